@@ -1,0 +1,3 @@
+using Ostrevia.Engine;
+
+Log.Info("Nothing to build yet.");

@@ -1,0 +1,20 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// A corner of a mesh, 24 bytes as the graphics card reads them.
+/// </summary>
+/// <param name="Position">in the model's own units, front towards +z</param>
+/// <param name="Normal">x, y, z as signed bytes; the fourth is free</param>
+/// <param name="Colour">red, green, blue (sRGB) and the baked shade, 255 = open to the sky</param>
+/// <param name="Surface">gloss, choice of tint (0 none, 1 first, 2 second), glow and softness (leaves)</param>
+[StructLayout(LayoutKind.Sequential)]
+public record struct Vertex(Vector3 Position, uint Normal, uint Colour, uint Surface);
+
+/// <summary>A solid of coloured triangles. Seen from outside, corners run so that cross(b - a, c - a) points outwards.</summary>
+public sealed record MeshData(Vertex[] Vertices, int[] Indices)
+{
+    public int Triangles => Indices.Length / 3;
+}

@@ -1,0 +1,44 @@
+namespace Ostrevia.Engine;
+
+public enum LogKind { Error, Assert, Warning, Log, Exception }
+
+public readonly record struct LogEntry(LogKind Kind, string Message, string Stack);
+
+/// <summary>What the program tells its developers. Whoever reports errors further listens to <see cref="Written"/>.</summary>
+public static class Log
+{
+    static readonly Lock Gate = new();
+
+    public static event Action<LogEntry>? Written;
+
+    public static void Info(string message) => Write(new(LogKind.Log, message, ""));
+
+    public static void Warning(string message) => Write(new(LogKind.Warning, message, ""));
+
+    public static void Error(string message) => Write(new(LogKind.Error, message, Environment.StackTrace));
+
+    public static void Exception(Exception exception, string? context = null)
+    {
+        string message = $"{exception.GetType().Name}: {exception.Message}";
+        Write(new(LogKind.Exception, context is null ? message : $"{context}: {message}", exception.ToString()));
+    }
+
+    static void Write(LogEntry entry)
+    {
+        lock (Gate)
+        {
+            var output = entry.Kind is LogKind.Log ? Console.Out : Console.Error;
+            output.WriteLine($"{entry.Kind}: {entry.Message}");
+            if (entry.Kind is LogKind.Exception) output.WriteLine(entry.Stack);
+        }
+
+        try
+        {
+            Written?.Invoke(entry);
+        }
+        catch (Exception exception)
+        {
+            Console.Error.WriteLine($"A listener of the log failed: {exception}");
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Brings every await back to the thread that runs the frames, once a frame.</summary>
+public sealed class MainThread : SynchronizationContext
+{
+    readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posted = new();
+    readonly PriorityQueue<TaskCompletionSource, (double Due, long Order)> _delays = new();
+    readonly int _thread = Environment.CurrentManagedThreadId;
+    TaskCompletionSource _nextFrame = new();
+    double _now;
+    long _order;
+
+    /// <summary>Ends at the start of the next frame.</summary>
+    public Task NextFrame() => _nextFrame.Task;
+
+    /// <summary>Ends after this many seconds of frames.</summary>
+    public Task Delay(double seconds, CancellationToken cancel = default)
+    {
+        var source = new TaskCompletionSource();
+        if (cancel.CanBeCanceled) cancel.Register(() => source.TrySetCanceled(cancel));
+        _delays.Enqueue(source, (_now + Math.Max(0, seconds), _order++));
+        return source.Task;
+    }
+
+    public override void Post(SendOrPostCallback callback, object? state) => _posted.Enqueue((callback, state));
+
+    public override void Send(SendOrPostCallback callback, object? state)
+    {
+        if (Environment.CurrentManagedThreadId == _thread) callback(state);
+        else throw new NotSupportedException("The main thread is never waited for: use Post.");
+    }
+
+    /// <summary>Runs what is due in this frame. What it posts itself runs, too, up to a limit that keeps the frame short.</summary>
+    internal void Pump(float seconds)
+    {
+        _now += seconds;
+        var ended = _nextFrame;
+        if (ended.Task.IsCompleted is false)
+        {
+            _nextFrame = new TaskCompletionSource();
+            ended.SetResult();
+        }
+
+        while (_delays.TryPeek(out var delay, out var when) && when.Due <= _now)
+        {
+            _delays.Dequeue();
+            delay.TrySetResult();
+        }
+
+        for (int i = 0; i < 100_000 && _posted.TryDequeue(out var work); i++)
+        {
+            try
+            {
+                work.Callback(work.State);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+    }
+}
+
+public static class TaskExtensions
+{
+    /// <summary>Lets a task run on its own; a failure still reaches the log.</summary>
+    public static async void Forget(this Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+}

@@ -1,0 +1,129 @@
+namespace Ostrevia.Engine;
+
+/// <summary>The lengths of a frame in seconds, handed in by whoever runs the frames.</summary>
+/// <param name="Delta">since the last frame</param>
+/// <param name="Smooth">the same, evened out: for cameras and vehicles</param>
+public readonly record struct FrameTime(float Delta, float Smooth);
+
+/// <summary>
+/// A running game without its window: the tree, the order of a frame, and what goes on over time. A window
+/// draws a stage; a test plays it headless, an hour in a second.
+/// </summary>
+public sealed class Stage : IDisposable
+{
+    public const float FixedStep = 0.02f;
+    const int MostFixedSteps = 5;
+    const float LongestFrame = 0.25f;
+
+    readonly LiveList<IUpdated> _updated = new();
+    readonly LiveList<ILateUpdated> _lateUpdated = new();
+    float _fixedRest;
+    float _smooth = 1 / 60f;
+
+    public Stage(int seed = 1, TimeProvider? clock = null)
+    {
+        Random = new Random(seed);
+        Clock = clock ?? TimeProvider.System;
+        Root = new Node { Name = "root" };
+        Run(() => Root.Enter(this));
+    }
+
+    public Node Root { get; }
+    public MainThread Tasks { get; } = new();
+    public TimeProvider Clock { get; }
+    public Random Random { get; }
+    public long FrameNumber { get; private set; }
+
+    /// <summary>Seconds of frames since the start.</summary>
+    public double Now { get; private set; }
+
+    // The phases of a frame, in the order in which they run. Finished tasks come between input and the fixed steps.
+    public Signal<FrameTime> Input { get; } = new();
+    public Signal<float> Fixed { get; } = new();
+    public Signal<FrameTime> Update { get; } = new();
+    public Signal<FrameTime> Tweening { get; } = new();
+    public Signal<FrameTime> Moving { get; } = new();
+    public Signal<FrameTime> Filming { get; } = new();
+
+    /// <summary>For all that is glued to a point of the world: vehicles and camera stand where they will be drawn.</summary>
+    public Signal<FrameTime> Gluing { get; } = new();
+    public Signal<FrameTime> Layout { get; } = new();
+
+    /// <summary>Plays one frame of this length.</summary>
+    public void Frame(float seconds)
+    {
+        seconds = Math.Clamp(seconds, 0, LongestFrame);
+        _smooth += (seconds - _smooth) * 0.2f;
+        Now += seconds;
+        FrameNumber++;
+        var time = new FrameTime(seconds, _smooth);
+        var before = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(Tasks);
+
+        Input.Raise(time);
+        Tasks.Pump(seconds);
+        RunFixedSteps(seconds);
+        Update.Raise(time);
+        _updated.Each(time, static (node, time) => node.Update(time));
+        Tweening.Raise(time);
+        Moving.Raise(time);
+        _lateUpdated.Each(time, static (node, time) => node.LateUpdate(time));
+        Filming.Raise(time);
+        Gluing.Raise(time);
+        Layout.Raise(time);
+
+        SynchronizationContext.SetSynchronizationContext(before);
+    }
+
+    /// <summary>Runs code from outside a frame, so that its awaits resume in the frames of this stage.</summary>
+    public void Run(Action action)
+    {
+        var before = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(Tasks);
+        try
+        {
+            action();
+        }
+        finally
+        {
+            SynchronizationContext.SetSynchronizationContext(before);
+        }
+    }
+
+    /// <summary>Plays frames until the task has ended; fails after so many seconds of frames.</summary>
+    public void RunUntilDone(Func<Task> start, float atMostSeconds = 60, float frame = 1 / 60f)
+    {
+        Task? task = null;
+        Run(() => task = start());
+        for (double end = Now + atMostSeconds; !task!.IsCompleted; Frame(frame))
+        {
+            if (Now > end) throw new TimeoutException($"Not done after {atMostSeconds} seconds of frames.");
+        }
+
+        task.GetAwaiter().GetResult();
+    }
+
+    public void Dispose() => Run(Root.Destroy);
+
+    internal void SwitchOn(Node node)
+    {
+        if (node is IUpdated updated) _updated.Add(updated);
+        if (node is ILateUpdated late) _lateUpdated.Add(late);
+    }
+
+    internal void SwitchOff(Node node)
+    {
+        if (node is IUpdated updated) _updated.Remove(updated);
+        if (node is ILateUpdated late) _lateUpdated.Remove(late);
+    }
+
+    void RunFixedSteps(float seconds)
+    {
+        _fixedRest = Math.Min(_fixedRest + seconds, MostFixedSteps * FixedStep);
+        while (_fixedRest >= FixedStep)
+        {
+            _fixedRest -= FixedStep;
+            Fixed.Raise(FixedStep);
+        }
+    }
+}

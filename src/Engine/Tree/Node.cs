@@ -1,0 +1,151 @@
+namespace Ostrevia.Engine;
+
+/// <summary>A node that is called in each frame while it is switched on.</summary>
+public interface IUpdated
+{
+    void Update(FrameTime time);
+}
+
+/// <summary>A node that is called late in each frame while it is switched on, before the camera has moved.</summary>
+public interface ILateUpdated
+{
+    void LateUpdate(FrameTime time);
+}
+
+/// <summary>
+/// Everything that stands, moves or is shown: a name, a place among its siblings and an own switch. A node that
+/// is switched off costs nothing, nor does anything below it.
+/// </summary>
+public class Node
+{
+    readonly List<Node> _children = [];
+    bool _active = true;
+
+    public string Name { get; set; } = "";
+    public Node? Parent { get; private set; }
+
+    /// <summary>The running game that this node belongs to; null until it has been added to it.</summary>
+    public Stage? Stage { get; private set; }
+
+    /// <summary>False for good once the node was destroyed.</summary>
+    public bool Exists { get; private set; } = true;
+
+    /// <summary>On the stage, and neither this node nor one above it is switched off.</summary>
+    public bool IsOn { get; private set; }
+
+    public IReadOnlyList<Node> Children => _children;
+
+    /// <summary>The node's own switch, whatever those above it say.</summary>
+    public bool Active
+    {
+        get => _active;
+        set
+        {
+            if (_active == value) return;
+            _active = value;
+            Switch();
+            Parent?.ChildrenChanged();
+        }
+    }
+
+    public int SiblingIndex
+    {
+        get => Parent?._children.IndexOf(this) ?? 0;
+        set
+        {
+            if (Parent is null) return;
+            Parent._children.Remove(this);
+            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+            Parent.ChildrenChanged();
+        }
+    }
+
+    /// <summary>Adds a node as the last child; it leaves the parent that it had.</summary>
+    public T Add<T>(T child) where T : Node
+    {
+        if (!child.Exists || !Exists) throw new InvalidOperationException($"\"{(child.Exists ? Name : child.Name)}\" was destroyed.");
+        for (Node? above = this; above is not null; above = above.Parent)
+            if (above == child) throw new InvalidOperationException($"\"{child.Name}\" cannot stand below itself.");
+
+        var old = child.Parent;
+        old?._children.Remove(child);
+        child.Parent = this;
+        _children.Add(child);
+        old?.ChildrenChanged();
+        child.ParentChanged();
+        if (Stage is not null && child.Stage is null) child.Enter(Stage);
+        else child.Switch();
+        ChildrenChanged();
+        return child;
+    }
+
+    /// <summary>Ends this node and all below it.</summary>
+    public void Destroy()
+    {
+        if (!Exists) return;
+        Exists = false;
+        Switch();
+        for (int i = _children.Count - 1; i >= 0; i--) _children[i].Destroy();
+        Destroyed();
+        Parent?._children.Remove(this);
+        Parent?.ChildrenChanged();
+        Parent = null;
+        Stage = null;
+    }
+
+    /// <summary>The first node of this type here or below, switched on or not.</summary>
+    public T? Find<T>() where T : class
+    {
+        if (this is T found) return found;
+        foreach (var child in _children)
+            if (child.Find<T>() is { } below) return below;
+        return null;
+    }
+
+    public Node? FindChild(string name) => _children.Find(child => child.Name == name);
+
+    /// <summary>All nodes of this type here and below, from the top.</summary>
+    public void FindAll<T>(List<T> into) where T : class
+    {
+        if (this is T found) into.Add(found);
+        foreach (var child in _children) child.FindAll(into);
+    }
+
+    /// <summary>Once, when the node has come to the stage.</summary>
+    protected virtual void Entered() { }
+    protected virtual void SwitchedOn() { }
+    protected virtual void SwitchedOff() { }
+    protected virtual void Destroyed() { }
+    protected virtual void ParentChanged() { }
+
+    /// <summary>A child was added, removed, moved among its siblings or switched.</summary>
+    protected virtual void ChildrenChanged() { }
+
+    internal void Enter(Stage stage)
+    {
+        Stage = stage;
+        Entered();
+        for (int i = 0; i < _children.Count; i++)
+            if (_children[i].Stage is null) _children[i].Enter(stage);
+        Switch();
+    }
+
+    void Switch()
+    {
+        bool on = Exists && _active && Stage is not null && (Parent?.IsOn ?? Stage.Root == this);
+        if (on == IsOn) return;
+        IsOn = on;
+        if (on)
+        {
+            Stage!.SwitchOn(this);
+            SwitchedOn();
+        }
+        else
+        {
+            Stage!.SwitchOff(this);
+            SwitchedOff();
+        }
+
+        for (int i = 0; i < _children.Count; i++) _children[i].Switch();
+    }
+}
