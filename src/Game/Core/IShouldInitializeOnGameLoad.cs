@@ -1,0 +1,12 @@
+namespace Ostrevia.Game;
+
+public enum LoadingState { NotLoaded, Loaded, Failed }
+
+/// <summary>A service with work to do behind the loading screen.</summary>
+public interface IShouldInitializeOnGameLoad
+{
+    Task<LoadingState> Load();
+
+    /// <summary>Lower loads earlier; among equals there is no order to rely on.</summary>
+    int GetPriority() => -1;
+}

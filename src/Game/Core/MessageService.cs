@@ -1,0 +1,44 @@
+namespace Ostrevia.Game;
+
+public interface IListener<T>
+{
+    void ReceiveMessage(T message);
+}
+
+/// <summary>
+/// Asks for a window or an action without knowing who provides it: all listeners of exactly this type of message have
+/// received it when <see cref="SendMessage"/> returns.
+/// </summary>
+public interface IMessageService
+{
+    void AddListener<T>(IListener<T> listener);
+    void RemoveListener<T>(IListener<T> listener);
+    void SendMessage<T>(T message);
+}
+
+public sealed class MessageService : IMessageService
+{
+    // The arrays are replaced, never changed, so a listener may come or go while a message is on its way.
+    readonly Dictionary<Type, Array> _listeners = [];
+
+    public void AddListener<T>(IListener<T> listener) => _listeners[typeof(T)] = (IListener<T>[])[.. Listeners<T>(), listener];
+
+    public void RemoveListener<T>(IListener<T> listener)
+    {
+        var listeners = Listeners<T>();
+        int at = Array.IndexOf(listeners, listener);
+        if (at >= 0) _listeners[typeof(T)] = (IListener<T>[])[.. listeners[..at], .. listeners[(at + 1)..]];
+    }
+
+    public void SendMessage<T>(T message)
+    {
+        foreach (var listener in Listeners<T>()) listener.ReceiveMessage(message);
+    }
+
+    IListener<T>[] Listeners<T>() => _listeners.TryGetValue(typeof(T), out var listeners) ? (IListener<T>[])listeners : [];
+}
+
+public static class MessageServiceRegister
+{
+    public static void AddMessageService(this ServicesSystem services) => services.Add<IMessageService>(new MessageService());
+}
