@@ -24,6 +24,7 @@ public sealed class Stage : IDisposable
     {
         Random = new Random(seed);
         Clock = clock ?? TimeProvider.System;
+        Tweens = new Tweens(Random);
         Root = new Node { Name = "root" };
         Run(() => Root.Enter(this));
     }
@@ -32,16 +33,17 @@ public sealed class Stage : IDisposable
     public MainThread Tasks { get; } = new();
     public TimeProvider Clock { get; }
     public Random Random { get; }
+    public Tweens Tweens { get; }
     public long FrameNumber { get; private set; }
 
     /// <summary>Seconds of frames since the start.</summary>
     public double Now { get; private set; }
 
-    // The phases of a frame, in the order in which they run. Finished tasks come between input and the fixed steps.
+    // The phases of a frame, in the order in which they run. Finished tasks come between input and the fixed
+    // steps, tweens and delayed calls between update and moving.
     public Signal<FrameTime> Input { get; } = new();
     public Signal<float> Fixed { get; } = new();
     public Signal<FrameTime> Update { get; } = new();
-    public Signal<FrameTime> Tweening { get; } = new();
     public Signal<FrameTime> Moving { get; } = new();
     public Signal<FrameTime> Filming { get; } = new();
 
@@ -65,7 +67,7 @@ public sealed class Stage : IDisposable
         RunFixedSteps(seconds);
         Update.Raise(time);
         _updated.Each(time, static (node, time) => node.Update(time));
-        Tweening.Raise(time);
+        Tweens.Advance(seconds);
         Moving.Raise(time);
         _lateUpdated.Each(time, static (node, time) => node.LateUpdate(time));
         Filming.Raise(time);

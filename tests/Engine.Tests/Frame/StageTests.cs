@@ -11,7 +11,7 @@ public class StageTests
         stage.Gluing.Add(_ => seen.Add("glue"));
         stage.Filming.Add(_ => seen.Add("film"));
         stage.Moving.Add(_ => seen.Add("move"));
-        stage.Tweening.Add(_ => seen.Add("tween"));
+        stage.Tweens.Call(0, () => seen.Add("tween"));
         stage.Fixed.Add(_ => seen.Add("fixed"));
         stage.Input.Add(_ => seen.Add("input"));
         stage.Root.Add(new Worker(seen));

@@ -1,0 +1,198 @@
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// Something that goes on over time: a <see cref="Tween{T}"/> or a <see cref="Sequence"/>. It ends in one of
+/// three ways. It runs out: end value, all callbacks. It is killed: the value stays where it is and only
+/// <see cref="OnKill"/> runs. It is completed: end value and completion callbacks, but none that were inserted
+/// into a sequence at a time. <see cref="OnKill"/> runs exactly once in every case.
+/// </summary>
+public abstract class Motion
+{
+    public const int Endless = -1;
+
+    Ease _ease = Eases.OutQuad;
+    Action? _completed;
+    Action? _killed;
+    TaskCompletionSource? _ended;
+    float _delay;
+    float _time;
+    int _loops = 1;
+    int _loop;
+    bool _backAndForth;
+    bool _begun;
+    bool _finished;
+
+    public bool IsRunning { get; private set; } = true;
+
+    /// <summary>Seconds of one loop, without the delay.</summary>
+    public abstract float Duration { get; }
+
+    /// <summary>Seconds from the start to the end; an endless motion counts one loop.</summary>
+    public float TotalDuration => _delay + Length * Math.Max(1, _loops);
+
+    internal object? Target { get; private set; }
+
+    /// <summary>Part of a sequence, which moves it.</summary>
+    internal bool IsInner { get; set; }
+
+    // Lengths computed from distances may be nothing or not a number: such a motion ends at once.
+    float Length => Duration > 0 && float.IsFinite(Duration) ? Duration : 0;
+
+    /// <summary>Binds the motion: it can be ended by its target, and ends when the target, a node, is destroyed.</summary>
+    public Motion On(object target)
+    {
+        Target = target;
+        return this;
+    }
+
+    public Motion Eased(Ease ease)
+    {
+        _ease = ease;
+        return this;
+    }
+
+    public Motion After(float seconds)
+    {
+        _delay = Math.Max(0, seconds);
+        return this;
+    }
+
+    public Motion Looped(int times = Endless, bool backAndForth = false)
+    {
+        (_loops, _backAndForth) = (times, backAndForth);
+        return this;
+    }
+
+    public Motion OnComplete(Action action)
+    {
+        _completed += action;
+        return this;
+    }
+
+    public Motion OnKill(Action action)
+    {
+        _killed += action;
+        return this;
+    }
+
+    /// <summary>Done when the motion has ended, however it did.</summary>
+    public Task Ended
+    {
+        get
+        {
+            _ended ??= new TaskCompletionSource();
+            if (!IsRunning) _ended.TrySetResult();
+            return _ended.Task;
+        }
+    }
+
+    public void Kill()
+    {
+        if (!IsRunning) return;
+        IsRunning = false;
+        KillInner();
+        Call(_killed);
+        _ended?.TrySetResult();
+    }
+
+    /// <summary>Jumps to the end. A motion without an end is killed.</summary>
+    public void Complete()
+    {
+        if (!IsRunning) return;
+        if (_loops != Endless && !_finished) Finish(silently: true);
+        Kill();
+    }
+
+    /// <summary>Puts everything back to where it began, and starts anew.</summary>
+    public void Rewind()
+    {
+        if (_begun) Show(0, silently: true);
+        Restart();
+        (_time, _loop, _finished) = (0, 0, false);
+    }
+
+    /// <summary>Reads the values from which it starts; called when it begins to move.</summary>
+    protected abstract void Begin();
+
+    /// <summary>Puts everything where it is after this part of a loop, from 0 to 1; an ease may overshoot.</summary>
+    protected abstract void Show(float part, bool silently);
+
+    /// <summary>The next loop begins.</summary>
+    protected virtual void Restart() { }
+    protected virtual void KillInner() { }
+
+    internal void Advance(float seconds)
+    {
+        if (!IsRunning) return;
+        if (Target is Node { Exists: false }) Kill();
+        else if (_loops != Endless || Target is not Node { IsOn: false }) GoTo(_time + seconds, silently: false);
+        if (_finished) Kill();
+    }
+
+    /// <summary>Moves on, or back, to a time that counts from the start of the delay.</summary>
+    internal void GoTo(float time, bool silently)
+    {
+        if (!IsRunning) return;
+        _time = time;
+        float moved = time - _delay;
+        if (moved < 0)
+        {
+            if (_begun) Show(0, silently);
+            _finished = false;
+            return;
+        }
+
+        if (Length == 0 || (_loops != Endless && moved >= Length * _loops))
+        {
+            if (!_finished) Finish(silently);
+            return;
+        }
+
+        BeginOnce();
+        _finished = false;
+        int loop = (int)(moved / Length);
+        if (loop > _loop && !_backAndForth)
+        {
+            Show(1, silently);
+            Show(0, silently: true);
+            Restart();
+        }
+
+        _loop = loop;
+        Show(Part(moved / Length - loop, loop), silently);
+    }
+
+    void Finish(bool silently)
+    {
+        BeginOnce();
+        Show(Part(1, Math.Max(0, _loops - 1)), silently);
+        _finished = true;
+        Call(_completed);
+    }
+
+    void BeginOnce()
+    {
+        if (_begun) return;
+        _begun = true;
+        Begin();
+    }
+
+    float Part(float part, int loop) => _ease(_backAndForth && loop % 2 == 1 ? 1 - part : part);
+
+    /// <summary>A callback that fails stops none of the others.</summary>
+    protected static void Call(Action? callbacks)
+    {
+        if (callbacks is null) return;
+        foreach (var callback in Delegate.EnumerateInvocationList(callbacks))
+        {
+            try
+            {
+                callback();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+    }
+}

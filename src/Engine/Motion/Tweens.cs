@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>All that a stage moves by itself. A new motion does not end others of its target: kill those first.</summary>
+public sealed class Tweens
+{
+    readonly LiveList<Motion> _running = new();
+    readonly List<Motion> _ended = [];
+    readonly Random _random;
+
+    internal Tweens(Random random) => _random = random;
+
+    public Motion To(Func<float> read, Action<float> write, float to, float seconds) =>
+        Start(new Tween<float>(read, write, seconds, (from, part) => from + (to - from) * part));
+
+    public Motion To(Func<Vector2> read, Action<Vector2> write, Vector2 to, float seconds) =>
+        Start(new Tween<Vector2>(read, write, seconds, (from, part) => Vector2.Lerp(from, to, part)));
+
+    public Motion To(Func<Vector3> read, Action<Vector3> write, Vector3 to, float seconds) =>
+        Start(new Tween<Vector3>(read, write, seconds, (from, part) => Vector3.Lerp(from, to, part)));
+
+    /// <summary>Turns the shortest way.</summary>
+    public Motion To(Func<Quaternion> read, Action<Quaternion> write, Quaternion to, float seconds) =>
+        Start(new Tween<Quaternion>(read, write, seconds, (from, part) => Quaternion.Slerp(from, to, part)));
+
+    /// <summary>Any value that knows its way from the start, where part runs from 0 to 1.</summary>
+    public Motion Along<T>(Func<T> read, Action<T> write, float seconds, Func<T, float, T> way) =>
+        Start(new Tween<T>(read, write, seconds, way));
+
+    /// <summary>A smooth line through the points, from where the value is.</summary>
+    public Motion Path(Func<Vector3> read, Action<Vector3> write, IReadOnlyList<Vector3> points, float seconds) =>
+        Start(new Tween<Vector3>(read, write, seconds, SmoothPath.Through(points)));
+
+    public Motion Punch(Func<Vector3> read, Action<Vector3> write, Vector3 blow, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Start(new Tween<Vector3>(read, write, seconds, Swings.Punch(blow, seconds, vibrato, elasticity))).Eased(Eases.Linear);
+
+    public Motion Shake(Func<Vector3> read, Action<Vector3> write, Vector3 strength, float seconds, int vibrato = 10, float randomness = 90) =>
+        Start(new Tween<Vector3>(read, write, seconds, Swings.Shake(strength, seconds, vibrato, randomness, _random))).Eased(Eases.Linear);
+
+    public Sequence Sequence() => (Sequence)Start(new Sequence());
+
+    /// <summary>Calls once after some seconds, unless it is killed before.</summary>
+    public Motion Call(float after, Action call) => Sequence().Pause(after).OnComplete(call);
+
+    public void KillAll(object target) => EndAll(target, static motion => motion.Kill());
+
+    public void CompleteAll(object target) => EndAll(target, static motion => motion.Complete());
+
+    public void RewindAll(object target) => EndAll(target, static motion => motion.Rewind());
+
+    internal void Advance(float seconds)
+    {
+        _running.Each((this, seconds), static (motion, state) =>
+        {
+            if (!motion.IsInner) motion.Advance(state.seconds);
+            if (motion.IsInner || !motion.IsRunning) state.Item1._ended.Add(motion);
+        });
+        foreach (var motion in _ended) _running.Remove(motion);
+        _ended.Clear();
+    }
+
+    Motion Start(Motion motion)
+    {
+        _running.Add(motion);
+        return motion;
+    }
+
+    void EndAll(object target, Action<Motion> end) => _running.Each((target, end), static (motion, state) =>
+    {
+        if (motion.Target == state.target) state.end(motion);
+    });
+}
