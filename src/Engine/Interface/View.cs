@@ -1,0 +1,197 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// A rectangle of the interface, in points, y up. Its anchors say which part of the parent it hangs on: where both
+/// are equal it keeps its own size, where they differ it grows with the parent.
+/// </summary>
+public class View : Node
+{
+    Vector2 _size;
+    Matrix3x2 _pose;
+    bool _posed;
+
+    /// <summary>Lower left anchor, as a part of the parent: (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>
+    public Vector2 AnchorMin { get; set => Reshape(ref field, value); } = Corner.Middle;
+
+    /// <summary>Upper right anchor.</summary>
+    public Vector2 AnchorMax { get; set => Reshape(ref field, value); } = Corner.Middle;
+
+    /// <summary>The point that is placed, turned and scaled about, as a part of the own size.</summary>
+    public Vector2 Pivot { get; set => Reshape(ref field, value); } = Corner.Middle;
+
+    /// <summary>How much larger the view is than the part of the parent between its anchors.</summary>
+    public Vector2 SizeDelta { get; set => Reshape(ref field, value); }
+
+    /// <summary>Where the pivot stands, seen from the anchors.</summary>
+    public Vector2 Position { get; set => Move(ref field, value); }
+
+    public Vector2 Scale { get; set => Move(ref field, value); } = Vector2.One;
+
+    /// <summary>In degrees, counter-clockwise.</summary>
+    public float Rotation { get; set => Move(ref field, value); }
+
+    /// <summary>0 to 1, for the view and all in it.</summary>
+    public float Opacity { get; set; } = 1;
+
+    /// <summary>Off: the pointer reaches what lies behind this view and all in it.</summary>
+    public bool TakesTaps { get; set; } = true;
+
+    /// <summary>Cuts off pictures, texts and taps of the children outside the own rectangle.</summary>
+    public bool Clips { get; set; }
+
+    /// <summary>Anchors and pivot at one point of the parent: <c>At = Corner.TopRight</c>.</summary>
+    public Vector2 At
+    {
+        set => (AnchorMin, AnchorMax, Pivot) = (value, value, value);
+    }
+
+    /// <summary>The real size. Setting it keeps the anchors.</summary>
+    public Vector2 Size
+    {
+        get => _size;
+        set => SizeDelta = value - (AnchorMax - AnchorMin) * ParentSize;
+    }
+
+    public float Width
+    {
+        get => Size.X;
+        set => Size = new(value, Size.Y);
+    }
+
+    public float Height
+    {
+        get => Size.Y;
+        set => Size = new(Size.X, value);
+    }
+
+    /// <summary>The own rectangle, seen from the pivot.</summary>
+    public Rect Bounds => new(-Pivot * Size, Size);
+
+    /// <summary>Where the pivot stands, seen from the parent's pivot.</summary>
+    public Vector2 LocalPosition
+    {
+        get => Position + Anchor;
+        set => Position = value - Anchor;
+    }
+
+    /// <summary>Where the pivot stands on the screen, in points from its lower left corner.</summary>
+    public Vector2 ScreenPosition
+    {
+        get => Pose.Translation;
+        set => LocalPosition = Parent is View parent ? parent.FromScreen(value) : value;
+    }
+
+    /// <summary>The upright rectangle around the view on the screen.</summary>
+    public Rect ScreenBounds => Bounds.Transform(Pose);
+
+    /// <summary>Leads from the own space (seen from the pivot) to the screen.</summary>
+    public Matrix3x2 Pose
+    {
+        get
+        {
+            if (_posed) return _pose;
+            _pose = Matrix3x2.CreateScale(Scale);
+            if (Rotation != 0) _pose *= Matrix3x2.CreateRotation(float.DegreesToRadians(Rotation));
+            _pose.Translation = LocalPosition;
+            if (Parent is View parent) _pose *= parent.Pose;
+            _posed = true;
+            return _pose;
+        }
+    }
+
+    Vector2 ParentSize => (Parent as View)?.Size ?? Vector2.Zero;
+
+    /// <summary>The point between the anchors that the pivot hangs on, seen from the parent's pivot.</summary>
+    Vector2 Anchor => Parent is View parent ? (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parent.Pivot) * parent.Size : Vector2.Zero;
+
+    /// <summary>Fills the parent up to a margin.</summary>
+    public void Fill(float margin = 0)
+    {
+        (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
+        SizeDelta = new(-2 * margin);
+        Position = (Pivot - Corner.Middle) * -2 * margin;
+    }
+
+    /// <summary>Moves the pivot while the rectangle stays where it is.</summary>
+    public void MovePivot(Vector2 pivot)
+    {
+        var way = (pivot - Pivot) * Size * Scale;
+        if (Rotation != 0) way = Vector2.Transform(way, Matrix3x2.CreateRotation(float.DegreesToRadians(Rotation)));
+        var place = LocalPosition + way;
+        Pivot = pivot;
+        LocalPosition = place;
+    }
+
+    public Vector2 ToScreen(Vector2 point) => Vector2.Transform(point, Pose);
+
+    /// <summary>A point of the screen seen from the pivot; the pivot itself while the view is scaled to nothing.</summary>
+    public Vector2 FromScreen(Vector2 point) =>
+        Matrix3x2.Invert(Pose, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
+
+    /// <summary>The upright rectangle around another view, seen from this one's pivot.</summary>
+    public Rect BoundsOf(View other) =>
+        Matrix3x2.Invert(Pose, out var back) ? other.Bounds.Transform(other.Pose * back) : default;
+
+    /// <summary>The corners on the screen: bottom left, top left, top right, bottom right.</summary>
+    public void GetCorners(Span<Vector2> corners)
+    {
+        var own = Bounds;
+        corners[0] = ToScreen(own.Min);
+        corners[1] = ToScreen(new(own.Left, own.Top));
+        corners[2] = ToScreen(own.Max);
+        corners[3] = ToScreen(new(own.Right, own.Bottom));
+    }
+
+    /// <summary>The real size has changed.</summary>
+    protected virtual void Resized() { }
+
+    protected override void ParentChanged()
+    {
+        base.ParentChanged();
+        UpdateSize();
+        LosePose();
+    }
+
+    void Move<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        LosePose();
+    }
+
+    void Reshape(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        field = value;
+        UpdateSize();
+        LosePose();
+    }
+
+    void UpdateSize()
+    {
+        var size = Vector2.Max(Vector2.Zero, (AnchorMax - AnchorMin) * ParentSize + SizeDelta);
+        if (size == _size) return;
+        _size = size;
+        for (int i = 0; i < Children.Count; i++) (Children[i] as View)?.UpdateSize();
+        LosePose();
+        Resized();
+    }
+
+    /// <summary>Below a view without a pose none has one, so the walk ends at the first.</summary>
+    void LosePose()
+    {
+        if (!_posed) return;
+        _posed = false;
+        for (int i = 0; i < Children.Count; i++) (Children[i] as View)?.LosePose();
+    }
+}
+
+/// <summary>Points of a rectangle for anchors and pivots.</summary>
+public static class Corner
+{
+    public static readonly Vector2 BottomLeft = new(0, 0), Bottom = new(0.5f, 0), BottomRight = new(1, 0);
+    public static readonly Vector2 Left = new(0, 0.5f), Middle = new(0.5f, 0.5f), Right = new(1, 0.5f);
+    public static readonly Vector2 TopLeft = new(0, 1), Top = new(0.5f, 1), TopRight = new(1, 1);
+}
