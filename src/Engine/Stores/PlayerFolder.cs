@@ -1,0 +1,128 @@
+namespace Ostrevia.Engine;
+
+/// <summary>Another running game keeps its files in the same folder.</summary>
+public sealed class AlreadyRunningException(string folder, Exception inner) : Exception($"Another running game uses \"{folder}\".", inner);
+
+/// <summary>
+/// The folder of all that is kept for the player. A file is replaced as a whole, and the copy that it replaces stays
+/// as the last good one, so that no crash, full disk or power cut can cost both.
+/// </summary>
+public sealed class PlayerFolder : IDisposable
+{
+    const string Lock = "running.lock";
+    const string LastGood = ".last";
+    const string Unfinished = ".new";
+    const long LargestFile = 64 << 20;
+    const int Tries = 20;
+    static readonly TimeSpan PauseBetweenTries = TimeSpan.FromMilliseconds(50);
+
+    readonly FileStream? _lock;
+
+    /// <summary>Takes the folder for this game alone; a folder that cannot be written can still be read.</summary>
+    public PlayerFolder(string path)
+    {
+        Path = path;
+        try
+        {
+            Directory.CreateDirectory(path);
+            _lock = new FileStream(PathOf(Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException exception) when (IsHeldByAnother(exception))
+        {
+            throw new AlreadyRunningException(path, exception);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, "Nothing can be kept for the player");
+        }
+    }
+
+    /// <summary>Where the system wants a program of this name to keep the files of its user.</summary>
+    public static string DefaultPath(string program) => System.IO.Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
+
+    public string Path { get; }
+
+    /// <summary>
+    /// The content of a file, or null when there is none. A file that is there and cannot be opened is another matter:
+    /// it fails, after a moment of patience for whatever else may look at it, such as a virus scanner.
+    /// </summary>
+    public byte[]? Read(string name)
+    {
+        for (int i = 1; ; i++)
+        {
+            try
+            {
+                // Between the two moves of a replacement only the last good copy has its name.
+                return ReadFile(PathOf(name)) ?? ReadFile(PathOf(name) + LastGood);
+            }
+            catch (Exception exception) when (i < Tries && exception is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(PauseBetweenTries);
+            }
+        }
+    }
+
+    /// <summary>Replaces a file. When this fails, the old content is still there.</summary>
+    public void Write(string name, ReadOnlySpan<byte> content)
+    {
+        string path = PathOf(name);
+        using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+
+        if (File.Exists(path)) File.Move(path, path + LastGood, overwrite: true);
+        File.Move(path + Unfinished, path);
+    }
+
+    public void Delete(string name)
+    {
+        // The copy goes first: were it left alone, it would count as the file.
+        File.Delete(PathOf(name) + LastGood);
+        File.Delete(PathOf(name));
+    }
+
+    /// <summary>Keeps a file that makes no sense under another name; the last good copy, if there is one, takes its place.</summary>
+    public void SetAside(string name)
+    {
+        string path = PathOf(name);
+        if (File.Exists(path))
+        {
+            int number = 1;
+            while (File.Exists($"{path}.damaged{number}")) number++;
+            File.Move(path, $"{path}.damaged{number}");
+        }
+
+        if (File.Exists(path + LastGood)) File.Move(path + LastGood, path);
+    }
+
+    public void Dispose() => _lock?.Dispose();
+
+    static byte[]? ReadFile(string path)
+    {
+        try
+        {
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read);
+            if (file.Length > LargestFile) throw new InvalidDataException($"\"{path}\" is too large.");
+            byte[] content = new byte[file.Length];
+            file.ReadExactly(content);
+            return content;
+        }
+        catch (Exception exception) when (exception is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    static bool IsHeldByAnother(IOException exception)
+    {
+        const int windowsSharingViolation = unchecked((int)0x80070020);
+        const int linuxTryAgain = 11;
+        const int macTryAgain = 35;
+        return exception.HResult is windowsSharingViolation or linuxTryAgain or macTryAgain;
+    }
+
+    string PathOf(string name) => System.IO.Path.Combine(Path, name);
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Texts and whole numbers by key, kept from run to run. A change lasts once <see cref="Save"/> was called.</summary>
+public sealed class SettingsStore
+{
+    const string FileName = "settings.json";
+    static readonly JsonSerializerOptions Readable = new() { WriteIndented = true };
+
+    readonly PlayerFolder _folder;
+    readonly SortedDictionary<string, string> _values;
+    bool _changed;
+
+    public SettingsStore(PlayerFolder folder)
+    {
+        _folder = folder;
+        _values = new(Read(), StringComparer.Ordinal);
+    }
+
+    public bool Has(string key) => _values.ContainsKey(key);
+
+    public string GetText(string key, string missing = "") => _values.GetValueOrDefault(key, missing);
+
+    public long GetNumber(string key, long missing = 0) =>
+        long.TryParse(GetText(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number) ? number : missing;
+
+    public void Set(string key, string text)
+    {
+        if (_values.TryGetValue(key, out string? old) && old == text) return;
+        _values[key] = text;
+        _changed = true;
+    }
+
+    public void Set(string key, long number) => Set(key, number.ToString(CultureInfo.InvariantCulture));
+
+    public void Delete(string key) => _changed |= _values.Remove(key);
+
+    /// <summary>Writes the changes, if there are any. A failure is logged, and they wait for the next call.</summary>
+    public void Save()
+    {
+        if (!_changed) return;
+        try
+        {
+            _folder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(_values, Readable));
+            _changed = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, "The settings could not be saved");
+        }
+    }
+
+    Dictionary<string, string> Read()
+    {
+        while (_folder.Read(FileName) is { } content)
+        {
+            try
+            {
+                return JsonSerializer.Deserialize<Dictionary<string, string>>(content) ?? [];
+            }
+            catch (JsonException exception)
+            {
+                Log.Exception(exception, "The settings are damaged");
+                _folder.SetAside(FileName);
+            }
+        }
+
+        return [];
+    }
+}

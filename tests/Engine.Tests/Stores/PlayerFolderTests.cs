@@ -1,0 +1,97 @@
+using System.Text;
+
+namespace Ostrevia.Engine.Tests;
+
+public sealed class PlayerFolderTests : IDisposable
+{
+    readonly string _path = Directory.CreateTempSubdirectory("stores").FullName;
+
+    public void Dispose() => Directory.Delete(_path, recursive: true);
+
+    [Fact]
+    public void TellsMissingFromClosed()
+    {
+        using var folder = new PlayerFolder(_path);
+        Assert.Null(folder.Read("city"));
+
+        folder.Write("city", "old"u8);
+        using (new FileStream(Path.Combine(_path, "city"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Throws<IOException>(() => folder.Read("city"));
+        Assert.Equal("old", Read(folder, "city"));
+    }
+
+    [Fact]
+    public void TheLastGoodCopyStandsInForADamagedOrLostFile()
+    {
+        using var folder = new PlayerFolder(_path);
+        folder.Write("city", "old"u8);
+        folder.Write("city", "new"u8);
+        folder.SetAside("city");
+        Assert.Equal("old", Read(folder, "city"));
+
+        folder.Write("city", "newer"u8);
+        File.Delete(Path.Combine(_path, "city"));
+        Assert.Equal("old", Read(folder, "city"));
+
+        folder.SetAside("city");
+        folder.SetAside("city");
+        Assert.Null(folder.Read("city"));
+        Assert.Equal(["new", "old"], Directory.GetFiles(_path, "*.damaged*").Select(File.ReadAllText).Order());
+    }
+
+    [Fact]
+    public void AFailedWriteLeavesTheOldContent()
+    {
+        using var folder = new PlayerFolder(_path);
+        folder.Write("city", "old"u8);
+        Directory.CreateDirectory(Path.Combine(_path, "city.new"));
+
+        Assert.ThrowsAny<Exception>(() => folder.Write("city", "new"u8));
+        Assert.Equal("old", Read(folder, "city"));
+    }
+
+    [Fact]
+    public void ADeletedFileDoesNotComeBack()
+    {
+        using var folder = new PlayerFolder(_path);
+        folder.Write("city", "old"u8);
+        folder.Write("city", "new"u8);
+        folder.Delete("city");
+        folder.Delete("city");
+        Assert.Null(folder.Read("city"));
+    }
+
+    [Fact]
+    public void OneGameRunsInAFolder()
+    {
+        using (new PlayerFolder(_path))
+            Assert.Throws<AlreadyRunningException>(() => new PlayerFolder(_path));
+        new PlayerFolder(_path).Dispose();
+    }
+
+    [Fact]
+    public void SettingsLastOnceSaved()
+    {
+        using var folder = new PlayerFolder(_path);
+        var settings = new SettingsStore(folder);
+        settings.Set("number", -5);
+        settings.Set("text", "täxt \"\n");
+        settings.Set("gone", "x");
+        settings.Save();
+        settings.Delete("gone");
+        settings.Save();
+        settings.Set("unsaved", 1);
+
+        settings = new SettingsStore(folder);
+        Assert.Equal(-5, settings.GetNumber("number"));
+        Assert.Equal("täxt \"\n", settings.GetText("text"));
+        Assert.Equal((7, "none"), (settings.GetNumber("text", 7), settings.GetText("gone", "none")));
+        Assert.False(settings.Has("unsaved"));
+
+        File.WriteAllText(Path.Combine(_path, "settings.json"), "{ \"number\":");
+        settings = new SettingsStore(folder);
+        Assert.Equal("x", settings.GetText("gone"));
+    }
+
+    static string Read(PlayerFolder folder, string name) => Encoding.UTF8.GetString(folder.Read(name)!);
+}
