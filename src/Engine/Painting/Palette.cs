@@ -1,0 +1,16 @@
+namespace Ostrevia.Engine;
+
+/// <summary>The colours of the interface that more than one part uses.</summary>
+public static class Palette
+{
+    public static readonly Colour Ink = new("2F4361");
+    public static readonly Colour SecondInk = new("5B6F8E");
+    public static readonly Colour InkOnAmber = new("3A2500");
+    public static readonly Colour SecondOnDark = new("B9CBE2");
+    public static readonly Colour Good = new("3B7D00");
+    public static readonly Colour Short = new("DA1E1E");
+    public static readonly Colour Amber = new("FFC34E");
+    public static readonly Colour Blue = new("3F80FF");
+    public static readonly Colour Deep = new("22334B");
+    public static readonly Colour Shade = new("14233C");
+}
