@@ -34,6 +34,10 @@ public sealed class Stage : IDisposable
     public TimeProvider Clock { get; }
     public Random Random { get; }
     public Tweens Tweens { get; }
+
+    /// <summary>What window, pointer and keys said before this frame.</summary>
+    public DeviceInput Device { get; } = new();
+
     public long FrameNumber { get; private set; }
 
     /// <summary>Seconds of frames since the start.</summary>

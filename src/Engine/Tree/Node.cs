@@ -73,6 +73,7 @@ public class Node
         _children.Add(child);
         old?.ChildrenChanged();
         child.ParentChanged();
+        child.Displaced(true);
         if (Stage is not null && child.Stage is null) child.Enter(Stage);
         else child.Switch();
         ChildrenChanged();
@@ -120,6 +121,12 @@ public class Node
 
     /// <summary>A child was added, removed, moved among its siblings or switched.</summary>
     protected virtual void ChildrenChanged() { }
+
+    /// <summary>Something above has moved or, if it is elsewhere, was given another parent: 3D nodes below follow.</summary>
+    internal virtual void Displaced(bool elsewhere)
+    {
+        for (int i = 0; i < _children.Count; i++) _children[i].Displaced(elsewhere);
+    }
 
     internal void Enter(Stage stage)
     {

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>How light meets a mesh.</summary>
+public enum Surface
+{
+    /// <summary>Closed solids in sun and shade.</summary>
+    Solid,
+
+    /// <summary>Unlit and translucent, by the shade of its corners: trails, whirling blades, beams.</summary>
+    Glow,
+
+    /// <summary>Soft balls that thin out towards their edge: clouds and smoke.</summary>
+    Cloud,
+}
+
+/// <summary>
+/// A shape that can be drawn. Make each once and share it: equal ones are drawn together.
+/// </summary>
+/// <param name="fine">what is seen from near by</param>
+/// <param name="far">a coarser form for the distance; none keeps the fine one</param>
+public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = Surface.Solid)
+{
+    public MeshData Fine { get; } = fine;
+    public MeshData? Far { get; } = far;
+    public Surface Surface { get; } = surface;
+
+    /// <summary>The distance from the camera at which the coarser form takes over.</summary>
+    public float FarFrom { get; init; } = 75;
+
+    public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
+}
+
+/// <summary>An upright box.</summary>
+public readonly record struct Bounds(Vector3 Min, Vector3 Max)
+{
+    public Vector3 Centre => (Min + Max) / 2;
+    public Vector3 Size => Max - Min;
+
+    /// <summary>Half of the longest way through the box.</summary>
+    public float Radius => Size.Length() / 2;
+
+    public static Bounds Around(ReadOnlySpan<Vertex> vertices)
+    {
+        if (vertices.IsEmpty) return default;
+        var (min, max) = (vertices[0].Position, vertices[0].Position);
+        foreach (ref readonly var vertex in vertices)
+            (min, max) = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
+        return new(min, max);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+[Flags]
+public enum PointerButtons { None = 0, Left = 1, Right = 2, Middle = 4 }
+
+/// <summary>The keys that the game knows; letters and digits carry their character's number.</summary>
+public enum Key
+{
+    Space = 32, Quote = 39, Comma = 44, Minus, Period, Slash,
+    D0 = 48, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+    Semicolon = 59, Equal = 61,
+    A = 65, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    Backquote = 96,
+    Escape = 256, Enter, Tab, Backspace, Insert, Delete, Right, Left, Down, Up, PageUp, PageDown, Home, End,
+    F1 = 290, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Pad0 = 320, Pad1, Pad2, Pad3, Pad4, Pad5, Pad6, Pad7, Pad8, Pad9,
+    PadPeriod, PadDivide, PadMultiply, PadMinus, PadPlus, PadEnter,
+    LeftShift = 340, LeftControl, LeftAlt, LeftSuper, RightShift, RightControl, RightAlt, RightSuper,
+}
+
+/// <summary>
+/// What window, pointer and keys said last, as plain data. The window fills it before each frame; a test fills it
+/// by hand.
+/// </summary>
+public sealed class DeviceInput
+{
+    /// <summary>The size of the window in pixels.</summary>
+    public Vector2 WindowSize { get; set; } = new(1920, 1080);
+
+    public bool Focused { get; set; } = true;
+    public bool Minimised { get; set; }
+
+    /// <summary>In pixels from the window's upper left corner.</summary>
+    public Vector2 Pointer { get; set; }
+
+    /// <summary>The buttons that are held down.</summary>
+    public PointerButtons Buttons { get; set; }
+
+    /// <summary>Notches in this frame, away from the player is positive.</summary>
+    public float Wheel { get; set; }
+
+    /// <summary>Keys that went down in this frame, also by repeating while held.</summary>
+    public List<Key> Pressed { get; } = [];
+
+    /// <summary>Keys that are held down.</summary>
+    public HashSet<Key> Held { get; } = [];
+
+    /// <summary>The text typed in this frame.</summary>
+    public string Typed { get; set; } = "";
+
+    /// <summary>Pixels to a point. The screen is never smaller than 1920 x 1080 points.</summary>
+    public float PixelsPerPoint => Math.Max(0.01f, Math.Min(WindowSize.X / 1920, WindowSize.Y / 1080));
+
+    /// <summary>The size of the screen in points.</summary>
+    public Vector2 ScreenSize => WindowSize / PixelsPerPoint;
+
+    /// <summary>Where the pointer is on the screen, in points from the lower left corner.</summary>
+    public Vector2 PointerOnScreen => new Vector2(Pointer.X, WindowSize.Y - Pointer.Y) / PixelsPerPoint;
+}

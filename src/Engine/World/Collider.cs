@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>A box that rays can hit, at any place, turn and scale. Switch the node off and rays pass.</summary>
+public sealed class Collider : Node3D
+{
+    Matrix4x4 _toLocal;
+    bool _inverted, _flat;
+
+    public Collider(Vector3 size, Vector3 centre = default) => (Size, Centre) = (size, centre);
+
+    /// <summary>The middle of the box, as the node sees it.</summary>
+    public Vector3 Centre { get; set; }
+    public Vector3 Size { get; set; }
+
+    /// <summary>The highest point of the box in the world.</summary>
+    public float Top
+    {
+        get
+        {
+            var (pose, half) = (Pose, Size / 2);
+            return ToWorld(Centre).Y + MathF.Abs(pose.M12 * half.X) + MathF.Abs(pose.M22 * half.Y) + MathF.Abs(pose.M32 * half.Z);
+        }
+    }
+
+    protected override void SwitchedOn() => World?.Colliders.Add(this);
+    protected override void SwitchedOff() => World?.Colliders.Remove(this);
+    protected override void PoseChanged() => _inverted = false;
+
+    protected override void WorldChanged(World? before)
+    {
+        if (!IsOn) return;
+        before?.Colliders.Remove(this);
+        World?.Colliders.Add(this);
+    }
+
+    /// <summary>Where the ray enters the box. A ray that starts inside hits at once.</summary>
+    internal bool IsHit(in Ray ray, out RayHit hit)
+    {
+        hit = default;
+        if (!_inverted)
+        {
+            _flat = !Matrix4x4.Invert(Pose, out _toLocal);
+            _inverted = true;
+        }
+
+        if (_flat) return false;
+
+        // In the box's own space its sides are upright. Nothing is normalised there, so distances stay those of the world.
+        var start = Vector3.Transform(ray.Start, _toLocal) - Centre;
+        var way = Vector3.TransformNormal(ray.Direction, _toLocal);
+        var half = Vector3.Abs(Size) / 2;
+        float enter = 0, leave = float.MaxValue;
+        var normal = Vector3.Zero;
+        for (int axis = 0; axis < 3; axis++)
+        {
+            if (MathF.Abs(way[axis]) < 1e-12f)
+            {
+                if (MathF.Abs(start[axis]) > half[axis]) return false;
+                continue;
+            }
+
+            float side = -MathF.Sign(way[axis]);
+            float near = (side * half[axis] - start[axis]) / way[axis];
+            float far = (-side * half[axis] - start[axis]) / way[axis];
+            if (near > enter)
+            {
+                enter = near;
+                normal = Vector3.Zero;
+                normal[axis] = side;
+            }
+
+            leave = MathF.Min(leave, far);
+            if (enter > leave) return false;
+        }
+
+        // Normals turn with the transposed inverse.
+        var outwards = Vector3.TransformNormal(normal, Matrix4x4.Transpose(_toLocal));
+        hit = new(this, ray.At(enter), outwards == Vector3.Zero ? -ray.Direction : Vector3.Normalize(outwards), enter);
+        return true;
+    }
+}
+
+/// <param name="Distance">along the ray, in units of the world</param>
+public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
+
+/// <param name="Direction">of length 1</param>
+public readonly record struct Ray(Vector3 Start, Vector3 Direction)
+{
+    public Vector3 At(float distance) => Start + Direction * distance;
+
+    /// <summary>Where the ray meets a level plane; false when it never does.</summary>
+    public bool TryReachHeight(float height, out Vector3 point) => TryReach(new Plane(Vector3.UnitY, -height), out point);
+
+    /// <summary>Where the ray meets a plane; false when it never does.</summary>
+    public bool TryReach(Plane plane, out Vector3 point)
+    {
+        float along = Plane.DotNormal(plane, Direction);
+        float distance = -Plane.DotCoordinate(plane, Start) / along;
+        bool reached = MathF.Abs(along) > 1e-6f && distance >= 0;
+        point = reached ? At(distance) : Vector3.Zero;
+        return reached;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Ostrevia.Engine;
+
+/// <summary>What a mesh does to the light around it.</summary>
+public enum Shadow
+{
+    None,
+
+    /// <summary>A soft patch on the ground: cheap, for the many that drive and walk.</summary>
+    Soft,
+
+    /// <summary>Its true shadow in the sun.</summary>
+    True,
+}
+
+/// <summary>A mesh that stands in the world.</summary>
+public class MeshNode(Mesh mesh) : Node3D
+{
+    public Mesh Mesh { get; set => Change(ref field, value); } = mesh;
+
+    /// <summary>Colours the parts of the mesh that ask for the first tint: walls, bodies.</summary>
+    public Colour TintA { get; set => Change(ref field, value); } = Colour.White;
+
+    /// <summary>Colours the parts that ask for the second tint: roofs, stripes.</summary>
+    public Colour TintB { get; set => Change(ref field, value); } = Colour.White;
+
+    public Shadow Shadow { get; set => Change(ref field, value); } = Shadow.True;
+
+    /// <summary>Keeps its colours while the rest of the world is dimmed.</summary>
+    public bool StaysBright { get; set => Change(ref field, value); }
+
+    /// <summary>Shows what lies behind it.</summary>
+    public bool SeeThrough { get; set => Change(ref field, value); }
+
+    void Change<T>(ref T part, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(part, value)) return;
+        part = value;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// A place of its own with a camera and a ground: the city, or the stage of a showcase. What is to be seen or hit
+/// in it hangs below this node.
+/// </summary>
+public sealed class World : Node3D
+{
+    static readonly Comparison<RayHit> NearestFirst = (a, b) => a.Distance.CompareTo(b.Distance);
+
+    public World()
+    {
+        Ground = new Collider(new(20_000, 10, 20_000), new(0, -5, 0)) { Name = "ground" };
+        Displaced(true);
+        Add(Ground);
+    }
+
+    public Camera Camera { get; } = new();
+
+    /// <summary>The ground itself, at height 0: a ray that comes down hits at least this.</summary>
+    public Collider Ground { get; }
+
+    internal List<Collider> Colliders { get; } = [];
+
+    /// <summary>Finds all colliders on a ray, the nearest first.</summary>
+    /// <param name="hits">is emptied before</param>
+    public void Raycast(Ray ray, List<RayHit> hits)
+    {
+        hits.Clear();
+        foreach (var collider in Colliders)
+            if (collider.IsHit(ray, out var hit)) hits.Add(hit);
+        hits.Sort(NearestFirst);
+    }
+
+    protected override void Entered()
+    {
+        base.Entered();
+        Stage!.Input.Add(SeeScreen);
+        SeeScreen(default);
+    }
+
+    protected override void Destroyed()
+    {
+        Stage?.Input.Remove(SeeScreen);
+        base.Destroyed();
+    }
+
+    void SeeScreen(FrameTime time) => Camera.ScreenSize = Stage!.Device.ScreenSize;
+}
