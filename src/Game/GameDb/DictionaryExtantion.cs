@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Reads fields of parsed JSON. A missing key gives 0, false, an empty text or null. In the game's documents whole
+/// numbers are JSON numbers and all others are texts such as "0.25"; a whole number or a flag of a wrong type is an error.
+/// </summary>
+public static class DictionaryExtantion
+{
+    public static int GetInt(this Dictionary<string, object?>? data, string name) =>
+        !data.Has(name, out object? value) ? 0
+        : value is long whole ? unchecked((int)whole)
+        : throw WrongType(name, "a whole number", value);
+
+    public static bool GetBool(this Dictionary<string, object?>? data, string name) =>
+        data.Has(name, out object? value) && (value is bool flag ? flag : throw WrongType(name, "true or false", value));
+
+    /// <summary>Null when the value is there but is no text.</summary>
+    public static string? GetString(this Dictionary<string, object?>? data, string name) =>
+        data.Has(name, out object? value) ? value as string : "";
+
+    /// <summary>Only texts hold fractions: a JSON number gives 0.</summary>
+    public static float GetFloat(this Dictionary<string, object?>? data, string name) =>
+        data.TryGetFloatText(name, out float number) ? number : 0;
+
+    /// <summary>A fraction written as text, or a whole number.</summary>
+    public static float GetFloatPreviousInt(this Dictionary<string, object?>? data, string name) =>
+        data.TryGetFloatText(name, out float number) ? number : data.GetInt(name);
+
+    /// <summary>A whole number, or one written as text, which loses its fraction.</summary>
+    public static int GetIntPreviousFloat(this Dictionary<string, object?>? data, string name) =>
+        data.TryGetFloatText(name, out float number) ? (int)number : data.GetInt(name);
+
+    public static List<object?>? GetList(this Dictionary<string, object?>? data, string name) =>
+        data.Has(name, out object? value) ? value as List<object?> : null;
+
+    public static Dictionary<string, object?>? GetDictionary(this Dictionary<string, object?>? data, string name) =>
+        data.Has(name, out object? value) ? value as Dictionary<string, object?> : null;
+
+    public static void AddRange<TKey, TValue>(this IDictionary<TKey, TValue> dest, IEnumerable<KeyValuePair<TKey, TValue>> source)
+    {
+        foreach (var (key, value) in source) dest.Add(key, value);
+    }
+
+    /// <summary>Reads a number in the same way on every computer, whatever its language.</summary>
+    public static bool TryParseFloat(this string? text, out float result) =>
+        float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out result);
+
+    static bool Has(this Dictionary<string, object?>? data, string name, out object? value)
+    {
+        value = null;
+        return data is not null && !string.IsNullOrEmpty(name) && data.TryGetValue(name, out value);
+    }
+
+    static bool TryGetFloatText(this Dictionary<string, object?>? data, string name, out float number)
+    {
+        number = 0;
+        return data.Has(name, out object? value) && value is string text && text.TryParseFloat(out number);
+    }
+
+    static InvalidCastException WrongType(string name, string expected, object? value) =>
+        new($"\"{name}\" should be {expected}, but is {value switch { null => "null", string text => $"the text \"{text}\"", _ => value }}.");
+}

@@ -1,0 +1,71 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text;
+using System.Text.Json;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Reads JSON into plain values: maps from text, lists, long, double, string, bool and null. Their fields are read
+/// with the getters of <see cref="DictionaryExtantion"/>.
+/// </summary>
+public static class PlainJson
+{
+    public static object? Parse(string text) => Parse(Encoding.UTF8.GetBytes(text));
+
+    /// <exception cref="JsonException">The text is not JSON.</exception>
+    public static object? Parse(ReadOnlySpan<byte> utf8)
+    {
+        var reader = new Utf8JsonReader(utf8);
+        reader.Read();
+        object? value = Value(ref reader);
+        if (reader.Read()) throw new JsonException("There is more text after the end of the JSON.");
+        return value;
+    }
+
+    /// <summary>For what comes from outside: a text that is no JSON object gives none.</summary>
+    public static bool TryParseObject(string? text, [NotNullWhen(true)] out Dictionary<string, object?>? map)
+    {
+        map = null;
+        if (string.IsNullOrWhiteSpace(text)) return false;
+        try
+        {
+            map = Parse(text) as Dictionary<string, object?>;
+        }
+        catch (JsonException)
+        {
+        }
+
+        return map is not null;
+    }
+
+    static object? Value(ref Utf8JsonReader reader) => reader.TokenType switch
+    {
+        JsonTokenType.StartObject => Map(ref reader),
+        JsonTokenType.StartArray => List(ref reader),
+        JsonTokenType.String => reader.GetString(),
+        JsonTokenType.Number => reader.TryGetInt64(out long whole) ? whole : reader.GetDouble(),
+        JsonTokenType.True => true,
+        JsonTokenType.False => false,
+        _ => null,
+    };
+
+    static Dictionary<string, object?> Map(ref Utf8JsonReader reader)
+    {
+        var map = new Dictionary<string, object?>();
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            string name = reader.GetString()!;
+            reader.Read();
+            map[name] = Value(ref reader);
+        }
+
+        return map;
+    }
+
+    static List<object?> List(ref Utf8JsonReader reader)
+    {
+        var list = new List<object?>();
+        while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) list.Add(Value(ref reader));
+        return list;
+    }
+}

@@ -1,0 +1,241 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+
+namespace Ostrevia.Game;
+
+/// <summary>How the value of a key is written in the database.</summary>
+public enum JsonForm
+{
+    /// <summary>As the property's type says: a whole number, true or false, a text, a fraction, an entity's id, the number of an enumeration's member or a list.</summary>
+    ByType,
+    Whole,
+    Truth,
+
+    /// <summary>1 for yes, 0 for no.</summary>
+    Flag,
+    Text,
+
+    /// <summary>The key of a translated text.</summary>
+    TextKey,
+
+    /// <summary>The key of a picture.</summary>
+    AssetKey,
+
+    /// <summary>A text such as "0.25"; a bare JSON number reads as 0.</summary>
+    Fraction,
+    FractionOrWhole,
+
+    /// <summary>A whole number, or a text whose fraction is cut off.</summary>
+    WholeOrFraction,
+
+    /// <summary>A fraction as text or a whole number; above 1 it is a percentage.</summary>
+    Chance,
+    Entity,
+    Choice,
+    List,
+}
+
+/// <summary>What becomes of an entry of a list that is no JSON object.</summary>
+public enum OddEntry { ReadAsEmpty, LeftOut, Refused }
+
+/// <summary>Reads a property of a record, or of an entry in a record's list, from this key.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class JsonAttribute(string name, JsonForm form = JsonForm.ByType) : Attribute
+{
+    public string Name { get; } = name;
+    public JsonForm Form { get; } = form;
+
+    /// <summary>Read when the key itself is missing.</summary>
+    public string? FormerName { get; init; }
+
+    /// <summary>The entity that a missing key stands for.</summary>
+    public int DefaultId { get; init; }
+
+    /// <summary>An entry in which this is missing, empty or an unknown entity is left out of its list.</summary>
+    public bool Required { get; init; }
+
+    /// <summary>A list may be missing. An entity may be missing, too, and is a mere ornament that counts as no link.</summary>
+    public bool Optional { get; init; }
+
+    /// <summary>A list may be null.</summary>
+    public bool Nullable { get; init; }
+
+    public OddEntry OddEntries { get; init; }
+
+    /// <summary>The list of such entries is sorted by this number.</summary>
+    public bool Sorts { get; init; }
+}
+
+/// <summary>A class of entries that has something to derive from what was read.</summary>
+public interface IAfterReading
+{
+    void AfterReading();
+}
+
+/// <summary>The keys that a record, or an entry in a record's list, is read from, in the order in which they are written.</summary>
+public sealed class RecordLayout
+{
+    static readonly ConcurrentDictionary<Type, RecordLayout> Layouts = new();
+    readonly RecordKey[] _requiredFirst;
+
+    RecordLayout(Type type)
+    {
+        Type = type;
+        Keys = [..
+            from property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            let json = property.GetCustomAttribute<JsonAttribute>()
+            where json is not null
+            select new RecordKey(property, json)];
+        _requiredFirst = [.. Keys.Where(key => key.Json.Required), .. Keys.Where(key => !key.Json.Required)];
+    }
+
+    public Type Type { get; }
+    public IReadOnlyList<RecordKey> Keys { get; }
+
+    public static RecordLayout Of(Type type) => Layouts.GetOrAdd(type, static type => new RecordLayout(type));
+
+    /// <summary>False when something required is missing.</summary>
+    internal bool Read(object target, Dictionary<string, object?>? data, IResolver resolver)
+    {
+        foreach (var key in _requiredFirst)
+            if (!key.Read(target, data, resolver)) return false;
+        (target as IAfterReading)?.AfterReading();
+        return true;
+    }
+
+    internal Dictionary<string, object?> Write(object source, Dictionary<string, object?> data)
+    {
+        foreach (var key in Keys)
+            if (key.Write(source) is { } value) data[key.Name] = value;
+        return data;
+    }
+
+    internal bool Links(object source, int entityId) => Keys.Any(key => key.Links(source, entityId));
+}
+
+/// <summary>One key of a record.</summary>
+public sealed class RecordKey
+{
+    // The field behind the property: setting it needs no compiled setter, of which a cold start would pay for hundreds.
+    readonly FieldInfo _field;
+    readonly Type _type;
+
+    internal RecordKey(PropertyInfo property, JsonAttribute json)
+    {
+        Json = json;
+        _type = property.PropertyType;
+        _field = property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
+            ?? throw new InvalidOperationException($"{property.DeclaringType.Name}.{property.Name} is no automatic property.");
+        Form = json.Form is not JsonForm.ByType ? json.Form : FormOf(_type);
+        Items = Form is JsonForm.List ? RecordLayout.Of(_type.GenericTypeArguments[0]) : null;
+    }
+
+    public string Name => Json.Name;
+    public JsonForm Form { get; }
+
+    /// <summary>The rules of the key.</summary>
+    public JsonAttribute Json { get; }
+
+    /// <summary>What the number of a <see cref="JsonForm.Choice"/> means.</summary>
+    public Type? Choices => Form is JsonForm.Choice ? _type : null;
+
+    /// <summary>The keys of each entry of a <see cref="JsonForm.List"/>.</summary>
+    public RecordLayout? Items { get; }
+
+    static JsonForm FormOf(Type type) =>
+        type == typeof(int) || type == typeof(long) ? JsonForm.Whole
+        : type == typeof(bool) ? JsonForm.Truth
+        : type == typeof(string) ? JsonForm.Text
+        : type == typeof(float) ? JsonForm.Fraction
+        : type == typeof(Entity) ? JsonForm.Entity
+        : type.IsEnum ? JsonForm.Choice
+        : JsonForm.List;
+
+    internal bool Read(object target, Dictionary<string, object?>? data, IResolver resolver)
+    {
+        if (Items is not null)
+        {
+            ReadList((IList)_field.GetValue(target)!, data, resolver);
+            return true;
+        }
+
+        string name = Name;
+        bool missing = data is null || !data.ContainsKey(name);
+        if (missing && Json.FormerName is { } former)
+        {
+            name = former;
+            missing = data is null || !data.ContainsKey(name);
+        }
+
+        if (missing && Json.Required) return false;
+        object? value = Form switch
+        {
+            JsonForm.Whole when _type == typeof(long) => (long)data.GetInt(name),
+            JsonForm.Whole => data.GetInt(name),
+            JsonForm.Truth => data.GetBool(name),
+            JsonForm.Flag => data.GetInt(name) == 1,
+            JsonForm.Fraction => data.GetFloat(name),
+            JsonForm.FractionOrWhole => data.GetFloatPreviousInt(name),
+            JsonForm.WholeOrFraction => data.GetIntPreviousFloat(name),
+            JsonForm.Chance => Chance(data.GetFloatPreviousInt(name)),
+            JsonForm.Choice => Enum.ToObject(_type, data.GetInt(name)),
+            JsonForm.Entity when missing => Json.Optional ? null : resolver.GetEntityById(Json.DefaultId),
+            JsonForm.Entity => resolver.GetEntityById(data.GetInt(name)),
+            _ => data.GetString(name) ?? "",
+        };
+        if (Json.Required && value is null or "") return false;
+        _field.SetValue(target, value);
+        return true;
+    }
+
+    void ReadList(IList list, Dictionary<string, object?>? data, IResolver resolver)
+    {
+        list.Clear();
+        object? value = null;
+        if (data is not null && !data.TryGetValue(Name, out value))
+            if (Json.Optional) return;
+            else throw new KeyNotFoundException($"The list \"{Name}\" is missing.");
+
+        if (value is not List<object?> entries)
+            if (Json.Nullable) return;
+            else throw new InvalidCastException($"\"{Name}\" is no list.");
+
+        foreach (object? entry in entries)
+        {
+            var map = entry as Dictionary<string, object?>;
+            if (map is null && Json.OddEntries is OddEntry.LeftOut) continue;
+            if (map is null && Json.OddEntries is OddEntry.Refused) throw new InvalidCastException($"An entry of \"{Name}\" is no object.");
+            object item = Activator.CreateInstance(Items!.Type)!;
+            if (Items.Read(item, map, resolver)) list.Add(item);
+        }
+
+        if (Items!.Keys.FirstOrDefault(key => key.Json.Sorts) is not { } sort) return;
+        object[] sorted = [.. list.Cast<object>().OrderBy(item => (int)sort._field.GetValue(item)!)];
+        for (int i = 0; i < sorted.Length; i++) list[i] = sorted[i];
+    }
+
+    static float Chance(float value) => value > 1 ? Math.Min(value / 100, 1) : value;
+
+    internal object? Write(object source)
+    {
+        object? value = _field.GetValue(source);
+        return Form switch
+        {
+            JsonForm.Whole or JsonForm.WholeOrFraction or JsonForm.Choice => Convert.ToInt64(value, CultureInfo.InvariantCulture),
+            JsonForm.Flag => value is true ? 1L : 0L,
+            JsonForm.Fraction or JsonForm.FractionOrWhole or JsonForm.Chance => ((float)value!).ToString("G7", CultureInfo.InvariantCulture),
+            JsonForm.Entity => value is Entity entity ? (long)entity.Id : Json.Optional ? null : 0L,
+            JsonForm.List => ((IList)value!).Cast<object>().Select(item => (object?)Items!.Write(item, [])).ToList(),
+            _ => value,
+        };
+    }
+
+    internal bool Links(object source, int entityId) => Form switch
+    {
+        JsonForm.Entity => !Json.Optional && (_field.GetValue(source) as Entity)?.Id == entityId,
+        JsonForm.List => ((IList)_field.GetValue(source)!).Cast<object>().Any(item => Items!.Links(item, entityId)),
+        _ => false,
+    };
+}
