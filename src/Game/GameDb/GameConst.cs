@@ -1,4 +1,3 @@
-using System.Drawing;
 using System.Numerics;
 
 namespace Ostrevia.Game;
@@ -145,29 +144,29 @@ public static class GameConst
 
     // Colours
     public static readonly Colour
-        MainColorRed = Colour.Rgb(0xDA1E1E), CleanColor = Colour.Rgb(0x000000, 0), MainWhiteColor = Colour.Rgb(0xFFFFFF),
-        MainWhiteColorAlpha90 = Colour.Rgb(0xFFFFFF, 0.9f), MainWhiteColorAlpha60 = Colour.Rgb(0xFFFFFF, 0.6f),
-        MainWhiteColorAlpha50 = Colour.Rgb(0xFFFFFF, 0.5f), MainWhiteColorAlpha40 = Colour.Rgb(0xFFFFFF, 0.4f),
-        MainWhiteColorAlpha20 = Colour.Rgb(0xFFFFFF, 0.2f), MainWhiteColorAlpha0 = Colour.Rgb(0xFFFFFF, 0),
-        MainDarkColor = Colour.Rgb(0x2F4361), MainDarkColorAlpha40 = Colour.Rgb(0x2F3039, 0.4f),
-        MainDarkColorAlpha20 = Colour.Rgb(0x2F3039, 0.2f), MainGreenColor = Colour.Rgb(0x54A900),
-        MainGreenColorAlpha80 = Colour.Rgb(0x54A900, 0.8f), MainGreenColorAlpha40 = Colour.Rgb(0x54A900, 0.4f),
-        MainBlueColor = Colour.Rgb(0x3F80FF), MainBlueColorAlpha80 = Colour.Rgb(0x3F80FF, 0.8f),
-        MainDarkBlueColor = Colour.Rgb(0x22334B), MainGreyColor = Colour.Rgb(0x666876),
-        ProgressGreyColor = Colour.Rgb(0x9FA2B5), BlueGreyColor = Colour.Rgb(0x8AADE1),
-        MainOrangeColor = Colour.Rgb(0xFFA901), LightGreyColor = Colour.Rgb(0xDFE6F1, 0.4f),
-        GoldColor = Colour.Rgb(0xF4C650), SilverColor = Colour.Rgb(0x81AAD0), BronzeColor = Colour.Rgb(0xCD7F32),
-        TruckGoldColor = Colour.Rgb(0xBF7300), TruckBronzeColor = Colour.Rgb(0x971E3B),
-        DefaultRoadmapTitleRibbonColor = Colour.Rgb(0xFFFFFF), BlueShineColor = Colour.Rgb(0x9A4BFF),
-        GreenShineColor = Colour.Rgb(0x4C9701), MagentaShineColor = Colour.Rgb(0xE95F7D),
-        OrangeShineColor = Colour.Rgb(0xFF8701), YellowShineColor = Colour.Rgb(0xFF8701),
-        VioletShineColor = Colour.Rgb(0x9A4BFF);
+        MainColorRed = new("DA1E1E"), CleanColor = new("000000", 0), MainWhiteColor = new("FFFFFF"),
+        MainWhiteColorAlpha90 = new("FFFFFF", 0.9f), MainWhiteColorAlpha60 = new("FFFFFF", 0.6f),
+        MainWhiteColorAlpha50 = new("FFFFFF", 0.5f), MainWhiteColorAlpha40 = new("FFFFFF", 0.4f),
+        MainWhiteColorAlpha20 = new("FFFFFF", 0.2f), MainWhiteColorAlpha0 = new("FFFFFF", 0),
+        MainDarkColor = new("2F4361"), MainDarkColorAlpha40 = new("2F3039", 0.4f),
+        MainDarkColorAlpha20 = new("2F3039", 0.2f), MainGreenColor = new("54A900"),
+        MainGreenColorAlpha80 = new("54A900", 0.8f), MainGreenColorAlpha40 = new("54A900", 0.4f),
+        MainBlueColor = new("3F80FF"), MainBlueColorAlpha80 = new("3F80FF", 0.8f),
+        MainDarkBlueColor = new("22334B"), MainGreyColor = new("666876"),
+        ProgressGreyColor = new("9FA2B5"), BlueGreyColor = new("8AADE1"),
+        MainOrangeColor = new("FFA901"), LightGreyColor = new("DFE6F1", 0.4f),
+        GoldColor = new("F4C650"), SilverColor = new("81AAD0"), BronzeColor = new("CD7F32"),
+        TruckGoldColor = new("BF7300"), TruckBronzeColor = new("971E3B"),
+        DefaultRoadmapTitleRibbonColor = new("FFFFFF"), BlueShineColor = new("9A4BFF"),
+        GreenShineColor = new("4C9701"), MagentaShineColor = new("E95F7D"),
+        OrangeShineColor = new("FF8701"), YellowShineColor = new("FF8701"),
+        VioletShineColor = new("9A4BFF");
 
     public static readonly IReadOnlyDictionary<int, Colour> RatingPlacesColorDict =
         new Dictionary<int, Colour> { [1] = GoldColor, [2] = SilverColor, [3] = BronzeColor };
 
     public static readonly Colour[] RoadmapTitlesRibbonColorList =
-        [Colour.Rgb(0x7FB2FF), Colour.Rgb(0xA8D425), Colour.Rgb(0xC781FF), Colour.Rgb(0xFFA901), Colour.Rgb(0xF93927)];
+        [new("7FB2FF"), new("A8D425"), new("C781FF"), new("FFA901"), new("F93927")];
 
     // Places in the world
     public static readonly Vector3
@@ -182,7 +181,7 @@ public static class GameConst
             { [0] = new(42, 0, 39.18f), [1] = new(42, 0, 39.18f), [3] = new(42, 0, 41.6f) };
 
     // Where trees grow only as long as nothing else stands there
-    public static readonly RectangleF
+    public static readonly Rect
         TREES_FLYWAY_LEFT_3_LV_RECT_1 = new(72, 180, 50, 100), TREES_FLYWAY_LEFT_3_LV_RECT_2 = new(93, 275, 24, 64),
         TREES_FLYWAY_RIGHT_3_LV_RECT_1 = new(122, 180, 30, 100), TREES_FLYWAY_RIGHT_3_LV_RECT_2 = new(123, 275, 24, 64),
         TREES_CARGO_STORAGE_4_RECT = new(106, -55, 21, 21), TREES_FLYWAY_6_RECT = new(68, 235, 80, 60),
