@@ -15,6 +15,18 @@ public sealed class Signal<T>
     public void Raise(T value) => _listeners.Each(value, static (listener, value) => listener(value));
 }
 
+/// <summary>A <see cref="Signal{T}"/> that says no more than that it happened.</summary>
+public sealed class Signal
+{
+    readonly LiveList<Action> _listeners = new();
+
+    public void Add(Action listener) => _listeners.Add(listener);
+
+    public void Remove(Action listener) => _listeners.Remove(listener);
+
+    public void Raise() => _listeners.Each(0, static (listener, _) => listener());
+}
+
 /// <summary>A list that may change while it is walked: what is removed is not called any more, what is added waits for the next walk.</summary>
 public sealed class LiveList<T> where T : class
 {

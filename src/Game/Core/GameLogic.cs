@@ -12,6 +12,62 @@ public interface IGameLogic
     bool HaveInternetConnection();
     void SaveGame();
 
-    /// <summary>The player starts anew: nothing is saved any more.</summary>
+    /// <summary>The player starts anew: nothing of this run is saved any more.</summary>
     void ResetGame();
+}
+
+public sealed class GameLogic(ITimeService timeService, GameState state) : IGameLogic
+{
+    const int SAVE_DELAY_SECOND = 10;
+
+    long _nextSaveTime;
+    bool _blockSave;
+
+    public event Action? OnGameSave;
+    public event Action? OnResetGame;
+
+    public void Start()
+    {
+        _nextSaveTime = timeService.NowUtcUnixTime + SAVE_DELAY_SECOND;
+        timeService.OnUtcUnixTimeUpdate += SaveInTime;
+        timeService.OnApplicationPauseEvent += SaveOnPause;
+        timeService.OnApplicationQuitEvent += () => SaveOnPause(true);
+    }
+
+    // The servers' side runs within the game; the address of a real server that is out of reach fails on its own.
+    public bool HaveInternetConnection() => true;
+
+    public void SaveGame()
+    {
+        if (_blockSave || state.AccountIsRemoved) return;
+        Log.Info("Save Game");
+        OnGameSave?.Invoke();
+    }
+
+    public void ResetGame()
+    {
+        _blockSave = true;
+        OnResetGame?.Invoke();
+    }
+
+    void SaveInTime(long now)
+    {
+        bool clockWentBack = now < _nextSaveTime - SAVE_DELAY_SECOND;
+        if (state.TutorialIsActive || (now < _nextSaveTime && !clockWentBack)) return;
+        _nextSaveTime = now + SAVE_DELAY_SECOND;
+        SaveGame();
+    }
+
+    void SaveOnPause(bool pause)
+    {
+        if (state.TutorialIsActive) return;
+        if (pause) timeService.UpdatePauseStartTime();
+        SaveGame();
+    }
+}
+
+public static class GameSystemExtension
+{
+    public static void AddGameSystem(this ServicesSystem services) =>
+        services.Add<IGameLogic>(new GameLogic(services.Get<ITimeService>(), services.Get<GameState>()));
 }

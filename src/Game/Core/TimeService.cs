@@ -83,3 +83,254 @@ public interface ITimeService
     void AddTimer(ITimer? timer);
     void RemoveTimer(ITimer timer);
 }
+
+public sealed class TimeService : ITimeService
+{
+    static readonly TimeSpan SessionBreak = TimeSpan.FromMinutes(10);
+
+    /// <summary>No frame takes this long: the computer slept.</summary>
+    static readonly TimeSpan ShortestSleep = TimeSpan.FromMinutes(1);
+
+    /// <summary>Seconds that the network gets after a pause; signing in again gives up earlier.</summary>
+    const float LongestNetworkWait = 20;
+
+    readonly TimeProvider _clock;
+    readonly LiveList<ITimer> _timers = new();
+    readonly Signal<long> _utcUnixTimeUpdate = new();
+    readonly Signal<long> _localUnixTimeUpdated = new();
+    readonly Signal _update = new();
+    readonly Signal _unscaledUpdate = new();
+    readonly Signal<float> _frameUpdate = new();
+    readonly Signal<float> _fixedUpdate = new();
+    readonly Signal<float> _animationFrameUpdate = new();
+    readonly Signal _lateUpdate = new();
+    readonly Signal _perSecondUpdate = new();
+    readonly Signal _firstSecondEvent = new();
+    readonly Signal _applicationQuitEvent = new();
+    readonly Signal<bool> _applicationPauseEvent = new();
+    readonly Signal<int> _endPause = new();
+    readonly Signal<int> _changeDay = new();
+
+    bool _disabled = true;
+    bool _paused;
+    bool _firstSecond = true;
+    float _elapsed;
+    double _gameTime;
+    double _sessionTime;
+    long _pauseStartTime;
+    DateTime _previousGameDate;
+    DateTime _pauseStart;
+    DateTime _lastFrame;
+    DateTime? _fellAsleep;
+
+    // What the network still has to call, and the seconds that are left for it.
+    Action? _finishPause;
+    float _networkWait;
+
+    public TimeService(Stage stage)
+    {
+        _clock = stage.Clock;
+        GameDateTime = _previousGameDate = _lastFrame = Now;
+        stage.Fixed.Add(FixedStep);
+        stage.Update.Add(Frame);
+        stage.Moving.Add(time => { if (Ticks) _animationFrameUpdate.Raise(time.Smooth); });
+        stage.Filming.Add(_ => { if (Ticks) _lateUpdate.Raise(); });
+    }
+
+    public event Action<long> OnUtcUnixTimeUpdate { add => _utcUnixTimeUpdate.Add(value); remove => _utcUnixTimeUpdate.Remove(value); }
+    public event Action<long> OnLocalUnixTimeUpdated { add => _localUnixTimeUpdated.Add(value); remove => _localUnixTimeUpdated.Remove(value); }
+    public event Action OnUpdate { add => _update.Add(value); remove => _update.Remove(value); }
+    public event Action OnUnscaledUpdate { add => _unscaledUpdate.Add(value); remove => _unscaledUpdate.Remove(value); }
+    public event Action<float> OnFrameUpdate { add => _frameUpdate.Add(value); remove => _frameUpdate.Remove(value); }
+    public event Action<float> OnFixedUpdate { add => _fixedUpdate.Add(value); remove => _fixedUpdate.Remove(value); }
+    public event Action<float> OnAnimationFrameUpdate { add => _animationFrameUpdate.Add(value); remove => _animationFrameUpdate.Remove(value); }
+    public event Action OnLateUpdate { add => _lateUpdate.Add(value); remove => _lateUpdate.Remove(value); }
+    public event Action OnPerSecondUpdate { add => _perSecondUpdate.Add(value); remove => _perSecondUpdate.Remove(value); }
+    public event Action OnFirstSecondEvent { add => _firstSecondEvent.Add(value); remove => _firstSecondEvent.Remove(value); }
+    public event Action OnApplicationQuitEvent { add => _applicationQuitEvent.Add(value); remove => _applicationQuitEvent.Remove(value); }
+    public event Action<bool> OnApplicationPauseEvent { add => _applicationPauseEvent.Add(value); remove => _applicationPauseEvent.Remove(value); }
+    public event Action<int> OnEndPause { add => _endPause.Add(value); remove => _endPause.Remove(value); }
+    public event Action<int> OnChangeDay { add => _changeDay.Add(value); remove => _changeDay.Remove(value); }
+    public event Action<int, Action>? OnEndPauseForNetwork;
+
+    public long NowUtcUnixTime => Now.ToUnixTime();
+    public long NowLocalUnixTime => NowUtcUnixTime;
+    public DateTime GameDateTime { get; set; }
+    public float GameTime => (float)_gameTime;
+    public long SessionId { get; set; }
+    public int SessionNum { get; set; }
+    public float SessionTime { get => (float)_sessionTime; set => _sessionTime = value; }
+    public long PauseStartTime { get => _pauseStartTime; set => _pauseStartTime = Math.Max(_pauseStartTime, value); }
+
+    /// <summary>The server's time as it last told it, and the seconds since.</summary>
+    public int ServerTime { get; private set; }
+
+    bool Ticks => !_disabled && !_paused && _finishPause is null;
+
+    // While the game is told of a sleep that is over, it is still the moment at which the sleep began.
+    DateTime Now => _fellAsleep ?? _clock.GetUtcNow().UtcDateTime;
+
+    public void UpdatePauseStartTime() => PauseStartTime = NowUtcUnixTime;
+
+    public int GetDay() => (int)(NowUtcUnixTime / ITimeService.DayInSeconds);
+
+    public void ChangeDay() => _changeDay.Raise(GameDateTime.Day);
+
+    public void OnDeserializeFinished() => BeginSession();
+
+    public void Disable() => _disabled = true;
+
+    public void Enable() => _disabled = false;
+
+    public void SetServerTime(int seconds) => ServerTime = seconds;
+
+    public void AddTimer(ITimer? timer)
+    {
+        if (timer is not null) _timers.Add(timer);
+    }
+
+    public void RemoveTimer(ITimer timer) => _timers.Remove(timer);
+
+    /// <summary>The game leaves the screen (true) or comes back (false).</summary>
+    public void OnApplicationPause(bool pause)
+    {
+        if (_disabled || _finishPause is not null || pause == _paused) return;
+        _applicationPauseEvent.Raise(pause);
+        CatchUp();
+        _paused = pause;
+        if (!pause)
+        {
+            Resume();
+            return;
+        }
+
+        UpdatePauseStartTime();
+        _pauseStart = Now;
+    }
+
+    public void OnApplicationQuit() => _applicationQuitEvent.Raise();
+
+    void Frame(FrameTime time)
+    {
+        _unscaledUpdate.Raise();
+        WaitForNetwork(time.Delta);
+        NoticeSleep();
+        if (!Ticks) return;
+
+        _gameTime += time.Delta;
+        _sessionTime += time.Delta;
+        GameDateTime = GameDateTime.AddTicks((long)Math.Round(time.Delta * (double)TimeSpan.TicksPerSecond));
+        if (GameDateTime.Date != _previousGameDate.Date) ChangeDay();
+        _previousGameDate = GameDateTime;
+
+        _frameUpdate.Raise(time.Delta);
+        _update.Raise();
+        _timers.Each((_timers, time.Delta), static (timer, state) =>
+        {
+            timer.Tick(state.Delta);
+            if (timer.IsComplete) state._timers.Remove(timer);
+        });
+    }
+
+    void FixedStep(float seconds)
+    {
+        if (!Ticks) return;
+        _fixedUpdate.Raise(seconds);
+        _elapsed += seconds;
+        if (_elapsed < 1) return;
+
+        ServerTime++;
+        _elapsed %= 1;
+        if (_firstSecond) _firstSecondEvent.Raise();
+        _firstSecond = false;
+        _perSecondUpdate.Raise();
+        _utcUnixTimeUpdate.Raise(NowUtcUnixTime);
+        _localUnixTimeUpdated.Raise(NowLocalUnixTime);
+    }
+
+    void CatchUp()
+    {
+        if (Now > GameDateTime) GameDateTime = Now;
+    }
+
+    void NoticeSleep()
+    {
+        var lastFrame = _lastFrame;
+        _lastFrame = Now;
+        if (!Ticks || _lastFrame - lastFrame < ShortestSleep) return;
+
+        _fellAsleep = lastFrame;
+        OnApplicationPause(true);
+        _fellAsleep = null;
+        OnApplicationPause(false);
+    }
+
+    void Resume()
+    {
+        // By the system's clock alone: a game date that runs ahead would be paid for at every pause.
+        var away = Now > _pauseStart ? Now - _pauseStart : TimeSpan.Zero;
+        int seconds = (int)Math.Min(away.TotalSeconds, int.MaxValue);
+        _lastFrame = Now;
+        _networkWait = LongestNetworkWait;
+        Action finish = null!;
+        finish = _finishPause = () =>
+        {
+            if (_finishPause == finish) FinishPause(away, seconds);
+        };
+
+        Log.Info("P:: >> OnEndPauseForNetwork ");
+        try
+        {
+            if (OnEndPauseForNetwork is null) finish();
+            else OnEndPauseForNetwork(seconds, finish);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            finish();
+        }
+    }
+
+    void WaitForNetwork(float seconds)
+    {
+        if (_finishPause is null || (_networkWait -= seconds) > 0) return;
+        Log.Warning("The network did not answer after the pause; the game goes on without it.");
+        _finishPause();
+    }
+
+    void FinishPause(TimeSpan away, int seconds)
+    {
+        Log.Info("P:: << FinishPause");
+        _finishPause = null;
+        if (away > SessionBreak) BeginSession();
+        _endPause.Raise(seconds);
+    }
+
+    void BeginSession()
+    {
+        SessionId = NowUtcUnixTime;
+        SessionNum++;
+        SessionTime = 0;
+    }
+}
+
+public static class TimeRegister
+{
+    public static void AddTimeService(this ServicesSystem services) =>
+        services.Add<ITimeService>(new TimeService(services.Get<Stage>()));
+}
+
+public static class TimeServiceExtension
+{
+    /// <summary>Where a window of time lies; its first and last second belong to it.</summary>
+    public static TimePeriodType GetTimePeriodType(this ITimeService timeService, long startTS, long finishTS)
+    {
+        long now = timeService.NowUtcUnixTime;
+        if (finishTS < now) return TimePeriodType.past;
+        return now < startTS ? TimePeriodType.future : TimePeriodType.present;
+    }
+
+    public static long ToUnixTime(this DateTime dateTime) => new DateTimeOffset(dateTime).ToUnixTimeSeconds();
+
+    public static DateTime ToLocalTime(long timestamp) => DateTimeOffset.FromUnixTimeSeconds(timestamp).LocalDateTime;
+}

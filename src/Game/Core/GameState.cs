@@ -1,0 +1,14 @@
+namespace Ostrevia.Game;
+
+/// <summary>What every part of the game may ask about the running game as a whole.</summary>
+public sealed class GameState
+{
+    /// <summary>The start has succeeded, and the city belongs to the player.</summary>
+    public bool Loaded { get; set; }
+
+    /// <summary>A tutorial leads the player, and much else holds back.</summary>
+    public bool TutorialIsActive { get; set; }
+
+    /// <summary>The player had the account removed: nothing is saved any more.</summary>
+    public bool AccountIsRemoved { get; set; }
+}

@@ -1,0 +1,60 @@
+namespace Ostrevia.Game;
+
+/// <summary>Hands out what was returned first, or something new.</summary>
+public class PoolWithCreatorAndCleaner<T>(Func<T> creator, Action<T>? cleaner = null) where T : class
+{
+    readonly Queue<T> _free = [];
+
+    public T Get() => _free.TryDequeue(out var item) ? item : creator();
+
+    public void Return(T item)
+    {
+        if (!_free.Contains(item)) _free.Enqueue(item);
+    }
+
+    public void Clear()
+    {
+        while (_free.TryDequeue(out var item)) cleaner?.Invoke(item);
+    }
+}
+
+public class ObjectPoolWithCreator<T>(Func<T> creator) : PoolWithCreatorAndCleaner<T>(creator, static node => node.Destroy()) where T : Node;
+
+public sealed class ObjectPool<T>(Node parent) : ObjectPoolWithCreator<T>(() => parent.Add(new T())) where T : Node, new();
+
+public interface IPool<T>
+{
+    void Return(T item);
+}
+
+/// <summary>Hands out what was returned last, as a loan that ends when it is disposed of.</summary>
+public sealed class Pool<T>(Func<T> create, Action<T> onAcquire, Action<T> onRelease) : IPool<T> where T : class
+{
+    readonly Stack<T> _free = [];
+
+    public PooledInstance<T> Get(out T item)
+    {
+        if (!_free.TryPop(out item!)) item = create();
+        onAcquire(item);
+        return new PooledInstance<T>(item, this);
+    }
+
+    public void Return(T item)
+    {
+        if (_free.Contains(item)) return;
+        onRelease(item);
+        _free.Push(item);
+    }
+}
+
+/// <summary>A loan can be given back once: by then the item may already be somebody else's.</summary>
+public sealed class PooledInstance<T>(T item, IPool<T> pool) : IDisposable
+{
+    IPool<T>? _pool = pool;
+
+    public void Dispose()
+    {
+        _pool?.Return(item);
+        _pool = null;
+    }
+}
