@@ -1,0 +1,149 @@
+using System.Globalization;
+
+namespace Ostrevia.Game;
+
+/// <summary>Brings a container that was read up to date, and makes the one that a new player starts with.</summary>
+public interface IProfileLoader
+{
+    Type GetKind();
+    Type GetResultType();
+    IDataContainer Load(IDataContainer container);
+    IDataContainer Default();
+}
+
+/// <typeparam name="T">the kind</typeparam>
+/// <typeparam name="TK">its storage class</typeparam>
+public abstract class BaseLoader<T, TK> : IProfileLoader
+    where T : IDataContainer
+    where TK : class, T, new()
+{
+    public Type GetKind() => typeof(T);
+
+    public Type GetResultType() => typeof(TK);
+
+    public IDataContainer Load(IDataContainer container)
+    {
+        if (container is not TK current)
+            throw new InvalidOperationException($"Unsupported container for {container}->{typeof(TK)} migration");
+        Repair(current);
+        return current;
+    }
+
+    public IDataContainer Default()
+    {
+        var container = new TK();
+        Fill(container);
+        container.SetDirty();
+        return container;
+    }
+
+    protected virtual void Repair(TK loaded) { }
+
+    /// <summary>Sets what a new player has beyond the storage class's own initial values.</summary>
+    protected virtual void Fill(TK container) { }
+}
+
+public sealed class KeyObjectManagerLoader : BaseLoader<IKeyObjectManagerStorage, KeyObjectManagerStorageV1>;
+public sealed class AnalyticsLoader : BaseLoader<IAnalyticsStorage, AnalyticsStorageV1>;
+public sealed class QuestsLoader : BaseLoader<IQuestsStorage, QuestsStorageV1>;
+public sealed class TimeLoader : BaseLoader<ITimeStorage, TimeStorageV1>;
+public sealed class TransportLoader : BaseLoader<ITransportStorage, TransportStorageV1>;
+public sealed class BureauLoader : BaseLoader<IBureauStorage, BureauStorageV1>;
+public sealed class RoadmapLoader : BaseLoader<IRoadmapStorage, RoadmapStorageV1>;
+public sealed class MasteringLoader : BaseLoader<IMasteringStorage, MasteringStorageV1>;
+public sealed class BattlePassLoader : BaseLoader<IBattlePassStorage, BattlePassStorageV1>;
+public sealed class ReserveLoader : BaseLoader<IReserveStorage, ReserveStorageV1>;
+public sealed class VisitLoader : BaseLoader<IVisitStorage, VisitStorageV1>;
+public sealed class OffersLoader : BaseLoader<IOffersStorage, OffersStorageV1>;
+public sealed class OfferTriggerLoader : BaseLoader<IOfferTriggerStorage, OfferTriggerStorageV1>;
+public sealed class FuelGenerationLoader : BaseLoader<IFuelGenerationStorage, FuelGenerationStorageV1>;
+public sealed class EventsLoader : BaseLoader<IEventsStorage, EventsStorageV1>;
+public sealed class OfflineGenerationLoader : BaseLoader<IOfflineGenerationStorage, OfflineGenerationStorageV1>;
+public sealed class FestivalSquareLoader : BaseLoader<IFestivalSquareStorage, FestivalSquareStorageV1>;
+public sealed class TimeTableLoader : BaseLoader<ITimeTableStorage, TimeTableStorageV1>;
+public sealed class InGameAdLoader : BaseLoader<IInGameAdStorage, InGameAdStorageV1>;
+public sealed class CollectionsLoader : BaseLoader<ICollectionStorage, CollectionStorageV1>;
+public sealed class BuffsLoader : BaseLoader<IBuffStorage, BuffStorageV1>;
+public sealed class RatingsLoader : BaseLoader<IRatingsStorage, RatingsStorageV1>;
+public sealed class FriendsLoader : BaseLoader<IFriendsStorage, FriendsStorageV1>;
+public sealed class RewardChainLoader : BaseLoader<IRewardChainStorage, RewardChainStorageV1>;
+public sealed class PointsLoader : BaseLoader<IPointsStorage, PointsStorageV1>;
+public sealed class FlightsLoader : BaseLoader<IFlightsStorage, FlightsStorageV1>;
+
+public sealed class ProfileLoader(SettingsStore settings, ITimeService time) : BaseLoader<IProfileId, ProfileIdV1>
+{
+    protected override void Fill(ProfileIdV1 container)
+    {
+        container.GUID = container.ExtID = settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY);
+        container.Version = 1;
+        container.AppVersion = GameVersion.Text;
+        container.FirstTime = true;
+        container.FirstLoginTime = time.NowUtcUnixTime.ToString(CultureInfo.InvariantCulture);
+        container.UserName = "";
+    }
+}
+
+public sealed class AdvLoader : BaseLoader<IAdvStorage, AdvStorageV1>
+{
+    static readonly AdvPlace[] Places =
+    [
+        AdvPlace.None, AdvPlace.Test, AdvPlace.BankSoft, AdvPlace.BankHard,
+        AdvPlace.ItemInfo, AdvPlace.ItemShortage, AdvPlace.BankAircraftOil, AdvPlace.BankTruckOil,
+    ];
+
+    protected override void Fill(AdvStorageV1 container)
+    {
+        foreach (var place in Places) container.Items.Add(place, new());
+    }
+}
+
+public sealed class AudioLoader : BaseLoader<IAudioStorage, AudioStorageV1>
+{
+    protected override void Fill(AudioStorageV1 container)
+    {
+        container.MusicVolume = container.SoundVolume = container.MasterVolume = 1;
+        container.MusicEnabled = container.SoundEnabled = container.MasterEnabled = true;
+    }
+}
+
+public sealed class ExpansionLoader : BaseLoader<IExpansionsStorage, ExpansionsStorageV1>
+{
+    protected override void Fill(ExpansionsStorageV1 container) => container.Expansions.AddRange([(0, 0), (1, 0), (1, 1), (0, 1)]);
+}
+
+public sealed class InventoryLoader : BaseLoader<IInventoryStorage, InventoryStorageV1>
+{
+    const int SOFT_ID = 35;
+    const int HARD_ID = 15;
+    const int FUEL_ID = 6;
+    const int KEROSIN_ID = 53;
+    const int PASSAGERS_ID = 12;
+
+    protected override void Fill(InventoryStorageV1 container) => container.Items.AddRange(
+    [
+        new() { ID = SOFT_ID, Count = 10_000 },
+        new() { ID = HARD_ID, Count = 20 },
+        new() { ID = FUEL_ID, Count = 300 },
+        new() { ID = PASSAGERS_ID, Count = 19 },
+        new() { ID = KEROSIN_ID, Count = 80 },
+    ]);
+}
+
+public sealed class SettingsLoader : BaseLoader<ISettingsStorage, SettingsStorageV1>
+{
+    protected override void Fill(SettingsStorageV1 container)
+    {
+        container.ConfirmPopupsEnabled = container.VibrationEnabled = container.NotificationsEnabled = true;
+        container.HdEnabled = container.QuestsWidgetModelVisibility = true;
+    }
+}
+
+public sealed class RateUsLoader : BaseLoader<IRateUsStorage, RateUsStorageV1>
+{
+    protected override void Fill(RateUsStorageV1 container)
+    {
+        container.LevelToShow = 5;
+        container.Enabled = true;
+        container.ShowDelayInSeconds = 2 * ITimeService.DayInSeconds;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// One area's part of the saved state. Its kind is an empty interface (IMapStorage), its storage class the one class
+/// behind it (MapStorageV1); the save names both.
+/// </summary>
+public interface IDataContainer
+{
+    int GetVersion();
+
+    /// <summary>The kind.</summary>
+    Type GetContainerType();
+
+    /// <summary>Must be called after each change: without any mark nothing is saved.</summary>
+    void SetDirty();
+
+    bool IsDirty();
+    void ClearDirty();
+}
+
+/// <summary>The base of every storage class, with its kind.</summary>
+public abstract class BaseStorage<T> : IDataContainer where T : IDataContainer
+{
+    bool _dirty;
+
+    public virtual int GetVersion() => 1;
+
+    public Type GetContainerType() => typeof(T);
+
+    public void SetDirty() => _dirty = true;
+
+    public bool IsDirty() => _dirty;
+
+    public void ClearDirty() => _dirty = false;
+}
+
+/// <summary>All that is saved of the player's game.</summary>
+public sealed class Profile
+{
+    readonly ProfileContainerLookupTable _lookupTable;
+    readonly OrderedDictionary<Type, IDataContainer> _containers = [];
+
+    public Profile(ProfileContainerLookupTable lookupTable, IEnumerable<IDataContainer> containers)
+    {
+        _lookupTable = lookupTable;
+        foreach (var container in containers) _containers.Add(container.GetContainerType(), container);
+    }
+
+    /// <summary>The container of a storage class, such as MapStorageV1; always the same object.</summary>
+    public T GetContainer<T>() where T : IDataContainer => (T)GetContainer(typeof(T));
+
+    public IDataContainer GetContainer(Type storageClass)
+    {
+        var kind = _lookupTable.GetContainerType(storageClass);
+        return _containers.TryGetValue(kind, out var container)
+            ? container
+            : throw new InvalidOperationException($"Profile does not container storage for type {kind}");
+    }
+
+    /// <summary>In the order in which they are saved.</summary>
+    public IEnumerable<IDataContainer> GetContainers() => _containers.Values;
+}

@@ -1,0 +1,101 @@
+namespace Ostrevia.Game;
+
+/// <summary>The containers of a profile, in the order in which a new one is saved. Saves name the types without their namespace.</summary>
+public sealed class ProfileContainerLookupTable
+{
+    /// <summary>What friends see of the city; it also goes into the public file.</summary>
+    public const string Public = "Public";
+    public const string Private = "Private";
+
+    readonly OrderedDictionary<Type, (IProfileLoader Loader, string Group)> _kinds = [];
+    readonly Dictionary<Type, Type> _kindsByStorageClass = [];
+    readonly Dictionary<string, Type> _types = [];
+
+    /// <param name="settings">hold the id of the installation, which a new player takes</param>
+    public ProfileContainerLookupTable(SettingsStore settings, ITimeService time)
+    {
+        Add(Private, new ProfileLoader(settings, time));
+        Add(Private, new KeyObjectManagerLoader());
+        Add(Private, new AdvLoader());
+        Add(Private, new AnalyticsLoader());
+        Add(Private, new AudioLoader());
+        Add(Public, new MapLoader());
+        Add(Private, new ExpansionLoader());
+        Add(Private, new InventoryLoader());
+        Add(Private, new QuestsLoader());
+        Add(Public, new RoadsLoader());
+        Add(Private, new TimeLoader());
+        Add(Public, new TransportLoader());
+        Add(Private, new BureauLoader());
+        Add(Private, new RoadmapLoader());
+        Add(Private, new MasteringLoader());
+        Add(Private, new BattlePassLoader());
+        Add(Private, new SettingsLoader());
+        Add(Private, new ReserveLoader());
+        Add(Private, new VisitLoader());
+        Add(Private, new OffersLoader());
+        Add(Private, new OfferTriggerLoader());
+        Add(Private, new FuelGenerationLoader());
+        Add(Private, new EventsLoader());
+        Add(Private, new OfflineGenerationLoader());
+        Add(Private, new FestivalSquareLoader());
+        Add(Private, new TimeTableLoader());
+        Add(Private, new InGameAdLoader());
+        Add(Private, new CollectionsLoader());
+        Add(Private, new BuffsLoader());
+        Add(Private, new RatingsLoader());
+        Add(Private, new FriendsLoader());
+        Add(Private, new RateUsLoader());
+        Add(Private, new RewardChainLoader());
+        Add(Private, new PointsLoader());
+        Add(Private, new FlightsLoader());
+    }
+
+    public IEnumerable<Type> GetContainerTypes() => _kinds.Keys;
+
+    public string ResolveGroup(Type kind) => _kinds.TryGetValue(kind, out var row) ? row.Group : "Default";
+
+    /// <summary>The kind or storage class of this name.</summary>
+    public Type ResolveType(string name) =>
+        _types.TryGetValue(name, out var type) ? type : throw new InvalidOperationException($"Cannot resolve type for {name}");
+
+    public Type GetConcreteType(Type kind) => GetLoader(kind).GetResultType();
+
+    public Type GetContainerType(Type storageClass) =>
+        _kindsByStorageClass.TryGetValue(storageClass, out var kind)
+            ? kind
+            : throw new InvalidOperationException($"Cannot find container type for concrete type {storageClass}");
+
+    public IProfileLoader GetLoader(Type kind) =>
+        _kinds.TryGetValue(kind, out var row)
+            ? row.Loader
+            : throw new InvalidOperationException($"Cannot find concrete type for container type {kind}");
+
+    void Add(string group, IProfileLoader loader)
+    {
+        var (kind, storageClass) = (loader.GetKind(), loader.GetResultType());
+        _kinds.Add(kind, (loader, group));
+        _kindsByStorageClass.Add(storageClass, kind);
+        _types.Add(kind.Name, kind);
+        _types.Add(storageClass.Name, storageClass);
+    }
+}
+
+/// <summary>Puts a profile together from what was read, and a new player's containers for the rest.</summary>
+public sealed class ProfileBuilder(ProfileContainerLookupTable lookupTable)
+{
+    readonly OrderedDictionary<Type, IDataContainer> _containers = [];
+
+    public void Add(IDataContainer loaded)
+    {
+        var kind = loaded.GetContainerType();
+        _containers[kind] = lookupTable.GetLoader(kind).Load(loaded);
+    }
+
+    public Profile GetProfile()
+    {
+        foreach (var kind in lookupTable.GetContainerTypes())
+            if (!_containers.ContainsKey(kind)) _containers.Add(kind, lookupTable.GetLoader(kind).Default());
+        return new Profile(lookupTable, _containers.Values);
+    }
+}

@@ -1,0 +1,154 @@
+using MessagePack;
+
+namespace Ostrevia.Game;
+
+[Union(0, typeof(TimeTableStorageV1))]
+public interface ITimeTableStorage : IDataContainer;
+
+/// <summary>The timetable as the server sent it last.</summary>
+[MessagePackObject]
+public sealed class TimeTableStorageV1 : BaseStorage<ITimeTableStorage>, ITimeTableStorage
+{
+    [Key(0)] public List<TimeTableSaveData> TimeTableSaveData = [];
+}
+
+[MessagePackObject]
+public sealed class TimeTableSaveData
+{
+    [Key(0)] public int Id;
+    [Key(1)] public int Timestart;
+    [Key(2)] public int Timefinish;
+    [Key(3)] public int Entity_type;
+    [Key(4)] public int Entity_id;
+    [Key(5)] public int Color;
+    [Key(6)] public string? Version;
+    [Key(7)] public string? Platform;
+}
+
+[Union(0, typeof(OffersStorageV1))]
+public interface IOffersStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class OffersStorageV1 : BaseStorage<IOffersStorage>, IOffersStorage
+{
+    [Key(0)] public List<OfferSaveData> OfferSaveData = [];
+
+    /// <summary>The timetable entries whose popup has been shown.</summary>
+    [Key(1)] public List<int> ShowedPopupWindowOfferIds = [];
+
+    /// <summary>The day on which that list was last cleared.</summary>
+    [Key(2)] public int ShowedOfferPopupWindowsDay;
+}
+
+[MessagePackObject]
+public sealed class OfferSaveData
+{
+    [Key(0)] public int EntityId;
+    [Key(1)] public bool IsStarted;
+    [Key(2)] public bool IsFinished;
+    [Key(3)] public bool IsPurchased;
+
+    /// <summary>The timetable entry under which it runs.</summary>
+    [Key(6)] public int StartId;
+
+    [Key(7)] public long StartTime;
+    [Key(8)] public uint Purchased;
+    [Key(9)] public List<int> PurchasedProducts = [];
+}
+
+[Union(0, typeof(OfferTriggerStorageV1))]
+public interface IOfferTriggerStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class OfferTriggerStorageV1 : BaseStorage<IOfferTriggerStorage>, IOfferTriggerStorage
+{
+    [Key(0)] public List<TriggerSaveData> TriggerSaveData = [];
+}
+
+/// <summary>The session and the day in which a trigger last fired.</summary>
+[MessagePackObject]
+public sealed class TriggerSaveData
+{
+    [Key(0)] public int Id;
+    [Key(1)] public int Session;
+    [Key(2)] public int Day;
+}
+
+[Union(0, typeof(EventsStorageV1))]
+public interface IEventsStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class EventsStorageV1 : BaseStorage<IEventsStorage>, IEventsStorage
+{
+    [Key(0)] public List<EventSaveData> EventSaveData = [];
+}
+
+[MessagePackObject]
+public sealed class EventSaveData
+{
+    [Key(0)] public int EntityId;
+    [Key(1)] public bool IsStarted;
+    [Key(2)] public bool IsFinished;
+
+    /// <summary>The timetable entry under which it runs.</summary>
+    [Key(5)] public int StartId;
+
+    [Key(6)] public long StartTime;
+}
+
+[Union(0, typeof(BattlePassStorageV1))]
+public interface IBattlePassStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class BattlePassStorageV1 : BaseStorage<IBattlePassStorage>, IBattlePassStorage
+{
+    [Key(0)] public List<BattlePassSaveData> BattlePassSaveData = [];
+}
+
+[MessagePackObject]
+public sealed class BattlePassSaveData
+{
+    [Key(0)] public int BattlePassId;
+    [Key(1)] public bool HavePremium;
+
+    /// <summary>The sort numbers of the reward groups that were collected.</summary>
+    [Key(2)] public List<int> CollectedRewards = [];
+
+    /// <summary>The tokens spent on the rewards that follow the last group.</summary>
+    [Key(3)] public int EndlessTokenCount;
+}
+
+[Union(0, typeof(FestivalSquareStorageV1))]
+public interface IFestivalSquareStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class FestivalSquareStorageV1 : BaseStorage<IFestivalSquareStorage>, IFestivalSquareStorage
+{
+    [Key(0)] public List<FestivalSquareData> FestivalSquareData = [];
+}
+
+[MessagePackObject]
+public sealed class FestivalSquareData
+{
+    /// <summary>The entity.</summary>
+    [Key(0)] public int Id;
+
+    /// <summary>The key object of the square itself; 0 until it stands.</summary>
+    [Key(1)] public int FestivalSquareId;
+
+    /// <summary>The key objects of what it placed around it.</summary>
+    [Key(2)] public List<int> Buildings = [];
+}
+
+[Union(0, typeof(OfflineGenerationStorageV1))]
+public interface IOfflineGenerationStorage : IDataContainer;
+
+/// <summary>The earnings of an absence: from when they count, and whether they were given.</summary>
+[MessagePackObject]
+public sealed class OfflineGenerationStorageV1 : BaseStorage<IOfflineGenerationStorage>, IOfflineGenerationStorage
+{
+    [Key(0)] public long PauseStartTimeResidential;
+    [Key(1)] public long PauseStartTimeCommercial;
+    [Key(2)] public bool ResidentialRewardGiven;
+    [Key(3)] public bool CommercialRewardGiven;
+}

@@ -1,0 +1,245 @@
+using MessagePack;
+
+namespace Ostrevia.Game;
+
+[Union(0, typeof(ProfileIdV1))]
+public interface IProfileId : IDataContainer;
+
+/// <summary>Who the player is and which tutorials are done.</summary>
+[MessagePackObject]
+public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
+{
+    /// <summary>The player's id everywhere; the same as <see cref="GUID"/> until the server has given one.</summary>
+    [Key(0)] public string? ExtID;
+
+    [Key(1)] public int Version;
+
+    /// <summary>The version of the game that saved last.</summary>
+    [Key(2)] public string? AppVersion;
+
+    /// <summary>When the profile was made: a unix time in digits.</summary>
+    [Key(3)] public string? FirstLoginTime;
+
+    /// <summary>True until the first session has been played.</summary>
+    [Key(4)] public bool FirstTime;
+
+    [Key(5)] public float RevenueUsd;
+    [Key(7)] public string? UserName;
+
+    /// <summary>The entity of the avatar; 0 and 1 are the two that need no choice.</summary>
+    [Key(8)] public int UserIcon;
+
+    [Key(9)] public bool TruckTutorialFinished;
+    [Key(10)] public bool InActiveTutorialFinished;
+    [Key(11)] public bool MasteringTutorialFinished;
+    [Key(12)] public bool CollectionsTutorialFinished;
+    [Key(13)] public bool RoadmapTutorialFinished;
+    [Key(14)] public int LastSaveNum;
+
+    /// <summary>The id of the installation that made the profile.</summary>
+    [Key(15)] public string? GUID;
+
+    [Key(16)] public int Language;
+    [Key(17)] public bool BuffsTutorialFinished;
+
+    /// <summary>The place of the last received achievement on the roadmap.</summary>
+    [Key(18)] public int UserStatus;
+
+    [Key(19)] public bool PlasticEventTutorialFinished;
+
+    /// <summary>How often the current tutorial was broken off.</summary>
+    [Key(20)] public int TutorialFails;
+
+    [Key(21)] public int Population;
+    [Key(22)] public int FlightMastering;
+    [Key(23)] public int TruckMastering;
+    [Key(24)] public bool IdleTutorialForOldPlayersFinished;
+    [Key(25)] public bool ContractTutorialForOldPlayersFinished;
+    [Key(26)] public bool ExpansionsTutorialForOldPlayersFinished;
+}
+
+[Union(0, typeof(TimeStorageV1))]
+public interface ITimeStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
+{
+    /// <summary>The time at which the session began.</summary>
+    [Key(0)] public long SessionID;
+
+    [Key(1)] public int SessionNum;
+
+    /// <summary>In milliseconds since 1970, UTC.</summary>
+    [Key(2)] public long GameDateTime;
+
+    [Key(3)] public float SessionTime;
+
+    /// <summary>When the game was last paused or left; the earnings of an absence count from here.</summary>
+    [Key(4)] public long PauseStartTime;
+}
+
+[Union(0, typeof(SettingsStorageV1))]
+public interface ISettingsStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class SettingsStorageV1 : BaseStorage<ISettingsStorage>, ISettingsStorage
+{
+    [Key(0)] public bool ConfirmPopupsEnabled;
+    [Key(1)] public bool VibrationEnabled;
+    [Key(2)] public bool NotificationsEnabled;
+    [Key(3)] public bool HdEnabled;
+
+    /// <summary>30 frames a second in place of 60.</summary>
+    [Key(4)] public bool FPS60Disabled;
+
+    [Key(5)] public bool AdvancedAnimationsDisabled;
+
+    /// <summary>The list of quests is open.</summary>
+    [Key(6)] public bool QuestsWidgetModelVisibility;
+}
+
+[Union(0, typeof(AudioStorageV1))]
+public interface IAudioStorage : IDataContainer;
+
+/// <summary>Volumes run from 0 to 1.</summary>
+[MessagePackObject]
+public sealed class AudioStorageV1 : BaseStorage<IAudioStorage>, IAudioStorage
+{
+    [Key(0)] public float MusicVolume;
+    [Key(1)] public float SoundVolume;
+    [Key(2)] public float MasterVolume;
+    [Key(3)] public bool MusicEnabled;
+    [Key(4)] public bool SoundEnabled;
+    [Key(5)] public bool MasterEnabled;
+}
+
+/// <summary>Where an ad is offered for a reward.</summary>
+public enum AdvPlace
+{
+    None = 0,
+    Test = 1,
+    ItemShortage = 2,
+    BankSoft = 3,
+    BankHard = 4,
+    ItemInfo = 5,
+    BankAircraftOil = 6,
+    BankTruckOil = 7,
+    RetentionReward = 8,
+    OfflineGeneration = 9,
+    ShopBuff = 10,
+}
+
+[Union(0, typeof(AdvStorageV1))]
+public interface IAdvStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class AdvStorageV1 : BaseStorage<IAdvStorage>, IAdvStorage
+{
+    [Key(0)] public Dictionary<AdvPlace, AdvData> Items = [];
+
+    /// <summary>The day on which the counters were last set back.</summary>
+    [Key(1)] public int LastViewingAdsDay;
+
+    /// <summary>The ads of that day, wherever they were seen.</summary>
+    [Key(2)] public int CommonCounter;
+}
+
+[MessagePackObject]
+public sealed class AdvData
+{
+    [Key(0)] public int Counter;
+
+    /// <summary>Before this time the place offers no ad.</summary>
+    [Key(1)] public long Cooldown;
+}
+
+[Union(0, typeof(AnalyticsStorageV1))]
+public interface IAnalyticsStorage : IDataContainer;
+
+/// <summary>Events to be sent. The profile keeps the delayed ones, a file of its own the closed packs.</summary>
+[MessagePackObject]
+public sealed class AnalyticsStorageV1 : BaseStorage<IAnalyticsStorage>, IAnalyticsStorage
+{
+    /// <summary>Oldest first.</summary>
+    [Key(0)] public List<AnalyticEventPack> Packs = [];
+
+    [Key(1)] public List<AnalyticDelayedEvent> DelayedEvents = [];
+}
+
+[MessagePackObject]
+public sealed class AnalyticEventPack
+{
+    [Key(0)] public List<AnalyticEvent> Events = [];
+}
+
+[MessagePackObject]
+public struct AnalyticEvent
+{
+    [Key(1)] public Dictionary<string, object?>? Data;
+    [Key(2)] public int TableId;
+}
+
+/// <summary>An event that waits a few seconds, so that later ones with its key can join it.</summary>
+[MessagePackObject]
+public sealed class AnalyticDelayedEvent
+{
+    [Key(0)] public string? Key;
+
+    /// <summary>Seconds that are left.</summary>
+    [Key(1)] public int SendTime;
+
+    [Key(2)] public Dictionary<string, object?>? Data;
+    [Key(3)] public int TableId;
+}
+
+[Union(0, typeof(InGameAdStorageV1))]
+public interface IInGameAdStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class InGameAdStorageV1 : BaseStorage<IInGameAdStorage>, IInGameAdStorage
+{
+    [Key(0)] public List<InGameAdData> InGameAdData = [];
+}
+
+/// <summary>How often an offer or a live event has shown itself.</summary>
+[MessagePackObject]
+public sealed class InGameAdData
+{
+    [Key(0)] public int Id;
+    [Key(1)] public int ShowCount;
+    [Key(2)] public int Day;
+    [Key(3)] public long LastShownTime;
+}
+
+[Union(0, typeof(RateUsStorageV1))]
+public interface IRateUsStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class RateUsStorageV1 : BaseStorage<IRateUsStorage>, IRateUsStorage
+{
+    [Key(0)] public int LevelToShow;
+    [Key(1)] public bool Enabled;
+    [Key(2)] public bool Rated;
+    [Key(3)] public long LastShowedUtcUnixTime;
+    [Key(4)] public int ShowDelayInSeconds;
+
+    /// <summary>1 to 5 stars; 0 for none yet.</summary>
+    [Key(5)] public int Rate;
+}
+
+[Union(0, typeof(InventoryStorageV1))]
+public interface IInventoryStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInventoryStorage
+{
+    /// <summary>Each entity once.</summary>
+    [Key(0)] public List<InventoryItemData> Items = [];
+}
+
+[MessagePackObject]
+public struct InventoryItemData
+{
+    [Key(0)] public int ID;
+    [Key(1)] public int Count;
+}

@@ -1,0 +1,203 @@
+using MessagePack;
+using MessagePack.Formatters;
+
+namespace Ostrevia.Game;
+
+[Union(0, typeof(QuestsStorageV1))]
+public interface IQuestsStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class QuestsStorageV1 : BaseStorage<IQuestsStorage>, IQuestsStorage
+{
+    [Key(0)] public List<QuestData> ActiveQuests = [];
+
+    /// <summary>The quests whose reward was claimed.</summary>
+    [Key(1)] public List<int> CompletedQuests = [];
+
+    [Key(2)] public int LastFriendQuestId;
+
+    /// <summary>Before this time no friend's quest is handed out.</summary>
+    [Key(3)] public long QuestCooldownFinishTime;
+
+    [Key(4)] public List<QuestsChainData> QuestsChains = [];
+    [Key(5)] public List<QuestsPoolData> QuestsPools = [];
+    [Key(6)] public List<QuestContainerData> QuestContainers = [];
+}
+
+/// <summary>A quest with the progress of its tasks; id 0 and no tasks stand for no quest.</summary>
+[MessagePackObject]
+public struct QuestData
+{
+    [Key(0), MessagePackFormatter(typeof(ListFormatter<TaskData>))]
+    public List<TaskData>? Tasks;
+
+    [Key(1)] public int ID;
+}
+
+[MessagePackObject]
+public struct TaskData
+{
+    /// <summary>The item that the task counts.</summary>
+    [Key(0)] public int ID;
+
+    [Key(1)] public int Progress;
+}
+
+/// <summary>Quests that follow one another.</summary>
+[MessagePackObject]
+public sealed class QuestsChainData
+{
+    [Key(0)] public int QuestsChainId;
+    [Key(1)] public QuestData ActiveQuest;
+    [Key(2)] public List<int> CompletedQuests = [];
+}
+
+/// <summary>Quests of which a few are drawn at a time.</summary>
+[MessagePackObject]
+public sealed class QuestsPoolData
+{
+    [Key(0)] public int QuestsPoolId;
+    [Key(1)] public List<QuestPoolSlotData> PoolSlots = [];
+    [Key(2)] public List<int> CompletedQuests = [];
+}
+
+[MessagePackObject]
+public sealed class QuestPoolSlotData
+{
+    /// <summary>Before this time the slot takes no new quest.</summary>
+    [Key(0)] public long QuestCooldownFinishTime;
+
+    [Key(1)] public QuestData ActiveQuest;
+}
+
+/// <summary>The quests of a live event.</summary>
+[MessagePackObject]
+public sealed class QuestContainerData
+{
+    [Key(0)] public int ContainerId;
+    [Key(1)] public List<QuestData> ActiveQuests = [];
+    [Key(2)] public List<int> CompletedQuests = [];
+}
+
+[Union(0, typeof(RoadmapStorageV1))]
+public interface IRoadmapStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class RoadmapStorageV1 : BaseStorage<IRoadmapStorage>, IRoadmapStorage
+{
+    /// <summary>The last achievement whose reward was received; 0 for none.</summary>
+    [Key(0)] public int LastReceivedAchievementId;
+
+    [Key(1)] public List<QuestData> TargetRoadmapTasks = [];
+}
+
+[Union(0, typeof(BuffStorageV1))]
+public interface IBuffStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class BuffStorageV1 : BaseStorage<IBuffStorage>, IBuffStorage
+{
+    [Key(0)] public List<TimeBuffData> Buffs = [];
+    [Key(1)] public List<ConstantBuffData> InfiniteBuffs = [];
+}
+
+[MessagePackObject]
+public sealed class TimeBuffData
+{
+    [Key(0)] public int EntityID;
+    [Key(1)] public long StartTime;
+    [Key(2)] public long EndTime;
+}
+
+[MessagePackObject]
+public sealed class ConstantBuffData
+{
+    [Key(0)] public int EntityID;
+}
+
+[Union(0, typeof(RatingsStorageV1))]
+public interface IRatingsStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class RatingsStorageV1 : BaseStorage<IRatingsStorage>, IRatingsStorage
+{
+    /// <summary>The player's group in this week's rating of each destination.</summary>
+    [Key(0)] public Dictionary<int, int> LeaderGroupIdByFlightId = [];
+
+    /// <summary>The end of this week's rating.</summary>
+    [Key(1)] public int FinishTime;
+
+    /// <summary>The ratings of past weeks whose reward is pending.</summary>
+    [Key(2)] public List<RatingRewardSaveData> RatingRewards = [];
+
+    [Key(3)] public int WeekTableIndex;
+    [Key(4)] public List<EventRatingSaveData> EventRatings = [];
+}
+
+[MessagePackObject]
+public sealed class RatingRewardSaveData
+{
+    [Key(0)] public int FlightId;
+    [Key(1)] public int GroupId;
+
+    /// <summary>Counted from 1; -1 until it is known.</summary>
+    [Key(2)] public int PlaceNum;
+
+    /// <summary>When the final standings arrived; 0 until then.</summary>
+    [Key(3)] public long ReceivingTS;
+
+    [Key(4)] public int WeekTableIndex;
+}
+
+/// <summary>A live event's rating that the player takes part in.</summary>
+[MessagePackObject]
+public sealed class EventRatingSaveData
+{
+    [Key(0)] public int GameEventId;
+    [Key(1)] public int GroupId;
+    [Key(2)] public int WeekTableIndex;
+    [Key(3)] public int FinishTime;
+    [Key(4)] public int PlaceNum;
+
+    /// <summary>When the final standings arrived; 0 while the event runs.</summary>
+    [Key(5)] public long ReceivingTS;
+}
+
+[Union(0, typeof(RewardChainStorageV1))]
+public interface IRewardChainStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class RewardChainStorageV1 : BaseStorage<IRewardChainStorage>, IRewardChainStorage
+{
+    [Key(0)] public List<RewardChainData> RewardChains = [];
+}
+
+/// <summary>Rewards claimed one after the other; -1 stands in reward and times once all are.</summary>
+[MessagePackObject]
+public struct RewardChainData
+{
+    [Key(0)] public int Id;
+    [Key(1)] public int EntityId;
+    [Key(2)] public int CurrentReward;
+    [Key(3)] public long StartTime;
+    [Key(4)] public long ClaimTime;
+    [Key(5)] public bool Finished;
+}
+
+[Union(0, typeof(CollectionStorageV1))]
+public interface ICollectionStorage : IDataContainer;
+
+[MessagePackObject]
+public sealed class CollectionStorageV1 : BaseStorage<ICollectionStorage>, ICollectionStorage
+{
+    [Key(0)] public List<EventCollectionSaveData> EventSaveData = [];
+}
+
+[MessagePackObject]
+public sealed class EventCollectionSaveData
+{
+    [Key(0)] public int EntityId;
+
+    /// <summary>Which of the entity's collections is the current one.</summary>
+    [Key(1)] public int CurrentIndex;
+}
