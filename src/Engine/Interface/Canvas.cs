@@ -29,6 +29,8 @@ public sealed class RootCanvas : Canvas
         Resize(Smallest);
     }
 
+    readonly Queue<View> _changed = new();
+
     /// <summary>Size of the window in pixels.</summary>
     public Vector2 Window { get; private set; }
 
@@ -42,4 +44,35 @@ public sealed class RootCanvas : Canvas
         PixelsPerPoint = 1 / points;
         Size = window * points;
     }
+
+    internal void LayOutLater(View view)
+    {
+        if (view.WaitsForLayout) return;
+        view.WaitsForLayout = true;
+        _changed.Enqueue(view);
+    }
+
+    /// <summary>Laying out may change more. What never comes to rest goes on in the next frame.</summary>
+    internal void LayOutChanged()
+    {
+        for (int left = 1000 + 10 * _changed.Count; left > 0 && _changed.TryDequeue(out var view); left--)
+        {
+            view.WaitsForLayout = false;
+            if (view.IsOn) view.LayOut();
+        }
+    }
+
+    protected override void Entered()
+    {
+        base.Entered();
+        Stage!.Layout.Add(LayOut);
+    }
+
+    protected override void Destroyed()
+    {
+        Stage?.Layout.Remove(LayOut);
+        base.Destroyed();
+    }
+
+    void LayOut(FrameTime time) => LayOutChanged();
 }

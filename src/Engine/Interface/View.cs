@@ -6,9 +6,10 @@ namespace Ostrevia.Engine;
 /// A rectangle of the interface, in points, y up. Its anchors say which part of the parent it hangs on: where both
 /// are equal it keeps its own size, where they differ it grows with the parent.
 /// </summary>
-public class View : Node
+public partial class View : Node
 {
     Vector2 _size;
+    Vector2 _sizeDelta;
     Matrix3x2 _pose;
     bool _posed;
 
@@ -22,7 +23,11 @@ public class View : Node
     public Vector2 Pivot { get; set => Reshape(ref field, value); } = Corner.Middle;
 
     /// <summary>How much larger the view is than the part of the parent between its anchors.</summary>
-    public Vector2 SizeDelta { get; set => Reshape(ref field, value); }
+    public Vector2 SizeDelta
+    {
+        get => _sizeDelta;
+        set => Claim(value);
+    }
 
     /// <summary>Where the pivot stands, seen from the anchors.</summary>
     public Vector2 Position { get; set => Move(ref field, value); }
@@ -51,19 +56,20 @@ public class View : Node
     public Vector2 Size
     {
         get => _size;
-        set => SizeDelta = value - (AnchorMax - AnchorMin) * ParentSize;
+        set => Claim(value - Span);
     }
 
+    /// <summary>Setting it leaves the height as it is: by content, unless that was set, too.</summary>
     public float Width
     {
-        get => Size.X;
-        set => Size = new(value, Size.Y);
+        get => _size.X;
+        set => Claim(new(value - Span.X, float.NaN));
     }
 
     public float Height
     {
-        get => Size.Y;
-        set => Size = new(Size.X, value);
+        get => _size.Y;
+        set => Claim(new(float.NaN, value - Span.Y));
     }
 
     /// <summary>The own rectangle, seen from the pivot.</summary>
@@ -101,7 +107,8 @@ public class View : Node
         }
     }
 
-    Vector2 ParentSize => (Parent as View)?.Size ?? Vector2.Zero;
+    /// <summary>Size of the part of the parent between the anchors.</summary>
+    Vector2 Span => Parent is View parent ? (AnchorMax - AnchorMin) * parent._size : Vector2.Zero;
 
     /// <summary>The point between the anchors that the pivot hangs on, seen from the parent's pivot.</summary>
     Vector2 Anchor => Parent is View parent ? (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parent.Pivot) * parent.Size : Vector2.Zero;
@@ -150,8 +157,10 @@ public class View : Node
     protected override void ParentChanged()
     {
         base.ParentChanged();
+        _place = Nowhere;
         UpdateSize();
         LosePose();
+        ContentChanged();
     }
 
     void Move<T>(ref T field, T value) where T : IEquatable<T>
@@ -171,7 +180,7 @@ public class View : Node
 
     void UpdateSize()
     {
-        var size = Vector2.Max(Vector2.Zero, (AnchorMax - AnchorMin) * ParentSize + SizeDelta);
+        var size = Vector2.Max(Vector2.Zero, Span + _sizeDelta);
         if (size == _size) return;
         _size = size;
         for (int i = 0; i < Children.Count; i++) (Children[i] as View)?.UpdateSize();
