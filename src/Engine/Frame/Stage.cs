@@ -101,9 +101,15 @@ public sealed class Stage : IDisposable
     {
         Task? task = null;
         Run(() => task = start());
-        for (double end = Now + atMostSeconds; !task!.IsCompleted; Frame(frame))
+        double end = Now + atMostSeconds;
+        while (!task!.IsCompleted && Now < end) Frame(frame);
+
+        // What other threads do takes real time, and frames without a window pass at once.
+        for (int i = 0; !task.IsCompleted; i++)
         {
-            if (Now > end) throw new TimeoutException($"Not done after {atMostSeconds} seconds of frames.");
+            if (i == 2000) throw new TimeoutException($"Not done after {atMostSeconds} seconds of frames.");
+            Thread.Sleep(1);
+            Frame(frame);
         }
 
         task.GetAwaiter().GetResult();

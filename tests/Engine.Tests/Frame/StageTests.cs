@@ -54,7 +54,7 @@ public class StageTests
         });
 
         Assert.Equal(thread, resumedOn);
-        Assert.InRange(stage.Now, 0.5, 60);
+        Assert.True(stage.Now >= 0.5);
     }
 
     [Fact]
