@@ -2,6 +2,20 @@ namespace Ostrevia.Game;
 
 public static class GameVersion
 {
+    /// <summary>The version that runs.</summary>
+    public static readonly Version Current = Complete(typeof(GameVersion).Assembly.GetName().Version!);
+
     /// <summary>Such as "1.0.0".</summary>
-    public static readonly string Text = typeof(GameVersion).Assembly.GetName().Version!.ToString(3);
+    public static readonly string Text = Current.ToString(3);
+
+    /// <summary>Reads two to four parts. Missing ones are 0, so that "1.2" and "1.2.0" are the same version.</summary>
+    public static bool TryParse(string? text, out Version version)
+    {
+        bool valid = Version.TryParse(text, out var parsed);
+        version = Complete(parsed ?? new Version());
+        return valid;
+    }
+
+    static Version Complete(Version version) =>
+        new(version.Major, version.Minor, Math.Max(0, version.Build), Math.Max(0, version.Revision));
 }

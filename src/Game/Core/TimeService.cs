@@ -95,6 +95,7 @@ public sealed class TimeService : ITimeService
     const float LongestNetworkWait = 20;
 
     readonly TimeProvider _clock;
+    readonly DeviceInput _device;
     readonly LiveList<ITimer> _timers = new();
     readonly Signal<long> _utcUnixTimeUpdate = new();
     readonly Signal<long> _localUnixTimeUpdated = new();
@@ -130,6 +131,7 @@ public sealed class TimeService : ITimeService
     public TimeService(Stage stage)
     {
         _clock = stage.Clock;
+        _device = stage.Device;
         GameDateTime = _previousGameDate = _lastFrame = Now;
         stage.Fixed.Add(FixedStep);
         stage.Update.Add(Frame);
@@ -191,10 +193,11 @@ public sealed class TimeService : ITimeService
 
     public void RemoveTimer(ITimer timer) => _timers.Remove(timer);
 
-    /// <summary>The game leaves the screen (true) or comes back (false).</summary>
-    public void OnApplicationPause(bool pause)
+    /// <summary>The player closes the game.</summary>
+    public void OnApplicationQuit() => _applicationQuitEvent.Raise();
+
+    void OnApplicationPause(bool pause)
     {
-        if (_disabled || _finishPause is not null || pause == _paused) return;
         _applicationPauseEvent.Raise(pause);
         CatchUp();
         _paused = pause;
@@ -208,13 +211,12 @@ public sealed class TimeService : ITimeService
         _pauseStart = Now;
     }
 
-    public void OnApplicationQuit() => _applicationQuitEvent.Raise();
-
     void Frame(FrameTime time)
     {
         _unscaledUpdate.Raise();
         WaitForNetwork(time.Delta);
         NoticeSleep();
+        if (!_disabled && _finishPause is null && _device.Minimised != _paused) OnApplicationPause(_device.Minimised);
         if (!Ticks) return;
 
         _gameTime += time.Delta;

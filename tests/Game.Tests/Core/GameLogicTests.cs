@@ -31,9 +31,9 @@ public class GameLogicTests
         Play(10);
         Assert.Equal(2, _saves);
 
-        _clock.OnApplicationPause(true);
+        Minimise(true);
         Assert.Equal(_clock.NowUtcUnixTime, _clock.PauseStartTime);
-        _clock.OnApplicationPause(false);
+        Minimise(false);
         _clock.OnApplicationQuit();
         Assert.Equal(5, _saves);
 
@@ -47,8 +47,8 @@ public class GameLogicTests
     {
         _state.TutorialIsActive = true;
         Play(30);
-        _clock.OnApplicationPause(true);
-        _clock.OnApplicationPause(false);
+        Minimise(true);
+        Minimise(false);
         _clock.OnApplicationQuit();
         Assert.Equal(0, _saves);
         _logic.SaveGame();
@@ -61,6 +61,12 @@ public class GameLogicTests
         _logic.SaveGame();
         Play(30);
         Assert.Equal((1, 1), (_saves, resets));
+    }
+
+    void Minimise(bool minimised)
+    {
+        _stage.Device.Minimised = minimised;
+        _stage.Frame(0);
     }
 
     void Play(int seconds)

@@ -190,10 +190,12 @@ public class TimeServiceTests
 
     void Pause(TimeSpan length)
     {
-        _clock.OnApplicationPause(true);
+        _stage.Device.Minimised = true;
+        _stage.Frame(0);
         if (length > TimeSpan.Zero) _system.Advance(length);
         else _system.AdjustTime(_system.GetUtcNow() + length);
-        _clock.OnApplicationPause(false);
+        _stage.Device.Minimised = false;
+        _stage.Frame(0);
     }
 
     async Task GoOnAfter(float seconds, Action goOn)
