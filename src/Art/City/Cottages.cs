@@ -1,0 +1,134 @@
+using static Ostrevia.Art.Paints;
+
+namespace Ostrevia.Art;
+
+/// <summary>Small houses with a garden, one tile each. Walls and roof take the colours of the single house.</summary>
+static class Cottages
+{
+    static readonly Paint Wall = First, Roof = Second.Glossy(.08);
+
+    /// <summary>A long roof with two dormers, the door in the middle.</summary>
+    public static void Long(Clay lot)
+    {
+        var house = lot.On(0, -.35);
+        House(house, 4, 2.9, 1.7, 1.4);
+        foreach (var side in house.Sides)
+        {
+            side.At(.95, 2.1, 1.28).Dormer(Wall, Roof);
+            side.At(2, .9, 0, 90).Windows(2, 1.4, .56, .75);
+            side.At(2, 2.15, 0, 90).Window(.56, .55);
+        }
+
+        house.At(-1.3, 2.4, -.62).Chimney(1.5);
+        house.At(0, .26, 1.45).Door(Teal, canopy: Terracotta, step: .26);
+        house.At(-1.28, .95, 1.45).Window(.68, .72, flowers: Rose);
+        house.At(1.28, .95, 1.45).Window(.68, .72, flowers: Yellow);
+        Back(house.On(0, -1.45, 180), 1.1);
+        Garden(lot, 0, Red, 1);
+    }
+
+    /// <summary>The gable looks at the street; a lower wing with a veranda beside it.</summary>
+    public static void Winged(Clay lot)
+    {
+        House(lot.On(-.75, -.3, 90), 3.7, 2.5, 1.95, 1.5);
+        House(lot.On(1.2, -.75), 2.2, 2.3, 1.45, 1.05);
+        lot.At(-.75, .85, 1.55).Window(1.15, .95, flowers: Yellow);
+        lot.At(-.75, 2.35, 1.55).Window(.66, .7, shutters: Teal);
+        Veranda(lot.On(1.2, .4));
+        lot.At(-2, .95, -.3, 270).Windows(2, 1.8, .6, .8, shutters: Teal);
+        lot.At(2.3, .85, -.75, 90).Window(.7, .7, flowers: Rose);
+        lot.At(-.75, .95, -2.15, 180).Window(.7, .8, flowers: Coral);
+        lot.At(-.75, 2.35, -2.15, 180).Window(.66, .7, shutters: Teal);
+        lot.At(1.2, .85, -1.9, 180).Window(.7, .7);
+        lot.At(-1.3, 2.9, -1.2).Chimney(1.4);
+        Garden(lot, 1.2, Navy, 2);
+    }
+
+    /// <summary>A low house under a hipped roof, with a round bay.</summary>
+    public static void Bungalow(Clay lot)
+    {
+        var house = lot.On(0, -.35);
+        house.Box(Stone, 4.3, .3, 3.3);
+        house.At(0, .22).Box(Wall, 4.1, 1.78, 3.1, .07);
+        house.At(0, 1.98).HipRoof(Roof, 4.1, 3.1, 1.45, .42, flat: .12);
+        Bay(house.On(-1.05, 1.5));
+        house.At(.62, .26, 1.55).Door(Navy, canopy: Yellow, step: .26);
+        house.At(1.5, .9, 1.55).Window(.55, .75, flowers: Rose);
+        foreach (var side in house.Sides) side.At(2.05, .9, 0, 90).Windows(2, 1.6, .6, .75, shutters: Teal);
+        Back(house.On(0, -1.55, 180), 1.2);
+        house.At(1.2, 2.5, -.3).Chimney(1.35);
+        Garden(lot, .62, Red, 3);
+    }
+
+    /// <summary>Two storeys under a steep roof.</summary>
+    public static void Tall(Clay lot)
+    {
+        var house = lot.On(0, -.4);
+        House(house.Turned(90), 2.9, 3.3, 3.1, 1.75, 6);
+        house.Hull(Trim, Outline.Rectangle(3.42, 3.02, .06, 1), (.1, 1.72), (0, 1.76), (0, 1.88), (.1, 1.92));
+        house.At(-.75, .26, 1.45).Door(Orange, canopy: Teal, step: .26);
+        house.At(.75, .85, 1.45).Window(.8, .8, flowers: Rose);
+        house.At(0, 2.25, 1.45).Windows(2, 1.5, .56, .75, shutters: Teal);
+        house.At(0, 3.65, 1.45).Window(.55, .6);
+        foreach (var side in house.Sides)
+        {
+            side.At(1.65, .9, 0, 90).Windows(2, 1.5, .56, .8);
+            side.At(1.65, 2.25, 0, 90).Windows(2, 1.5, .56, .75, flowers: Coral);
+        }
+
+        Back(house.On(0, -1.45, 180), .95);
+        house.At(0, 2.3, -1.45, 180).Windows(2, 1.5, .56, .8, shutters: Teal);
+        house.At(0, 3.65, -1.45, 180).Window(.55, .6);
+        house.At(-1, 3.7, -.5).Chimney(1.7);
+        Garden(lot, -.75, Navy, 4);
+    }
+
+    static void House(Clay house, double width, double depth, double wall, double rise, int courses = 5)
+    {
+        house.Box(Stone, width + .2, .3, depth + .2);
+        house.At(0, .22).GableBody(Wall, width, depth, wall, rise);
+        house.At(0, .22 + wall).GableRoof(Roof, width, depth, rise, courses: courses);
+    }
+
+    /// <summary>A garden door between two windows.</summary>
+    static void Back(Clay wall, double aside)
+    {
+        wall.At(0, .26).Door(White, .8, 1.2, step: .26);
+        wall.At(0, .95).Windows(2, aside * 2, .62, .75, flowers: Yellow);
+    }
+
+    static void Veranda(Clay wall)
+    {
+        wall.At(0, .26).Door(Red, .62, 1.12);
+        wall.On(0, .62).Box(Wood, 2.1, .24, 1.15, .03);
+        wall.Tilted(12.6).At(0, 1.62, .2).Box(Roof, 2.4, .1, 1.35, .03);
+        foreach (var side in wall.Sides) side.At(.95, .24, 1.08).Block(Trim, .1, 1.22, .1);
+    }
+
+    static void Bay(Clay middle)
+    {
+        middle.Cylinder(Stone, .92, .3, sides: 14);
+        middle.At(0, .22).Cylinder(Wall, .82, 1.78, sides: 14);
+        middle.At(0, 1.98).Cone(Roof, 1.12, 1.15, 14);
+        middle.At(0, 3.15).Ball(Yellow, .09, 6);
+        foreach (int angle in (int[])[-48, 0, 48]) middle.Turned(angle).At(0, .85, .8).Window(.42, .85, cross: false);
+    }
+
+    /// <summary>A hedge round the back, a fence with a gap at the path, flowers, a tree and a place to sit.</summary>
+    static void Garden(Clay lot, double path, Paint letterBox, int seed)
+    {
+        lot.On(path, 1.1).Path(1.8);
+        foreach (var side in lot.Sides)
+        {
+            side.Hedge(2.7, -2.7, 2.7, 1.2);
+            side.Fence(2.75, 2.72, 2.75, 1.5);
+        }
+
+        lot.Hedge(-2.7, -2.7, 2.7, -2.7);
+        lot.Fence(-2.75, 2.72, path - .5, 2.72).Fence(path + .5, 2.72, 2.75, 2.72);
+        lot.On(path + .72, 2.45).LetterBox(letterBox);
+        lot.On(path < -.3 ? 1.3 : -1.75, 1.9).FlowerBed(1.4, .5, 12, Rose, Yellow, White, Coral);
+        lot.On(-2.25, -2.2).Scaled(.42).RoundTree(seed, 0x8CBE5E);
+        lot.On(2, -2.25).FlowerBed(.9, .4, 9, Lilac, White, Rose);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Ostrevia.Art;
+
+/// <summary>
+/// A place in a model where shapes can be set, from the plain box to a whole bench. Shapes stand on the place's
+/// origin and look to +z; y is up. <see cref="At"/> leads to further places of the same model.
+/// </summary>
+public sealed partial class Clay
+{
+    readonly Casting _casting;
+    readonly Lump _lump;
+    readonly Matrix4x4 _place;
+    readonly Matrix4x4 _normals;
+    readonly bool _mirrored;
+
+    Clay(Casting casting, Lump lump, Matrix4x4 place)
+    {
+        (_casting, _lump, _place) = (casting, lump, place);
+        Matrix4x4.Invert(place, out var inverse);
+        _normals = Matrix4x4.Transpose(inverse);
+        _mirrored = place.GetDeterminant() < 0;
+    }
+
+    internal Clay(Casting casting) : this(casting, casting.Add("", Matrix4x4.Identity), Matrix4x4.Identity) { }
+
+    /// <summary>The model is made for the distance: shapes leave out what cannot be seen from there.</summary>
+    public bool Far => _casting.Far;
+
+    /// <param name="turn">degrees about the vertical; +90 turns the front to the right, to +x</param>
+    public Clay At(double x, double y, double z = 0, double turn = 0) =>
+        Through(Matrix4x4.CreateRotationY(Radians(turn)) * Matrix4x4.CreateTranslation((float)x, (float)y, (float)z));
+
+    /// <summary>A place on the ground.</summary>
+    public Clay On(double x, double z, double turn = 0) => At(x, 0, z, turn);
+
+    public Clay Turned(double degrees) => At(0, 0, 0, degrees);
+
+    /// <param name="forwards">degrees by which the top leans to the front</param>
+    /// <param name="left">degrees by which the top leans to -x</param>
+    public Clay Tilted(double forwards, double left = 0) => Through(Matrix4x4.CreateRotationX(Radians(forwards)) * Matrix4x4.CreateRotationZ(Radians(left)));
+
+    public Clay Scaled(double size) => Scaled(size, size, size);
+    public Clay Scaled(double x, double y, double z) => Through(Matrix4x4.CreateScale((float)x, (float)y, (float)z));
+
+    /// <summary>The same place with left and right exchanged.</summary>
+    public Clay Mirrored => Scaled(-1, 1, 1);
+
+    /// <summary>Both sides of something symmetrical: this place and its mirror image.</summary>
+    public Clay[] Sides => [this, Mirrored];
+
+    /// <summary>A place whose up is this one's front, so that what stands there points forwards.</summary>
+    public Clay Forwards => Tilted(90);
+
+    /// <summary>Begins a part that can move by itself about this place. What is set there belongs to it.</summary>
+    public Clay Part(string name) => new(_casting, _casting.Add(name, _place), Matrix4x4.Identity);
+
+    /// <summary>The four walls of a box of this size, each seen from outside, its foot's middle as origin.</summary>
+    public Walls Walls(double width, double depth) =>
+        new(new(On(0, depth / 2), width), new(On(width / 2, 0, 90), depth), new(On(0, -depth / 2, 180), width), new(On(-width / 2, 0, 270), depth));
+
+    /// <summary>Places all round, each looking outwards.</summary>
+    /// <param name="turn">share of a step by which the first one is turned</param>
+    public IEnumerable<Clay> Ring(int count, double radius, double turn = 0)
+    {
+        for (int i = 0; i < count; i++) yield return Turned(360.0 * (i + turn) / count).On(0, radius);
+    }
+
+    /// <summary>Covers a body with flat faces whose corners run clockwise, seen from outside.</summary>
+    /// <param name="crease">
+    /// Faces that meet at a smaller angle share their light: each corner takes their mean direction, weighted by
+    /// size, so that one narrow bevel beside two large faces looks round.
+    /// </param>
+    internal Clay Skin(Func<Vector3, Paint> paint, List<Vector3> points, List<int[]> faces, double crease)
+    {
+        var skin = new Skin(points, faces, crease);
+        skin.Cover((middle, corners) =>
+        {
+            var colour = paint(middle);
+            int first = Vertex(colour, corners[0]), last = Vertex(colour, corners[1]);
+            for (int i = 2; i < corners.Length; i++)
+            {
+                int next = Vertex(colour, corners[i]);
+                Triangle(first, last, next);
+                last = next;
+            }
+        });
+        return this;
+    }
+
+    int Vertex(Paint paint, (Vector3 Position, Vector3 Normal) corner) => Vertex(paint, corner.Position, corner.Normal);
+
+    int Vertex(Paint paint, Vector3 position, Vector3 normal) =>
+        _lump.Vertex(Vector3.Transform(position, _place), Vector3.Normalize(Vector3.TransformNormal(normal, _normals)), paint.At(position.Y), paint.Surface);
+
+    void Triangle(int a, int b, int c)
+    {
+        if (_mirrored) _lump.Triangle(a, c, b);
+        else _lump.Triangle(a, b, c);
+    }
+
+    Clay Through(Matrix4x4 step) => new(_casting, _lump, step * _place);
+
+    static float Radians(double degrees) => (float)double.DegreesToRadians(degrees);
+}
+
+/// <summary>A wall seen from outside and its length.</summary>
+public readonly record struct Wall(Clay Clay, double Length);
+
+public readonly record struct Walls(Wall Front, Wall Right, Wall Back, Wall Left)
+{
+    public Wall[] All => [Front, Right, Back, Left];
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Ostrevia.Art;
+
+/// <summary>Bodies with a skin stretched over ribs, tubes, and soft lumps.</summary>
+public sealed partial class Clay
+{
+    /// <summary>A skin over ribs with equally many points each: the body of an aircraft, a wing, a boat.</summary>
+    /// <param name="paint">the paint at a place of the body</param>
+    /// <param name="open">leaves both ends open</param>
+    public Clay Loft(Func<Vector3, Paint> paint, IReadOnlyList<Vector3[]> ribs, double crease = 60, bool open = false)
+    {
+        int around = ribs[0].Length;
+        var faces = new List<int[]>();
+        AddSides(faces, around, ribs.Count);
+        if (!open)
+        {
+            faces.Add([.. Enumerable.Range(0, around)]);
+            faces.Add([.. Enumerable.Range((ribs.Count - 1) * around, around).Reverse()]);
+        }
+
+        List<Vector3> points = [.. ribs.SelectMany(rib => rib)];
+        if (Volume(points, faces) < 0) faces.ForEach(Array.Reverse);
+        return Skin(paint, points, faces, crease);
+    }
+
+    public Clay Loft(Paint paint, params Vector3[][] ribs) => Loft(_ => paint, ribs);
+
+    /// <summary>An upright rib at a distance to the front: round, or with a higher edge more like a rounded box.</summary>
+    /// <param name="edge">2 is an ellipse, 4 a rounded box</param>
+    public Vector3[] Rib(double z, double width, double height, double y = 0, int sides = 14, double edge = 2)
+    {
+        if (Far && sides > 8) sides = Math.Max(8, sides / 2);
+        var rib = new Vector3[sides];
+        for (int i = 0; i < sides; i++)
+        {
+            var way = Outline.OnCircle((i + .5) / sides);
+            rib[i] = new((float)(Bulge(way.X) * width / 2), (float)(y + Bulge(way.Y) * height / 2), (float)z);
+        }
+
+        return rib;
+
+        double Bulge(float part) => Math.Sign(part) * Math.Pow(Math.Abs(part), 2 / edge);
+    }
+
+    /// <summary>A tube along a path: a rail, a pipe, a rope.</summary>
+    public Clay Tube(Paint paint, double radius, params Vector3[] path) => Tube(paint, radius, 6, path);
+
+    public Clay Tube(Paint paint, double radius, int sides, params Vector3[] path)
+    {
+        if (Far) sides = 3;
+        if (Far && radius < .05) return this;
+        var ribs = new Vector3[path.Length][];
+        for (int i = 0; i < path.Length; i++)
+        {
+            var along = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
+            var across = Vector3.Normalize(Vector3.Cross(Math.Abs(along.Y) > .9f ? Vector3.UnitX : Vector3.UnitY, along));
+            var up = Vector3.Cross(along, across);
+            ribs[i] = new Vector3[sides];
+            for (int k = 0; k < sides; k++)
+            {
+                var way = Outline.OnCircle((k + .5) / sides) * (float)radius;
+                ribs[i][k] = path[i] + across * way.X + up * way.Y;
+            }
+        }
+
+        return Loft(paint, ribs);
+    }
+
+    /// <summary>A soft lump: a stone, a bush, a part of a tree's crown.</summary>
+    /// <param name="lump">how far it strays from an egg</param>
+    /// <param name="middle">the middle of the whole crown; the light treats the lump half as a part of that</param>
+    public Clay Blob(Paint paint, double width, double height, double depth, double lump = .1, int seed = 0, int detail = 2, Vector3? middle = null)
+    {
+        var ball = IcoSphere.Of(Far ? Math.Max(0, detail - 1) : detail);
+        var size = new Vector3((float)width, (float)height, (float)depth) / 2;
+        var points = new Vector3[ball.Points.Length];
+        for (int i = 0; i < points.Length; i++) points[i] = ball.Points[i] * (1 + (float)lump * Waves(ball.Points[i], seed)) * size;
+
+        var normals = new Vector3[points.Length];
+        foreach (var (a, b, c) in ball.Faces)
+        {
+            var face = Vector3.Cross(points[b] - points[a], points[c] - points[a]);
+            normals[a] += face;
+            normals[b] += face;
+            normals[c] += face;
+        }
+
+        var corners = new int[points.Length];
+        for (int i = 0; i < points.Length; i++)
+        {
+            var normal = Vector3.Normalize(normals[i]);
+            if (middle is { } centre) normal += Vector3.Normalize(points[i] - centre);
+            corners[i] = Vertex(paint, points[i], normal);
+        }
+
+        foreach (var (a, b, c) in ball.Faces) Triangle(corners[a], corners[b], corners[c]);
+        return this;
+    }
+
+    static float Waves(Vector3 p, int seed) =>
+        MathF.Sin(p.X * 3.1f + seed * 1.7f) * MathF.Sin(p.Y * 2.7f + seed * 2.3f) * MathF.Sin(p.Z * 3.3f + seed * .9f)
+        + .6f * MathF.Sin(p.X * 5.3f + p.Y * 4.1f + seed) * MathF.Sin(p.Z * 5.9f - seed);
+
+    static float Volume(List<Vector3> points, List<int[]> faces)
+    {
+        var middle = points.Aggregate(Vector3.Zero, (sum, point) => sum + point) / points.Count;
+        float volume = 0;
+        foreach (int[] face in faces)
+            for (int i = 2; i < face.Length; i++)
+                volume += Vector3.Dot(points[face[0]] - middle, Vector3.Cross(points[face[i - 1]] - middle, points[face[i]] - middle));
+        return volume;
+    }
+}
