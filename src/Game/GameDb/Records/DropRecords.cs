@@ -21,3 +21,34 @@ public sealed class Drop : Record
     [Json("count")] public int Count { get; init; }
     [Json("items")] public List<DropItem> Items { get; init; } = [];
 }
+
+/// <summary>A drop whose items come only under their own conditions.</summary>
+public sealed class DropConditionalMetaBeh : BaseConditions
+{
+    [Json("roll", JsonForm.Flag)] public bool GroupRoll { get; init; }
+    [Json("weighted", JsonForm.Flag)] public bool WeightedRoll { get; init; }
+    [Json("count")] public int Count { get; init; }
+    [Json("items")] public List<DropConditionalItem> Items { get; init; } = [];
+
+    protected override IEnumerable<Condition> AllConditions => Items.SelectMany(item => item.Conditions);
+}
+
+public sealed class DropConditionalItem
+{
+    [Json("id", Required = true)] Entity GameItem { get; init; } = null!;
+    [Json("sort_number", Sorts = true)] int SortNumber { get; init; }
+    [Json("count")] int Count { get; init; }
+
+    // No percentages here: "50" is fifty times certain.
+    [Json("chance")] float Chance { get; init; }
+    [Json("list_of_conditions")] public List<BaseConditions.Condition> Conditions { get; init; } = [];
+
+    public DropItem DropItem
+    {
+        get => field ??= new DropItem { GameItem = GameItem, SortNumber = SortNumber, Count = Count, Chance = Chance };
+        init;
+    }
+}
+
+/// <summary>Marks a chest that can also be won.</summary>
+public sealed class DroppableMetaBeh : Record;

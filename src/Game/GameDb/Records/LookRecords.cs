@@ -1,20 +1,77 @@
 namespace Ostrevia.Game;
 
-public enum RarityType { Usual, Unusual, Rare, Unique, Epic }
+/// <summary>Entities that belong together; what they are to their owner, its users say.</summary>
+public sealed class ItemsGroup : Record
+{
+    [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];
+}
 
-/// <summary>Without this record an item is a usual one.</summary>
+/// <summary>An item without this record is a usual one.</summary>
 public sealed class RarityMetaBeh : Record
 {
     [Json("rarity_type")] public RarityType RarityType { get; init; }
 }
 
-/// <summary>Entities that belong together; what they are to their owner, the owner's users say.</summary>
-public sealed class ItemsGroup : Record
+public enum RarityType { Usual, Unusual, Rare, Unique, Epic }
+
+/// <summary>Pictures in place of those that follow from the entity's id.</summary>
+public sealed class ArtMetaBeh : Record
 {
-    [Json("items", OddEntries = OddEntry.LeftOut)] public List<Item> Items { get; init; } = [];
+    [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];
 
     public sealed class Item
     {
-        [Json("id")] public Entity? GameItem { get; init; }
+        [Json("art_type")] public ArtTypes ArtType { get; init; }
+        [Json("id", Required = true)] public Entity Entity { get; init; } = null!;
+        [Json("value", JsonForm.AssetKey)] public string Value { get; init; } = "";
     }
+}
+
+public enum ArtTypes { Default, Big }
+
+/// <summary>The looks that a window chooses by name.</summary>
+public sealed class ArtCollectionMetaBeh : Record
+{
+    [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];
+
+    public sealed class Item
+    {
+        [Json("object_key")] public string ObjectKey { get; init; } = "";
+        [Json("art_key")] public string ArtKey { get; init; } = "";
+    }
+}
+
+/// <summary>The texts that a window chooses by name.</summary>
+public sealed class LocalizeKeyContainerMetaBeh : Record
+{
+    [Json("items", Optional = true)] public List<Item> Items { get; init; } = [];
+
+    public sealed class Item
+    {
+        [Json("object_key")] public string ObjectKey { get; init; } = "";
+        [Json("localize_key", JsonForm.TextKey)] public string LocalizeKey { get; init; } = "";
+    }
+}
+
+/// <summary>Where an offer's icon sits beside the city; an offer without this record has none.</summary>
+public sealed class IconPositionMetaBeh : Record
+{
+    [Json("icon_position")] public IconPositionType IconPosition { get; init; }
+    [Json("background_type")] public OfferCardBackgroundType BackgroundType { get; init; }
+}
+
+public enum IconPositionType { None, OfferCarousel, Event, SpecialOffer }
+
+public sealed class ScreenIcon : Record
+{
+    [Json("side")] public ScreenSide Side { get; init; }
+    [Json("iconId")] public int IconId { get; init; }
+}
+
+public enum ScreenSide { Left, Right, None }
+
+/// <summary>The store product that an offer sells.</summary>
+public sealed class InnapEntityMetaBeh : Record
+{
+    [Json("innapEntityId")] public Entity InnapEntity { get; init; } = null!;
 }

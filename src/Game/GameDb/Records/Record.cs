@@ -39,5 +39,5 @@ public abstract class Record : IBehavior
         return data;
     }
 
-    public bool HasLinksTo(Entity targetEntity) => RecordLayout.Of(GetType()).Links(this, targetEntity.Id);
+    public virtual bool HasLinksTo(Entity targetEntity) => RecordLayout.Of(GetType()).Links(this, targetEntity.Id);
 }

@@ -64,6 +64,9 @@ public sealed class JsonAttribute(string name, JsonForm form = JsonForm.ByType) 
 
     public OddEntry OddEntries { get; init; }
 
+    /// <summary>What stands before the name of an asset.</summary>
+    public string Folder { get; init; } = "";
+
     /// <summary>The list of such entries is sorted by this number.</summary>
     public bool Sorts { get; init; }
 }
@@ -120,11 +123,13 @@ public sealed class RecordKey
 {
     // The field behind the property: setting it needs no compiled setter, of which a cold start would pay for hundreds.
     readonly FieldInfo _field;
+    readonly PropertyInfo _property;
     readonly Type _type;
 
     internal RecordKey(PropertyInfo property, JsonAttribute json)
     {
         Json = json;
+        _property = property;
         _type = property.PropertyType;
         _field = property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
             ?? throw new InvalidOperationException($"{property.DeclaringType.Name}.{property.Name} is no automatic property.");
@@ -143,6 +148,9 @@ public sealed class RecordKey
 
     /// <summary>The keys of each entry of a <see cref="JsonForm.List"/>.</summary>
     public RecordLayout? Items { get; }
+
+    /// <summary>Whether readers do without the key; the content build insists on all other entities and lists.</summary>
+    public bool IsOptional => Json.Optional || new NullabilityInfoContext().Create(_property).ReadState is NullabilityState.Nullable;
 
     static JsonForm FormOf(Type type) =>
         type == typeof(int) || type == typeof(long) ? JsonForm.Whole

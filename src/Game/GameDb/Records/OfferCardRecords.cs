@@ -1,0 +1,95 @@
+namespace Ostrevia.Game;
+
+/// <summary>What every card in the bank has, whether it sells an offer or plays an advert.</summary>
+public abstract class BankCard : Record
+{
+    /// <summary>The place among the page's other cards.</summary>
+    [Json("positionNumber")] public int PositionNumber { get; init; }
+    [Json("ribbonType")] public RibbonType RibbonType { get; init; }
+    [Json("bankPageId")] public Entity? BankPage { get; init; }
+    [Json("title", JsonForm.TextKey)] public string Title { get; init; } = "";
+    [Json("backgroundType")] public OfferCardBackgroundType CardBackgroundType { get; init; }
+    [Json("timerVisibility")] public bool TimerVisibility { get; init; }
+}
+
+public abstract class OfferCard : BankCard
+{
+    /// <summary>A former price in US dollars, shown struck through; 0 shows none.</summary>
+    [Json("defaultPrice")] public float DefaultPrice { get; init; }
+}
+
+// A pack on a card has a count to show and a profit text, given as a key or, which wins, as it is.
+
+/// <summary>One pack.</summary>
+public sealed class OfferCardMetaBeh : OfferCard
+{
+    [Json("goodsGameItemId")] public Entity? GoodsGameItem { get; init; }
+    [Json("goodsGameItemCount")] public int GoodsGameItemCount { get; init; }
+    [Json("itemDescriptionKey", JsonForm.TextKey)] public string ItemDescriptionKey { get; init; } = "";
+    [Json("itemDescription")] public string ItemDescription { get; init; } = "";
+    [Json("sale")] public string Sale { get; init; } = "";
+}
+
+/// <summary>Two packs side by side under one picture.</summary>
+public sealed class OfferPairCardMetaBeh : OfferCard
+{
+    [Json("sale")] public string Sale { get; init; } = "";
+    [Json("art", JsonForm.AssetKey)] public string Art { get; init; } = "";
+    [Json("leftGoodsGameItemId")] public Entity? LeftGoodsGameItem { get; init; }
+    [Json("leftGoodsGameItemCount")] public int LeftGoodsGameItemCount { get; init; }
+    [Json("leftDescriptionKey", JsonForm.TextKey)] public string LeftDescriptionKey { get; init; } = "";
+    [Json("leftDescription")] public string LeftDescription { get; init; } = "";
+    [Json("rightGoodsGameItemId")] public Entity? RightGoodsGameItem { get; init; }
+    [Json("rightGoodsGameItemCount")] public int RightGoodsGameItemCount { get; init; }
+    [Json("rightDescriptionKey", JsonForm.TextKey)] public string RightDescriptionKey { get; init; } = "";
+    [Json("rightDescription")] public string RightDescription { get; init; } = "";
+}
+
+/// <summary>Two packs one above the other.</summary>
+public sealed class OfferDoubleCardMetaBeh : OfferCard
+{
+    [Json("topGoodsGameItemId")] public Entity? TopGoodsGameItem { get; init; }
+    [Json("topGoodsGameItemCount")] public int TopGoodsGameItemCount { get; init; }
+    [Json("topDescriptionKey", JsonForm.TextKey)] public string TopDescriptionKey { get; init; } = "";
+    [Json("topDescription")] public string TopDescription { get; init; } = "";
+    [Json("topSale")] public string TopSale { get; init; } = "";
+    [Json("bottomGoodsGameItemId")] public Entity? BottomGoodsGameItem { get; init; }
+    [Json("bottomGoodsGameItemCount")] public int BottomGoodsGameItemCount { get; init; }
+    [Json("bottomDescriptionKey", JsonForm.TextKey)] public string BottomDescriptionKey { get; init; } = "";
+    [Json("bottomDescription")] public string BottomDescription { get; init; } = "";
+    [Json("bottomSale")] public string BottomSale { get; init; } = "";
+}
+
+/// <summary>A main pack and two more.</summary>
+public sealed class OfferTripleCardMetaBeh : OfferCard
+{
+    [Json("firstGoodsGameItemId")] public Entity? FirstGoodsGameItem { get; init; }
+    [Json("firstGoodsGameItemCount")] public int FirstGoodsGameItemCount { get; init; }
+    [Json("firstDescriptionKey", JsonForm.TextKey)] public string FirstDescriptionKey { get; init; } = "";
+    [Json("firstDescription")] public string FirstDescription { get; init; } = "";
+    [Json("firstSale")] public string FirstSale { get; init; } = "";
+    [Json("secondGoodsGameItemId")] public Entity? SecondGoodsGameItem { get; init; }
+    [Json("secondGoodsGameItemCount")] public int SecondGoodsGameItemCount { get; init; }
+    [Json("secondDescriptionKey", JsonForm.TextKey)] public string SecondDescriptionKey { get; init; } = "";
+    [Json("secondDescription")] public string SecondDescription { get; init; } = "";
+    [Json("secondSale")] public string SecondSale { get; init; } = "";
+    [Json("thirdGoodsGameItemId")] public Entity? ThirdGoodsGameItem { get; init; }
+    [Json("thirdGoodsGameItemCount")] public int ThirdGoodsGameItemCount { get; init; }
+    [Json("thirdDescriptionKey", JsonForm.TextKey)] public string ThirdDescriptionKey { get; init; } = "";
+    [Json("thirdDescription")] public string ThirdDescription { get; init; } = "";
+    [Json("thirdSale")] public string ThirdSale { get; init; } = "";
+}
+
+/// <summary>A picture with a text and no pack.</summary>
+public sealed class OfferArtCardMetaBeh : OfferCard
+{
+    [Json("art", JsonForm.AssetKey)] public string Art { get; init; } = "";
+    [Json("descriptionCard", JsonForm.TextKey)] public string DescriptionCard { get; init; } = "";
+}
+
+/// <summary>A reward for watching an advert.</summary>
+public sealed class AdsCardMetaBeh : BankCard
+{
+    [Json("goodsGameItemId")] public Entity? GoodsGameItem { get; init; }
+    [Json("goodsGameItemCount")] public int GoodsGameItemCount { get; init; }
+}

@@ -1,0 +1,82 @@
+namespace Ostrevia.Game;
+
+/// <summary>How long an offer, an event or a buff lasts.</summary>
+public sealed class LifeTimeMetaBeh : Record
+{
+    /// <summary>Seconds.</summary>
+    [Json("interval")] public int Interval { get; init; }
+}
+
+/// <summary>The place of an offer or event among those that open by themselves.</summary>
+public sealed class ShowPriorityMetaBeh : Record
+{
+    /// <summary>The smaller, the earlier.</summary>
+    [Json("priority")] public int Priority { get; init; }
+    [Json("display_frequency_type")] public DisplayFrequencyTypes DisplayFrequencyType { get; init; }
+}
+
+public enum DisplayFrequencyTypes { Once, EveryDay, EverySession }
+
+/// <summary>Shows an offer when the player runs short of something.</summary>
+public sealed class TriggerMetaBeh : Record
+{
+    [Json("trigger_type")] public TriggerTypes TriggerType { get; init; }
+    [Json("period_type")] public PeriodTypes PeriodType { get; init; }
+}
+
+public enum TriggerTypes
+{
+    None,
+    NotEnoughKerosene,
+    NotEnoughDiesel,
+    NotEnoughCitizens,
+    NotEnoughTourists,
+    NotEnoughEngineers,
+    NotEnoughMedics,
+    NotEnoughConstructionItems,
+    NotEnoughLandCertificates,
+    NotEnoughCoins,
+    NotEnoughBanknotes,
+    NotEnoughFlightItems,
+}
+
+public enum PeriodTypes { None, EverySession, EveryDay, EveryTime }
+
+/// <summary>Puts the packs of one bank page in the place of another's while the offer runs.</summary>
+public sealed class OfferBankPageReplacementMetaBeh : Record
+{
+    [Json("bankPageId")] public Entity BankPage { get; init; } = null!;
+    [Json("offerPageId")] public Entity OfferPage { get; init; } = null!;
+    [Json("timerVisibility", JsonForm.Flag)] public bool TimerVisibility { get; init; }
+    [Json("backgroundType")] public OfferCardBackgroundType CardBackgroundType { get; init; }
+}
+
+/// <summary>An offer whose reward waits some time before it can be claimed.</summary>
+public sealed class OfferDelayedRewardMetaBeh : Record
+{
+    [Json("title", JsonForm.TextKey)] public string Title { get; init; } = "";
+    [Json("offer_description")] public string OfferDescription { get; init; } = "";
+    [Json("art")] public OfferRetentionArt Art { get; init; }
+
+    /// <summary>Seconds.</summary>
+    [Json("delay_time")] public int DelayTime { get; init; }
+    [Json("background_type")] public OfferCardBackgroundType CardBackgroundType { get; init; }
+}
+
+public enum OfferRetentionArt { None }
+
+public sealed class OfferAutoPriceMetaBeh : Record
+{
+    [Json("items")] public List<Item> Items { get; init; } = [];
+
+    public sealed class Item
+    {
+        [Json("id")] public Entity InApp { get; init; } = null!;
+        [Json("count")] public int Count { get; init; }
+    }
+}
+
+public sealed class OfferDiscountForExpansionMetaBeh : Record
+{
+    [Json("discount")] public float Discount { get; init; }
+}

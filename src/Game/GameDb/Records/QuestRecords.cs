@@ -1,0 +1,96 @@
+namespace Ostrevia.Game;
+
+/// <summary>A quest with its tasks.</summary>
+public sealed class Quest : Record
+{
+    [Json("items", Nullable = true)] public List<CountedItem> Items { get; init; } = [];
+    [Json("TitleLocalizationKey", JsonForm.TextKey)] public string TitleLocalizationKey { get; init; } = "";
+    [Json("DescriptionLocalizationKey", JsonForm.TextKey)] public string DescriptionLocalizationKey { get; init; } = "";
+    [Json("questType")] public QuestType QuestType { get; init; }
+
+    /// <summary>Who presents the quest; without anybody it is not listed beside the city.</summary>
+    [Json("characterId")] public CharacterId CharacterId { get; init; }
+}
+
+public enum QuestType
+{
+    None,
+    Build,
+    Collect,
+    AcceptGuestPlane,
+    StartFlight,
+    CompleteFlight,
+    CompleteOrder,
+    CollectionComplete,
+    BuyPlane,
+    CollectWithStorage,
+    FriendTransportClick,
+    CountOfAircraft,
+    CountOfTruck,
+    BuildingContractClicked,
+    FriendTrafficCarClick,
+    FriendTrainClick,
+    BuffUse,
+    UpgradeTransport,
+    SendGift,
+    LevelUp,
+}
+
+public enum CharacterId { None, Pilot, Stewardess, Logist, Administrator }
+
+/// <summary>Quests of which some are open at a time; after each, its slot rests.</summary>
+public sealed class QuestListMetaBeh : Record
+{
+    /// <summary>Seconds.</summary>
+    [Json("cooldown_timer")] public int CooldownTimer { get; init; }
+
+    /// <summary>What ends a slot's rest at once, and how many of it.</summary>
+    [Json("skip_item_id")] public Entity? SkipItem { get; init; }
+    [Json("count_skip_item")] public int CountSkipItem { get; init; }
+    [Json("items")] public List<QuestListItem> Items { get; init; } = [];
+
+    public sealed class QuestListItem
+    {
+        [Json("item", Required = true)] public Entity Item { get; init; } = null!;
+    }
+}
+
+/// <summary>Quests that follow one another.</summary>
+public sealed class PlotMetaBeh : Record
+{
+    [Json("items", OddEntries = OddEntry.LeftOut)] public List<EntityItem> Items { get; init; } = [];
+}
+
+/// <summary>The days of an event with the quests of each.</summary>
+public sealed class QuestDaysMetaBeh : Record
+{
+    [Json("items", OddEntries = OddEntry.Refused)] public List<QuestDaysItem> Items { get; init; } = [];
+
+    public sealed class QuestDaysItem
+    {
+        [Json("sort_number", Sorts = true)] public int SortNumber { get; init; }
+
+        /// <summary>Seconds until the day opens, counted from the day before.</summary>
+        [Json("length")] public int Length { get; init; }
+        [Json("quests")] public List<QuestElement> Quests { get; init; } = [];
+    }
+
+    public sealed class QuestElement
+    {
+        [Json("quest_id", Required = true)] public Entity Quest { get; init; } = null!;
+    }
+}
+
+/// <summary>How often a flight or a building must have worked for each of its stars.</summary>
+public sealed class MasteringMetaBeh : Record
+{
+    /// <summary>One of these comes with every star.</summary>
+    [Json("currency_item_id")] public Entity CurrencyItem { get; init; } = null!;
+    [Json("items")] public List<Item> Items { get; init; } = [];
+
+    public sealed class Item
+    {
+        /// <summary>Counted from the beginning, not from the star before.</summary>
+        [Json("count")] public int Count { get; init; }
+    }
+}
