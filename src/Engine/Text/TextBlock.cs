@@ -8,6 +8,8 @@ namespace Ostrevia.Engine;
 /// </summary>
 public sealed class TextBlock
 {
+    readonly List<TextGlyph> _glyphs = [];
+    readonly List<TextLine> _lines = [];
     string _text = "";
     TextStyle _style = new(24);
     float _width = float.PositiveInfinity;
@@ -42,16 +44,55 @@ public sealed class TextBlock
     {
         get
         {
-            if (!_laidOut) LayOut();
+            LayOut();
             return _size;
         }
     }
 
-    /// <summary>Where a caret before this character stands, from the top left corner, y up.</summary>
-    public Vector2 CaretAt(int index) => new(Size.X * index / Math.Max(1, _text.Length), -_style.Size * _style.LineHeight / 2);
+    internal List<TextGlyph> Glyphs
+    {
+        get
+        {
+            LayOut();
+            return _glyphs;
+        }
+    }
 
-    /// <summary>The place in the text that is nearest to a point, from the top left corner, y up.</summary>
-    public int IndexAt(Vector2 point) => (int)Math.Clamp(MathF.Round(point.X / Math.Max(1, Size.X) * _text.Length), 0, _text.Length);
+    internal List<TextLine> Lines => _lines;
+
+    /// <summary>
+    /// Where a caret before this character stands: the middle of its line, from the top left corner, y up. Only for
+    /// texts that read no tags.
+    /// </summary>
+    public Vector2 CaretAt(int index)
+    {
+        LayOut();
+        var (found, on) = (default(TextGlyph) with { Character = -1 }, _lines[0]);
+        foreach (var line in _lines)
+        {
+            for (int i = line.Start; i < line.End; i++)
+                if (_glyphs[i].Character <= index && _glyphs[i].Character > found.Character) (found, on) = (_glyphs[i], line);
+        }
+
+        bool atLeft = found.RightToLeft != (found.Character == index);
+        float x = found.Character < 0 ? on.X : atLeft ? found.X : found.X + found.Advance;
+        return new(x, on.Baseline + on.Size * TextLayout.HalfCapital);
+    }
+
+    /// <summary>The place in the text whose caret is nearest to a point, from the top left corner, y up.</summary>
+    public int IndexAt(Vector2 point)
+    {
+        int nearest = 0;
+        float least = float.PositiveInfinity;
+        for (int i = 0; i <= _text.Length; i++)
+        {
+            var way = CaretAt(i) - point;
+            float distance = MathF.Abs(way.X) + MathF.Abs(way.Y) * 10;
+            if (distance < least) (nearest, least) = (i, distance);
+        }
+
+        return nearest;
+    }
 
     void Change<T>(ref T field, T value)
     {
@@ -62,7 +103,9 @@ public sealed class TextBlock
 
     void LayOut()
     {
+        if (_laidOut) return;
         _laidOut = true;
-        _size = new(_text.Length * _style.Size * 0.55f, _style.Size * _style.LineHeight);
+        var (width, height) = TextLayout.Shared.LayOut(_text, _style, _width, _glyphs, _lines);
+        _size = new(width, height);
     }
 }

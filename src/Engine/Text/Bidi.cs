@@ -1,0 +1,77 @@
+using System.Globalization;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// Gives each character its depth of direction: even numbers run from left to right, odd ones from right to left.
+/// Handles what games write: sentences of either direction with words and numbers of the other in them.
+/// </summary>
+static class Bidi
+{
+    enum Kind : byte { Neutral, Left, Right, Number }
+
+    public static bool MayRunRightToLeft(ReadOnlySpan<char> text) => text.ContainsAnyInRange('\u0590', '\u08FF') || text.ContainsAnyInRange('\uFB1D', '\uFEFF');
+
+    /// <summary>Returns whether the paragraph as a whole runs from right to left, as its first letter says.</summary>
+    public static bool SetLevels(ReadOnlySpan<char> text, Span<byte> levels)
+    {
+        levels.Clear();
+        if (!MayRunRightToLeft(text)) return false;
+
+        var first = Kind.Neutral;
+        for (int i = 0; i < text.Length && first is not (Kind.Left or Kind.Right); i++) first = KindOf(text, i);
+        bool rightToLeft = first is Kind.Right;
+        var before = rightToLeft ? Kind.Right : Kind.Left;
+        var letters = before;
+        for (int i = 0; i < text.Length;)
+        {
+            var kind = KindOf(text, i);
+            int end = i + 1;
+            while (end < text.Length && KindOf(text, end) == kind) end++;
+            if (kind is Kind.Neutral)
+            {
+                var after = end < text.Length ? Side(KindOf(text, end), letters) : Kind.Neutral;
+                kind = after == before ? before : rightToLeft ? Kind.Right : Kind.Left;
+                levels[i..end].Fill(Level(kind, rightToLeft));
+            }
+            else
+            {
+                if (kind is not Kind.Number) letters = kind;
+                before = Side(kind, letters);
+                levels[i..end].Fill(kind is Kind.Number && letters is Kind.Right ? (byte)2 : Level(before, rightToLeft));
+            }
+
+            i = end;
+        }
+
+        return rightToLeft;
+    }
+
+    /// <summary>Numbers take the side of the letters before them.</summary>
+    static Kind Side(Kind kind, Kind letters) => kind is Kind.Number ? letters : kind;
+
+    static byte Level(Kind kind, bool rightToLeft) => kind is Kind.Right ? (byte)1 : rightToLeft ? (byte)2 : (byte)0;
+
+    static Kind KindOf(ReadOnlySpan<char> text, int at)
+    {
+        char c = text[at];
+        if (char.IsDigit(c)) return Kind.Number;
+        if (c is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFE')
+            return char.IsPunctuation(c) ? Kind.Neutral : Kind.Right;
+        if (char.IsLetter(c) || char.IsSurrogate(c)) return Kind.Left;
+        if (char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark && at > 0) return KindOf(text, at - 1);
+        return JoinsNumber(text, at) ? Kind.Number : Kind.Neutral;
+    }
+
+    /// <summary>1,200 and 12:30 are one number, and so are −20% and $5.</summary>
+    static bool JoinsNumber(ReadOnlySpan<char> text, int at)
+    {
+        bool before = at > 0 && char.IsDigit(text[at - 1]), after = at + 1 < text.Length && char.IsDigit(text[at + 1]);
+        return text[at] switch
+        {
+            ',' or '.' or ':' or '/' or '\u00A0' or '\u202F' => before && after,
+            '+' or '-' or '−' or '%' or '$' or '€' or '°' => before || after,
+            _ => false,
+        };
+    }
+}

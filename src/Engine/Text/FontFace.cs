@@ -1,0 +1,87 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Ostrevia.Engine;
+
+/// <summary>One weight of one font, opened once for the whole run: it measures, shapes and draws letters.</summary>
+sealed class FontFace
+{
+    [ThreadStatic] static Buffer? _buffer;
+    readonly Font _font;
+
+    FontFace(string file)
+    {
+        using var blob = Blob.FromFile(file);
+        blob.MakeImmutable();
+        using var face = new Face(blob, 0);
+        face.MakeImmutable();
+        _font = new Font(face);
+        _font.SetFunctionsOpenType();
+        _font.GetScale(out int scale, out _);
+        Unit = 1f / scale;
+        Typeface = SKTypeface.FromFile(file);
+    }
+
+    /// <summary>Part of the font size that one unit of a shaped glyph stands for.</summary>
+    public float Unit { get; }
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>Other scripts than ours stand taller and need more room between lines.</summary>
+    public bool IsTall { get; private init; }
+
+    public static FontFace? Open(string name, bool tall)
+    {
+        if (AssetFolder.Path is not { } assets) return null;
+        string file = Path.Combine(assets, "fonts", name + ".ttf");
+        if (File.Exists(file)) return new(file) { IsTall = tall };
+        Log.Error($"The font {name} is missing: run the content build.");
+        return null;
+    }
+
+    public bool Has(int character) => _font.TryGetNominalGlyph(character, out _);
+
+    /// <summary>Turns a stretch of text into glyphs, from left to right. The text around it says how its ends join.</summary>
+    public Buffer Shape(string text, int start, int length, bool rightToLeft)
+    {
+        var buffer = _buffer ??= new Buffer();
+        buffer.ClearContents();
+        buffer.AddUtf16(text.AsSpan(), start, length);
+        buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
+        buffer.GuessSegmentProperties();
+        _font.Shape(buffer);
+        return buffer;
+    }
+}
+
+/// <summary>Finds the font that has a character: the game's own for Latin and Cyrillic, else one for its script.</summary>
+static class Fonts
+{
+    static readonly Lazy<FontFace?> Bold = Own("Nunito-700"), ExtraBold = Own("Nunito-800"), Black = Own("Nunito-900");
+    static readonly Lazy<FontFace?> Arabic = Other("Arabic"), Thai = Other("Thai"), Chinese = Other("SC"), Japanese = Other("JP"), Korean = Other("KR");
+    static readonly Lazy<FontFace?>[] Common = [Arabic, Thai, Chinese, Japanese, Korean];
+    static readonly Lazy<FontFace?>[] InJapanese = [Japanese, Chinese, Korean, Arabic, Thai];
+
+    public static FontFace? Of(TextWeight weight) => (weight switch
+    {
+        TextWeight.Bold => Bold,
+        TextWeight.ExtraBold => ExtraBold,
+        _ => Black,
+    }).Value;
+
+    /// <summary>Chinese and Japanese write many characters alike but not the same, so the text around decides.</summary>
+    public static FontFace? For(int character, TextWeight weight, bool inJapanese)
+    {
+        var own = Of(weight);
+        if (character < 0x590 || own is null || own.Has(character)) return own;
+        if (character is >= 0xAC00 and < 0xD7B0) return Korean.Value ?? own;
+        foreach (var other in inJapanese ? InJapanese : Common)
+            if (other.Value is { } face && face.Has(character)) return face;
+        return own;
+    }
+
+    static Lazy<FontFace?> Own(string name) => new(() => FontFace.Open(name, tall: false));
+
+    static Lazy<FontFace?> Other(string script) => new(() => FontFace.Open("NotoSans" + script + "-800", tall: true));
+}

@@ -1,0 +1,233 @@
+using System.Runtime.InteropServices;
+
+namespace Ostrevia.Engine;
+
+/// <summary>A letter in its place: the point on the baseline where it begins, from the top left corner of the text, y up.</summary>
+record struct TextGlyph(FontFace Face, ushort Id, int Character, bool RightToLeft, float X, float Y, float Advance, float Size, Colour? Colour);
+
+/// <summary>A line and the glyphs on it, which end at <paramref name="End"/>.</summary>
+record struct TextLine(int Start, int End, float X, float Baseline, float Width, float Size, bool RightToLeft);
+
+/// <summary>
+/// Shapes a text and breaks it into lines. Each stretch of one look, font and direction is shaped as a whole; lines
+/// are cut from that afterwards, so letters keep their forms.
+/// </summary>
+sealed class TextLayout
+{
+    /// <summary>From the middle of a line to its baseline: half the height of the capitals.</summary>
+    public const float HalfCapital = 0.355f;
+
+    const float TallerLines = 1.4f / 1.3f;
+    const float LeastShrink = 0.6f;
+
+    [ThreadStatic] static TextLayout? _shared;
+
+    readonly record struct Run(int Start, int End, byte Level, FontFace Face, TextSpan Look, int FirstGlyph, int LastGlyph);
+
+    readonly List<TextSpan> _spans = [];
+    readonly List<Run> _runs = [];
+    readonly List<(int Run, int Start, int End)> _order = [];
+    readonly List<TextGlyph> _shaped = [];
+    byte[] _levels = [];
+    float[] _advances = [];
+    string _text = "";
+    bool _japanese;
+
+    /// <summary>Each thread has its own, so that tests may lay out side by side.</summary>
+    public static TextLayout Shared => _shared ??= new();
+
+    /// <summary>Fills the lists and returns the width of the longest line and the height of all.</summary>
+    public (float Width, float Height) LayOut(string text, TextStyle style, float maxWidth, List<TextGlyph> glyphs, List<TextLine> lines)
+    {
+        glyphs.Clear();
+        lines.Clear();
+        _text = TextTags.Read(text, style, _spans);
+        _japanese = _text.AsSpan().ContainsAnyInRange('\u3040', '\u30FF');
+        if (_levels.Length < _text.Length) (_levels, _advances) = (new byte[_text.Length * 2], new float[_text.Length * 2]);
+
+        float height = 0, breakAt = style.Wraps ? maxWidth : float.PositiveInfinity;
+        for (int start = 0; start <= _text.Length;)
+        {
+            int end = _text.IndexOf('\n', start);
+            if (end < 0) end = _text.Length;
+            bool rightToLeft = Bidi.SetLevels(_text.AsSpan(start, end - start), _levels.AsSpan(start));
+            Shape(start, end);
+            int from = start;
+            do
+            {
+                int to = FindLineEnd(from, end, breakAt);
+                height += PlaceLine(from, to, -height, rightToLeft, style, glyphs, lines);
+                from = to;
+            }
+            while (from < end);
+            start = end + 1;
+        }
+
+        float width = 0;
+        foreach (var line in lines) width = Math.Max(width, line.Width);
+        if (!style.Wraps && width > maxWidth) width *= Shrink(Math.Max(LeastShrink, maxWidth / width), glyphs, lines);
+        Align(style.Align, float.IsFinite(maxWidth) ? maxWidth : width, glyphs, lines);
+        return (width, height);
+    }
+
+    void Shape(int start, int end)
+    {
+        _runs.Clear();
+        _shaped.Clear();
+        Array.Clear(_advances, start, end - start);
+        int span = 0;
+        for (int at = start; at < end;)
+        {
+            while (_spans[span].End <= at) span++;
+            var look = _spans[span];
+            int limit = Math.Min(end, look.End), to = at;
+            byte level = _levels[at];
+            FontFace? face = null;
+            while (to < limit && _levels[to] == level)
+            {
+                int length = char.IsHighSurrogate(_text[to]) && to + 1 < limit ? 2 : 1;
+                if (!Joins(_text[to]) || face is null)
+                {
+                    var next = Fonts.For(length == 2 ? char.ConvertToUtf32(_text, to) : _text[to], look.Weight, _japanese);
+                    if (next is null) return;
+                    if (face is not null && next != face) break;
+                    face = next;
+                }
+
+                to += length;
+            }
+
+            to = Math.Min(to, limit);
+            AddRun(at, to, level, face!, look);
+            at = to;
+        }
+    }
+
+    /// <summary>Joiners and marks stay with the letter before them, whatever its font.</summary>
+    static bool Joins(char c) => c is >= '\u200B' and <= '\u200F' or >= '\uFE00' and <= '\uFE0F' or >= '\u0300' and <= '\u036F' or '\uDC00' or '\u2060';
+
+    void AddRun(int start, int end, byte level, FontFace face, TextSpan look)
+    {
+        bool rightToLeft = level % 2 == 1;
+        var buffer = face.Shape(_text, start, end - start, rightToLeft);
+        var infos = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        int first = _shaped.Count;
+        float unit = face.Unit * look.Size;
+        for (int i = 0; i < infos.Length; i++)
+        {
+            int character = (int)infos[i].Cluster;
+            float advance = places[i].XAdvance * unit;
+            _advances[character] += advance;
+            _shaped.Add(new(face, (ushort)infos[i].Codepoint, character, rightToLeft, places[i].XOffset * unit, places[i].YOffset * unit, advance, look.Size, look.Colour));
+        }
+
+        _runs.Add(new(start, end, level, face, look, first, _shaped.Count));
+    }
+
+    int FindLineEnd(int start, int end, float maxWidth)
+    {
+        float width = 0;
+        int last = start;
+        for (int i = start; i < end; i++)
+        {
+            if (LineBreaks.CanBreakBefore(_text, i)) last = i;
+            width += _advances[i];
+            if (width <= maxWidth + 0.01f || _text[i] == ' ') continue;
+            if (last > start) return last;
+
+            // A word longer than a line is cut between two letters.
+            while (i > start + 1 && _advances[i] == 0) i--;
+            return Math.Max(i, start + 1);
+        }
+
+        return end;
+    }
+
+    /// <summary>Returns the height of the line.</summary>
+    float PlaceLine(int start, int end, float top, bool rightToLeft, TextStyle style, List<TextGlyph> glyphs, List<TextLine> lines)
+    {
+        int visible = end;
+        while (visible > start && _text[visible - 1] == ' ' && end < _text.Length) visible--;
+        SetOrder(start, visible);
+
+        float size = 0, x = 0, tall = 1;
+        foreach (var (run, _, _) in _order)
+        {
+            size = Math.Max(size, _runs[run].Look.Size);
+            if (_runs[run].Face.IsTall) tall = TallerLines;
+        }
+
+        if (size == 0) size = style.Size;
+        float height = size * style.LineHeight * tall, baseline = top - height / 2 - size * HalfCapital;
+        int first = glyphs.Count;
+        foreach (var (run, from, to) in _order)
+        {
+            for (int i = _runs[run].FirstGlyph; i < _runs[run].LastGlyph; i++)
+            {
+                var glyph = _shaped[i];
+                if (glyph.Character < from || glyph.Character >= to) continue;
+                glyphs.Add(glyph with { X = x + glyph.X, Y = baseline + glyph.Y });
+                x += glyph.Advance;
+            }
+        }
+
+        lines.Add(new(first, glyphs.Count, 0, baseline, x, size, rightToLeft));
+        return height;
+    }
+
+    /// <summary>Puts the runs of a line in the order in which they stand from left to right.</summary>
+    void SetOrder(int start, int end)
+    {
+        _order.Clear();
+        int highest = 0;
+        for (int i = 0; i < _runs.Count; i++)
+        {
+            int from = Math.Max(start, _runs[i].Start), to = Math.Min(end, _runs[i].End);
+            if (from >= to) continue;
+            _order.Add((i, from, to));
+            highest = Math.Max(highest, _runs[i].Level);
+        }
+
+        for (int level = highest; level > 0; level--)
+        {
+            for (int i = 0; i < _order.Count; i++)
+            {
+                int from = i;
+                while (i < _order.Count && _runs[_order[i].Run].Level >= level) i++;
+                if (i > from + 1) _order.Reverse(from, i - from);
+            }
+        }
+    }
+
+    static float Shrink(float by, List<TextGlyph> glyphs, List<TextLine> lines)
+    {
+        foreach (ref var glyph in CollectionsMarshal.AsSpan(glyphs))
+            (glyph.X, glyph.Advance, glyph.Size) = (glyph.X * by, glyph.Advance * by, glyph.Size * by);
+        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
+        {
+            float up = line.Size * HalfCapital * (1 - by);
+            for (int i = line.Start; i < line.End; i++) glyphs[i] = glyphs[i] with { Y = glyphs[i].Y + up };
+            (line.Width, line.Size, line.Baseline) = (line.Width * by, line.Size * by, line.Baseline + up);
+        }
+
+        return by;
+    }
+
+    static void Align(TextAlign align, float width, List<TextGlyph> glyphs, List<TextLine> lines)
+    {
+        bool paragraph = lines.Count > 1;
+        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
+        {
+            var side = align is TextAlign.Left && paragraph && line.RightToLeft ? TextAlign.Right : align;
+            line.X = side switch
+            {
+                TextAlign.Centre => (width - line.Width) / 2,
+                TextAlign.Right => width - line.Width,
+                _ => 0,
+            };
+            if (line.X == 0) continue;
+            for (int i = line.Start; i < line.End; i++) glyphs[i] = glyphs[i] with { X = glyphs[i].X + line.X };
+        }
+    }
+}
