@@ -1,3 +1,13 @@
+using Ostrevia.ContentBuilder;
 using Ostrevia.Engine;
 
-Log.Info("Nothing to build yet.");
+// Called by the build with the folder of the repository: reads content/, writes artifacts/assets/.
+string repository = args is [var folder] ? folder : Environment.CurrentDirectory;
+string assets = Path.Combine(repository, "artifacts", "assets");
+
+var packages = new Packages(Path.Combine(repository, "content"), assets);
+if (!packages.Install()) return 1;
+packages.CopyFonts();
+packages.CopyLicences();
+Log.Info("The assets are built.");
+return 0;

@@ -71,7 +71,8 @@ public sealed class TextBlock
         foreach (var line in _lines)
         {
             for (int i = line.Start; i < line.End; i++)
-                if (_glyphs[i].Character <= index && _glyphs[i].Character > found.Character) (found, on) = (_glyphs[i], line);
+                if (_glyphs[i].Advance > 0 && _glyphs[i].Character <= index && _glyphs[i].Character > found.Character)
+                    (found, on) = (_glyphs[i], line);
         }
 
         bool atLeft = found.RightToLeft != (found.Character == index);

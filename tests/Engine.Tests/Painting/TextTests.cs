@@ -1,0 +1,83 @@
+namespace Ostrevia.Engine.Tests;
+
+public class TextTests
+{
+    static readonly TextStyle Body = new(24);
+
+    static string[] Lines(TextBlock block)
+    {
+        _ = block.Size;
+        return [.. block.Lines.Select(line => string.Concat(block.Glyphs[line.Start..line.End].OrderBy(glyph => glyph.Character).Select(glyph => block.Text[glyph.Character])))];
+    }
+
+    [Theory]
+    [InlineData("Build the next house", 150, "Build the|next house")]
+    [InlineData("Supercalifragilistic", 120, "Supercalif|ragilistic")]
+    [InlineData("欢迎来到我们的城市，请建造房子。", 130, "欢迎来到我|们的城市，|请建造房|子。")]
+    [InlineData("両親と「東京」へ行った。", 100, "両親と|「東京」|へ行っ|た。")]
+    [InlineData("우리 도시에 오신 것을", 130, "우리 도시에|오신 것을")]
+    [InlineData("one\n\ntwo", 200, "one||two")]
+    public void LinesBreakWhereTheScriptAllowsIt(string text, float width, string expected)
+    {
+        var block = new TextBlock(text, Body) { MaxWidth = width };
+        Assert.Equal(expected, string.Join("|", Lines(block)));
+        Assert.InRange(block.Size.X, 1, width);
+    }
+
+    [Fact]
+    public void ArabicRunsFromRightToLeftAndItsNumbersDoNot()
+    {
+        var block = new TextBlock("لديك 120 عملة", Body);
+        _ = block.Size;
+        var byPlace = block.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => glyph.Character).ToList();
+
+        Assert.True(byPlace[0] > byPlace[^1]);
+        int one = block.Text.IndexOf('1');
+        Assert.Equal([one, one + 1, one + 2], byPlace.Where(at => at >= one && at < one + 3));
+    }
+
+    [Fact]
+    public void ArabicLettersJoin()
+    {
+        float joined = new TextBlock("عملة", Body).Size.X;
+        float apart = "عملة".Sum(letter => new TextBlock(letter.ToString(), Body).Size.X);
+        Assert.InRange(joined, 1, apart * 0.9f);
+    }
+
+    [Fact]
+    public void TagsNestAndWhatIsNoneStays()
+    {
+        var block = new TextBlock("a<color=#FF0000>b<size=+12>c</size>d</color>e <3", Body);
+        _ = block.Size;
+        Assert.Equal([24, 24, 36, 24, 24, 24, 24, 24], block.Glyphs.Select(glyph => glyph.Size));
+        Assert.Equal([null, new("FF0000"), new("FF0000"), new("FF0000"), null], block.Glyphs.Take(5).Select(glyph => glyph.Colour));
+    }
+
+    [Fact]
+    public void NamesOfPeopleAreShownAsTyped()
+    {
+        string name = "<size=99>Mo</size>";
+        var block = new TextBlock(name, Body with { ReadsTags = false });
+        _ = block.Size;
+        Assert.Equal(name.Length, block.Glyphs.Count);
+    }
+
+    [Fact]
+    public void ALongLineShrinksBeforeItLeavesItsPlace()
+    {
+        var block = new TextBlock("Weiterentwicklung", Body with { Wraps = false, Align = TextAlign.Centre });
+        float whole = block.Size.X;
+        block.MaxWidth = whole * 0.8f;
+        Assert.Equal(whole * 0.8f, block.Size.X, 0.1f);
+    }
+
+    [Theory]
+    [InlineData("Mayor")]
+    [InlineData("عمدة")]
+    public void ACaretStandsWhereItsPlaceIsFoundAgain(string text)
+    {
+        var block = new TextBlock(text, Body with { ReadsTags = false });
+        for (int i = 0; i <= text.Length; i++) Assert.Equal(i, block.IndexAt(block.CaretAt(i)));
+        Assert.Equal(text[0] == 'M', block.CaretAt(0).X < block.CaretAt(text.Length).X);
+    }
+}
