@@ -1,0 +1,90 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>All that authors wrote, read and checked, ready to become the assets of the game.</summary>
+public sealed class Content
+{
+    static readonly string[] Languages =
+    [
+        "English", "Deutsch", "Russian", "French", "Spanish", "Italian", "Portuguese", "Korean", "Chinese", "Japanese", "Thai",
+        "Malaysian", "Polish", "Indonesian", "Arabian",
+    ];
+
+    readonly string _folder;
+    readonly Dictionary<string, string> _tables = [];
+
+    public Content(string folder)
+    {
+        _folder = folder;
+        Library = new Library(Problems);
+        Texts = new Texts(Problems);
+        if (Read("tags.json") is { } tags) Library.AddTags(tags);
+        foreach (var file in ReadAll("database")) Library.Add(file);
+        Database = new Database(Library, Problems);
+        foreach (var file in ReadAll("texts")) Texts.Add(file);
+        foreach (var thing in Library.Things) Say(thing);
+
+        string english = Texts.English();
+        foreach (string language in Languages)
+            _tables[language] = Read($"languages/{language}.json") is { } translation ? Texts.Translated(translation) : english;
+    }
+
+    public Problems Problems { get; } = new();
+    public Library Library { get; }
+    public Texts Texts { get; }
+    public Database Database { get; }
+
+    /// <summary>The name and the description of an entity are texts like any other.</summary>
+    void Say(Thing thing)
+    {
+        if (thing.Source["name"] is { } name) Texts.Add($"n{thing.Id}", name);
+        if (thing.Source["about"] is { } about) Texts.Add($"d{thing.Id}", about);
+    }
+
+    IEnumerable<Source> ReadAll(string folder) =>
+        Directory.EnumerateFiles(Path.Combine(_folder, folder), "*.json", SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(_folder, path).Replace('\\', '/')).Order(StringComparer.Ordinal).Select(Read).OfType<Source>();
+
+    Source? Read(string name)
+    {
+        string path = Path.Combine(_folder, name);
+        return File.Exists(path) ? Source.Read(path, $"content/{name}", Problems) : null;
+    }
+
+    public void Write(string assets)
+    {
+        Directory.CreateDirectory(assets);
+        byte[] key = Key(Path.Combine(assets, "content_key.txt"));
+        File.WriteAllText(Path.Combine(assets, "db_entity.txt"), Encipher(Database.ToJson(), key));
+        foreach (var (language, table) in _tables)
+            File.WriteAllText(Path.Combine(assets, $"localize_{language}.txt"), Encipher(table, key));
+        File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
+        foreach (string path in Directory.EnumerateFiles(Path.Combine(_folder, "documents")))
+            File.Copy(path, Path.Combine(assets, Path.GetFileName(path)), overwrite: true);
+    }
+
+    /// <summary>The game compares letter by letter, so each word comes in the three ways in which people write it.</summary>
+    IEnumerable<string> ForbiddenNames() =>
+        from line in File.ReadLines(Path.Combine(_folder, "forbidden-names.txt"))
+        let word = line.Trim().ToLowerInvariant()
+        where word.Length > 0
+        from written in (string[])[word, char.ToUpperInvariant(word[0]) + word[1..], word.ToUpperInvariant()]
+        select written;
+
+    /// <summary>Each copy of the sources makes a key of its own, in Base64. It guards nothing but these assets.</summary>
+    static byte[] Key(string path)
+    {
+        if (!File.Exists(path)) File.WriteAllText(path, Convert.ToBase64String(RandomNumberGenerator.GetBytes(16)));
+        return Convert.FromBase64String(File.ReadAllText(path));
+    }
+
+    static string Encipher(string text, byte[] key)
+    {
+        using var aes = Aes.Create();
+        aes.Key = key;
+        aes.GenerateIV();
+        return Convert.ToBase64String([.. aes.IV, .. aes.EncryptCbc(Encoding.UTF8.GetBytes(text), aes.IV)]);
+    }
+}

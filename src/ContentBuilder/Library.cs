@@ -1,0 +1,107 @@
+using System.Text.Json.Nodes;
+using Ostrevia.Game;
+
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>One entity as its author wrote it, and what the game will read of it.</summary>
+public sealed class Thing(string key, Source source, Thing? owner, int position)
+{
+    public string Key { get; } = key;
+    public Source Source { get; } = source;
+
+    /// <summary>The thing in whose list this one was written.</summary>
+    public Thing? Owner { get; } = owner;
+    public Place Place => Source.Place;
+    public int Id { get; } = source["id"] is { } id && id.TryWhole(out long number) ? (int)Math.Clamp(number, 0, int.MaxValue) : 0;
+    public int Sort { get; } = source["sort"] is { } sort && sort.TryWhole(out long number) ? (int)number : position;
+    public string Name => Source["name"]?.Text ?? "";
+    public string About => Source["about"]?.Text ?? "";
+    public List<int> Tags { get; } = [];
+    public SortedDictionary<BehaviorsType, JsonObject> Records { get; } = [];
+}
+
+/// <summary>
+/// All that the authors wrote about entities, each under its name. Levels of a building, things written inside a
+/// list of another, and what the entries of a file have in common are unfolded here.
+/// </summary>
+public sealed class Library(Problems problems)
+{
+    const string Common = "*";
+    const string CommonIn = "* in ";
+    readonly Dictionary<string, Thing> _byKey = [];
+
+    readonly Dictionary<string, (int Id, string Name, string About)> _tags = [];
+
+    public List<Thing> Things { get; } = [];
+    public IEnumerable<(int Id, string Name, string About)> Tags => _tags.Values.OrderBy(tag => tag.Id);
+
+    public void AddTags(Source file)
+    {
+        foreach (var (name, tag) in file.Members)
+            if (tag["id"]?.TryWhole(out long id) is true) _tags[name] = ((int)id, name, tag["about"]?.Text ?? "");
+            else problems.Add(tag.Place, $"the tag \"{name}\" needs an \"id\"");
+    }
+
+    public int? Tag(string name, Place place)
+    {
+        if (_tags.TryGetValue(name, out var tag)) return tag.Id;
+        problems.Add(place, $"there is no tag \"{name}\"{Spelling.Guess(name, _tags.Keys)}");
+        return null;
+    }
+
+    public Thing? Find(string key) => _byKey.GetValueOrDefault(key);
+
+    public IEnumerable<string> Keys => _byKey.Keys;
+
+    public void Add(Source file)
+    {
+        int position = 0;
+        foreach (var (key, value) in file.Members)
+        {
+            if (key == Common || key.StartsWith(CommonIn, StringComparison.Ordinal)) continue;
+            if (!value.IsObject) problems.Add(value.Place, $"\"{key}\" should be an object, but is {value.Kind}");
+            else AddFamily(key, value.Over(file[Common]), file, ref position);
+        }
+    }
+
+    void AddFamily(string key, Source source, Source file, ref int position)
+    {
+        if (source["levels"] is not { } levels)
+        {
+            Add(key, source, file, null, ++position);
+            return;
+        }
+
+        var shared = source.Without("levels");
+        for (int i = 0; i < levels.Items.Count; i++)
+        {
+            var level = levels.Items[i];
+            var place = level.Place;
+            var links = new List<KeyValuePair<string, Source>>
+            {
+                new(nameof(BehaviorsType.Building), Source.Object(place, [new("level", Source.Whole(place, i + 1))])),
+            };
+            if (i + 1 < levels.Items.Count) links.Add(new(nameof(BehaviorsType.Upgrade), Source.Word(place, LevelKey(key, i + 1))));
+            Add(LevelKey(key, i), level.Over(shared).Over(Source.Object(place, links)), file, null, ++position);
+        }
+    }
+
+    static string LevelKey(string key, int index) => index == 0 ? key : $"{key}-{index + 1}";
+
+    void Add(string key, Source source, Source file, Thing? owner, int position)
+    {
+        // The owner must exist before its parts, which may name it; its source must already name the parts.
+        var parts = new List<(string Key, Source Source, int Position)>();
+        var thing = new Thing(key, source.Map((member, value) => !value.IsList ? value : value.MapItems((item, index) =>
+        {
+            if (!item.IsObject || item["id"] is not { IsNumber: true }) return item;
+            string part = $"{key}.{parts.Count + 1}";
+            parts.Add((part, item.Over(file[CommonIn + member]), index + 1));
+            return Source.Word(item.Place, part);
+        })), owner, position);
+
+        if (_byKey.TryAdd(key, thing)) Things.Add(thing);
+        else problems.Add(thing.Place, $"the name \"{key}\" is taken: {_byKey[key].Place} uses it already");
+        foreach (var part in parts) Add(part.Key, part.Source, file, thing, part.Position);
+    }
+}
