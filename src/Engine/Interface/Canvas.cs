@@ -1,6 +1,16 @@
-using System.Numerics;
-
 namespace Ostrevia.Engine;
+
+/// <summary>What a part of the interface keeps from the world below it.</summary>
+public enum Covering
+{
+    /// <summary>The pointer reaches the world.</summary>
+    Nothing,
+
+    /// <summary>Taps end here, yet a drag moves the map.</summary>
+    Taps,
+
+    Everything,
+}
 
 /// <summary>
 /// A part of the interface with an own place in the drawing order of the whole. Canvases of equal order lie as
@@ -12,67 +22,97 @@ public class Canvas : View
 
     /// <summary>Off: nothing in it is drawn or tapped, yet all goes on and keeps its own switches.</summary>
     public bool Visible { get; set; } = true;
+
+    public Covering Covers { get; set; } = Covering.Everything;
+
+    RootCanvas? _root;
+
+    /// <summary>Drawn and met apart from the parent.</summary>
+    internal bool IsLayer => Order is not null;
+
+    protected override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        _root = Root;
+        _root?.Show(this);
+    }
+
+    protected override void SwitchedOff()
+    {
+        _root?.Hide(this);
+        base.SwitchedOff();
+    }
 }
 
-/// <summary>
-/// The whole interface of a stage. It is never smaller than 1920 x 1080 points and has the shape of the window;
-/// nothing above it knows of pixels.
-/// </summary>
-public sealed class RootCanvas : Canvas
+/// <summary>All canvases that are switched on, back to front.</summary>
+sealed class Layers
 {
-    public static readonly Vector2 Smallest = new(1920, 1080);
+    readonly List<Canvas> _canvases = [];
 
-    public RootCanvas()
+    public int Count => _canvases.Count;
+
+    public Canvas this[int i] => _canvases[i];
+
+    public void Add(Canvas canvas)
     {
-        (Name, Order) = ("interface", 0);
-        At = Corner.BottomLeft;
-        Resize(Smallest);
+        _canvases.Add(canvas);
+        Sort();
     }
 
-    readonly Queue<View> _changed = new();
+    public void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
-    /// <summary>Size of the window in pixels.</summary>
-    public Vector2 Window { get; private set; }
-
-    public float PixelsPerPoint { get; private set; }
-
-    public void Resize(Vector2 window)
+    /// <summary>From frame to frame little changes, so that this is one walk as a rule.</summary>
+    public void Sort()
     {
-        if (window == Window || window.X < 1 || window.Y < 1) return;
-        Window = window;
-        float points = Math.Max(Smallest.X / window.X, Smallest.Y / window.Y);
-        PixelsPerPoint = 1 / points;
-        Size = window * points;
-    }
-
-    internal void LayOutLater(View view)
-    {
-        if (view.WaitsForLayout) return;
-        view.WaitsForLayout = true;
-        _changed.Enqueue(view);
-    }
-
-    /// <summary>Laying out may change more. What never comes to rest goes on in the next frame.</summary>
-    internal void LayOutChanged()
-    {
-        for (int left = 1000 + 10 * _changed.Count; left > 0 && _changed.TryDequeue(out var view); left--)
+        for (int i = 1; i < _canvases.Count; i++)
         {
-            view.WaitsForLayout = false;
-            if (view.IsOn) view.LayOut();
+            var canvas = _canvases[i];
+            int place = i;
+            for (; place > 0 && IsBehind(canvas, _canvases[place - 1]); place--) _canvases[place] = _canvases[place - 1];
+            _canvases[place] = canvas;
         }
     }
 
-    protected override void Entered()
+    /// <summary>What the parents of a canvas do to it.</summary>
+    public Surroundings Above(int i, Rect screen)
     {
-        base.Entered();
-        Stage!.Layout.Add(LayOut);
+        var above = new Surroundings(_canvases[i].IsLayer, true, 1, screen);
+        for (var view = _canvases[i].Parent as View; view is not null; view = view.Parent as View)
+        {
+            above = new(
+                above.Shown && view is not Canvas { Visible: false },
+                above.TakesTaps && view.TakesTaps,
+                above.Opacity * view.Opacity,
+                view.Clips ? above.Clip.Intersect(view.ScreenBounds) : above.Clip);
+        }
+
+        return above;
     }
 
-    protected override void Destroyed()
+    static bool IsBehind(Canvas a, Canvas b)
     {
-        Stage?.Layout.Remove(LayOut);
-        base.Destroyed();
+        int order = (a.Order ?? 0).CompareTo(b.Order ?? 0);
+        return order < 0 || (order == 0 && StandsBefore(a, b));
     }
 
-    void LayOut(FrameTime time) => LayOutChanged();
+    /// <summary>In the order of the tree, parents first.</summary>
+    static bool StandsBefore(Node a, Node b)
+    {
+        int deeper = Depth(a) - Depth(b);
+        Node left = a, right = b;
+        for (int i = 0; i < deeper; i++) left = left.Parent!;
+        for (int i = 0; i < -deeper; i++) right = right.Parent!;
+        if (left == right) return deeper < 0;
+        while (left.Parent != right.Parent) (left, right) = (left.Parent!, right.Parent!);
+        return left.SiblingIndex < right.SiblingIndex;
+    }
+
+    static int Depth(Node node)
+    {
+        int depth = 0;
+        for (var above = node.Parent; above is not null; above = above.Parent) depth++;
+        return depth;
+    }
+
+    public readonly record struct Surroundings(bool Shown, bool TakesTaps, float Opacity, Rect Clip);
 }

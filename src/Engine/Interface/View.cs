@@ -37,19 +37,27 @@ public partial class View : Node
     /// <summary>In degrees, counter-clockwise.</summary>
     public float Rotation { get; set => Move(ref field, value); }
 
-    /// <summary>0 to 1, for the view and all in it.</summary>
-    public float Opacity { get; set; } = 1;
+    /// <summary>Scales the view about its middle, whatever its scale is.</summary>
+    internal float Squeeze { get; set => Move(ref field, value); } = 1;
 
-    /// <summary>Off: the pointer reaches what lies behind this view and all in it.</summary>
-    public bool TakesTaps { get; set; } = true;
-
-    /// <summary>Cuts off pictures, texts and taps of the children outside the own rectangle.</summary>
-    public bool Clips { get; set; }
+    /// <summary>Moves all children without touching their places.</summary>
+    protected Vector2 ContentOffset { get; set => Move(ref field, value); }
 
     /// <summary>Anchors and pivot at one point of the parent: <c>At = Corner.TopRight</c>.</summary>
     public Vector2 At
     {
         set => (AnchorMin, AnchorMax, Pivot) = (value, value, value);
+    }
+
+    /// <summary>Fills the parent up to a margin on each side. Set it after the pivot.</summary>
+    public Padding Inset
+    {
+        set
+        {
+            (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
+            SizeDelta = new(-value.Width, -value.Height);
+            Position = new Vector2(value.Left, value.Bottom) + Pivot * SizeDelta;
+        }
     }
 
     /// <summary>The real size. Setting it keeps the anchors.</summary>
@@ -78,8 +86,8 @@ public partial class View : Node
     /// <summary>Where the pivot stands, seen from the parent's pivot.</summary>
     public Vector2 LocalPosition
     {
-        get => Position + Anchor;
-        set => Position = value - Anchor;
+        get => Position + Origin;
+        set => Position = value - Origin;
     }
 
     /// <summary>Where the pivot stands on the screen, in points from its lower left corner.</summary>
@@ -101,6 +109,7 @@ public partial class View : Node
             _pose = Matrix3x2.CreateScale(Scale);
             if (Rotation != 0) _pose *= Matrix3x2.CreateRotation(float.DegreesToRadians(Rotation));
             _pose.Translation = LocalPosition;
+            if (Squeeze != 1) _pose = Matrix3x2.CreateScale(Squeeze, Bounds.Centre) * _pose;
             if (Parent is View parent) _pose *= parent.Pose;
             _posed = true;
             return _pose;
@@ -111,14 +120,19 @@ public partial class View : Node
     Vector2 Span => Parent is View parent ? (AnchorMax - AnchorMin) * parent._size : Vector2.Zero;
 
     /// <summary>The point between the anchors that the pivot hangs on, seen from the parent's pivot.</summary>
-    Vector2 Anchor => Parent is View parent ? (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parent.Pivot) * parent.Size : Vector2.Zero;
+    Vector2 Origin => Parent is View parent
+        ? (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parent.Pivot) * parent._size + parent.ContentOffset
+        : Vector2.Zero;
 
-    /// <summary>Fills the parent up to a margin.</summary>
-    public void Fill(float margin = 0)
+    /// <summary>The interface that the view stands in.</summary>
+    public RootCanvas? Root
     {
-        (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
-        SizeDelta = new(-2 * margin);
-        Position = (Pivot - Corner.Middle) * -2 * margin;
+        get
+        {
+            Node? node = this;
+            while (node is not null and not RootCanvas) node = node.Parent;
+            return (RootCanvas?)node;
+        }
     }
 
     /// <summary>Moves the pivot while the rectangle stays where it is.</summary>

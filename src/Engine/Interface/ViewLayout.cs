@@ -33,6 +33,9 @@ public partial class View
     /// <summary>Gives way when a row or column is too short for all that stands in it.</summary>
     public virtual bool Shrinks => Grow > 0;
 
+    /// <summary>The size that code has set; not a number on sides that are left to the content.</summary>
+    protected Vector2 OwnSize => _claimed;
+
     /// <summary>Whether a container decides on place and size.</summary>
     protected internal bool IsPlaced => !Floats && Parent is Container;
 
@@ -108,16 +111,6 @@ public partial class View
         _stale = false;
         Arrange();
         LaidOut?.Invoke();
-    }
-
-    RootCanvas? Root
-    {
-        get
-        {
-            Node? node = this;
-            while (node is not null and not RootCanvas) node = node.Parent;
-            return (RootCanvas?)node;
-        }
     }
 
     void LayOutBelow()

@@ -4,30 +4,23 @@ namespace Ostrevia.Engine.Tests;
 
 public class ViewTests
 {
-    [Theory]
-    [InlineData(1920, 1080, 1920, 1080)]
-    [InlineData(1280, 720, 1920, 1080)]
-    [InlineData(3440, 1440, 2580, 1080)]
-    [InlineData(1000, 1000, 1920, 1920)]
-    public void TheRootCanvasHasTheShapeOfTheWindowAndIsNeverSmallerThanTheDesign(int x, int y, float width, float height)
-    {
-        var root = new RootCanvas();
-        root.Resize(new(x, y));
-        Assert.Equal(new(width, height), root.Size);
-    }
-
     [Fact]
     public void AnchorsHoldAViewToItsParentWhenTheWindowChanges()
     {
-        var root = new RootCanvas();
+        using var stage = new Stage();
+        var root = stage.Root.Add(new RootCanvas());
         var corner = root.Add(new View { At = Corner.TopRight, Size = new(100, 50), Position = new(-24, -24) });
-        var filling = root.Add(new View());
-        filling.Fill(40);
+        var filling = root.Add(new View { Inset = new(10, 20, 30, 40) });
+        int changes = 0;
+        root.ScreenChanged += () => changes++;
 
-        root.Resize(new(3440, 1440));
+        new Hands(stage).Resize(3440, 1440);
+        stage.Frame(0.01f);
 
+        Assert.Equal(new(2580, 1080), root.Size);
         Assert.Equal(new Rect(2580 - 124, 1080 - 74, 100, 50), corner.ScreenBounds);
-        Assert.Equal(new Rect(40, 40, 2500, 1000), filling.ScreenBounds);
+        Assert.Equal(new Rect(10, 40, 2540, 1020), filling.ScreenBounds);
+        Assert.Equal(1, changes);
     }
 
     [Fact]

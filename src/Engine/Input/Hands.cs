@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// Plays a stage without a window as a person would: with pointer and keys, and only on what can be seen and
+/// reached. Each action plays the frames that it takes.
+/// </summary>
+public sealed class Hands(Stage stage)
+{
+    const float FrameTime = 1 / 60f;
+
+    readonly RootCanvas _root = stage.Root.Find<RootCanvas>() ?? throw new InvalidOperationException("The stage has no interface yet.");
+    readonly List<Label> _labels = [];
+
+    DeviceInput Device => stage.Device;
+
+    public void Wait(float seconds)
+    {
+        for (double end = stage.Now + seconds - FrameTime / 2; stage.Now < end;) Frame();
+    }
+
+    /// <summary>Plays frames until something is so; fails after so many seconds.</summary>
+    public void WaitUntil(Func<bool> isSo, float atMostSeconds = 10)
+    {
+        for (double end = stage.Now + atMostSeconds; !isSo(); Frame())
+            if (stage.Now > end) throw new TimeoutException($"Not so after {atMostSeconds} seconds.");
+    }
+
+    /// <summary>Taps a point of the screen.</summary>
+    public void Tap(Vector2 point)
+    {
+        MoveTo(point);
+        Hold(PointerButtons.Left);
+        Hold(PointerButtons.None);
+    }
+
+    public void Tap(View view) => Tap(Reach(view));
+
+    /// <summary>Taps what bears this text.</summary>
+    public void Tap(string text) => Tap(See(text));
+
+    public void MoveTo(Vector2 point)
+    {
+        Device.Pointer = new Vector2(point.X, Device.ScreenSize.Y - point.Y) * Device.PixelsPerPoint;
+        Frame();
+    }
+
+    public void Drag(Vector2 from, Vector2 to, float seconds = 0.2f, PointerButtons button = PointerButtons.Left)
+    {
+        MoveTo(from);
+        Hold(button);
+        int steps = Math.Max(1, (int)(seconds / FrameTime));
+        for (int i = 1; i <= steps; i++) MoveTo(Vector2.Lerp(from, to, i / (float)steps));
+        Hold(PointerButtons.None);
+    }
+
+    public void Drag(View view, Vector2 way, float seconds = 0.2f)
+    {
+        var from = Reach(view);
+        Drag(from, from + way, seconds);
+    }
+
+    public void Wheel(View view, float notches)
+    {
+        MoveTo(Reach(view));
+        Device.Wheel = notches;
+        Frame();
+    }
+
+    public void Type(string text)
+    {
+        foreach (var letter in text.EnumerateRunes())
+        {
+            Device.Typed = letter.ToString();
+            Frame();
+        }
+    }
+
+    public void PressKey(Key key, params ReadOnlySpan<Key> with)
+    {
+        foreach (var other in with) Device.Held.Add(other);
+        Device.Held.Add(key);
+        Device.Pressed.Add(key);
+        Frame();
+        Device.Held.Clear();
+    }
+
+    public void Resize(int width, int height)
+    {
+        Device.WindowSize = new(width, height);
+        Frame();
+    }
+
+    /// <summary>The part of a view that is on the screen and not cut off; empty when nothing is to be seen of it.</summary>
+    public Rect SeenOf(View view)
+    {
+        if (!view.IsOn) return default;
+        var seen = view.ScreenBounds.Intersect(_root.ScreenBounds);
+        for (View? at = view; at is not null; at = at.Parent as View)
+        {
+            if (at.Opacity <= 0 || at is Canvas { Visible: false }) return default;
+            if (at.Clips && at != view) seen = seen.Intersect(at.ScreenBounds);
+        }
+
+        return seen;
+    }
+
+    public bool Sees(View view) => !SeenOf(view).IsEmpty;
+
+    public bool Sees(string text) => Find(text) is not null;
+
+    /// <summary>Whether a tap in the middle of what is seen of a view would reach it.</summary>
+    public bool CanTap(View view) => Sees(view) && IsReached(view, SeenOf(view).Centre);
+
+    /// <summary>The texts on the screen, for a look at what is there.</summary>
+    public IEnumerable<string> Texts()
+    {
+        _labels.Clear();
+        _root.FindAll(_labels);
+        return _labels.Where(label => label.Text.Length > 0 && Sees(label)).Select(label => label.Text).ToList();
+    }
+
+    View See(string text) =>
+        Find(text) ?? throw new InvalidOperationException($"\"{text}\" is not to be seen. There is: {string.Join(" | ", Texts())}");
+
+    /// <summary>Among equal texts one that can be tapped is preferred.</summary>
+    Label? Find(string text)
+    {
+        _labels.Clear();
+        _root.FindAll(_labels);
+        var seen = _labels.Where(label => label.Text == text && Sees(label)).ToList();
+        return seen.Find(CanTap) ?? seen.FirstOrDefault();
+    }
+
+    Vector2 Reach(View view)
+    {
+        if (!Sees(view)) throw new InvalidOperationException($"{Describe(view)} is not to be seen.");
+        var point = SeenOf(view).Centre;
+        if (IsReached(view, point)) return point;
+        throw new InvalidOperationException($"{Describe(view)} is covered by {Describe(_root.FindAt(point))}.");
+    }
+
+    /// <summary>What lies there is the view itself, something in it, or a button around it.</summary>
+    bool IsReached(View view, Vector2 point)
+    {
+        if (_root.FindAt(point) is not { } met) return false;
+        return IsIn(met, view) || (IsIn(view, met) && met is IPointerHandler);
+    }
+
+    static bool IsIn(Node? node, Node above)
+    {
+        while (node is not null && node != above) node = node.Parent;
+        return node is not null;
+    }
+
+    static string Describe(View? view) =>
+        view is null ? "nothing" : $"{view.GetType().Name} \"{(view.Name.Length > 0 ? view.Name : view.Find<Label>()?.Text)}\"";
+
+    void Hold(PointerButtons buttons)
+    {
+        Device.Buttons = buttons;
+        Frame();
+    }
+
+    void Frame()
+    {
+        stage.Frame(FrameTime);
+        Device.Wheel = 0;
+        Device.Typed = "";
+        Device.Pressed.Clear();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Ostrevia.Engine;
+
+/// <summary>Takes the typed text and the keys while it has the focus.</summary>
+public interface ITyped
+{
+    void Typed(string text);
+
+    void KeyPressed(Key key);
+
+    /// <summary>The focus has gone elsewhere.</summary>
+    void FocusLost();
+}
+
+/// <summary>The keys as the game may see them: not at all while somebody types.</summary>
+public sealed class Keyboard
+{
+    DeviceInput? _device;
+
+    /// <summary>Who gets what is typed.</summary>
+    public ITyped? Focus
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            var before = field;
+            field = value;
+            before?.FocusLost();
+        }
+    }
+
+    /// <summary>The key went down in this frame.</summary>
+    public bool IsPressed(Key key) => Focus is null && _device?.Pressed.Contains(key) is true;
+
+    public bool IsHeld(Key key) => Focus is null && _device?.Held.Contains(key) is true;
+
+    internal void Read(DeviceInput device)
+    {
+        _device = device;
+        if (Focus is null) return;
+        if (device.Typed.Length > 0) Focus.Typed(device.Typed);
+        for (int i = 0; i < device.Pressed.Count; i++) Focus?.KeyPressed(device.Pressed[i]);
+    }
+}

@@ -1,0 +1,196 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>A view that answers the pointer in one of the ways below.</summary>
+public interface IPointerHandler;
+
+public interface IPressed : IPointerHandler
+{
+    void PointerDown(Pointer pointer);
+
+    /// <summary>Let go, wherever the pointer is now, or taken over by a drag.</summary>
+    void PointerUp(Pointer pointer);
+}
+
+public interface IHovered : IPointerHandler
+{
+    void PointerEntered(Pointer pointer);
+
+    void PointerLeft(Pointer pointer);
+}
+
+/// <summary>Pressed and let go on the same view, without a drag in between.</summary>
+public interface IClicked : IPointerHandler
+{
+    void Clicked(Pointer pointer);
+}
+
+public interface IDragged : IPointerHandler
+{
+    /// <summary>No leaves a drag that begins in this direction to those above.</summary>
+    bool TakesDrag(Vector2 way) => true;
+
+    void DragBegan(Pointer pointer);
+
+    void Dragged(Pointer pointer);
+
+    void DragEnded(Pointer pointer);
+}
+
+public interface IScrolled : IPointerHandler
+{
+    /// <summary>No leaves the wheel to those above.</summary>
+    bool TakesWheel => true;
+
+    void Scrolled(Pointer pointer);
+}
+
+/// <summary>
+/// The mouse as one finger: the held left button is its touch. Each event goes to the topmost view under the
+/// pointer, or to the nearest one above it in the tree that handles events of this kind.
+/// </summary>
+public sealed class Pointer
+{
+    /// <summary>A press that has moved so far is a drag, if anything there can be dragged.</summary>
+    public const float DragDistance = 10;
+
+    readonly RootCanvas _root;
+    readonly List<IHovered> _hovered = [];
+    IPressed? _pressed;
+    IClicked? _clicked;
+    IDragged? _dragged;
+    View? _grasped;
+
+    internal Pointer(RootCanvas root) => _root = root;
+
+    /// <summary>In points from the lower left corner of the screen.</summary>
+    public Vector2 Position { get; private set; }
+
+    /// <summary>Movement in this frame.</summary>
+    public Vector2 Moved { get; private set; }
+
+    public PointerButtons Buttons { get; private set; }
+
+    /// <summary>Notches in this frame, away from the player is positive.</summary>
+    public float Wheel { get; private set; }
+
+    /// <summary>The left button is down.</summary>
+    public bool IsHeld { get; private set; }
+
+    /// <summary>Where the left button went down last.</summary>
+    public Vector2 PressedAt { get; private set; }
+
+    /// <summary>How long the left button has been down, or was.</summary>
+    public float HeldFor { get; private set; }
+
+    public bool IsDragging { get; private set; }
+
+    /// <summary>The topmost view under the pointer, also while no button is down.</summary>
+    public View? Over { get; private set; }
+
+    /// <summary>What the interface under the pointer keeps from the world.</summary>
+    public Covering Covered { get; private set; }
+
+    /// <summary>Whether this view, or one in it, is what the pointer would meet.</summary>
+    public bool IsOver(View view)
+    {
+        for (Node? node = Over; node is not null; node = node.Parent)
+            if (node == view) return true;
+        return false;
+    }
+
+    internal void Read(DeviceInput device, float seconds)
+    {
+        var before = Position;
+        Position = device.PointerOnScreen;
+        Moved = Position - before;
+        Buttons = device.Buttons;
+        Wheel = device.Wheel;
+        bool held = Buttons.HasFlag(PointerButtons.Left);
+        if (IsHeld && held) HeldFor += seconds;
+
+        Look();
+        if (held && !IsHeld) Press();
+        if (IsHeld && Moved != Vector2.Zero) Drag();
+        if (!held && IsHeld) LetGo();
+        if (Wheel != 0) Scroll();
+    }
+
+    void Look()
+    {
+        Over = _root.FindAt(Position);
+        Covered = Over is null ? Covering.Nothing : Handler<Canvas>(Over)!.Covers;
+        for (int i = _hovered.Count - 1; i >= 0; i--)
+        {
+            var left = _hovered[i];
+            if (IsOver((View)left)) continue;
+            _hovered.RemoveAt(i);
+            left.PointerLeft(this);
+        }
+
+        for (Node? node = Over; node is not null; node = node.Parent)
+        {
+            if (node is not IHovered entered || _hovered.Contains(entered)) continue;
+            _hovered.Add(entered);
+            entered.PointerEntered(this);
+        }
+    }
+
+    void Press()
+    {
+        (IsHeld, IsDragging, PressedAt, HeldFor) = (true, false, Position, 0);
+        (_grasped, _pressed, _clicked, _dragged) = (Over, Handler<IPressed>(Over), Handler<IClicked>(Over), null);
+        if (_root.Keyboard.Focus is View focus && !IsOver(focus)) _root.Keyboard.Focus = null;
+        _pressed?.PointerDown(this);
+    }
+
+    void Drag()
+    {
+        if (!IsDragging && Vector2.Distance(Position, PressedAt) >= DragDistance) BeginDrag();
+        if (IsDragging) _dragged?.Dragged(this);
+    }
+
+    void BeginDrag()
+    {
+        _dragged = Handler<IDragged>(_grasped);
+        while (_dragged is not null && !_dragged.TakesDrag(Position - PressedAt)) _dragged = Handler<IDragged>(((View)_dragged).Parent);
+        if (_dragged is null) return;
+        IsDragging = true;
+        _clicked = null;
+        if (_pressed != _dragged) Release();
+        _dragged.DragBegan(this);
+    }
+
+    void Scroll()
+    {
+        var scrolled = Handler<IScrolled>(Over);
+        while (scrolled is { TakesWheel: false }) scrolled = Handler<IScrolled>(((View)scrolled).Parent);
+        scrolled?.Scrolled(this);
+    }
+
+    void LetGo()
+    {
+        IsHeld = false;
+        Release();
+        var (clicked, dragged) = (_clicked, _dragged);
+        (_clicked, _dragged) = (null, null);
+        if (clicked is View { IsOn: true } && Handler<IClicked>(Over) == clicked) clicked.Clicked(this);
+        if (IsDragging) dragged?.DragEnded(this);
+        IsDragging = false;
+    }
+
+    void Release()
+    {
+        var pressed = _pressed;
+        _pressed = null;
+        pressed?.PointerUp(this);
+    }
+
+    /// <summary>The nearest node that handles events of this kind.</summary>
+    static T? Handler<T>(Node? node) where T : class
+    {
+        while (node is not null and not T) node = node.Parent;
+        return node as T;
+    }
+}

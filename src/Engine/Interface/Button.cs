@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+public enum ControlState { Normal, Hovered, Pressed, Disabled }
+
+/// <summary>The grounds of a control in its states; those left out look like the first.</summary>
+public sealed record Skin(Picture Normal, Picture? Hovered = null, Picture? Pressed = null, Picture? Disabled = null)
+{
+    /// <summary>How far the content goes down with a pressed face.</summary>
+    public float Sink { get; init; }
+
+    public Picture For(ControlState state) => state switch
+    {
+        ControlState.Hovered => Hovered,
+        ControlState.Pressed => Pressed,
+        ControlState.Disabled => Disabled,
+        _ => null,
+    } ?? Normal;
+}
+
+/// <summary>Something to press, around whatever it shows. While pressed it shrinks a little, or another view does.</summary>
+public class Button(params ReadOnlySpan<View> children) : Box(children), IPressed, IHovered, IClicked
+{
+    bool _down;
+    bool _over;
+    Motion? _squeezing;
+
+    public Skin? Skin
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    }
+
+    /// <summary>What a click does, before all listeners.</summary>
+    public Action? Action { get; set; }
+
+    public event Action? Clicked;
+
+    /// <summary>Off: it takes the tap and does nothing.</summary>
+    public bool Enabled
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    } = true;
+
+    public bool HasSound { get; set; } = true;
+
+    /// <summary>Size while pressed, as a part of the usual one; 1 for a button that keeps still.</summary>
+    public float PressedScale { get; set; } = 0.95f;
+
+    /// <summary>What shrinks instead of the button itself.</summary>
+    public View? PressedView { get; set; }
+
+    public ControlState State { get; private set; }
+
+    /// <summary>The middle of the bottom edge on the screen: hints open here.</summary>
+    public Vector2 Foot => ToScreen(new(Bounds.Centre.X, Bounds.Bottom));
+
+    /// <summary>Does what a click does, without a pointer.</summary>
+    public void Press()
+    {
+        var root = Root;
+        Action?.Invoke();
+        Clicked?.Invoke();
+        if (HasSound) root?.PlayClick();
+    }
+
+    /// <summary>The look changes: for texts whose colour depends on the state.</summary>
+    protected virtual void StateChanged() { }
+
+    protected override void SwitchedOff()
+    {
+        (_down, _over) = (false, false);
+        _squeezing?.Kill();
+        (PressedView ?? this).Squeeze = 1;
+        ShowState();
+        base.SwitchedOff();
+    }
+
+    void IPressed.PointerDown(Pointer pointer) => Show(down: true, over: true);
+    void IPressed.PointerUp(Pointer pointer) => Show(down: false, _over);
+    void IHovered.PointerEntered(Pointer pointer) => Show(_down, over: true);
+    void IHovered.PointerLeft(Pointer pointer) => Show(_down, over: false);
+
+    void IClicked.Clicked(Pointer pointer)
+    {
+        if (Enabled) Press();
+    }
+
+    void Show(bool down, bool over)
+    {
+        (_down, _over) = (down, over);
+        bool wasPressed = State is ControlState.Pressed;
+        ShowState();
+        if (wasPressed == State is ControlState.Pressed) return;
+        if (wasPressed) SqueezeTo(1, 0.14f, Eases.OutBack);
+        else SqueezeTo(PressedScale, 0.08f, Eases.OutQuad);
+    }
+
+    void ShowState()
+    {
+        var state = !Enabled ? ControlState.Disabled
+            : _down && _over ? ControlState.Pressed
+            : _over ? ControlState.Hovered
+            : ControlState.Normal;
+        Surface = Skin?.For(state) ?? Surface;
+        ContentOffset = new(0, state is ControlState.Pressed ? -(Skin?.Sink ?? 0) : 0);
+        if (state == State) return;
+        State = state;
+        StateChanged();
+    }
+
+    void SqueezeTo(float scale, float seconds, Ease ease)
+    {
+        var view = PressedView ?? this;
+        _squeezing?.Kill();
+        _squeezing = Stage?.Tweens.To(() => view.Squeeze, value => view.Squeeze = value, scale, seconds).Eased(ease).On(view);
+    }
+}

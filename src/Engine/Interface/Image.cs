@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>A picture in the middle of its rectangle. Without one, nothing is drawn.</summary>
+public class Image : View
+{
+    public Image() { }
+
+    public Image(Picture? picture) => Picture = picture;
+
+    public Picture? Picture
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ContentChanged();
+        }
+    }
+
+    public Colour Tint { get; set; } = Colour.White;
+
+    /// <summary>Off: the picture fills the rectangle, whatever its shape.</summary>
+    public bool KeepsProportions { get; set; } = true;
+
+    public bool Mirrored { get; set; }
+
+    /// <summary>The part that is shown, as a bar or a ring.</summary>
+    public Fill Fill { get; set; }
+
+    public Effect Effect { get; set; }
+
+    protected override bool IsSolid => Picture is not null || base.IsSolid;
+
+    /// <summary>Of the picture's own proportions where only one side was set.</summary>
+    protected override Vector2 Measure(float width)
+    {
+        if (Picture is not { Size: { X: > 0, Y: > 0 } size }) return Vector2.Zero;
+        float scale = OwnSize is { X: float.NaN, Y: not float.NaN } own ? own.Y / size.Y : 1;
+        return size * Math.Min(scale, width / size.X);
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        base.Paint(painter);
+        if (Picture is not null && Tint.A > 0) painter.Draw(Picture, Area(Picture.Size), Tint, Fill, Mirrored, Effect);
+    }
+
+    Rect Area(Vector2 picture)
+    {
+        var bounds = Bounds;
+        if (!KeepsProportions || picture.X <= 0 || picture.Y <= 0) return bounds;
+        var size = picture * Math.Min(bounds.Width / picture.X, bounds.Height / picture.Y);
+        return new(bounds.Centre - size / 2, size);
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// The whole interface of a stage. It is never smaller than 1920 x 1080 points and has the shape of the window;
+/// nothing above it knows of pixels.
+/// </summary>
+public sealed class RootCanvas : Canvas
+{
+    readonly Queue<View> _changed = new();
+    readonly Layers _layers = new();
+    readonly List<View> _found = [];
+    bool _resized;
+
+    public RootCanvas()
+    {
+        (Name, Order) = ("interface", 0);
+        At = Corner.BottomLeft;
+        Size = new(1920, 1080);
+        Pointer = new Pointer(this);
+        Keyboard = new Keyboard();
+    }
+
+    public Pointer Pointer { get; }
+    public Keyboard Keyboard { get; }
+
+    /// <summary>The window has another size: once, late in the frame, before the layout.</summary>
+    public event Action? ScreenChanged;
+
+    /// <summary>A button was clicked that is to be heard.</summary>
+    public event Action? ClickHeard;
+
+    /// <summary>The view that a pointer at this point of the screen would meet.</summary>
+    public View? FindAt(Vector2 point)
+    {
+        Find(point, _found, onlyTopmost: true);
+        return _found.Count > 0 ? _found[0] : null;
+    }
+
+    /// <summary>All views under a point that could be met there, the topmost first, covered ones, too.</summary>
+    public void FindAllAt(Vector2 point, List<View> found) => Find(point, found, onlyTopmost: false);
+
+    /// <summary>Draws everything, back to front.</summary>
+    public void Draw(Painter painter)
+    {
+        for (int i = 0; i < _layers.Count; i++)
+        {
+            var above = _layers.Above(i, ScreenBounds);
+            (painter.Clip, painter.Opacity) = (above.Clip, above.Opacity);
+            if (above.Shown) _layers[i].DrawTree(painter);
+        }
+    }
+
+    void Find(Vector2 point, List<View> found, bool onlyTopmost)
+    {
+        found.Clear();
+        for (int i = _layers.Count - 1; i >= 0 && (found.Count == 0 || !onlyTopmost); i--)
+        {
+            var above = _layers.Above(i, ScreenBounds);
+            if (above is { Shown: true, TakesTaps: true } && above.Clip.Contains(point)) _layers[i].FindTree(point, found, onlyTopmost);
+        }
+    }
+
+    internal void PlayClick() => ClickHeard?.Invoke();
+
+    internal void LayOutLater(View view)
+    {
+        if (view.WaitsForLayout) return;
+        view.WaitsForLayout = true;
+        _changed.Enqueue(view);
+    }
+
+    /// <summary>Laying out may change more. What never comes to rest goes on in the next frame.</summary>
+    internal void LayOutChanged()
+    {
+        for (int left = 1000 + 10 * _changed.Count; left > 0 && _changed.TryDequeue(out var view); left--)
+        {
+            view.WaitsForLayout = false;
+            if (view.IsOn) view.LayOut();
+        }
+    }
+
+    internal void Show(Canvas canvas) => _layers.Add(canvas);
+
+    internal void Hide(Canvas canvas) => _layers.Remove(canvas);
+
+    protected override void Entered()
+    {
+        base.Entered();
+        Stage!.Input.Add(ReadDevice);
+        Stage.Layout.Add(EndFrame);
+    }
+
+    protected override void Destroyed()
+    {
+        Stage?.Input.Remove(ReadDevice);
+        Stage?.Layout.Remove(EndFrame);
+        base.Destroyed();
+    }
+
+    void ReadDevice(FrameTime time)
+    {
+        var device = Stage!.Device;
+        if (device.ScreenSize != Size && !device.Minimised)
+        {
+            Size = device.ScreenSize;
+            _resized = true;
+        }
+
+        _layers.Sort();
+        Keyboard.Read(device);
+        Pointer.Read(device, time.Delta);
+    }
+
+    void EndFrame(FrameTime time)
+    {
+        if (_resized) ScreenChanged?.Invoke();
+        _resized = false;
+        LayOutChanged();
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+// How a view is drawn and met by the pointer. Both walk the tree in the same order, one from the back, one from the front.
+public partial class View
+{
+    /// <summary>Drawn behind all that the view shows.</summary>
+    public Picture? Surface { get; set; }
+
+    /// <summary>0 to 1, for the view and all in it.</summary>
+    public float Opacity { get; set; } = 1;
+
+    /// <summary>Off: the pointer reaches what lies behind this view and all in it.</summary>
+    public bool TakesTaps { get; set; } = true;
+
+    /// <summary>Cuts off pictures, texts and taps of the children outside the own rectangle.</summary>
+    public bool Clips { get; set; }
+
+    /// <summary>
+    /// Whether the own rectangle stops the pointer. Unless this is set, only what has a surface or answers the
+    /// pointer does: rows and columns let it through between their children.
+    /// </summary>
+    public bool? Solid { get; set; }
+
+    protected virtual bool IsSolid => Surface is not null || this is IPointerHandler;
+
+    /// <summary>Whether a point of the screen lies in the own rectangle.</summary>
+    public bool Contains(Vector2 point) => Matrix3x2.Invert(Pose, out var back) && Bounds.Contains(Vector2.Transform(point, back));
+
+    /// <summary>Draws the view itself, in its own space, without its children.</summary>
+    protected virtual void Paint(Painter painter)
+    {
+        if (Surface is not null) painter.Draw(Surface, Bounds);
+    }
+
+    internal void DrawTree(Painter painter)
+    {
+        if (Opacity <= 0 || Scale.X == 0 || Scale.Y == 0 || this is Canvas { Visible: false }) return;
+        var (opacity, clip) = (painter.Opacity, painter.Clip);
+        painter.Opacity = opacity * Opacity;
+        painter.Pose = Pose;
+        Paint(painter);
+        if (Clips)
+        {
+            painter.Pose = Pose;
+            painter.ClipTo(Bounds);
+        }
+
+        if (!painter.Clip.IsEmpty)
+        {
+            for (int i = 0; i < Children.Count; i++)
+                if (Children[i] is View { Active: true } and not Canvas { IsLayer: true }) ((View)Children[i]).DrawTree(painter);
+        }
+
+        (painter.Opacity, painter.Clip) = (opacity, clip);
+    }
+
+    internal void FindTree(Vector2 point, List<View> found, bool onlyTopmost)
+    {
+        if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !Contains(point))) return;
+        for (int i = Children.Count - 1; i >= 0; i--)
+        {
+            if (Children[i] is not View { Active: true } child || child is Canvas { IsLayer: true }) continue;
+            child.FindTree(point, found, onlyTopmost);
+            if (onlyTopmost && found.Count > 0) return;
+        }
+
+        if ((Solid ?? IsSolid) && Contains(point)) found.Add(this);
+    }
+}
