@@ -8,6 +8,12 @@ public enum Surface
     /// <summary>Closed solids in sun and shade.</summary>
     Solid,
 
+    /// <summary>Lawn that turns to sand where its shade says that water is near.</summary>
+    Ground,
+
+    /// <summary>Its shade is the distance to the shore.</summary>
+    Water,
+
     /// <summary>Unlit and translucent, by the shade of its corners: trails, whirling blades, beams.</summary>
     Glow,
 
@@ -29,7 +35,13 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
     /// <summary>The distance from the camera at which the coarser form takes over.</summary>
     public float FarFrom { get; init; } = 75;
 
+    /// <summary>The distance from which it is not drawn at all: for tufts of grass and flowers.</summary>
+    public float HiddenFrom { get; init; } = float.MaxValue;
+
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
+
+    internal MeshBuffers FineBuffers => field ??= new(Fine);
+    internal MeshBuffers FarBuffers => field ??= Far is null ? FineBuffers : new(Far);
 }
 
 /// <summary>An upright box.</summary>

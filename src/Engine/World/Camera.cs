@@ -36,7 +36,7 @@ public sealed class Camera
     float Aspect => ScreenSize.X / MathF.Max(1, ScreenSize.Y);
 
     /// <summary>Half of the picture's width and height at distance 1.</summary>
-    Vector2 Spread => new Vector2(Aspect, 1) * MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
+    internal Vector2 Spread => new Vector2(Aspect, 1) * MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
 
     public Ray RayAtViewport(Vector2 viewport)
     {

@@ -15,9 +15,11 @@ public enum Shadow
 /// <summary>A mesh that stands in the world.</summary>
 public class MeshNode(Mesh mesh) : Node3D
 {
+    internal Spot Spot;
+
     public Mesh Mesh { get; set => Change(ref field, value); } = mesh;
 
-    /// <summary>Colours the parts of the mesh that ask for the first tint: walls, bodies.</summary>
+    /// <summary>Colours the parts of the mesh that ask for the first tint: walls, bodies. Its opacity is that of a glow or a cloud.</summary>
     public Colour TintA { get; set => Change(ref field, value); } = Colour.White;
 
     /// <summary>Colours the parts that ask for the second tint: roofs, stripes.</summary>
@@ -31,9 +33,24 @@ public class MeshNode(Mesh mesh) : Node3D
     /// <summary>Shows what lies behind it.</summary>
     public bool SeeThrough { get; set => Change(ref field, value); }
 
+    protected override void SwitchedOn() => World?.Scene?.Change(this);
+    protected override void SwitchedOff() => World?.Scene?.Remove(this);
+
+    protected override void PoseChanged()
+    {
+        if (IsOn) World?.Scene?.Change(this);
+    }
+
+    protected override void WorldChanged(World? before)
+    {
+        before?.Scene?.Remove(this);
+        if (IsOn) World?.Scene?.Change(this);
+    }
+
     void Change<T>(ref T part, T value)
     {
         if (EqualityComparer<T>.Default.Equals(part, value)) return;
         part = value;
+        if (IsOn) World?.Scene?.Change(this);
     }
 }

@@ -22,6 +22,19 @@ public sealed class World : Node3D
     /// <summary>The ground itself, at height 0: a ray that comes down hits at least this.</summary>
     public Collider Ground { get; }
 
+    /// <summary>Low draws the same world with fewer details; it can change at any time.</summary>
+    public Quality Quality { get; set; } = Quality.High;
+
+    /// <summary>The ground that is one's own, seen from above: x and z. Outside it the land fades into haze.</summary>
+    public Rect Land { get; set; } = Rect.Between(new(-48, 0), new(0, 48));
+
+    /// <summary>Tints the light of the sky, which reaches the shade, too.</summary>
+    public Colour Ambient { get; set; } = Colour.White;
+
+    /// <summary>0 to 1: how much the colours of all that does not stay bright step back.</summary>
+    public float Dimming { get; set; }
+
+    internal Scene? Scene { get; set; }
     internal List<Collider> Colliders { get; } = [];
 
     /// <summary>Finds all colliders on a ray, the nearest first.</summary>

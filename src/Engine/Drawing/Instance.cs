@@ -1,0 +1,142 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Ostrevia.Engine;
+
+/// <summary>One of many equal meshes: where it stands and its two tints, 56 bytes as the graphics card reads them.</summary>
+/// <param name="TintA">its fourth byte is the opacity</param>
+/// <param name="TintB">its fourth byte: 255 stays bright while the world is dimmed</param>
+[StructLayout(LayoutKind.Sequential)]
+internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint TintA, uint TintB)
+{
+    public static Instance At(in Matrix4x4 pose, uint tintA, uint tintB) => new(
+        new(pose.M11, pose.M21, pose.M31, pose.M41),
+        new(pose.M12, pose.M22, pose.M32, pose.M42),
+        new(pose.M13, pose.M23, pose.M33, pose.M43),
+        tintA, tintB);
+
+    public static uint Pack(Colour colour, float last) => Byte(colour.R) | Byte(colour.G) << 8 | Byte(colour.B) << 16 | Byte(last) << 24;
+
+    static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+}
+
+/// <summary>The instances of one pass over the world, handed to the graphics card in one piece.</summary>
+internal sealed unsafe class InstanceList
+{
+    // The card may still read what the last frames drew.
+    readonly uint[] _buffers = new uint[3];
+    readonly int[] _capacities = new int[3];
+    Instance[] _items = new Instance[1024];
+    int _turn;
+
+    public int Count { get; private set; }
+
+    public void Clear() => Count = 0;
+
+    public void Add(in Instance instance)
+    {
+        if (Count == _items.Length) Array.Resize(ref _items, Count * 2);
+        _items[Count++] = instance;
+    }
+
+    public void Add(ReadOnlySpan<Instance> instances)
+    {
+        if (Count + instances.Length > _items.Length) Array.Resize(ref _items, Math.Max(Count + instances.Length, _items.Length * 2));
+        instances.CopyTo(_items.AsSpan(Count));
+        Count += instances.Length;
+    }
+
+    public ReadOnlySpan<Instance> Items => _items.AsSpan(0, Count);
+
+    public void Upload()
+    {
+        _turn = (_turn + 1) % _buffers.Length;
+        if (Count == 0) return;
+        if (_capacities[_turn] < Count)
+        {
+            if (_buffers[_turn] != 0) Rlgl.UnloadVertexBuffer(_buffers[_turn]);
+            _capacities[_turn] = _items.Length;
+            _buffers[_turn] = Rlgl.LoadVertexBuffer(null, _items.Length * sizeof(Instance), true);
+        }
+
+        fixed (Instance* items = _items) Rlgl.UpdateVertexBuffer(_buffers[_turn], items, Count * sizeof(Instance), 0);
+    }
+
+    /// <summary>Draws a mesh once for each instance of a range.</summary>
+    public void Draw(MeshBuffers mesh, int first, int count)
+    {
+        const int floats = 0x1406, bytes = 0x1401;
+        foreach (var (array, indices) in mesh.Parts)
+        {
+            Rlgl.EnableVertexArray(array);
+            Rlgl.EnableVertexBuffer(_buffers[_turn]);
+            int start = first * sizeof(Instance);
+            for (uint row = 0; row < 3; row++) Rlgl.SetVertexAttribute(4 + row, 4, floats, false, sizeof(Instance), start + 16 * (int)row);
+            for (uint tint = 0; tint < 2; tint++) Rlgl.SetVertexAttribute(7 + tint, 4, bytes, true, sizeof(Instance), start + 48 + 4 * (int)tint);
+            Rlgl.DrawVertexArrayElementsInstanced(0, indices, null, count);
+        }
+    }
+}
+
+/// <summary>A mesh on the graphics card. It reads short indices only, so large meshes come in parts.</summary>
+internal sealed unsafe class MeshBuffers
+{
+    public List<(uint Array, int Indices)> Parts { get; } = [];
+
+    public MeshBuffers(MeshData mesh)
+    {
+        if (mesh.Vertices.Length <= ushort.MaxValue)
+        {
+            Load(mesh.Vertices, Array.ConvertAll(mesh.Indices, index => (ushort)index));
+            return;
+        }
+
+        var vertices = new List<Vertex>();
+        var indices = new List<ushort>();
+        var numbers = new Dictionary<int, ushort>();
+        for (int i = 0; i < mesh.Indices.Length; i++)
+        {
+            if (i % 3 == 0 && vertices.Count > ushort.MaxValue - 3)
+            {
+                Load([.. vertices], [.. indices]);
+                vertices.Clear();
+                indices.Clear();
+                numbers.Clear();
+            }
+
+            int index = mesh.Indices[i];
+            if (!numbers.TryGetValue(index, out ushort number))
+            {
+                numbers[index] = number = (ushort)vertices.Count;
+                vertices.Add(mesh.Vertices[index]);
+            }
+
+            indices.Add(number);
+        }
+
+        Load([.. vertices], [.. indices]);
+    }
+
+    void Load(Vertex[] vertices, ushort[] indices)
+    {
+        if (indices.Length == 0) return;
+        const int floats = 0x1406, signed = 0x1400, unsigned = 0x1401;
+        uint array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        fixed (Vertex* data = vertices) Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(Vertex), false);
+        Rlgl.SetVertexAttribute(0, 3, floats, false, sizeof(Vertex), 0);
+        Rlgl.SetVertexAttribute(1, 4, signed, true, sizeof(Vertex), 12);
+        Rlgl.SetVertexAttribute(2, 4, unsigned, true, sizeof(Vertex), 16);
+        Rlgl.SetVertexAttribute(3, 4, unsigned, true, sizeof(Vertex), 20);
+        fixed (ushort* data = indices) Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        for (uint attribute = 0; attribute < 9; attribute++)
+        {
+            Rlgl.EnableVertexAttribute(attribute);
+            if (attribute >= 4) Rlgl.SetVertexAttributeDivisor(attribute, 1);
+        }
+
+        Rlgl.DisableVertexArray();
+        Parts.Add((array, indices.Length));
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// Frames a picture of what stands, taken from a fixed side and kept: only what changed is drawn again, and all of
+/// it only when the camera sees more than the picture holds.
+/// </summary>
+internal sealed class KeptView
+{
+    // Whatever stands lies between these heights.
+    const float Lowest = -2, Highest = 70;
+
+    readonly Vector3 _right, _up, _forward;
+    readonly int _size;
+    Vector2 _centre;
+    float _halfSide;
+    Rect _stale;
+
+    /// <param name="size">of the picture, in texels</param>
+    public KeptView(Vector3 forward, int size)
+    {
+        _forward = Vector3.Normalize(forward);
+        _right = MathF.Abs(forward.Y) > 0.999f * forward.Length() ? Vector3.UnitX : Vector3.Normalize(Vector3.Cross(Vector3.UnitY, _forward));
+        _up = Vector3.Cross(_forward, _right);
+        _size = size;
+    }
+
+    public Rect Area => new(_centre - new Vector2(_halfSide), new(2 * _halfSide));
+
+    /// <summary>Units of the world in a texel.</summary>
+    public float Texel => 2 * _halfSide / _size;
+
+    public float Depth { get; private set; }
+
+    /// <summary>Makes sure that the picture holds what the camera sees up to some height.</summary>
+    /// <returns>true when all of it has to be drawn again</returns>
+    public bool Follow(Camera camera, float height)
+    {
+        Span<Vector3> corners = stackalloc Vector3[8];
+        camera.GetGroundCorners(corners, 0.02f, -1);
+        camera.GetGroundCorners(corners[4..], 0.02f, height);
+        var (min, max) = (Place(corners[0]), Place(corners[0]));
+        foreach (var corner in corners) (min, max) = (Vector2.Min(min, Place(corner)), Vector2.Max(max, Place(corner)));
+
+        var need = Rect.Between(min, max);
+        float half = MathF.Max(need.Width, need.Height) / 2;
+        bool fits = need.Intersect(Area) == need && half * 2 > _halfSide;
+        if (fits) return false;
+
+        _halfSide = half * 1.3f;
+        _centre = need.Centre;
+        _stale = Area;
+        return true;
+    }
+
+    /// <summary>Something at this place has come, gone or changed.</summary>
+    public void Touch(Vector4 sphere)
+    {
+        var place = Place(new(sphere.X, sphere.Y, sphere.Z));
+        var touched = Rect.Between(place - new Vector2(sphere.W), place + new Vector2(sphere.W)).Grow(2 * Texel).Intersect(Area);
+        if (touched.IsEmpty) return;
+        _stale = _stale.IsEmpty ? touched : Rect.Between(Vector2.Min(_stale.Min, touched.Min), Vector2.Max(_stale.Max, touched.Max));
+    }
+
+    /// <summary>Hands out what has to be drawn again, once.</summary>
+    public bool TakeStale(out Rect area)
+    {
+        area = _stale;
+        _stale = default;
+        return !area.IsEmpty;
+    }
+
+    /// <summary>The whole picture.</summary>
+    public Projection Projection => Show(Area);
+
+    /// <summary>A part of it, to find what stands there.</summary>
+    public Projection Show(Rect area)
+    {
+        // The ground rises along the picture: nearest is the highest point at one edge, furthest the lowest at the other.
+        float slope = _up.Y / _forward.Y, nearest = Highest / _forward.Y, furthest = Lowest / _forward.Y;
+        float low = -slope * Area.Bottom, high = -slope * Area.Top;
+        float near = MathF.Min(low, high) + nearest, far = MathF.Max(low, high) + furthest;
+        Depth = far - near;
+        return Projection.Level(_right, _up, _forward, area.Centre, MathF.Max(area.Width, area.Height) / 2, near, far);
+    }
+
+    /// <summary>The texels that hold a part of the picture.</summary>
+    public (int X, int Y, int Width, int Height) Texels(Rect area)
+    {
+        var min = (area.Min - Area.Min) / Texel;
+        var max = (area.Max - Area.Min) / Texel;
+        int x = Math.Max(0, (int)min.X), y = Math.Max(0, (int)min.Y);
+        return (x, y, Math.Min(_size, (int)MathF.Ceiling(max.X)) - x, Math.Min(_size, (int)MathF.Ceiling(max.Y)) - y);
+    }
+
+    Vector2 Place(Vector3 point) => new(Vector3.Dot(point, _right), Vector3.Dot(point, _up));
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// The depth of the world as the sun sees it. What stands is drawn once and kept; what moves is drawn over a copy.
+/// </summary>
+internal sealed unsafe partial class SunShadow(Vector3 toSun, int size)
+{
+    readonly RenderTarget _standing = new(size, size, null), _all = new(size, size, null);
+    Rect _toRestore;
+
+    public KeptView View { get; } = new(-toSun, size);
+
+    public uint Map { get; private set; }
+
+    public void Draw(Scene scene, Camera camera, WorldShaders shaders, PassList pass)
+    {
+        View.Follow(camera, 16);
+        foreach (var sphere in scene.Touched) View.Touch(sphere);
+        Rlgl.SetCullFace(0);
+        Rlgl.DisableBackfaceCulling();
+        if (View.TakeStale(out var stale))
+        {
+            DrawCasters(_standing, stale, Cast.Standing, clear: true);
+            _toRestore = Around(_toRestore, stale);
+        }
+
+        Map = _standing.Depth;
+        if (scene.Moving.Count == 0) return;
+
+        // Where something moved in the last frame the standing shadows come back first.
+        Copy(_toRestore);
+        foreach (var node in scene.Moving) View.Touch(node.Spot.Patch!.Spheres[node.Spot.Index]);
+        if (View.TakeStale(out _toRestore)) DrawCasters(_all, _toRestore, Cast.Moving, clear: false);
+        Map = _all.Depth;
+
+        void DrawCasters(RenderTarget target, Rect area, Cast cast, bool clear)
+        {
+            target.Use();
+            using var _ = new Scissor(View.Texels(area));
+            if (clear) Rlgl.ClearScreenBuffers();
+            pass.CollectCasters(scene, new Sides(View.Show(area)), cast);
+            pass.DrawCasters(shaders.Depth, View.Projection);
+        }
+    }
+
+    void Copy(Rect area)
+    {
+        const uint read = 0x8CA8, draw = 0x8CA9;
+        const int depth = 0x100;
+        if (area.IsEmpty) return;
+        var (x, y, width, height) = View.Texels(area);
+        Rlgl.BindFramebuffer(read, _standing.Frame);
+        Rlgl.BindFramebuffer(draw, _all.Frame);
+        BlitFramebuffer(x, y, x + width, y + height, x, y, x + width, y + height, depth);
+    }
+
+    static Rect Around(Rect a, Rect b) => a.IsEmpty ? b : Rect.Between(Vector2.Min(a.Min, b.Min), Vector2.Max(a.Max, b.Max));
+
+    // The binding of the package has lost its parameters.
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void BlitFramebuffer(int fromLeft, int fromLow, int fromRight, int fromHigh, int left, int low, int right, int high, int mask);
+}
+
+/// <summary>
+/// How high the world stands around each point of the ground, softly: streets between houses, the floor of a forest
+/// and the feet of walls lie in its shade.
+/// </summary>
+internal sealed class ContactShade
+{
+    const int Size = 1024;
+    const float Narrow = 0.8f, Wide = 2.8f; // units
+
+    readonly RenderTarget _heights = new(Size, Size, PixelFormat.UncompressedR16);
+    readonly RenderTarget _across = new(Size, Size, PixelFormat.UncompressedR16G16B16A16, depth: false);
+    readonly RenderTarget _soft = new(Size, Size, PixelFormat.UncompressedR16G16B16A16, depth: false);
+    int _reach;
+
+    public KeptView View { get; } = new(-Vector3.UnitY, Size);
+
+    public uint Map => _soft.Colour;
+
+    public void Draw(Scene scene, Camera camera, WorldShaders shaders, PassList pass)
+    {
+        View.Follow(camera, 0);
+        foreach (var sphere in scene.Touched) View.Touch(sphere);
+        if (!View.TakeStale(out var stale)) return;
+
+        _heights.Use();
+        using (new Scissor(View.Texels(stale)))
+        {
+            Rlgl.ClearColor(0, 0, 0, 0);
+            Rlgl.ClearScreenBuffers();
+            Rlgl.DisableBackfaceCulling();
+            pass.CollectCasters(scene, new Sides(View.Show(stale)), Cast.Standing);
+            pass.DrawCasters(shaders.Height, View.Projection);
+        }
+
+        Rlgl.DisableDepthTest();
+        shaders.Blur.Use();
+        if (_reach == 0) _reach = shaders.Blur.Location("reach");
+        using (new Scissor(View.Texels(stale.Grow(3 * Wide).Intersect(View.Area))))
+        {
+            Blur(_heights, _across, new(1f / Size, 0));
+            Blur(_across, _soft, new(0, 1f / Size));
+        }
+
+        Rlgl.EnableDepthTest();
+
+        void Blur(RenderTarget from, RenderTarget to, Vector2 direction)
+        {
+            to.Use();
+            Rlgl.ActiveTextureSlot(0);
+            Rlgl.EnableTexture(from.Colour);
+            shaders.Blur.Set(_reach, new(direction, Narrow / View.Texel, Wide / View.Texel));
+            shaders.FillPicture();
+        }
+    }
+}
+
+/// <summary>Nothing is drawn outside a part of the picture until this is disposed.</summary>
+internal readonly ref struct Scissor
+{
+    public Scissor((int X, int Y, int Width, int Height) area)
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
+    }
+
+    public void Dispose() => Rlgl.DisableScissorTest();
+}

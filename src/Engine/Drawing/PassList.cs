@@ -1,0 +1,161 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Ostrevia.Engine;
+
+/// <summary>What one pass over a world draws: everything in view, equal meshes together.</summary>
+internal sealed class PassList
+{
+    readonly record struct Run(MeshBuffers Mesh, int First, int Count, bool Mirrored);
+
+    static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
+
+    readonly List<Run> _casters = [];
+    readonly List<Run>[] _surfaces = [.. Enum.GetValues<Surface>().Select(_ => new List<Run>())];
+    readonly List<Run> _seeThrough = [];
+    readonly InstanceList _instances = new(), _far = new(), _marks = new();
+    readonly Vector4[] _rows = new Vector4[11];
+    int _firstMark;
+
+    public int DrawCalls { get; set; }
+    public long Triangles { get; private set; }
+
+    /// <summary>Finds what throws a shadow into a part of a map of light.</summary>
+    public void CollectCasters(Scene scene, in Sides sides, Cast cast)
+    {
+        _casters.Clear();
+        _instances.Clear();
+        foreach (var batch in scene.Batches)
+        {
+            if (batch.Mesh.Surface is not Surface.Solid) continue;
+            int first = _instances.Count;
+            foreach (var patch in batch.Patches)
+            {
+                if (!IsIn(patch.Sphere, sides)) continue;
+                for (int i = 0; i < patch.Count; i++)
+                    if (patch.Casts[i] == cast && IsIn(patch.Spheres[i], sides)) _instances.Add(patch.Instances[i]);
+            }
+
+            if (_instances.Count > first) _casters.Add(new(batch.Mesh.FineBuffers, first, _instances.Count - first, false));
+        }
+
+        _instances.Upload();
+    }
+
+    public void DrawCasters(ShaderProgram program, in Projection view)
+    {
+        (_rows[7], _rows[8], _rows[9], _rows[10]) = (view.X, view.Y, view.Z, view.W);
+        program.Use(_rows);
+        Draw(_casters);
+    }
+
+    /// <summary>Finds what the camera sees.</summary>
+    public void Collect(Scene scene, in Sides sides, Vector3 eye, float detail)
+    {
+        DrawCalls = 0;
+        Triangles = 0;
+        _seeThrough.Clear();
+        foreach (var surface in _surfaces) surface.Clear();
+        _instances.Clear();
+        _marks.Clear();
+
+        foreach (var batch in scene.Batches)
+        {
+            int first = _instances.Count;
+            _far.Clear();
+            foreach (var patch in batch.Patches) Collect(batch.Mesh, patch, sides, eye, detail);
+
+            var runs = batch.SeeThrough ? _seeThrough : _surfaces[(int)batch.Mesh.Surface];
+            int fine = _instances.Count - first;
+            if (fine > 0) runs.Add(new(batch.Mesh.FineBuffers, first, fine, batch.Mirrored));
+            if (_far.Count > 0) runs.Add(new(batch.Mesh.FarBuffers, first + fine, _far.Count, batch.Mirrored));
+            _instances.Add(_far.Items);
+        }
+
+        _firstMark = _instances.Count;
+        _instances.Add(_marks.Items);
+        _instances.Upload();
+    }
+
+    void Collect(Mesh mesh, Patch patch, in Sides sides, Vector3 eye, float detail)
+    {
+        float inside = sides.Inside(patch.Sphere with { W = 1 });
+        if (inside < -patch.Sphere.W) return;
+
+        bool whole = inside > patch.Sphere.W;
+        float farFrom = mesh.Far is null ? float.MaxValue : mesh.FarFrom * detail, hiddenFrom = mesh.HiddenFrom * detail;
+        (farFrom, hiddenFrom) = (farFrom * farFrom, hiddenFrom * hiddenFrom);
+        for (int i = 0; i < patch.Count; i++)
+        {
+            var sphere = patch.Spheres[i];
+            if (!whole && !IsIn(sphere, sides)) continue;
+            if (sphere.Y + sphere.W < -1.5f) continue; // waits below the ground
+
+            float distance = Vector3.DistanceSquared(new(sphere.X, sphere.Y, sphere.Z), eye);
+            if (distance > hiddenFrom) continue;
+            if (distance > farFrom) _far.Add(patch.Instances[i]);
+            else _instances.Add(patch.Instances[i]);
+            if (patch.Casts[i] is Cast.Soft) AddSoftShadow(mesh, patch.Instances[i]);
+        }
+    }
+
+    void AddSoftShadow(Mesh mesh, in Instance instance)
+    {
+        const float wider = 0.5f;
+        var (middle, size) = (mesh.Bounds.Centre, mesh.Bounds.Size);
+        var foot = new Vector4(middle.X, mesh.Bounds.Min.Y, middle.Z, 1);
+        float height = Vector4.Dot(instance.Y, foot);
+        if (height is < -0.5f or > 3) return;
+
+        // Away from the sun by a part of the height.
+        float shift = 0.25f * size.Y;
+        float width = size.X + wider, depth = size.Z + wider;
+        _marks.Add(new Instance(
+            new(instance.X.X * width, 0, instance.X.Z * depth, Vector4.Dot(instance.X, foot) + 0.55f * shift),
+            new(0, 1, 0, height + 0.03f),
+            new(instance.Z.X * width, 0, instance.Z.Z * depth, Vector4.Dot(instance.Z, foot) + 0.53f * shift),
+            PatchColour, PatchForm));
+    }
+
+    public void AddMark(in Instance instance) => _marks.Add(instance);
+
+    public void DrawSurface(Surface surface, ShaderProgram program, ReadOnlySpan<Vector4> scene)
+    {
+        var runs = _surfaces[(int)surface];
+        if (runs.Count == 0) return;
+        program.Use(scene);
+        Draw(runs);
+    }
+
+    public void DrawSeeThrough(ShaderProgram program, ReadOnlySpan<Vector4> scene)
+    {
+        if (_seeThrough.Count == 0) return;
+        program.Use(scene);
+        Draw(_seeThrough);
+    }
+
+    public void DrawMarks(WorldShaders shaders, ReadOnlySpan<Vector4> scene)
+    {
+        if (_marks.Count == 0) return;
+        shaders.Mark.Use(scene);
+        _instances.Draw(shaders.Square, _firstMark, _marks.Count);
+        DrawCalls++;
+    }
+
+    void Draw(List<Run> runs)
+    {
+        bool mirrored = false;
+        foreach (var run in runs)
+        {
+            if (run.Mirrored != mirrored) Rlgl.SetCullFace(run.Mirrored ? 1 : 0);
+            mirrored = run.Mirrored;
+            _instances.Draw(run.Mesh, run.First, run.Count);
+            DrawCalls += run.Mesh.Parts.Count;
+            foreach (var part in run.Mesh.Parts) Triangles += (long)part.Indices / 3 * run.Count;
+        }
+
+        if (mirrored) Rlgl.SetCullFace(0);
+    }
+
+    static bool IsIn(Vector4 sphere, in Sides sides) => sides.Inside(sphere with { W = 1 }) >= -sphere.W;
+}

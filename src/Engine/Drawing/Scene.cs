@@ -1,0 +1,215 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>What a thing does to the light while the picture is drawn.</summary>
+internal enum Cast : byte { None, Soft, Standing, Moving }
+
+/// <summary>
+/// All that is to be drawn in a world, kept ready: equal meshes together, in regions that leave the view as a whole.
+/// </summary>
+internal sealed class Scene
+{
+    /// <summary>Something that has not moved for so many frames stands.</summary>
+    const int RestingFrames = 12;
+
+    readonly Dictionary<(Mesh Mesh, bool Mirrored, bool SeeThrough), Batch> _batches = [];
+    readonly List<MeshNode> _changed = [];
+    readonly List<MeshNode> _moving = [];
+    int _frame;
+
+    public Scene(World world)
+    {
+        var nodes = new List<MeshNode>();
+        world.FindAll(nodes);
+        foreach (var node in nodes)
+            if (node.IsOn) Change(node);
+    }
+
+    public List<Batch> Batches { get; } = [];
+
+    /// <summary>Where something that stands has come or gone since the maps of light were last drawn.</summary>
+    public List<Vector4> Touched { get; } = [];
+
+    /// <summary>What casts its true shadow and moves: centre and radius.</summary>
+    public IReadOnlyList<MeshNode> Moving => _moving;
+
+    public Batch BatchOf(Mesh mesh, bool mirrored = false, bool seeThrough = false)
+    {
+        if (_batches.TryGetValue((mesh, mirrored, seeThrough), out var batch)) return batch;
+        batch = new Batch(mesh, mirrored, seeThrough);
+        _batches.Add((mesh, mirrored, seeThrough), batch);
+        Batches.Add(batch);
+        return batch;
+    }
+
+    public void Change(MeshNode node)
+    {
+        if (node.Spot.Waiting == this) return;
+        node.Spot.Waiting = this;
+        _changed.Add(node);
+    }
+
+    public void Remove(MeshNode node)
+    {
+        ref var spot = ref node.Spot;
+        if (spot.Patch is not { } patch) return;
+        if (patch.Casts[spot.Index] is Cast.Standing) Touched.Add(patch.Spheres[spot.Index]);
+        if (patch.Casts[spot.Index] is Cast.Moving) _moving.Remove(node);
+        patch.RemoveAt(spot.Index);
+        spot.Patch = null;
+    }
+
+    /// <summary>Brings everything to where it stands now. Once a frame.</summary>
+    public void Settle()
+    {
+        _frame++;
+        foreach (var node in _changed)
+        {
+            if (node.Spot.Waiting != this) continue;
+            node.Spot.Waiting = null;
+            if (node.IsOn) Place(node);
+        }
+
+        _changed.Clear();
+        for (int i = _moving.Count - 1; i >= 0; i--)
+        {
+            ref var spot = ref _moving[i].Spot;
+            if (_frame - spot.MovedAt < RestingFrames) continue;
+            spot.Patch!.Casts[spot.Index] = Cast.Standing;
+            Touched.Add(spot.Patch.Spheres[spot.Index]);
+            _moving.RemoveAt(i);
+        }
+    }
+
+    void Place(MeshNode node)
+    {
+        var pose = node.Pose;
+        var mesh = node.Mesh;
+        var instance = Instance.At(pose, Instance.Pack(node.TintA, node.SeeThrough ? 0.5f : node.TintA.A), Instance.Pack(node.TintB, node.StaysBright ? 1 : 0));
+        var sphere = SphereOf(mesh, instance);
+        var patch = BatchOf(mesh, pose.GetDeterminant() < 0, node.SeeThrough).PatchAt(sphere);
+
+        ref var spot = ref node.Spot;
+        bool isNew = spot.Patch is null;
+        var before = isNew ? Cast.None : spot.Patch!.Casts[spot.Index];
+        if (before is Cast.Standing) Touched.Add(spot.Patch!.Spheres[spot.Index]);
+
+        var cast = node.Shadow switch
+        {
+            Shadow.None => Cast.None,
+            Shadow.Soft => Cast.Soft,
+            _ => isNew ? Cast.Standing : Cast.Moving,
+        };
+        if (cast is Cast.Standing) Touched.Add(sphere);
+        if (cast is Cast.Moving && before is not Cast.Moving) _moving.Add(node);
+        if (cast is not Cast.Moving && before is Cast.Moving) _moving.Remove(node);
+        spot.MovedAt = _frame;
+
+        if (spot.Patch != patch)
+        {
+            spot.Patch?.RemoveAt(spot.Index);
+            spot.Patch = patch;
+            spot.Index = patch.Add(node);
+        }
+
+        patch.Set(spot.Index, instance, sphere, cast);
+    }
+
+    /// <summary>Centre and radius of a mesh where it stands.</summary>
+    public static Vector4 SphereOf(Mesh mesh, in Instance instance)
+    {
+        var centre = new Vector4(mesh.Bounds.Centre, 1);
+        var widths = instance.X * instance.X + instance.Y * instance.Y + instance.Z * instance.Z;
+        float scale = MathF.Sqrt(MathF.Max(widths.X, MathF.Max(widths.Y, widths.Z)));
+        return new(Vector4.Dot(instance.X, centre), Vector4.Dot(instance.Y, centre), Vector4.Dot(instance.Z, centre), mesh.Bounds.Radius * scale);
+    }
+}
+
+/// <summary>Where a node's mesh is kept in the scene.</summary>
+internal struct Spot
+{
+    public Patch? Patch;
+    public int Index;
+    public int MovedAt;
+    public Scene? Waiting;
+}
+
+/// <summary>All of one mesh that are drawn in the same way.</summary>
+internal sealed class Batch(Mesh mesh, bool mirrored, bool seeThrough)
+{
+    readonly Dictionary<(int, int), Patch> _patches = [];
+
+    public Mesh Mesh { get; } = mesh;
+    public bool Mirrored { get; } = mirrored;
+    public bool SeeThrough { get; } = seeThrough;
+    public List<Patch> Patches { get; } = [];
+
+    public Patch PatchAt(Vector4 sphere)
+    {
+        var region = ((int)MathF.Floor(sphere.X / Patch.Side), (int)MathF.Floor(sphere.Z / Patch.Side));
+        if (_patches.TryGetValue(region, out var patch)) return patch;
+        patch = new Patch(region);
+        _patches.Add(region, patch);
+        Patches.Add(patch);
+        return patch;
+    }
+}
+
+/// <summary>Those of a batch that stand in one region of the ground.</summary>
+internal sealed class Patch((int X, int Z) region)
+{
+    public const int Side = 128;
+
+    MeshNode?[] _nodes = new MeshNode?[4];
+    float _low, _high, _widest;
+
+    public Instance[] Instances { get; private set; } = new Instance[4];
+    public Vector4[] Spheres { get; private set; } = new Vector4[4];
+    public Cast[] Casts { get; private set; } = new Cast[4];
+    public int Count { get; private set; }
+
+    /// <summary>Centre and radius of all together.</summary>
+    public Vector4 Sphere { get; private set; }
+
+    public int Add(MeshNode? node = null)
+    {
+        if (Count == Spheres.Length)
+        {
+            int size = Count * 2;
+            (var instances, var spheres, var casts) = (Instances, Spheres, Casts);
+            Array.Resize(ref instances, size);
+            Array.Resize(ref spheres, size);
+            Array.Resize(ref casts, size);
+            Array.Resize(ref _nodes, size);
+            (Instances, Spheres, Casts) = (instances, spheres, casts);
+        }
+
+        _nodes[Count] = node;
+        return Count++;
+    }
+
+    public void Set(int index, in Instance instance, Vector4 sphere, Cast cast)
+    {
+        (Instances[index], Spheres[index], Casts[index]) = (instance, sphere, cast);
+        if (sphere.Y - sphere.W >= _low && sphere.Y + sphere.W <= _high && sphere.W <= _widest) return;
+
+        _low = MathF.Min(_low, sphere.Y - sphere.W);
+        _high = MathF.Max(_high, sphere.Y + sphere.W);
+        _widest = MathF.Max(_widest, sphere.W);
+        var half = new Vector3(Side / 2 + _widest, (_high - _low) / 2, Side / 2 + _widest);
+        Sphere = new((region.X + 0.5f) * Side, (_high + _low) / 2, (region.Z + 0.5f) * Side, half.Length());
+    }
+
+    public void RemoveAt(int index)
+    {
+        int last = --Count;
+        if (index != last)
+        {
+            (Instances[index], Spheres[index], Casts[index], _nodes[index]) = (Instances[last], Spheres[last], Casts[last], _nodes[last]);
+            if (_nodes[index] is { } moved) moved.Spot.Index = index;
+        }
+
+        _nodes[last] = null;
+    }
+}

@@ -1,0 +1,5 @@
+in vec2 uv;
+out vec4 result;
+uniform sampler2D image;
+
+void main() { result = texture(image, uv); }

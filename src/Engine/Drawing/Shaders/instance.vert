@@ -1,0 +1,34 @@
+layout(location = 0) in vec3 corner;
+layout(location = 1) in vec4 normal;
+layout(location = 2) in vec4 colour;
+layout(location = 3) in vec4 surface;
+layout(location = 4) in vec4 row0;
+layout(location = 5) in vec4 row1;
+layout(location = 6) in vec4 row2;
+layout(location = 7) in vec4 tintA;
+layout(location = 8) in vec4 tintB;
+
+out vec3 place, outwards, paint;
+out vec4 skin;      // gloss, shade, glow, softness
+flat out vec2 mode; // opacity, stays bright
+
+void main()
+{
+    vec4 at = vec4(corner, 1);
+    place = vec3(dot(row0, at), dot(row1, at), dot(row2, at));
+#ifdef FINE
+    place.xz += surface.w * .03 * corner.y * vec2(sin(TIME * 1.3 + place.x * .3), cos(TIME * 1.1 + place.z * .35));
+#endif
+
+    // Divided by the squared scale, normals stay upright on uneven and mirrored models.
+    vec3 n = normal.xyz / max(row0.xyz * row0.xyz + row1.xyz * row1.xyz + row2.xyz * row2.xyz, vec3(1e-8));
+    outwards = vec3(dot(row0.xyz, n), dot(row1.xyz, n), dot(row2.xyz, n));
+
+    float tint = surface.y * 255.;
+    paint = linear(colour.rgb) * (tint > 1.5 ? linear(tintB.rgb) : tint > .5 ? linear(tintA.rgb) : vec3(1));
+    skin = vec4(surface.x, colour.a, surface.zw);
+    mode = vec2(tintA.a, tintB.a);
+
+    vec4 w = vec4(place, 1);
+    gl_Position = vec4(dot(VIEW(0), w), dot(VIEW(1), w), dot(VIEW(2), w), dot(VIEW(3), w));
+}

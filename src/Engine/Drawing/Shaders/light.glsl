@@ -1,0 +1,111 @@
+// Sun, sky and air: the look of the whole world is here.
+in vec3 place, outwards, paint;
+in vec4 skin;
+flat in vec2 mode;
+out vec4 result;
+
+uniform sampler2D shadows, heights, noise;
+
+const vec3 SUN = vec3(2.30, 1.93, 1.43), SKY = vec3(.34, .45, .70), BOUNCE = vec3(.29, .25, .18), FILL = vec3(.26, .23, .19);
+
+// The part of the sun that reaches a point, soft by samples on a disc that is turned from pixel to pixel.
+float sunlight(vec3 p, vec3 n)
+{
+    vec4 at = vec4(p + n * (SHADOW_TEXEL * 1.6 + .02), 1);
+    vec3 s = vec3(dot(SUN_VIEW(0), at), dot(SUN_VIEW(1), at), dot(SUN_VIEW(2), at)) * .5 + .5;
+    s.z -= SHADOW_BIAS;
+    if (s.x < 0. || s.x > 1. || s.y < 0. || s.y > 1.) return 1.;
+
+    float turn = 6.2832 * fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(.06711056, .00583715))));
+    float lit = 0.;
+    for (int i = 0; i < SAMPLES; i++)
+    {
+        float r = sqrt((float(i) + .5) / float(SAMPLES)), t = turn + float(i) * 2.39996;
+        lit += step(s.z, texture(shadows, s.xy + SHADOW_BLUR * r * vec2(cos(t), sin(t))).r);
+    }
+    return lit / float(SAMPLES);
+}
+
+// What stands around a point darkens it: the town seen from above, blurred twice, tells how deep it lies.
+float openness(vec3 p)
+{
+    vec2 h = texture(heights, (p.xz - HEIGHTS_AT.xy) * HEIGHTS_AT.zw).rg * 12.;
+    vec2 deep = max(h - p.y, 0.);
+    return (1. - .42 * (1. - exp(-.9 * deep.x))) * (1. - .38 * (1. - exp(-.45 * deep.y)));
+}
+
+float cloudShade(vec2 p)
+{
+#ifdef FINE
+    return 1. - .3 * smoothstep(.56, .74, texture(noise, p * .0031 + vec2(TIME * .002, .13)).r);
+#else
+    return 1.;
+#endif
+}
+
+vec3 sky(vec3 direction) { return mix(vec3(.52, .78, .92), vec3(.26, .56, .92), smoothstep(-.7, .7, direction.y)); }
+
+vec3 light(vec3 a, vec3 n, vec3 p, float gloss, float soft, float baked)
+{
+    vec3 v = normalize(EYE - p);
+    float ao = baked * openness(p);
+    vec3 shade = max(vec3(ao), ((2.04 * a - .33) * ao + .64 - 4.80 * a) * ao * ao + (2.76 * a + .69) * ao); // shade keeps colour
+
+    float wrap = .45 * soft, d = max(0., (dot(n, TO_SUN) + wrap) / (1. + wrap));
+    float sun = cloudShade(p.xz);
+    if (d > 0.) sun *= sunlight(p, n);
+
+    vec3 around = mix(BOUNCE, SKY, n.y * .5 + .5) + FILL * max(0., dot(n, vec3(.66, .30, -.69)));
+    vec3 c = a * (SUN * d * sun * mix(1., ao, .25) + shade * around * AMBIENT);
+    float against = .5 - .5 * dot(v, TO_SUN);
+    c += a * vec3(1., .95, .35) * SUN * .1 * soft * sun * against * against;
+
+    float facing = max(0., dot(n, v)), edge = 1. - facing;
+#ifdef FINE
+    if (gloss > .01)
+    {
+        float g = gloss * gloss;
+        c += SUN * .5 * sun * mix(.05, 1.4, g) * pow(max(0., dot(n, normalize(v + TO_SUN))), mix(12., 160., g));
+    }
+#endif
+    if (gloss > .01) c = mix(c, sky(reflect(-v, n)) * mix(.6, 1., ao), gloss * (.1 + .6 * edge * edge * edge * edge * edge));
+    return c + a * SKY * .35 * edge * edge * edge * ao * (n.y * .5 + .5);
+}
+
+// Land that is not one's own fades into the distance.
+vec3 haze(vec3 c, vec3 p)
+{
+    vec2 outside = max(max(LAND.xy - p.xz, p.xz - LAND.zw), vec2(0));
+    float k = length(p - EYE) / NEAR_HAZE;
+    float f = .8 * smoothstep(18., 95., length(outside)) * smoothstep(.85, 1.35, k) * mix(1., .6, smoothstep(0., 14., p.y));
+    f = 1. - (1. - f) * exp(-.2 * max(0., k - .95));
+    return mix(c, mix(vec3(.56, .76, .88), vec3(.98, .90, .78), .75 * f), f);
+}
+
+vec3 dimmed(vec3 c, float staysBright)
+{
+    float grey = dot(c, vec3(.3, .6, .1));
+    return mix(c, mix(vec3(grey), c, .55) * vec3(.40, .50, .70), DIM * (1. - staysBright));
+}
+
+// From light to the colours of the screen: bright parts are pressed together, not cut off.
+vec3 finish(vec3 c)
+{
+    float x = min(c.r, min(c.g, c.b));
+    c -= .25 * (x < .08 ? x - 6.25 * x * x : .04);
+    float p = max(c.r, max(c.g, c.b));
+    if (p > .72)
+    {
+        float q = 1. - .0784 / (p - .44);
+        c = mix(c * q / p, vec3(q), 1. - 1. / (1. + .12 * (p - q)));
+    }
+    c = max(vec3(0), mix(vec3(dot(c, vec3(.2126, .7152, .0722))), c, 1.05));
+    c = pow(c, vec3(1. / 2.2));
+#ifdef FINE
+    // A warm veil in the upper left corner, and edges a little darker.
+    vec2 uv = gl_FragCoord.xy / PICTURE_SIZE, q = uv - .5;
+    c = 1. - (1. - c) * (1. - vec3(1., .86, .62) * .13 * smoothstep(.95, .0, length((uv - vec2(0, 1)) * vec2(1, 1.1))));
+    c *= 1. - .10 * smoothstep(.32, .85, length(q * vec2(1.1, 1)));
+#endif
+    return c;
+}

@@ -1,0 +1,18 @@
+// What every shader of the world knows. The renderer fills the list once a frame.
+uniform vec4 scene[16];
+#define EYE scene[0].xyz
+#define TIME scene[0].w
+#define TO_SUN scene[1].xyz
+#define DIM scene[1].w
+#define LAND scene[2]            // own ground: x and z of its two corners
+#define AMBIENT scene[3].xyz
+#define NEAR_HAZE scene[3].w     // no haze nearer than this
+#define SHADOW_TEXEL scene[4].x  // in units of the world
+#define SHADOW_BLUR scene[4].y   // as a part of the map
+#define SHADOW_BIAS scene[4].z
+#define HEIGHTS_AT scene[5]      // corner of the height map, and one over its size
+#define PICTURE_SIZE scene[6].xy
+#define VIEW(row) scene[7 + row]
+#define SUN_VIEW(row) scene[11 + row]
+
+vec3 linear(vec3 c) { return c * (c * (c * .305306 + .682171) + .012523); }

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Draws a world as its camera sees it.</summary>
+internal sealed class WorldRenderer(World world, WorldShaders shaders)
+{
+    const float Near = 4, Far = 900;
+    static readonly Vector3 ToSun = Vector3.Normalize(new(-0.62f, 0.95f, -0.60f));
+
+    readonly PassList _pass = new();
+    readonly ContactShade _shade = new();
+    readonly Vector4[] _scene = new Vector4[15];
+    SunShadow _shadow = new(ToSun, 2048);
+
+    public int DrawCalls => _pass.DrawCalls;
+    public long Triangles => _pass.Triangles;
+
+    /// <summary>Draws into a picture, or into the window.</summary>
+    public void Draw(RenderTarget? target, int width, int height, float time)
+    {
+        var scene = world.Scene ??= new Scene(world);
+        var camera = world.Camera;
+        var quality = world.Quality;
+        scene.Settle();
+
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+        _shade.Draw(scene, camera, shaders, _pass);
+        _shadow.Draw(scene, camera, shaders, _pass);
+        scene.Touched.Clear();
+
+        var view = Projection.Perspective(camera, Near, Far);
+        _pass.Collect(scene, new Sides(view), camera.Position, quality is Quality.High ? 1 : 0.6f);
+        Describe(view, width, height, time);
+
+        if (target is null)
+        {
+            Rlgl.DisableFramebuffer();
+            Rlgl.Viewport(0, 0, width, height);
+        }
+        else
+        {
+            target.Use();
+        }
+
+        Bind(0, _shadow.Map);
+        Bind(1, _shade.Map);
+        Bind(2, shaders.Noise);
+        Rlgl.ClearColor(214, 226, 232, 255);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(0);
+
+        Draw(Surface.Solid);
+        Draw(Surface.Ground);
+        Rlgl.EnableColorBlend();
+        _pass.DrawSeeThrough(shaders[quality, Surface.Solid], _scene);
+        Draw(Surface.Water);
+        Rlgl.DisableDepthMask();
+        _pass.DrawMarks(shaders, _scene);
+        Draw(Surface.Glow);
+        Draw(Surface.Cloud);
+        LeaveToOthers();
+
+        void Draw(Surface surface) => _pass.DrawSurface(surface, shaders[quality, surface], _scene);
+    }
+
+    /// <summary>Fills the list that scene.glsl reads.</summary>
+    void Describe(in Projection view, int width, int height, float time)
+    {
+        var camera = world.Camera;
+        var (shadow, shade) = (_shadow.View, _shade.View);
+        var sun = shadow.Projection;
+        _scene[0] = new(camera.Position, time);
+        _scene[1] = new(ToSun, world.Dimming);
+        _scene[2] = new(world.Land.Min, world.Land.Max.X, world.Land.Max.Y);
+        _scene[3] = new(world.Ambient.R, world.Ambient.G, world.Ambient.B, MathF.Max(85, camera.Distance));
+        _scene[4] = new(shadow.Texel, 0.16f / shadow.Area.Width, 0.06f / shadow.Depth, 0);
+        _scene[5] = new(shade.Area.Min, 1 / shade.Area.Width, 1 / shade.Area.Height);
+        _scene[6] = new(width, height, 0, 0);
+        (_scene[7], _scene[8], _scene[9], _scene[10]) = (view.X, view.Y, view.Z, view.W);
+        (_scene[11], _scene[12], _scene[13], _scene[14]) = (sun.X, sun.Y, sun.Z, sun.W);
+    }
+
+    static void Bind(int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+    }
+
+    /// <summary>Puts back what the interface expects.</summary>
+    static void LeaveToOthers()
+    {
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+        Rlgl.SetCullFace(1);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableVertexBuffer();
+        Rlgl.DisableShader();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableFramebuffer();
+    }
+}
