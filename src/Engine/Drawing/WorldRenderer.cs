@@ -18,11 +18,10 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
     public long Triangles => _pass.Triangles;
 
     /// <summary>Draws into a picture, or into the window.</summary>
-    public void Draw(RenderTarget? target, int width, int height, float time)
+    public void Draw(RenderTarget? target, int width, int height, Quality quality, float time)
     {
         var scene = world.Scene ??= new Scene(world);
         var camera = world.Camera;
-        var quality = world.Quality;
         scene.Settle();
 
         Rlgl.DrawRenderBatchActive();

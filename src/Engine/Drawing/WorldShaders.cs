@@ -2,9 +2,6 @@ using Raylib_cs;
 
 namespace Ostrevia.Engine;
 
-/// <summary>How much the graphics card is asked to do.</summary>
-public enum Quality { Low, High }
-
 /// <summary>The programs that draw worlds, one set for each quality, and what they share.</summary>
 internal sealed unsafe class WorldShaders
 {

@@ -17,6 +17,9 @@ public sealed class Stage : IDisposable
 
     readonly LiveList<IUpdated> _updated = new();
     readonly LiveList<ILateUpdated> _lateUpdated = new();
+    static readonly TimeSpan LongestQuit = TimeSpan.FromSeconds(10);
+
+    Task? _quit;
     float _fixedRest;
     float _smooth = 1 / 60f;
 
@@ -37,6 +40,8 @@ public sealed class Stage : IDisposable
 
     /// <summary>What window, pointer and keys said before this frame.</summary>
     public DeviceInput Device { get; } = new();
+
+    public Display Display { get; } = new();
 
     public long FrameNumber { get; private set; }
 
@@ -81,6 +86,33 @@ public sealed class Stage : IDisposable
         SynchronizationContext.SetSynchronizationContext(before);
     }
 
+    /// <summary>What must be done before the game ends, like writing a save. The frames go on meanwhile.</summary>
+    public List<Func<Task>> BeforeQuit { get; } = [];
+
+    public bool HasQuit => _quit?.IsCompleted ?? false;
+
+    /// <summary>Ends the game when all of <see cref="BeforeQuit"/> is done. Asking twice does no harm.</summary>
+    public Task Quit()
+    {
+        if (_quit is null) Run(() => _quit = FinishWork());
+        return _quit!;
+
+        async Task FinishWork()
+        {
+            foreach (var work in BeforeQuit.ToArray())
+            {
+                try
+                {
+                    await work().WaitAsync(LongestQuit, Clock);
+                }
+                catch (Exception exception)
+                {
+                    Log.Exception(exception, "Before the end");
+                }
+            }
+        }
+    }
+
     /// <summary>Runs code from outside a frame, so that its awaits resume in the frames of this stage.</summary>
     public void Run(Action action)
     {
@@ -116,6 +148,9 @@ public sealed class Stage : IDisposable
     }
 
     public void Dispose() => Run(Root.Destroy);
+
+    /// <summary>The worlds that are switched on.</summary>
+    internal List<World> Worlds { get; } = [];
 
     internal void SwitchOn(Node node)
     {

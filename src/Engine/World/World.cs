@@ -10,6 +10,9 @@ public sealed class World : Node3D
 {
     static readonly Comparison<RayHit> NearestFirst = (a, b) => a.Distance.CompareTo(b.Distance);
 
+    readonly HashSet<object> _covers = [];
+    WorldRenderer? _renderer;
+
     public World()
     {
         Ground = new Collider(new(20_000, 10, 20_000), new(0, -5, 0)) { Name = "ground" };
@@ -22,9 +25,6 @@ public sealed class World : Node3D
     /// <summary>The ground itself, at height 0: a ray that comes down hits at least this.</summary>
     public Collider Ground { get; }
 
-    /// <summary>Low draws the same world with fewer details; it can change at any time.</summary>
-    public Quality Quality { get; set; } = Quality.High;
-
     /// <summary>The ground that is one's own, seen from above: x and z. Outside it the land fades into haze.</summary>
     public Rect Land { get; set; } = Rect.Between(new(-48, 0), new(0, 48));
 
@@ -34,8 +34,16 @@ public sealed class World : Node3D
     /// <summary>0 to 1: how much the colours of all that does not stay bright step back.</summary>
     public float Dimming { get; set; }
 
+    /// <summary>Covered by windows, the world lives on without being drawn.</summary>
+    public bool IsCovered => _covers.Count > 0;
+
     internal Scene? Scene { get; set; }
     internal List<Collider> Colliders { get; } = [];
+
+    /// <summary>Stops drawing the world until each owner who asked for it has uncovered it.</summary>
+    public void Cover(object owner) => _covers.Add(owner);
+
+    public void Uncover(object owner) => _covers.Remove(owner);
 
     /// <summary>Finds all colliders on a ray, the nearest first.</summary>
     /// <param name="hits">is emptied before</param>
@@ -46,6 +54,21 @@ public sealed class World : Node3D
             if (collider.IsHit(ray, out var hit)) hits.Add(hit);
         hits.Sort(NearestFirst);
     }
+
+    internal void Draw(WorldShaders shaders, int width, int height)
+    {
+        if (IsCovered)
+        {
+            Scene?.Settle();
+            return;
+        }
+
+        _renderer ??= new(this, shaders);
+        _renderer.Draw(null, width, height, Stage!.Display.Quality, (float)(Stage.Now % 10_000));
+    }
+
+    protected override void SwitchedOn() => Stage!.Worlds.Add(this);
+    protected override void SwitchedOff() => Stage!.Worlds.Remove(this);
 
     protected override void Entered()
     {

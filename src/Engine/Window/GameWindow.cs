@@ -1,0 +1,141 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Plays a stage in a window of the desktop: in real time, with the player's mouse and keys.</summary>
+public sealed class GameWindow : IDisposable
+{
+    const double RestingFrame = 0.05;
+
+    static readonly Key[] Keys = Enum.GetValues<Key>();
+
+    readonly Stage _stage;
+    readonly WorldShaders _shaders;
+    readonly List<PosixSignalRegistration> _signals = [];
+    readonly Stopwatch _time = Stopwatch.StartNew();
+    double _lastFrame;
+    int _frameRate;
+    volatile bool _endAsked;
+
+    /// <param name="hidden">for pictures that nobody watches being made</param>
+    public unsafe GameWindow(Stage stage, string title, int width = 1280, int height = 720, bool hidden = false)
+    {
+        _stage = stage;
+        Raylib.SetTraceLogCallback(&PassOn);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden ? ConfigFlags.HiddenWindow : 0));
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened. It needs a screen and OpenGL 3.3.");
+
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        _shaders = new WorldShaders();
+        foreach (var signal in new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP })
+            _signals.Add(PosixSignalRegistration.Create(signal, End));
+        ReadDevice();
+
+        void End(PosixSignalContext context)
+        {
+            context.Cancel = true;
+            _endAsked = true;
+        }
+    }
+
+    /// <summary>Draws over the world: the interface.</summary>
+    public IOverlay? Overlay { get; set; }
+
+    /// <summary>Plays frames until the game has quit.</summary>
+    public void Run()
+    {
+        while (!_stage.HasQuit) PlayFrame();
+    }
+
+    /// <summary>Plays one frame of the length that the last one took, and shows it.</summary>
+    public void PlayFrame()
+    {
+        if (Raylib.WindowShouldClose() || _endAsked) _stage.Quit();
+        ReadDevice();
+
+        double now = _time.Elapsed.TotalSeconds;
+        _stage.Frame((float)(now - _lastFrame));
+        _lastFrame = now;
+
+        if (_stage.Device.Minimised)
+        {
+            Raylib.WaitTime(RestingFrame);
+            Raylib.PollInputEvents();
+            return;
+        }
+
+        if (_frameRate != _stage.Display.FrameRate) Raylib.SetTargetFPS(_frameRate = _stage.Display.FrameRate);
+        Raylib.BeginDrawing();
+        Draw();
+        Raylib.EndDrawing();
+    }
+
+    /// <summary>Writes what the window shows to a PNG file.</summary>
+    public void SavePicture(string file)
+    {
+        Raylib.BeginDrawing();
+        Draw();
+        var picture = Raylib.LoadImageFromScreen();
+        Raylib.EndDrawing();
+        if (!Raylib.ExportImage(picture, file)) Log.Error($"The picture {file} could not be written.");
+        Raylib.UnloadImage(picture);
+    }
+
+    public void Dispose()
+    {
+        foreach (var signal in _signals) signal.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    void Draw()
+    {
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        Raylib.ClearBackground(Color.Black);
+        foreach (var world in _stage.Worlds) world.Draw(_shaders, width, height);
+        Overlay?.Draw(width, height);
+    }
+
+    void ReadDevice()
+    {
+        var device = _stage.Device;
+        var size = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        device.Minimised = Raylib.IsWindowMinimized();
+        if (!device.Minimised && size is { X: > 0, Y: > 0 }) device.WindowSize = size;
+        device.Focused = Raylib.IsWindowFocused();
+
+        // The system may count the pointer in larger steps than pixels.
+        device.Pointer = Raylib.GetMousePosition() * size / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        device.Wheel = Raylib.GetMouseWheelMoveV().Y;
+        device.Buttons = Held(MouseButton.Left, PointerButtons.Left) | Held(MouseButton.Right, PointerButtons.Right) | Held(MouseButton.Middle, PointerButtons.Middle);
+
+        device.Pressed.Clear();
+        foreach (var key in Keys)
+        {
+            var code = (KeyboardKey)key;
+            if (Raylib.IsKeyPressed(code) || Raylib.IsKeyPressedRepeat(code)) device.Pressed.Add(key);
+            if (Raylib.IsKeyDown(code)) device.Held.Add(key);
+            else device.Held.Remove(key);
+        }
+
+        device.Typed = "";
+        for (int character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
+            device.Typed += char.ConvertFromUtf32(character);
+
+        static PointerButtons Held(MouseButton button, PointerButtons held) => Raylib.IsMouseButtonDown(button) ? held : PointerButtons.None;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static unsafe void PassOn(int level, sbyte* text, sbyte* values)
+    {
+        string message = "Window: " + Logging.GetLogMessage((nint)text, (nint)values);
+        if (level >= (int)TraceLogLevel.Error) Log.Error(message);
+        else Log.Warning(message);
+    }
+}
