@@ -17,3 +17,33 @@ public enum ServerType
     Log = 11,
     SSO = 13,
 }
+
+/// <summary>What the game is told about the world that it runs in: above all, under "urls", where its servers are.</summary>
+public interface IEnvironmentSystem
+{
+    /// <summary>Null when the environment file holds no JSON object.</summary>
+    Dictionary<string, object?>? GetDescription();
+}
+
+public sealed class EnvironmentSystem(IResourceSystem resourceSystem, string environment = "prod") : IEnvironmentSystem
+{
+    Dictionary<string, object?>? _description;
+
+    public Dictionary<string, object?>? GetDescription() => _description;
+
+    public async Task Load()
+    {
+        string text = await resourceSystem.LoadStringAsync($"{environment}.env.json");
+        PlainJson.TryParseObject(text, out _description);
+    }
+}
+
+public static class EnvironmentInstaller
+{
+    public static async Task AddEnvironment(this ServicesSystem services)
+    {
+        var environment = new EnvironmentSystem(services.Get<IResourceSystem>());
+        await environment.Load();
+        services.Add<IEnvironmentSystem>(environment);
+    }
+}

@@ -122,6 +122,7 @@ public sealed class TimeService : ITimeService
     DateTime _previousGameDate;
     DateTime _pauseStart;
     DateTime _lastFrame;
+    DateTime _dateBehind;
     DateTime? _fellAsleep;
 
     // What the network still has to call, and the seconds that are left for it.
@@ -253,6 +254,11 @@ public sealed class TimeService : ITimeService
     void CatchUp()
     {
         if (Now > GameDateTime) GameDateTime = Now;
+        if (Now.Date == GameDateTime.Date || Now.Date == _dateBehind) return;
+
+        // The system's clock was set back: its days still count, each once.
+        _dateBehind = Now.Date;
+        _changeDay.Raise(_dateBehind.Day);
     }
 
     void NoticeSleep()

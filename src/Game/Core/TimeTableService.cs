@@ -1,6 +1,11 @@
+using System.Globalization;
+
 namespace Ostrevia.Game;
 
 public enum TimePeriodType { past, future, present }
+
+[Flags]
+public enum PlatformType { None = 0, Android = 1, Ios = 2 }
 
 /// <summary>A window of time in which an entity, such as an offer or a live event, runs.</summary>
 public sealed class Timetable
@@ -18,10 +23,10 @@ public sealed class Timetable
     public int color;
 
     /// <summary>The lowest version of the game that may show it; empty for any.</summary>
-    public string version = "";
+    public string? version = "";
 
-    /// <summary>The number of a set of platforms; empty for any.</summary>
-    public string platform = "";
+    /// <summary>The number of a <see cref="PlatformType"/>; empty for any.</summary>
+    public string? platform = "";
 }
 
 public sealed class TimetableData(Timetable timetable, TimePeriodType period)
@@ -39,7 +44,164 @@ public interface ITimeTableService
     /// <summary>A window has opened or closed.</summary>
     event Action<TimetableData> OnTimetableDataChange;
 
+    /// <summary>The entries as they were last received, whether or not this game may show them.</summary>
     List<Timetable> GetTimetablesCurrentState();
 
+    /// <summary>All entries that this game may show; none before the server has answered.</summary>
     IReadOnlyList<TimetableData> GetAllTimetableData();
+}
+
+public sealed class TimeTableService : ITimeTableService, IShouldInitializeOnGameLoad
+{
+    // This game counts as the first of the two platforms that a timetable can name.
+    const PlatformType CurrentPlatform = PlatformType.Android;
+
+    readonly TimeTableStorageV1 _storage;
+    readonly INetworkSystem _networkSystem;
+    readonly ITimeService _timeService;
+    readonly List<TimetableData> _all = [];
+    readonly List<TimetableData> _active = [];
+
+    public TimeTableService(TimeTableStorageV1 storage, INetworkSystem networkSystem, ITimeService timeService)
+    {
+        _storage = storage;
+        _networkSystem = networkSystem;
+        _timeService = timeService;
+        timeService.OnEndPause += _ => Update().Forget();
+        timeService.OnPerSecondUpdate += UpdateActiveTimetables;
+    }
+
+    public event Action? OnAllTimeTableDataChange;
+    public event Action<TimetableData>? OnTimetableDataChange;
+
+    public Task<LoadingState> Load()
+    {
+        Update().Forget();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public List<Timetable> GetTimetablesCurrentState() => TimeTableHelper.GetDataFromStorage(_storage);
+
+    public IReadOnlyList<TimetableData> GetAllTimetableData() => _all;
+
+    async Task Update()
+    {
+        var answer = new AsyncNetResultHandler();
+        _networkSystem.Schedule(CmdTimeTableData.Command(answer), WorkerType.MAIN, CommandExecuteType.All);
+        await answer.Wait();
+        if (answer.Success is null)
+        {
+            Log.Error($"Can't receive Time Table Data. ERROR CODE: {answer.Error}");
+            return;
+        }
+
+        TimeTableHelper.PutDataToStorage(_storage, TimeTableHelper.GetDataFromServer(answer.Success));
+        FillActiveTimetables();
+    }
+
+    void FillActiveTimetables()
+    {
+        _all.Clear();
+        _active.Clear();
+        foreach (var timetable in GetTimetablesCurrentState())
+        {
+            if (!IsCorrectGameVersion(timetable.version) || !IsCorrectPlatform(timetable.platform)) continue;
+            var data = new TimetableData(timetable, Period(timetable));
+            _all.Add(data);
+            if (data.TimePeriodType != TimePeriodType.past) _active.Add(data);
+        }
+
+        OnAllTimeTableDataChange?.Invoke();
+    }
+
+    void UpdateActiveTimetables()
+    {
+        // A listener may bring a new timetable about.
+        for (int i = 0; i < _active.Count; i++)
+        {
+            var data = _active[i];
+            var period = Period(data.Timetable);
+            if (period == data.TimePeriodType) continue;
+            data.TimePeriodType = period;
+            OnTimetableDataChange?.Invoke(data);
+        }
+
+        _active.RemoveAll(static data => data.TimePeriodType == TimePeriodType.past);
+    }
+
+    TimePeriodType Period(Timetable timetable) => _timeService.GetTimePeriodType(timetable.timestart, timetable.timefinish);
+
+    static bool IsCorrectGameVersion(string? version) =>
+        string.IsNullOrEmpty(version) || (GameVersion.TryParse(version, out var lowest) && lowest <= GameVersion.Current);
+
+    static bool IsCorrectPlatform(string? platform) =>
+        string.IsNullOrEmpty(platform) || PlatformMetaHelper.GetPlatformType(platform).HasFlag(CurrentPlatform);
+}
+
+public static class PlatformMetaHelper
+{
+    public const PlatformType DefaultPlatformCombination = PlatformType.Android | PlatformType.Ios;
+
+    public static PlatformType GetPlatformType(string? text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? (PlatformType)number : PlatformType.None;
+}
+
+public static class TimeTableHelper
+{
+    const string COMMAND_NAME = "timetable";
+
+    public static List<Timetable> GetDataFromServer(Dictionary<string, object?> reply) =>
+    [
+        .. from entry in (reply.GetList(COMMAND_NAME) ?? []).OfType<Dictionary<string, object?>>()
+           select new Timetable
+           {
+               id = entry.GetInt("id"),
+               timestart = entry.GetInt("timestart"),
+               timefinish = entry.GetInt("timefinish"),
+               entity_type = entry.GetInt("entity_type"),
+               entity_id = entry.GetInt("entity_id"),
+               color = entry.GetInt("color"),
+               version = entry.ContainsKey("version") ? entry.GetString("version") : "1.0.0",
+               platform = entry.ContainsKey("platform") ? entry.GetString("platform") : $"{(int)PlatformMetaHelper.DefaultPlatformCombination}",
+           },
+    ];
+
+    public static List<Timetable> GetDataFromStorage(TimeTableStorageV1 storage) => storage.TimeTableSaveData.ConvertAll(saved => new Timetable
+    {
+        id = saved.Id,
+        timestart = saved.Timestart,
+        timefinish = saved.Timefinish,
+        entity_type = saved.Entity_type,
+        entity_id = saved.Entity_id,
+        color = saved.Color,
+        version = saved.Version,
+        platform = saved.Platform,
+    });
+
+    public static void PutDataToStorage(TimeTableStorageV1 storage, List<Timetable> entries)
+    {
+        storage.TimeTableSaveData = entries.ConvertAll(entry => new TimeTableSaveData
+        {
+            Id = entry.id,
+            Timestart = entry.timestart,
+            Timefinish = entry.timefinish,
+            Entity_type = entry.entity_type,
+            Entity_id = entry.entity_id,
+            Color = entry.color,
+            Version = entry.version,
+            Platform = entry.platform,
+        });
+        storage.SetDirty();
+    }
+}
+
+public static class TimeTableServiceRegister
+{
+    public static void AddTimeTableService(this ServicesSystem services)
+    {
+        var storage = services.Get<IProfileService>().GetProfile().GetContainer<TimeTableStorageV1>();
+        var service = new TimeTableService(storage, services.Get<INetworkSystem>(), services.Get<ITimeService>());
+        services.Add<ITimeTableService>(service);
+        services.AddToLoadSequence(service);
+    }
 }

@@ -72,27 +72,28 @@ public class TimeServiceTests
         Assert.Equal(1, _clock.SessionTime, 0.1f);
         Assert.Equal(_system.GetUtcNow().UtcDateTime, _clock.GameDateTime, TimeSpan.FromSeconds(0.1));
 
-        // Back by two days while the game runs: no day comes twice, and no pause pays for the two days.
+        // Back by two days while the game runs: the day is told once, and no pause pays for the two days.
         var ahead = _clock.GameDateTime;
         _system.AdjustTime(_system.GetUtcNow() - TimeSpan.FromDays(2));
         Play(60);
         Pause(TimeSpan.FromSeconds(30));
         Play(60);
-        Assert.Equal(10, days.Count);
-        Assert.Equal(30, away[^1]);
+        Pause(TimeSpan.FromSeconds(40));
+        Assert.Equal([7], days[10..]);
+        Assert.Equal([30, 40], away[^2..]);
         Assert.Equal(ahead + TimeSpan.FromMinutes(2), _clock.GameDateTime, TimeSpan.FromSeconds(0.1));
 
         // Back during a pause: nobody was away for less than nothing.
-        Pause(TimeSpan.FromDays(-1));
+        Pause(TimeSpan.FromHours(-1));
         Play(1);
         Assert.Equal(0, away[^1]);
-        Assert.Equal(10, days.Count);
+        Assert.Equal(11, days.Count);
 
         // Forwards by five days while the game runs, or the computer slept: both are a pause.
         _system.Advance(TimeSpan.FromDays(5));
         Play(1);
         Assert.Equal(5 * 86400, away[^1]);
-        Assert.Equal(11, days.Count);
+        Assert.Equal(12, days.Count);
         Assert.Equal(12, _clock.SessionNum);
         Assert.Equal(_system.GetUtcNow().UtcDateTime, _clock.GameDateTime, TimeSpan.FromSeconds(0.1));
     }

@@ -1,0 +1,50 @@
+namespace Ostrevia.Game;
+
+/// <summary>Runs work that goes on over many frames for services that have no frames of their own.</summary>
+public interface ICoroutineController
+{
+    /// <summary>One after the other, in this order.</summary>
+    void RunCoroutineQueue(Func<Task> routine);
+
+    /// <summary>At once.</summary>
+    void RunCoroutine(Func<Task> routine);
+}
+
+public sealed class CoroutineController(Stage stage) : ICoroutineController
+{
+    readonly Queue<Func<Task>> _coroutinesQueue = [];
+    bool _running;
+
+    public void RunCoroutineQueue(Func<Task> routine)
+    {
+        _coroutinesQueue.Enqueue(routine);
+        if (!_running) RunCoroutine(RunQueue);
+    }
+
+    public void RunCoroutine(Func<Task> routine) => stage.Run(() => Run(routine).Forget());
+
+    async Task RunQueue()
+    {
+        _running = true;
+        while (_coroutinesQueue.TryDequeue(out var routine)) await Run(routine);
+        _running = false;
+    }
+
+    static async Task Run(Func<Task> routine)
+    {
+        try
+        {
+            await routine();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+}
+
+public static class CoroutineControllerRegister
+{
+    public static void AddCoroutineController(this ServicesSystem services) =>
+        services.Add<ICoroutineController>(new CoroutineController(services.Get<Stage>()));
+}

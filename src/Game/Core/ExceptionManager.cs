@@ -1,0 +1,120 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Ostrevia.Game;
+
+/// <summary>Where reports of errors go.</summary>
+public interface INetLogManager
+{
+    void SendLog(string title, string text, CmdLog.CmdLogType type);
+}
+
+/// <summary>Hears every error that reaches the log and passes it on to the log server, as soon as there is a way.</summary>
+public interface IExceptionManager : IActivatable
+{
+    /// <summary>Reports without a line in the log.</summary>
+    void Send(string title, string message, CmdLog.CmdLogType type);
+
+    /// <summary>Reports that still wait go to the new manager first.</summary>
+    void SwitchLogManager(INetLogManager logManager);
+}
+
+public sealed class ExceptionManager : IExceptionManager
+{
+    readonly int _mainThread = Environment.CurrentManagedThreadId;
+    readonly HashSet<string> _reported = [];
+    INetLogManager _logManager = new BufferLogManager();
+
+    public bool IsActive { get; private set; }
+
+    public void Activate()
+    {
+        if (!IsActive) Log.Written += HandleException;
+        IsActive = true;
+    }
+
+    public void Deactivate()
+    {
+        Log.Written -= HandleException;
+        IsActive = false;
+    }
+
+    public void Send(string title, string message, CmdLog.CmdLogType type) => _logManager.SendLog(title, message, type);
+
+    public void SwitchLogManager(INetLogManager logManager)
+    {
+        var previous = _logManager;
+        _logManager = logManager;
+        (previous as BufferLogManager)?.MoveTo(logManager);
+    }
+
+    void HandleException(LogEntry entry)
+    {
+        if (entry.Kind is not (LogKind.Error or LogKind.Exception) || Environment.CurrentManagedThreadId != _mainThread) return;
+
+        // What fails in every frame, or while it is being reported, is reported once.
+        string text = $"{entry.Message}\n{entry.Stack}";
+        if (!_reported.Add(LogHasher.CreateHash(text))) return;
+        Send(entry.Message, text, entry.Kind is LogKind.Exception ? CmdLog.CmdLogType.Exception : CmdLog.CmdLogType.Error);
+    }
+}
+
+/// <summary>Keeps reports until there is somebody to send them to.</summary>
+public sealed class BufferLogManager : INetLogManager
+{
+    readonly List<(string Title, string Text, CmdLog.CmdLogType Type)> _unsent = [];
+
+    public void SendLog(string title, string text, CmdLog.CmdLogType type) => _unsent.Add((title, text, type));
+
+    public void MoveTo(INetLogManager logManager)
+    {
+        foreach (var (title, text, type) in _unsent) logManager.SendLog(title, text, type);
+        _unsent.Clear();
+    }
+}
+
+/// <summary>Sends reports with the player's ids.</summary>
+public sealed class ProfileAwareNetLogManager(INetworkSystem networkSystem, IProfileService profileService) : INetLogManager
+{
+    public void SendLog(string title, string text, CmdLog.CmdLogType type)
+    {
+        var player = profileService.GetProfile().GetContainer<ProfileIdV1>();
+        networkSystem.Schedule(
+            CmdLog.Command(null, type, text, player.ExtID, title, LogHasher.CreateHash(text), player.GUID, player.UserName),
+            WorkerType.Log, CommandExecuteType.All);
+    }
+}
+
+/// <summary>Sends reports of a start that failed: there may be no profile to ask who plays.</summary>
+public sealed class AnonymousFailureLogManager(INetworkSystem networkSystem) : INetLogManager
+{
+    public void SendLog(string title, string text, CmdLog.CmdLogType type) => networkSystem.Schedule(
+        CmdLog.Command(null, type, text, "00000000", title, LogHasher.CreateHash(text), "00000000", "Major Problem"),
+        WorkerType.Log, CommandExecuteType.All);
+}
+
+public static class LogHasher
+{
+    /// <summary>128 bits as 32 digits, by which equal reports are counted together.</summary>
+    public static string CreateHash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+}
+
+public static class RegisterExceptionManager
+{
+    public static void AddExceptionManager(this ServicesSystem services)
+    {
+        var manager = new ExceptionManager();
+        manager.Activate();
+        services.Add<IExceptionManager>(manager);
+    }
+}
+
+public static class NetLogManagerRegister
+{
+    public static void AddNetLogManager(this ServicesSystem services)
+    {
+        var manager = new ProfileAwareNetLogManager(services.Get<INetworkSystem>(), services.Get<IProfileService>());
+        services.Add<INetLogManager>(manager);
+        services.Get<IExceptionManager>().SwitchLogManager(manager);
+    }
+}

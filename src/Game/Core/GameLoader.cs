@@ -1,0 +1,88 @@
+namespace Ostrevia.Game;
+
+/// <summary>A button of a <see cref="Notice"/>.</summary>
+public sealed record NoticeButton(string Text, ButtonBackground Background, Action Click);
+
+/// <summary>A message that stands over the loading screen, where the game's own windows do not exist yet.</summary>
+public sealed record Notice(string Message, string AnalyticWindowName, params NoticeButton[] Buttons)
+{
+    public string Title { get; init; } = "";
+    public string Icon { get; init; } = "IconsClean/Ico_Atention3";
+}
+
+/// <summary>
+/// The loading screen, as whatever draws it finds it in each frame. It stands from the first moment, and covers the
+/// city again while the player travels.
+/// </summary>
+public sealed class GameLoader
+{
+    const float FadeSeconds = 0.35f;
+
+    readonly Stage _stage;
+    Func<float>? _progressProvider;
+    Motion? _fade;
+
+    public GameLoader(Stage stage, SettingsStore settings)
+    {
+        _stage = stage;
+        string userId = settings.GetText("user_id");
+        UserIdText = userId == "" ? "" : $"UID: {userId}";
+    }
+
+    /// <summary>The screen covers everything, and whatever was asked of it has been faded in.</summary>
+    public event Action? Blocked;
+
+    public bool IsShown { get; private set; } = true;
+    public float Opacity { get; private set; } = 1;
+
+    /// <summary>The server has not answered yet.</summary>
+    public bool IsConnecting { get; private set; } = true;
+
+    public bool ProgressIsShown { get; private set; }
+    public float Progress => _progressProvider?.Invoke() ?? 0;
+
+    /// <summary>The picture's highlight and the sign that turns; off while the player has to read.</summary>
+    public bool DecorIsShown { get; private set; } = true;
+
+    public string ConnectToServerText { get; private set; } = "";
+    public string LoadingText { get; private set; } = "";
+    public string VersionText { get; private set; } = "";
+    public string UserIdText { get; }
+
+    /// <summary>What the player has to answer first.</summary>
+    public Notice? Notice { get; set; }
+
+    public void SetProgressProvider(Func<float> provider)
+    {
+        _progressProvider = provider;
+        IsConnecting = false;
+        ProgressIsShown = true;
+    }
+
+    public void Show(bool withProgress)
+    {
+        IsConnecting = false;
+        ProgressIsShown = withProgress;
+        if (!IsShown) Opacity = 0;
+        IsShown = true;
+        _fade?.Kill();
+        _fade = _stage.Tweens.To(() => Opacity, opacity => Opacity = opacity, 1, FadeSeconds).OnComplete(() => Blocked?.Invoke());
+    }
+
+    public void Hide()
+    {
+        _fade?.Kill();
+        IsShown = false;
+    }
+
+    public void ShowDecor() => DecorIsShown = true;
+
+    public void HideDecor() => DecorIsShown = false;
+
+    public void UpdateLocalizations(ILocalizationService localizationService)
+    {
+        ConnectToServerText = localizationService.Localize("text_connecting_to_server")!;
+        LoadingText = localizationService.Localize("text_loading")!;
+        VersionText = localizationService.LocalizeFormat("text_version", GameVersion.Text);
+    }
+}
