@@ -9,6 +9,17 @@ public interface IResourceSystem
     Task<string> LoadStringAsync(string assetName);
 }
 
+public sealed class StandInResources : IResourceSystem
+{
+    public StandInResources() => Log.Info("The resource system is a stand-in: it knows texts alone.");
+
+    public async Task<string> LoadStringAsync(string assetName)
+    {
+        string path = Path.Combine(AssetFolder.Path ?? "", assetName);
+        return await File.ReadAllTextAsync(File.Exists(path) ? path : $"{path}.txt");
+    }
+}
+
 public enum WorkerType { MAIN, ANALYTICS, PROFILE, Token, Log }
 
 public enum CommandExecuteType { All, OnlyLast }
@@ -84,15 +95,15 @@ public static class CmdLog
         new StandInCommand(handler, ServerType.Log, "log");
 }
 
-/// <summary>Answers what the start asks for, a frame later; nobody is signed in.</summary>
+/// <summary>Answers with the documents of the build; nobody is signed in.</summary>
 public sealed class StandInNetwork : INetworkSystem, ISession
 {
-    readonly Stage _stage;
+    readonly IResourceSystem _resourceSystem;
 
-    public StandInNetwork(Stage stage)
+    public StandInNetwork(IResourceSystem resourceSystem)
     {
-        _stage = stage;
-        Log.Info("The network is a stand-in: it knows the game's parameters and an empty timetable.");
+        _resourceSystem = resourceSystem;
+        Log.Info("The network is a stand-in: it knows documents alone.");
     }
 
     public bool IsActive => false;
@@ -103,21 +114,18 @@ public sealed class StandInNetwork : INetworkSystem, ISession
 
     async Task Answer(INetCommand command)
     {
-        await _stage.Tasks.NextFrame();
-        command.HandleResult(command.MethodName switch
+        if (command.Server != ServerType.CDN) return;
+        var result = new NetResult(false, null, $"There is no document \"{command.MethodName}\".");
+        try
         {
-            "params.json" => new(true, new()
-            {
-                ["adv"] = 1L,
-                ["level_rate_window"] = 5L,
-                ["delay_rate_window"] = 172800L,
-                ["min_version"] = "0.0.0",
-                ["friend_min_version"] = "0.0.0",
-            }, null),
-            "timetable.json" => new(true, new() { ["timetable"] = new List<object?>() }, null),
-            "log" => new(true, null, null),
-            _ => new(false, null, "Nobody answers yet."),
-        });
+            if (PlainJson.TryParseObject(await _resourceSystem.LoadStringAsync(command.MethodName), out var reply)) result = new(true, reply, null);
+        }
+        catch (IOException exception)
+        {
+            Log.Exception(exception);
+        }
+
+        command.HandleResult(result);
     }
 }
 

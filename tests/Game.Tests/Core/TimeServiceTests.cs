@@ -4,18 +4,15 @@ namespace Ostrevia.Game.Tests;
 
 public class TimeServiceTests
 {
-    static readonly DateTimeOffset Start = new(2030, 1, 30, 20, 0, 0, TimeSpan.Zero);
+    static readonly DateTimeOffset Start = TimedStage.Start;
 
-    readonly FakeTimeProvider _system = new(Start);
+    readonly TimedStage _timed = new();
     readonly Stage _stage;
+    readonly FakeTimeProvider _system;
     readonly TimeService _clock;
     readonly List<string> _seen = [];
 
-    public TimeServiceTests()
-    {
-        _stage = new Stage(clock: _system);
-        _clock = new TimeService(_stage);
-    }
+    public TimeServiceTests() => (_stage, _system, _clock) = (_timed.Stage, _timed.System, _timed.Clock);
 
     [Fact]
     public void ItStandsStillUntilItIsEnabledAndThenTellsEachFrameAndSecond()
@@ -179,24 +176,14 @@ public class TimeServiceTests
         Assert.Equal(expected, _clock.GetTimePeriodType(zero + start, zero + finish));
     }
 
-    void Play(float seconds)
-    {
-        float frame = Math.Min(seconds, 0.05f);
-        for (int left = (int)MathF.Round(seconds / frame); left > 0; left--)
-        {
-            _system.Advance(TimeSpan.FromSeconds(frame));
-            _stage.Frame(frame);
-        }
-    }
+    void Play(float seconds) => _timed.Play(seconds);
 
     void Pause(TimeSpan length)
     {
-        _stage.Device.Minimised = true;
-        _stage.Frame(0);
+        _timed.Minimise(true);
         if (length > TimeSpan.Zero) _system.Advance(length);
         else _system.AdjustTime(_system.GetUtcNow() + length);
-        _stage.Device.Minimised = false;
-        _stage.Frame(0);
+        _timed.Minimise(false);
     }
 
     async Task GoOnAfter(float seconds, Action goOn)

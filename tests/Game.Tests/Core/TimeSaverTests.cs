@@ -1,0 +1,36 @@
+namespace Ostrevia.Game.Tests;
+
+public class TimeSaverTests
+{
+    [Theory]
+    [InlineData("2030-01-30 08:00", "2030-01-30 20:00", null)]
+    [InlineData("2030-01-29 23:00", "2030-01-30 20:00", 30)]
+    [InlineData("1970-01-01 00:00", "2030-01-30 20:00", 30)]
+    [InlineData("2030-02-01 10:00", "2030-02-01 10:00", 1)]
+    public async Task TheSavedClockComesBackAsOfNow(string saved, string expected, int? day)
+    {
+        var clock = new TimedStage().Clock;
+        var storage = new TimeStorageV1 { SessionNum = 4, SessionTime = 99, PauseStartTime = 1000, GameDateTime = Milliseconds(saved) };
+        int? told = null;
+        clock.OnChangeDay += today => told = today;
+
+        await new TimeSaver(clock, new FakeProfile(storage)).Deserialize();
+
+        Assert.Equal(Milliseconds(expected), (clock.GameDateTime - DateTime.UnixEpoch).TotalMilliseconds);
+        Assert.Equal(day, told);
+        Assert.Equal((5, 0f, clock.NowUtcUnixTime, 1000), (clock.SessionNum, clock.SessionTime, clock.SessionId, clock.PauseStartTime));
+    }
+
+    [Fact]
+    public async Task TheClockIsSavedToTheMillisecond()
+    {
+        var storage = new TimeStorageV1();
+        var clock = new TimedStage().Clock;
+        clock.GameDateTime = DateTime.UnixEpoch.AddMilliseconds(5123.9);
+        await new TimeSaver(clock, new FakeProfile(storage)).Serialize();
+        Assert.Equal(5123, storage.GameDateTime);
+        Assert.True(storage.IsDirty());
+    }
+
+    static long Milliseconds(string date) => (long)(DateTime.Parse(date) - DateTime.UnixEpoch).TotalMilliseconds;
+}
