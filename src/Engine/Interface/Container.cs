@@ -68,9 +68,9 @@ public abstract class Container : View
         ContentChanged();
     }
 
-    protected void Set<T>(ref T field, T value) where T : IEquatable<T>
+    protected void Set<T>(ref T field, T value)
     {
-        if (field.Equals(value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         ContentChanged();
     }

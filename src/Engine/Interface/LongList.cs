@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>One kind of card in a long list: its size, how one is made, and how it shows an item.</summary>
+public sealed record CardKind<T>(Vector2 Size, Func<View> Create, Action<View, T> Show);
+
+/// <summary>
+/// A list inside a scroll view in which every item has its place, yet only those near the view have a card. Cards
+/// are used again for other items of their kind; kinds may mix.
+/// </summary>
+public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line([], isRow)
+{
+    readonly Dictionary<CardKind<T>, Stack<View>> _idle = [];
+    readonly List<Slot> _places = [];
+    ScrollView? _scroll;
+
+    public IReadOnlyList<T> Items
+    {
+        get;
+        set
+        {
+            foreach (var place in _places) TakeBack(place);
+            field = value;
+            while (_places.Count < value.Count) _places.Add(Add(new Slot()));
+            for (int i = 0; i < _places.Count; i++)
+            {
+                _places[i].Active = i < value.Count;
+                if (i < value.Count) _places[i].Size = kindOf(value[i]).Size;
+            }
+
+            ContentChanged();
+        }
+    } = [];
+
+    protected override void ArrangeChildren(Vector2 corner, Vector2 room)
+    {
+        base.ArrangeChildren(corner, room);
+        ShowNear();
+    }
+
+    protected override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        var above = Parent;
+        while (above is not null and not ScrollView) above = above.Parent;
+        _scroll = (ScrollView?)above;
+        if (_scroll is not null) _scroll.Moved += ShowNear;
+    }
+
+    protected override void SwitchedOff()
+    {
+        if (_scroll is not null) _scroll.Moved -= ShowNear;
+        base.SwitchedOff();
+    }
+
+    void ShowNear()
+    {
+        var near = Near();
+        for (int i = 0; i < Items.Count; i++)
+            if (_places[i].Card is not null && !IsNear(_places[i], near)) TakeBack(_places[i]);
+        for (int i = 0; i < Items.Count; i++)
+            if (_places[i].Card is null && IsNear(_places[i], near)) GiveCard(_places[i], Items[i]);
+    }
+
+    /// <summary>The view and half of it on each side. Adds up places, not poses: a window that pops up is scaled to nothing at first.</summary>
+    Rect Near()
+    {
+        if (_scroll is null) return Bounds;
+        var corner = _scroll.Bounds.Min;
+        for (View view = this; view != _scroll; view = (View)view.Parent!) corner -= view.LocalPosition;
+        return new(corner - _scroll.Size / 2, _scroll.Size * 2);
+    }
+
+    static bool IsNear(Slot place, Rect near) =>
+        !new Rect(place.LocalPosition - place.Pivot * place.Size, place.Size).Intersect(near).IsEmpty;
+
+    void GiveCard(Slot place, T item)
+    {
+        var kind = kindOf(item);
+        var card = _idle.TryGetValue(kind, out var idle) && idle.TryPop(out var used) ? used : kind.Create();
+        (place.Card, place.Kind) = (place.Add(card), kind);
+        card.Inset = 0;
+        card.Active = true;
+        kind.Show(card, item);
+    }
+
+    void TakeBack(Slot place)
+    {
+        if (place is not { Card: { } card, Kind: { } kind }) return;
+        card.Active = false;
+        place.Card = null;
+        if (!_idle.TryGetValue(kind, out var idle)) _idle[kind] = idle = new();
+        idle.Push(card);
+    }
+
+    sealed class Slot : View
+    {
+        public View? Card { get; set; }
+        public CardKind<T>? Kind { get; set; }
+    }
+}

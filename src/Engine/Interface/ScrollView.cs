@@ -1,0 +1,338 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+public enum ScrollDirection { Horizontal, Vertical, Both }
+
+/// <summary>
+/// Shows a part of larger content, which is dragged, or moved with the wheel. Content that fits rests at its start.
+/// </summary>
+public class ScrollView : Container, IDragged, IScrolled, IUpdated
+{
+    const float WheelStep = 160;
+    const float SpeedKeptAfterSecond = 0.135f;
+    const float PullBack = 14;
+
+    readonly View _content;
+    Motion? _glide;
+    Motion? _jump;
+    Vector2 _grip;
+    Vector2 _goal;
+    Vector2 _before;
+    int _target = -1;
+
+    public ScrollView(View content) : base([content])
+    {
+        _content = content;
+        _content.Pivot = Corner.TopLeft;
+        (Clips, Solid) = (true, true);
+    }
+
+    public View Content => _content;
+
+    public ScrollDirection Direction { get; set => Set(ref field, value); }
+
+    public bool Draggable { get; set; } = true;
+
+    /// <summary>How many elements stay in view before the one that is scrolled to.</summary>
+    public int ElementsBefore { get; set; } = 2;
+
+    public bool IsDragged { get; private set; }
+
+    /// <summary>In points a second.</summary>
+    public Vector2 Speed { get; set; }
+
+    /// <summary>The content has moved.</summary>
+    public event Action? Moved;
+
+    /// <summary>The player begins (true) or ends a drag.</summary>
+    public event Action<bool>? DragChanged;
+
+    /// <summary>How far the content has moved from its start to the left, and up.</summary>
+    public Vector2 Offset
+    {
+        get => new(Padding.Left - _content.Position.X, _content.Position.Y + Padding.Top);
+        set
+        {
+            if (value == Offset) return;
+            _content.Position = new(Padding.Left - value.X, value.Y - Padding.Top);
+            Moved?.Invoke();
+        }
+    }
+
+    /// <summary>The offset at the end of the content.</summary>
+    public Vector2 Longest
+    {
+        get
+        {
+            var hidden = Vector2.Max(Vector2.Zero, _content.Size - Room);
+            return Direction switch
+            {
+                ScrollDirection.Horizontal => hidden with { Y = 0 },
+                ScrollDirection.Vertical => hidden with { X = 0 },
+                _ => hidden,
+            };
+        }
+    }
+
+    /// <summary>The offset as a part of the longest, 0 where all fits.</summary>
+    public Vector2 Part
+    {
+        get => new(Longest.X > 0 ? Offset.X / Longest.X : 0, Longest.Y > 0 ? Offset.Y / Longest.Y : 0);
+        set => Offset = value * Longest;
+    }
+
+    public override bool Shrinks => true;
+
+    /// <summary>The size of the part in which the content is seen.</summary>
+    protected Vector2 Room => Vector2.Max(Vector2.Zero, Size - new Vector2(Padding.Width, Padding.Height));
+
+    public void StopMoving()
+    {
+        _glide?.Kill();
+        _glide = null;
+        Speed = Vector2.Zero;
+    }
+
+    /// <summary>Moves smoothly; a drag or another movement ends it, and then nobody is told.</summary>
+    public void GlideTo(Vector2 offset, float seconds = 0.2f, Action? arrived = null)
+    {
+        StopMoving();
+        _goal = Vector2.Clamp(offset, Vector2.Zero, Longest);
+        _glide = Stage?.Tweens.To(() => Offset, value => Offset = value, _goal, seconds).On(this).OnComplete(() =>
+        {
+            _glide = null;
+            arrived?.Invoke();
+        });
+    }
+
+    /// <summary>Shortly after the call, when the content has its places, brings one of its active children into view.</summary>
+    public void ScrollTo(int element)
+    {
+        _target = Math.Max(0, element - ElementsBefore);
+        _jump?.Kill();
+        _jump = Stage?.Tweens.Call(0.1f, JumpToTarget).On(this);
+    }
+
+    /// <summary>The offset at which an active child of the content stands at the start.</summary>
+    public Vector2 OffsetOf(int element)
+    {
+        bool reversed = _content is Line { Reversed: true };
+        View? first = null, last = null, wanted = null;
+        int count = 0;
+        for (int i = 0; i < _content.Children.Count; i++)
+        {
+            if (_content.Children[i] is not View { Active: true, Floats: false } child) continue;
+            first ??= child;
+            last = child;
+            if (count++ == element) wanted = child;
+        }
+
+        if (element <= 0 || wanted is null) return Vector2.Zero;
+        var way = StartOf(wanted) - StartOf(reversed ? last! : first!);
+        return Vector2.Min(Vector2.Abs(way), Longest);
+    }
+
+    public virtual void Update(FrameTime time)
+    {
+        if (time.Delta <= 0) return;
+        if (IsDragged)
+        {
+            var speed = (Offset - _before) / time.Delta;
+            Speed = Vector2.Lerp(Speed, speed, Math.Min(1, time.Delta * 10));
+            _before = Offset;
+            return;
+        }
+
+        if (_glide is not null) return;
+        var inside = Vector2.Clamp(Offset, Vector2.Zero, Longest);
+        if (Speed == Vector2.Zero && inside == Offset) return;
+        Speed *= MathF.Pow(SpeedKeptAfterSecond, time.Delta);
+        if (Speed.Length() < 5) Speed = Vector2.Zero;
+        var offset = Offset + Speed * time.Delta;
+        inside = Vector2.Clamp(offset, Vector2.Zero, Longest);
+        if (offset != inside) Speed *= MathF.Exp(-time.Delta * PullBack * 2);
+        offset = Vector2.Lerp(offset, inside, 1 - MathF.Exp(-time.Delta * PullBack));
+        Offset = Vector2.Distance(offset, inside) < 0.5f ? inside : offset;
+    }
+
+    public bool TakesDrag(Vector2 way)
+    {
+        if (!Draggable) return false;
+        bool sideways = Math.Abs(way.X) >= Math.Abs(way.Y);
+        return sideways ? Longest.X > 0 : Longest.Y > 0;
+    }
+
+    public bool TakesWheel => Longest != Vector2.Zero;
+
+    public virtual void DragBegan(Pointer pointer)
+    {
+        StopMoving();
+        IsDragged = true;
+        _before = _grip = Offset;
+        DragChanged?.Invoke(true);
+    }
+
+    public virtual void Dragged(Pointer pointer)
+    {
+        var way = FromScreen(pointer.Position) - FromScreen(pointer.PressedAt);
+        var offset = _grip + new Vector2(-way.X, way.Y);
+        var inside = Vector2.Clamp(offset, Vector2.Zero, Longest);
+        Offset = inside + Pull(offset - inside);
+    }
+
+    public virtual void DragEnded(Pointer pointer)
+    {
+        IsDragged = false;
+        DragChanged?.Invoke(false);
+    }
+
+    public virtual void Scrolled(Pointer pointer)
+    {
+        var from = _glide is null ? Offset : _goal;
+        GlideTo(from - new Vector2(Longest.Y > 0 ? 0 : pointer.Wheel, pointer.Wheel) * WheelStep);
+    }
+
+    protected override Vector2 MeasureChildren(float width) =>
+        _content.Wanted(Direction is ScrollDirection.Vertical ? width : float.PositiveInfinity);
+
+    protected override void ArrangeChildren(Vector2 corner, Vector2 room)
+    {
+        var size = Direction switch
+        {
+            ScrollDirection.Horizontal => _content.Wanted(float.PositiveInfinity) with { Y = room.Y },
+            ScrollDirection.Vertical => _content.Wanted(room.X) with { X = room.X },
+            _ => _content.Wanted(float.PositiveInfinity),
+        };
+        _content.Place(corner, size);
+        if (!IsDragged) Offset = Vector2.Clamp(Offset, Vector2.Zero, Longest);
+    }
+
+    protected override void SwitchedOff()
+    {
+        IsDragged = false;
+        StopMoving();
+        base.SwitchedOff();
+    }
+
+    protected override void Entered()
+    {
+        base.Entered();
+        if (_target >= 0) ScrollTo(_target + ElementsBefore);
+    }
+
+    protected virtual void JumpToTarget()
+    {
+        StopMoving();
+        LayOutNow();
+        Offset = OffsetOf(_target);
+        _target = -1;
+    }
+
+    /// <summary>The upper left corner, however the child is scaled.</summary>
+    static Vector2 StartOf(View child) => child.LocalPosition + new Vector2(-child.Pivot.X, 1 - child.Pivot.Y) * child.Size;
+
+    /// <summary>The further the content is pulled over its end, the less it follows.</summary>
+    Vector2 Pull(Vector2 over)
+    {
+        static float One(float over, float room) => Math.Sign(over) * room * (1 - 1 / (Math.Abs(over) * 0.55f / Math.Max(1, room) + 1));
+        return new(Longest.X > 0 ? One(over.X, Room.X) : 0, Longest.Y > 0 ? One(over.Y, Room.Y) : 0);
+    }
+}
+
+/// <summary>Rests on whole pages only: each child of the content is one.</summary>
+public class PagedScrollView : ScrollView
+{
+    bool _slides;
+    int _next;
+
+    public PagedScrollView(View content) : base(content) => ElementsBefore = 0;
+
+    /// <summary>The page on which the view rests, or rested last.</summary>
+    public int Page { get; private set; }
+
+    /// <summary>The nearest page, again and again during a drag, and once when the view has come to rest.</summary>
+    public event Action<int>? PageShown;
+
+    int Pages
+    {
+        get
+        {
+            int count = 0;
+            for (int i = 0; i < Content.Children.Count; i++)
+                if (Content.Children[i] is View { Active: true, Floats: false }) count++;
+            return count;
+        }
+    }
+
+    int Nearest => Pages < 2 ? 0 : (int)Math.Clamp(MathF.Ceiling(Math.Max(Part.X, Part.Y) * (Pages - 1) - 0.5f), 0, Pages - 1);
+
+    /// <summary>Slides to a page.</summary>
+    public void SlideTo(int page)
+    {
+        StopMoving();
+        _next = Math.Clamp(page, 0, Math.Max(0, Pages - 1));
+        _slides = true;
+    }
+
+    public override void Update(FrameTime time)
+    {
+        if (!_slides)
+        {
+            base.Update(time);
+            return;
+        }
+
+        var rest = OffsetOfPage(_next) - Offset;
+        if (rest.Length() > 1)
+        {
+            Offset += rest * Math.Min(1, 7.5f * time.Delta);
+            return;
+        }
+
+        _slides = false;
+        ShowAtOnce(_next);
+        PageShown?.Invoke(Page);
+    }
+
+    public override void DragBegan(Pointer pointer)
+    {
+        _slides = false;
+        base.DragBegan(pointer);
+    }
+
+    public override void Dragged(Pointer pointer)
+    {
+        base.Dragged(pointer);
+        PageShown?.Invoke(Nearest);
+    }
+
+    public override void DragEnded(Pointer pointer)
+    {
+        base.DragEnded(pointer);
+        SlideTo(Nearest);
+    }
+
+    public override void Scrolled(Pointer pointer) => SlideTo((_slides ? _next : Page) - Math.Sign(pointer.Wheel));
+
+    protected override void ArrangeChildren(Vector2 corner, Vector2 room)
+    {
+        base.ArrangeChildren(corner, room);
+        if (!IsDragged && !_slides) ShowAtOnce(Math.Min(Page, Math.Max(0, Pages - 1)));
+    }
+
+    protected override void JumpToTarget()
+    {
+        _slides = false;
+        base.JumpToTarget();
+        Page = Nearest;
+    }
+
+    void ShowAtOnce(int page)
+    {
+        Page = page;
+        if (Pages > 1) Offset = OffsetOfPage(page);
+    }
+
+    Vector2 OffsetOfPage(int page) => Longest * page / Math.Max(1, Pages - 1);
+}
