@@ -10,6 +10,8 @@ namespace Ostrevia.Game;
 /// </summary>
 public static class PlainJson
 {
+    static readonly string?[] Names = new string?[1024];
+
     public static object? Parse(string text) => Parse(Encoding.UTF8.GetBytes(text));
 
     /// <exception cref="JsonException">The text is not JSON.</exception>
@@ -55,12 +57,21 @@ public static class PlainJson
         var map = new Dictionary<string, object?>();
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
-            string name = reader.GetString()!;
+            string name = Name(ref reader);
             reader.Read();
             map[name] = Value(ref reader);
         }
 
         return map;
+    }
+
+    /// <summary>The same few names come thousands of times: each is made once.</summary>
+    static string Name(ref Utf8JsonReader reader)
+    {
+        var text = reader.ValueSpan;
+        if (text.IsEmpty) return "";
+        ref string? known = ref Names[(text.Length * 37 + text[0] * 5 + text[^1] * 11 + text[text.Length / 2]) % Names.Length];
+        return known is { } name && reader.ValueTextEquals(name) ? name : known = reader.GetString()!;
     }
 
     static List<object?> List(ref Utf8JsonReader reader)

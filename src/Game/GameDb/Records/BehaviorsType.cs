@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using System.Reflection;
 
 namespace Ostrevia.Game;
@@ -256,18 +255,19 @@ public sealed class ImplementationClassAttribute(Type targetType, string name, s
 /// <summary>What is known of a kind of records before any record is read.</summary>
 public sealed class RecordKind
 {
-    static readonly FrozenDictionary<BehaviorsType, RecordKind> ById = (
+    static readonly RecordKind[] Kinds = [..
         from field in typeof(BehaviorsType).GetFields(BindingFlags.Static | BindingFlags.Public)
         let declared = field.GetCustomAttribute<ImplementationClassAttribute>()
         where declared is not null
-        select new RecordKind((BehaviorsType)field.GetRawConstantValue()!, declared)).ToFrozenDictionary(kind => kind.Id);
+        select new RecordKind((BehaviorsType)field.GetRawConstantValue()!, declared)];
 
-    static readonly FrozenDictionary<Type, RecordKind> ByClass = ById.Values.ToFrozenDictionary(kind => kind.Class);
+    static readonly Dictionary<Type, RecordKind> ByClass = Kinds.ToDictionary(kind => kind.Class);
 
     RecordKind(BehaviorsType id, ImplementationClassAttribute declared) =>
         (Id, Class, Name, Description) = (id, declared.TargetType, declared.Name, declared.Description);
 
-    public static IEnumerable<RecordKind> All => ById.Values.OrderBy(kind => kind.Id);
+    /// <summary>In the order of their numbers, from 1 without a gap.</summary>
+    public static IReadOnlyList<RecordKind> All => Kinds;
 
     public BehaviorsType Id { get; }
     public Type Class { get; }
@@ -275,11 +275,11 @@ public sealed class RecordKind
     public string Description { get; }
 
     /// <summary>The keys of such a record.</summary>
-    public RecordLayout Layout => RecordLayout.Of(Class);
+    public RecordLayout Layout => field ??= RecordLayout.Of(Class);
 
     public static RecordKind Of(Type recordClass) => ByClass[recordClass];
 
     /// <summary>An empty record of this kind; null for a number that no kind has.</summary>
     public static IBehavior? Create(BehaviorsType id) =>
-        ById.TryGetValue(id, out var kind) ? (IBehavior)Activator.CreateInstance(kind.Class)! : null;
+        id > 0 && (int)id <= Kinds.Length ? (IBehavior)Activator.CreateInstance(Kinds[(int)id - 1].Class)! : null;
 }
