@@ -26,21 +26,161 @@ public enum Effect
 /// Takes what the interface draws in one frame, back to front, as one list of textured quads. The view that walks
 /// the tree sets <see cref="Pose"/>, and puts back what it changed of <see cref="Opacity"/> and <see cref="Clip"/>.
 /// </summary>
+/// <remarks>
+/// What stands still at its own size is drawn pixel by pixel as it was painted. What is being scaled stretches the
+/// same paintings; new ones are made only once it has doubled or halved.
+/// </remarks>
 public sealed class Painter
 {
+    readonly Atlas _atlas;
+    float _pixelsPerPoint = 1;
+    Rect _pixelClip;
+    Matrix3x2 _toPixels = Matrix3x2.Identity;
+
+    // How many painted pixels stand for a point, and whether one of them is exactly one of the screen.
+    float _density = 1;
+    bool _still = true;
+
+    internal Painter(ITextures textures) => _atlas = new(textures);
+
     /// <summary>Leads from the space of what is drawn next to the screen, in points, y up.</summary>
-    public Matrix3x2 Pose { get; set; } = Matrix3x2.Identity;
+    public Matrix3x2 Pose
+    {
+        get;
+        set
+        {
+            field = value;
+            _toPixels = value * Matrix3x2.CreateScale(_pixelsPerPoint);
+            float scale = new Vector2(value.M11, value.M12).Length();
+            float step = scale > 0.01f ? MathF.Pow(2, MathF.Round(MathF.Log2(scale))) : 1;
+            _density = _pixelsPerPoint * Math.Clamp(step, 0.25f, 4);
+            _still = value is { M12: 0, M21: 0 } && IsNear(_toPixels.M11, _density) && IsNear(_toPixels.M22, _density);
+        }
+    } = Matrix3x2.Identity;
 
     public float Opacity { get; set; } = 1;
 
-    /// <summary>Nothing is drawn outside this part of the screen.</summary>
-    public Rect Clip { get; set; }
+    /// <summary>Nothing is drawn outside this part of the screen, in points.</summary>
+    public Rect Clip
+    {
+        get;
+        set
+        {
+            field = value;
+            _pixelClip = new(value.Min * _pixelsPerPoint, value.Size * _pixelsPerPoint);
+        }
+    }
+
+    internal QuadList Quads { get; } = new();
 
     /// <summary>Narrows <see cref="Clip"/> to a rectangle in the space of <see cref="Pose"/>.</summary>
     public void ClipTo(Rect area) => Clip = Clip.Intersect(area.Transform(Pose));
 
-    public void Draw(Picture? picture, Rect area, Colour? tint = null, Fill fill = default, bool mirrored = false, Effect effect = Effect.None) { }
+    /// <summary>Begins a frame on a screen of so many pixels.</summary>
+    internal void Begin(Vector2 pixels, float pixelsPerPoint)
+    {
+        if (pixelsPerPoint != _pixelsPerPoint) _atlas.Clear();
+        else _atlas.Trim();
+        Quads.Clear();
+        _pixelsPerPoint = pixelsPerPoint;
+        Pose = Matrix3x2.Identity;
+        Opacity = 1;
+        Clip = new(Vector2.Zero, pixels / pixelsPerPoint);
+    }
 
-    /// <summary>Draws a text whose top left corner stands at a point.</summary>
-    public void Draw(TextBlock text, Vector2 topLeft, Colour? tint = null) { }
+    public void Draw(Picture? picture, Rect area, Colour? tint = null, Fill fill = default, bool mirrored = false, Effect effect = Effect.None)
+    {
+        var colour = tint ?? Colour.White;
+        if (picture is null || area.IsEmpty || colour.A * Opacity <= 0 || fill is { Kind: not FillKind.Whole, Part: <= 0 }) return;
+
+        var (from, to) = (ToPixels(area.Min), ToPixels(area.Max));
+        var painted = _still ? to - from : area.Size * _density;
+        int width = Math.Max(1, (int)MathF.Round(painted.X)), height = Math.Max(1, (int)MathF.Round(painted.Y));
+        int bleed = (int)MathF.Ceiling(picture.Bleed * _density);
+        int end = (int)MathF.Ceiling((picture.EndOf(height / _density) ?? 0) * _density);
+        bool drawnOut = end > 0 && width > 2 * end + 4;
+        if (drawnOut && fill.Kind is FillKind.Bar) width = Math.Max(2 * end + 4, (int)MathF.Round(width * Math.Min(1, fill.Part)));
+
+        var cel = _atlas.Find(picture, drawnOut ? 2 * end + 4 : width, height, _density);
+        var stamp = StampOf(cel, from, colour, effect, picture.Multiplies);
+        if (mirrored) stamp = stamp with { Origin = from + stamp.Right * width, Right = -stamp.Right };
+        if (drawnOut) stamp.DrawOut(width, end + bleed, bleed);
+        else if (fill.Kind is FillKind.Ring && fill.Part < 1) stamp.DrawRing(width, height, bleed, fill.Part);
+        else stamp.DrawBand(-bleed, fill.Kind is FillKind.Bar && fill.Part < 1 ? width * fill.Part : width + bleed, 0, bleed);
+    }
+
+    /// <summary>Fills a rectangle with a plain colour.</summary>
+    public void Draw(Rect area, Colour colour)
+    {
+        if (area.IsEmpty || colour.A * Opacity <= 0) return;
+        var (from, to) = (ToPixels(area.Min), ToPixels(area.Max));
+        var size = _still ? Vector2.Max(to - from, Vector2.One) : area.Size * _density;
+        StampOf(_atlas.Find(PlainPicture.White, 4, 4, 1), from, colour, Effect.None, multiplies: false).DrawPlain(size);
+    }
+
+    /// <summary>Draws a text whose top left corner stands at a point. A tint takes the place of the style's colour.</summary>
+    public void Draw(TextBlock text, Vector2 topLeft, Colour? tint = null)
+    {
+        var style = text.Style;
+        var glyphs = text.Glyphs;
+        var colour = tint ?? style.Colour;
+        if (glyphs.Count == 0 || colour.A * Opacity <= 0) return;
+
+        // What lies under the letters fades with them.
+        float faded = tint is { } given ? given.A : 1;
+        float stroke = style.Outline.A > 0 ? style.OutlineWidth : 0;
+        if (style.Shadow.A > 0) DrawGlyphs(glyphs, topLeft - new Vector2(0, style.ShadowDrop), style.Shadow.Fade(faded), stroke, coloured: false);
+        if (stroke > 0) DrawGlyphs(glyphs, topLeft, style.Outline.Fade(faded), stroke, coloured: false);
+        DrawGlyphs(glyphs, topLeft, colour, 0, coloured: true);
+        if (!style.Struck) return;
+        foreach (var line in text.Lines)
+        {
+            float thick = line.Size * 0.1f;
+            Draw(new Rect(topLeft.X + line.X - thick, topLeft.Y + line.Baseline + line.Size * 0.3f, line.Width + 2 * thick, thick), colour);
+        }
+    }
+
+    void DrawGlyphs(List<TextGlyph> glyphs, Vector2 topLeft, Colour colour, float stroke, bool coloured)
+    {
+        byte wide = (byte)Math.Min(255, stroke * _density * 4);
+        foreach (var glyph in glyphs)
+        {
+            var place = Vector2.Transform(topLeft + new Vector2(glyph.X, glyph.Y), _toPixels);
+            int phase = 0;
+            if (_still)
+            {
+                int quarters = (int)MathF.Round(place.X * 4);
+                phase = quarters & 3;
+                place = new(quarters >> 2, MathF.Round(place.Y));
+            }
+
+            var cel = _atlas.Find(new GlyphKey(glyph.Face, glyph.Id, (ushort)(glyph.Size * _density * 4), (byte)phase, wide));
+            if (cel.Width == 0) continue;
+            var ink = coloured && glyph.Colour is { } own ? own with { A = own.A * colour.A } : colour;
+            StampOf(cel, place, ink, Effect.None, multiplies: false).DrawWhole();
+        }
+    }
+
+    Stamp StampOf(in Cel cel, Vector2 origin, Colour colour, Effect effect, bool multiplies)
+    {
+        var (right, up) = _still
+            ? (Vector2.UnitX, Vector2.UnitY)
+            : (new Vector2(_toPixels.M11, _toPixels.M12) / _density, new Vector2(_toPixels.M21, _toPixels.M22) / _density);
+        return new(Quads, _pixelClip, cel, origin, right, up, Pack(colour), Quads.Use(cel.Texture, multiplies), (byte)effect);
+    }
+
+    uint Pack(Colour colour)
+    {
+        float alpha = Math.Clamp(colour.A * Opacity, 0, 1) * 255;
+        return (uint)(colour.R * alpha + 0.5f) | (uint)(colour.G * alpha + 0.5f) << 8 | (uint)(colour.B * alpha + 0.5f) << 16 | (uint)(alpha + 0.5f) << 24;
+    }
+
+    /// <summary>Corners of what stands still lie on corners of pixels.</summary>
+    Vector2 ToPixels(Vector2 point)
+    {
+        var pixel = Vector2.Transform(point, _toPixels);
+        return _still ? new(MathF.Round(pixel.X), MathF.Round(pixel.Y)) : pixel;
+    }
+
+    static bool IsNear(float a, float b) => MathF.Abs(a - b) < 0.001f * b;
 }

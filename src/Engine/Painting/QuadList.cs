@@ -1,0 +1,118 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Ostrevia.Engine;
+
+/// <summary>A corner of a quad as the graphics card reads it: pixels from the lower left, place on the texture, colour with its opacity multiplied in.</summary>
+[StructLayout(LayoutKind.Sequential)]
+record struct QuadVertex(Vector2 Position, Vector2 Texture, uint Colour, byte Slot, byte Effect, ushort Free = 0);
+
+/// <summary>Quads that are drawn together: from one to the next, with up to <see cref="QuadList.Slots"/> textures.</summary>
+struct QuadBatch
+{
+    public int First, Count, Used;
+    public bool Multiplies;
+    public QuadSlots Textures;
+}
+
+[System.Runtime.CompilerServices.InlineArray(QuadList.Slots)]
+struct QuadSlots
+{
+    int _texture;
+}
+
+/// <summary>All quads of a frame in their order, cut off at the clip rectangle, in as few batches as their textures allow.</summary>
+sealed class QuadList
+{
+    public const int Slots = 4;
+
+    /// <summary>The index buffer counts corners in 16 bits.</summary>
+    public const int MostInBatch = 16384;
+
+    const int MostCorners = 12;
+
+    QuadVertex[] _vertices = new QuadVertex[4096];
+    QuadBatch[] _batches = new QuadBatch[16];
+    int _quads;
+
+    public ReadOnlySpan<QuadVertex> Vertices => _vertices.AsSpan(0, _quads * 4);
+    public ReadOnlySpan<QuadBatch> Batches => _batches.AsSpan(0, BatchCount);
+    public int BatchCount { get; private set; }
+
+    public void Clear() => (_quads, BatchCount) = (0, 0);
+
+    /// <summary>Says what the next quads are drawn with; returns the slot of the texture.</summary>
+    public byte Use(int texture, bool multiplies)
+    {
+        if (BatchCount > 0 && Current.Multiplies == multiplies && Current.Count < MostInBatch - 64)
+        {
+            ref var batch = ref Current;
+            for (int i = 0; i < batch.Used; i++)
+                if (batch.Textures[i] == texture) return (byte)i;
+            if (batch.Used < Slots)
+            {
+                batch.Textures[batch.Used] = texture;
+                return (byte)batch.Used++;
+            }
+        }
+
+        if (BatchCount == _batches.Length) Array.Resize(ref _batches, BatchCount * 2);
+        _batches[BatchCount++] = new() { First = _quads, Used = 1, Multiplies = multiplies };
+        Current.Textures[0] = texture;
+        return 0;
+    }
+
+    /// <summary>Adds the part of a convex shape that lies inside the clip, in pixels.</summary>
+    public void Add(ReadOnlySpan<QuadVertex> corners, in Rect clip)
+    {
+        var (min, max) = (corners[0].Position, corners[0].Position);
+        foreach (ref readonly var corner in corners) (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
+        if (!(max.X > clip.Left && max.Y > clip.Bottom && min.X < clip.Right && min.Y < clip.Top)) return;
+        if (min.X >= clip.Left && min.Y >= clip.Bottom && max.X <= clip.Right && max.Y <= clip.Top)
+        {
+            Add(corners);
+            return;
+        }
+
+        Span<QuadVertex> first = stackalloc QuadVertex[MostCorners], second = stackalloc QuadVertex[MostCorners];
+        corners.CopyTo(first);
+        int count = Cut(first[..corners.Length], second, new(1, 0, -clip.Left));
+        count = Cut(second[..count], first, new(-1, 0, clip.Right));
+        count = Cut(first[..count], second, new(0, 1, -clip.Bottom));
+        count = Cut(second[..count], first, new(0, -1, clip.Top));
+        if (count >= 3) Add(first[..count]);
+    }
+
+    ref QuadBatch Current => ref _batches[BatchCount - 1];
+
+    void Add(ReadOnlySpan<QuadVertex> corners)
+    {
+        for (int i = 1; i + 1 < corners.Length; i += 2)
+        {
+            if (_vertices.Length < (_quads + 1) * 4) Array.Resize(ref _vertices, _vertices.Length * 2);
+            var quad = _vertices.AsSpan(_quads * 4, 4);
+            (quad[0], quad[1], quad[2], quad[3]) = (corners[0], corners[i], corners[i + 1], corners[Math.Min(i + 2, corners.Length - 1)]);
+            _quads++;
+            Current.Count++;
+        }
+    }
+
+    /// <summary>Keeps what lies on the positive side of a line.</summary>
+    static int Cut(ReadOnlySpan<QuadVertex> from, Span<QuadVertex> to, Vector3 line)
+    {
+        int count = 0;
+        for (int i = 0; i < from.Length; i++)
+        {
+            var (a, b) = (from[i], from[(i + 1) % from.Length]);
+            float sideA = Side(a), sideB = Side(b);
+            if (sideA >= 0) to[count++] = a;
+            if (sideA >= 0 == sideB >= 0) continue;
+            float part = sideA / (sideA - sideB);
+            to[count++] = a with { Position = Vector2.Lerp(a.Position, b.Position, part), Texture = Vector2.Lerp(a.Texture, b.Texture, part) };
+        }
+
+        return count;
+
+        float Side(in QuadVertex corner) => corner.Position.X * line.X + corner.Position.Y * line.Y + line.Z;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// Puts a painted thing, whole or in parts, onto the screen. Places are in painted pixels from the origin, y up;
+/// right and up say where one of them leads on the screen.
+/// </summary>
+readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin, Vector2 Right, Vector2 Up, uint Colour, byte Slot, byte Effect)
+{
+    /// <summary>The whole, standing off the origin as it was painted: a letter on its baseline.</summary>
+    public void DrawWhole()
+    {
+        float left = Cel.OffsetX, top = -Cel.OffsetY;
+        Draw(left, left + Cel.Width, top - Cel.Height, top, 0, Cel.Width);
+    }
+
+    /// <summary>An upright band of the picture, from its full bleed below to that above.</summary>
+    public void DrawBand(float from, float to, float textureFrom, int bleed) =>
+        Draw(from, to, -bleed, Cel.Height - bleed, textureFrom, textureFrom + to - from);
+
+    /// <summary>Both ends as they are and the middle drawn out between them.</summary>
+    public void DrawOut(int width, int end, int bleed)
+    {
+        float left = end - bleed, right = width + bleed - end;
+        DrawBand(-bleed, left, 0, bleed);
+        Draw(left, right, -bleed, Cel.Height - bleed, end, Cel.Width - end);
+        DrawBand(right, width + bleed, Cel.Width - end, bleed);
+    }
+
+    public void DrawPlain(Vector2 size) => Draw(0, size.X, 0, size.Y, 2, 2, 2, 2);
+
+    /// <summary>The part of the picture that a hand passes which turns clockwise from the top.</summary>
+    public void DrawRing(int width, int height, int bleed, float part)
+    {
+        Span<QuadVertex> corners = stackalloc QuadVertex[3];
+        var middle = new Vector2(width, height) / 2;
+        corners[0] = Corner(middle, bleed);
+        for (float from = 0; from < part;)
+        {
+            // Up to the next corner of the rectangle, which lies at an odd eighth of the turn.
+            float to = Math.Min(part, (MathF.Floor(from * 4 - 0.5f) + 1) / 4 + 0.125f);
+            corners[1] = Corner(middle + Border(from) * middle, bleed);
+            corners[2] = Corner(middle + Border(to) * middle, bleed);
+            Quads.Add(corners, Clip);
+            from = to;
+        }
+    }
+
+    /// <summary>Where the hand meets the border of a square from -1 to 1.</summary>
+    static Vector2 Border(float turn)
+    {
+        var (x, y) = MathF.SinCos(turn * MathF.Tau);
+        return new Vector2(x, y) / Math.Max(MathF.Abs(x), MathF.Abs(y));
+    }
+
+    void Draw(float left, float right, float bottom, float top, float textureLeft, float textureRight) =>
+        Draw(left, right, bottom, top, textureLeft, textureRight, 0, Cel.Height);
+
+    void Draw(float left, float right, float bottom, float top, float textureLeft, float textureRight, float textureTop, float textureBottom)
+    {
+        Span<QuadVertex> corners =
+        [
+            Corner(left, bottom, textureLeft, textureBottom),
+            Corner(right, bottom, textureRight, textureBottom),
+            Corner(right, top, textureRight, textureTop),
+            Corner(left, top, textureLeft, textureTop),
+        ];
+        Quads.Add(corners, Clip);
+    }
+
+    QuadVertex Corner(Vector2 at, int bleed) => Corner(at.X, at.Y, at.X + bleed, Cel.Height - bleed - at.Y);
+
+    QuadVertex Corner(float x, float y, float textureX, float textureY) =>
+        new(Origin + Right * x + Up * y, new((Cel.X + textureX) / Cel.TextureWidth, (Cel.Y + textureY) / Cel.TextureHeight), Colour, Slot, Effect);
+}

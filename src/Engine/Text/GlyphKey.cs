@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// A letter as it is painted: its size in 1/4 pixels, where between two pixels it begins (in quarters), and the width
+/// of the stroke around it in 1/4 pixels, 0 for the letter itself.
+/// </summary>
+readonly record struct GlyphKey(FontFace Face, ushort Id, ushort Size, byte Phase, byte Stroke)
+{
+    /// <summary>The offset leads from the point on the baseline to the bitmap's upper left corner. A blank has no bitmap.</summary>
+    public SKBitmap? Paint(out int x, out int y)
+    {
+        (x, y) = (0, 0);
+        using var font = new SKFont(Face.Typeface, Size / 4f) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        using var path = font.GetGlyphPath(Id);
+        if (path is null || path.IsEmpty) return null;
+
+        var box = path.Bounds;
+        box.Offset(Phase / 4f, 0);
+        float grow = Stroke / 8f + 1;
+        (x, y) = ((int)MathF.Floor(box.Left - grow), (int)MathF.Floor(box.Top - grow));
+        int width = (int)MathF.Ceiling(box.Right + grow) - x, height = (int)MathF.Ceiling(box.Bottom + grow) - y;
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
+        bitmap.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
+        if (Stroke > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, Stroke / 4f);
+        canvas.Translate(Phase / 4f - x, -y);
+        canvas.DrawPath(path, paint);
+        return bitmap;
+    }
+}
