@@ -83,15 +83,21 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
     {
         var quads = Painter.Quads;
         if (quads.BatchCount == 0) return;
-        Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
-        Rlgl.EnableShader(_shader);
-        Rlgl.SetUniform(_size, &pixels, (int)ShaderUniformDataType.Vec2, 1);
-        Rlgl.EnableVertexArray(_array);
         Upload(quads.Vertices);
-        foreach (ref readonly var batch in quads.Batches) Draw(batch);
+        foreach (ref readonly var batch in quads.Batches)
+        {
+            // Either way, what is faded lets the picture behind it shine through. A change of blending lets go of shader and buffers.
+            Rlgl.SetBlendFactors(batch.Multiplies ? Rlgl.DST_COLOR : Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+            Rlgl.SetBlendMode(BlendMode.Custom);
+            Rlgl.EnableShader(_shader);
+            Rlgl.SetUniform(_size, &pixels, (int)ShaderUniformDataType.Vec2, 1);
+            Rlgl.EnableVertexArray(_array);
+            Draw(batch);
+        }
+
         Rlgl.DisableVertexArray();
         Rlgl.DisableVertexBuffer();
         Rlgl.DisableShader();
@@ -147,9 +153,6 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
 
     void Draw(in QuadBatch batch)
     {
-        // Either way, what is faded lets the picture behind it shine through.
-        Rlgl.SetBlendFactors(batch.Multiplies ? Rlgl.DST_COLOR : Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.Custom);
         for (int slot = 0; slot < batch.Used; slot++)
         {
             Rlgl.ActiveTextureSlot(slot);

@@ -1,0 +1,112 @@
+using SkiaSharp;
+using static Ostrevia.Engine.Strokes;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// What the interface stands on: dark plates show live values, white paper is for reading and choosing, amber shows
+/// the way. A radius beyond half the height makes a pill.
+/// </summary>
+public static class Grounds
+{
+    public const float Pill = 1000;
+
+    static readonly GroundFamily<float>
+        Plates = Family(20, (canvas, area, radius) => PaintPlate(canvas, area, radius, 1)),
+        Papers = Family(30, PaintPaper),
+        Wells = Family(0, (canvas, area, radius) => PaintWell(canvas, area, radius, Hex("E6EEF7"))),
+        ShortWells = Family(0, (canvas, area, radius) => PaintWell(canvas, area, radius, Hex("FFE3E0"))),
+        Ambers = Family(14, PaintAmber),
+        Rows = Family(0, (canvas, area, radius) => PaintRow(canvas, area, radius, White, Hex("DCE6F1"), 2)),
+        HoveredRows = Family(0, (canvas, area, radius) => PaintRow(canvas, area, radius, Hex("FFF3CF"), Hex("FFC34E"), 3)),
+        Rings = Family(14, PaintRing),
+        Greens = Family(20, PaintGreen);
+
+    /// <summary>Dark enamel for live values.</summary>
+    public static Picture Plate(float radius = 26) => Plates[radius];
+
+    /// <summary>For things to read and to choose.</summary>
+    public static Picture Paper(float radius = 36) => Papers[radius];
+
+    /// <summary>A hollow in paper for a value.</summary>
+    public static Picture Well(float radius = 16) => Wells[radius];
+
+    /// <summary>A value that does not suffice.</summary>
+    public static Picture ShortWell(float radius = 16) => ShortWells[radius];
+
+    /// <summary>Selected, or a name.</summary>
+    public static Picture Amber(float radius = 20) => Ambers[radius];
+
+    public static Picture Row(float radius = 20) => Rows[radius];
+
+    public static Picture HoveredRow(float radius = 20) => HoveredRows[radius];
+
+    /// <summary>Around a card under the pointer; lies on the card's own rectangle.</summary>
+    public static Picture Ring(float radius = 30) => Rings[radius];
+
+    /// <summary>Done, and waiting to be collected.</summary>
+    public static Picture Green(float radius = 24) => Greens[radius];
+
+    /// <summary>A counter let into a dark header.</summary>
+    public static Picture SunkCounter { get; } = new Ground((canvas, area) =>
+    {
+        canvas.Fill(area, Pill, Hex("1A2A42"));
+        canvas.InnerShadow(area, Pill, 3, 7, Hex("050C18", 0.75f));
+        canvas.Rim(area, Pill, 2, White.Fade(0), White.Fade(0.18f));
+    }) { Radius = Pill };
+
+    internal static void PaintPlate(SKCanvas canvas, SKRect area, float radius, float shadow)
+    {
+        canvas.Shadow(area, radius, 5 * shadow, 14 * shadow, 0.37f);
+        canvas.Fill(area, radius, Hex("3D587F"), Hex("2C4263"), Hex("243750"));
+        canvas.Rim(area, radius, 2, White.Fade(0.35f), White.Fade(0.1f), White.Fade(0.05f));
+    }
+
+    internal static void PaintPaper(SKCanvas canvas, SKRect area, float radius)
+    {
+        canvas.Shadow(area, radius, 3, 6, 0.16f);
+        canvas.Shadow(area, radius, 10, 28, 0.27f);
+        canvas.Fill(area, radius, White, Hex("F7FAFD"), Hex("F0F5FB"));
+        canvas.Rim(area, radius, 2, White);
+    }
+
+    internal static void PaintWell(SKCanvas canvas, SKRect area, float radius, SKColor colour)
+    {
+        canvas.Fill(area, radius, colour);
+        canvas.InnerShadow(area, radius, 2, 6, Hex("2F4361", 0.18f));
+    }
+
+    internal static void PaintAmber(SKCanvas canvas, SKRect area, float radius)
+    {
+        canvas.Shadow(area, radius, 4, 10, 0.35f);
+        canvas.Fill(area, radius, Hex("FFDB63"), Hex("FFB31F"));
+        canvas.Rim(area, radius, 2.5f, White.Fade(0.8f), White.Fade(0.12f));
+    }
+
+    static void PaintRow(SKCanvas canvas, SKRect area, float radius, SKColor colour, SKColor border, float width)
+    {
+        canvas.Fill(area, radius, colour);
+        canvas.Rim(area, radius, width, border);
+    }
+
+    static void PaintRing(SKCanvas canvas, SKRect area, float radius)
+    {
+        using (var glow = Blurred(Hex("FFC34E", 0.6f), 14))
+        {
+            (glow.Style, glow.StrokeWidth) = (SKPaintStyle.Stroke, 10);
+            canvas.DrawRoundRect(area.Inset(-3).Round(radius + 3), glow);
+        }
+
+        canvas.Rim(area.Inset(-5), radius + 5, 5, Hex("FFC34E"));
+    }
+
+    static void PaintGreen(SKCanvas canvas, SKRect area, float radius)
+    {
+        canvas.Shadow(area, radius, 6, 14, 0.35f);
+        canvas.Fill(area, radius, Hex("8ED83A"), Hex("4C9E05"));
+        canvas.Rim(area, radius, 2.5f, White.Fade(0.67f), White.Fade(0.08f));
+    }
+
+    static GroundFamily<float> Family(float reach, Action<SKCanvas, SKRect, float> paint) =>
+        new(radius => new Ground((canvas, area) => paint(canvas, area, radius)) { Radius = radius, Reach = reach });
+}
