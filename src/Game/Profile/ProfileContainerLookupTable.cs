@@ -57,7 +57,7 @@ public sealed class ProfileContainerLookupTable
 
     /// <summary>The kind or storage class of this name.</summary>
     public Type ResolveType(string name) =>
-        _types.TryGetValue(name, out var type) ? type : throw new InvalidOperationException($"Cannot resolve type for {name}");
+        _types.TryGetValue(name, out var type) ? type : throw new UnknownTypeException(name);
 
     public Type GetConcreteType(Type kind) => GetLoader(kind).GetResultType();
 
@@ -79,6 +79,12 @@ public sealed class ProfileContainerLookupTable
         _types.Add(kind.Name, kind);
         _types.Add(storageClass.Name, storageClass);
     }
+}
+
+/// <summary>A save names a container that this version of the game does not have.</summary>
+public sealed class UnknownTypeException(string name) : Exception($"Cannot resolve type for {name}")
+{
+    public string Name { get; } = name;
 }
 
 /// <summary>Puts a profile together from what was read, and a new player's containers for the rest.</summary>

@@ -3,6 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>Owns the player's profile while the game runs.</summary>
 public interface IProfileService
 {
+    /// <summary>What went wrong when the profile was read.</summary>
+    SaveTrouble? Trouble { get; }
+
     /// <summary>The profile; always the same object.</summary>
     Profile GetProfile();
 
@@ -12,15 +15,165 @@ public interface IProfileService
     /// <summary>Deletes the saved profile; false when it could not be deleted.</summary>
     Task<bool> ClearProfile();
 
-    /// <summary>The saved bytes of what friends may see; null when nothing was saved yet.</summary>
+    /// <summary>The saved bytes of what friends may see; null when nothing is saved.</summary>
     byte[]? ReadPublic();
 
-    /// <summary>The saved bytes of the whole profile; null when nothing was saved yet.</summary>
+    /// <summary>The saved bytes of the whole profile; null when nothing is saved.</summary>
     byte[]? ReadPrivate();
+}
+
+/// <summary>There is a saved city, and this game must leave it alone.</summary>
+public sealed class ProfileClosedException(string message, Exception inner) : Exception(message, inner);
+
+public sealed class ProfileService(IPersistentStorageService storageService, ProfileContainerLookupTable lookupTable) : IProfileService
+{
+    readonly BackgroundQueue _writes = new();
+    readonly TransactionStorage _storage = new(storageService);
+    readonly ProfileSerializer _serializer = new(lookupTable);
+    Profile? _profile;
+
+    // What the next write takes: newer content replaces what still waits.
+    ProfileFiles? _next;
+
+    // What was written last, so that an upload does not wait for the disk.
+    volatile ProfileFiles? _saved;
+    bool _written;
+
+    public SaveTrouble? Trouble { get; private set; }
+
+    public Profile GetProfile() => _profile ??= ReadProfile();
+
+    /// <summary>Starts from the server's copy of the private file; fails when it makes no sense.</summary>
+    public void StartFrom(byte[] content) => _profile = _serializer.Deserialize(content);
+
+    public async Task<bool> SaveProfile()
+    {
+        GetProfile().GetContainer<ProfileIdV1>().AppVersion = GameVersion.Text;
+        _next = _serializer.Serialize(GetProfile());
+        return await _writes.Run(WriteNext);
+    }
+
+    public async Task<bool> ClearProfile() => await _writes.Run(() =>
+    {
+        _saved = null;
+        return Change(() =>
+        {
+            _storage.Clear(ProfileSerializer.PRIVATE_PROFILE);
+            _storage.Clear(ProfileSerializer.PUBLIC_PROFILE);
+        });
+    });
+
+    public byte[]? ReadPublic() => _saved?.Public ?? ReadFile(ProfileSerializer.PUBLIC_PROFILE);
+
+    public byte[]? ReadPrivate() => _saved?.Private ?? ReadFile(ProfileSerializer.PRIVATE_PROFILE);
+
+    bool WriteNext()
+    {
+        if (Interlocked.Exchange(ref _next, null) is not { } files) return _written;
+        _written = Change(() =>
+        {
+            Write(ProfileSerializer.PRIVATE_PROFILE, files.Private);
+            Write(ProfileSerializer.PUBLIC_PROFILE, files.Public);
+        });
+        if (_written) _saved = files;
+        return _written;
+    }
+
+    /// <summary>Changes both files or, as far as the disk allows, none.</summary>
+    bool Change(Action change)
+    {
+        lock (_storage)
+        {
+            try
+            {
+                _storage.Begin();
+                change();
+                _storage.Commit();
+                return true;
+            }
+            catch (Exception exception)
+            {
+                _storage.Rollback();
+                Log.Exception(exception, "The saved city could not be changed");
+                return false;
+            }
+        }
+    }
+
+    void Write(string name, byte[] content)
+    {
+        if (!_storage.TryGetWriteStream(name, out var stream)) throw new IOException($"{name} is busy.");
+        stream.Write(content);
+        _storage.Dispose(name);
+    }
+
+    byte[]? ReadFile(string name)
+    {
+        lock (_storage)
+        {
+            if (!_storage.TryGetReadStream(name, out var stream)) return null;
+            byte[] content = new byte[stream.Length];
+            stream.ReadExactly(content);
+            _storage.Dispose(name);
+            return content;
+        }
+    }
+
+    Profile ReadProfile()
+    {
+        while (true)
+        {
+            try
+            {
+                if (ReadPrivate() is not { } content) return new ProfileBuilder(lookupTable).GetProfile();
+                var profile = _serializer.Deserialize(content);
+                if (Trouble is not null) Trouble = SaveTrouble.Older;
+                return profile;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                throw new ProfileClosedException("Your city cannot be opened. Close whatever else uses it, then start the game again.", exception);
+            }
+            catch (UnknownTypeException exception) when (exception.Name.All(char.IsAsciiLetterOrDigit))
+            {
+                throw new ProfileClosedException("Your city was saved by a newer version of the game. Update the game to go on playing.", exception);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, "The saved city is damaged");
+                _storage.SetAside(ProfileSerializer.PRIVATE_PROFILE);
+                Trouble = SaveTrouble.Lost;
+            }
+        }
+    }
 }
 
 public static class ProfileServiceInstaller
 {
     /// <summary>The settings key of the installation's id.</summary>
     public const string PLAYER_PREFS_GUID_KEY = "pp_guid_key";
+
+    /// <param name="services">all that was registered before</param>
+    /// <param name="serverData">the server's copy of the private file in Base64; empty when it has none that is newer</param>
+    public static void AddProfileService(this ServicesSystem services, string? serverData)
+    {
+        var lookupTable = new ProfileContainerLookupTable(services.Get<SettingsStore>(), services.Get<ITimeService>());
+        var profileService = new ProfileService(services.Get<IPersistentStorageService>(), lookupTable);
+        services.Add<IProfileService>(profileService);
+        if (!string.IsNullOrEmpty(serverData))
+        {
+            try
+            {
+                Log.Info("Read profile from server");
+                profileService.StartFrom(Convert.FromBase64String(serverData));
+                return;
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"Exception read binData: {exception.Message}");
+            }
+        }
+
+        Log.Info("Read profile from local storage");
+    }
 }

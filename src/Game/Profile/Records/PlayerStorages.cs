@@ -1,4 +1,5 @@
 using MessagePack;
+using MessagePack.Formatters;
 
 namespace Ostrevia.Game;
 
@@ -175,7 +176,9 @@ public sealed class AnalyticEventPack
 [MessagePackObject]
 public struct AnalyticEvent
 {
-    [Key(1)] public Dictionary<string, object?>? Data;
+    [Key(1), MessagePackFormatter(typeof(DictionaryFormatter<string, object?>))]
+    public Dictionary<string, object?>? Data;
+
     [Key(2)] public int TableId;
 }
 
@@ -188,7 +191,9 @@ public sealed class AnalyticDelayedEvent
     /// <summary>Seconds that are left.</summary>
     [Key(1)] public int SendTime;
 
-    [Key(2)] public Dictionary<string, object?>? Data;
+    [Key(2), MessagePackFormatter(typeof(DictionaryFormatter<string, object?>))]
+    public Dictionary<string, object?>? Data;
+
     [Key(3)] public int TableId;
 }
 

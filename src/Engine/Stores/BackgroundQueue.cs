@@ -1,0 +1,48 @@
+namespace Ostrevia.Engine;
+
+/// <summary>Does its work beside the frame, one piece after the other. The program does not end before all is done.</summary>
+public sealed class BackgroundQueue
+{
+    readonly Queue<Action> _waiting = [];
+    bool _working;
+
+    public Task<T> Run<T>(Func<T> work)
+    {
+        var result = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        lock (_waiting)
+        {
+            _waiting.Enqueue(() =>
+            {
+                try
+                {
+                    result.SetResult(work());
+                }
+                catch (Exception exception)
+                {
+                    result.SetException(exception);
+                }
+            });
+            if (_working) return result.Task;
+            _working = true;
+        }
+
+        // Not of the pool: its threads are cut off when the program ends.
+        new Thread(WorkOff) { Name = "Background queue" }.Start();
+        return result.Task;
+    }
+
+    void WorkOff()
+    {
+        while (true)
+        {
+            Action? work;
+            lock (_waiting)
+            {
+                _working = _waiting.TryDequeue(out work);
+                if (!_working) return;
+            }
+
+            work!();
+        }
+    }
+}

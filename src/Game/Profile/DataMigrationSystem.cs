@@ -1,0 +1,157 @@
+namespace Ostrevia.Game;
+
+/// <summary>Brings the profile of an older version up to date, before any area has taken its state from it.</summary>
+public interface IDataMigration
+{
+    string Name { get; }
+    bool NeedToApply();
+    void Apply();
+}
+
+public interface IDataMigrationSystem
+{
+    /// <summary>Applies all that is needed; false when one failed, and it and the rest wait for the next start.</summary>
+    bool TryMigrate();
+}
+
+public sealed class DataMigrationSystem(Profile profile, IDb db) : IDataMigrationSystem
+{
+    readonly IDataMigration[] _migrations =
+    [
+        new BuildingMigration(profile, "Cargo Storage N4", [GameConst.CONSTRUCTION_CARGO_STORAGE_4_ID],
+            () => [GameConst.CONSTRUCTION_CARGO_STORAGE_4_ID, GameConst.CARGO_STORAGE_4_ID]),
+        new BuildingMigration(profile, "Terminal Section N5", [GameConst.TERMINAL_SECTION_5_LVL_0_ID],
+            () => Enumerable.Range(GameConst.TERMINAL_SECTION_5_LVL_0_ID, 5)),
+        new BuildingMigration(profile, "Parking N5", [GameConst.PARKING_5_LVL_0_ID],
+            () => [GameConst.PARKING_5_LVL_0_ID, GameConst.PARKING_5_ID]),
+        new BuildingMigration(profile, "Stand N6", [GameConst.STAND_6_LVL_0_ID],
+            () => [GameConst.STAND_6_LVL_0_ID, GameConst.STAND_6_ID]),
+        new RoadN2Migration(profile),
+        new BuildingMigration(profile, "Guest parking", GuestParkings, () => GuestParkings),
+        new BuildingMigration(profile, "Tax office", [GameConst.TAX_OFFICE_LV_1],
+            () => db.GetEntitiesByTagId(GameConst.TAX_OFFICE_TAG_ID).Select(entity => entity.Id).Append(GameConst.TAX_OFFICE_LV_1)),
+        new UnlockedBuildingsDefaultMigration(profile),
+    ];
+
+    static int[] GuestParkings =>
+        [GameConst.GUEST_PARKING_1, GameConst.GUEST_PARKING_2, GameConst.GUEST_PARKING_3, GameConst.GUEST_PARKING_4];
+
+    public bool TryMigrate() => _migrations.All(TryMigrate);
+
+    /// <summary>An id that no building and no vehicle has, be it in the fleet or in reserve.</summary>
+    public static int GetNextEmptyKeyObjectId(Profile profile)
+    {
+        var reserve = profile.GetContainer<ReserveStorageV1>();
+        return 1 + profile.GetContainer<MapStorageV1>().Buildings.Select(building => building.KeyObjectID)
+            .Concat(profile.GetContainer<TransportStorageV1>().Transports.Select(transport => transport.ID))
+            .Concat(reserve.AircraftSlots.Concat(reserve.TruckSlots).Select(slot => slot.TransportKeyObjectID ?? 0))
+            .DefaultIfEmpty()
+            .Max();
+    }
+
+    static bool TryMigrate(IDataMigration migration)
+    {
+        try
+        {
+            bool needed = migration.NeedToApply();
+            Log.Info($"Migration {migration.Name} need to apply: {needed}");
+            if (!needed) return true;
+            Log.Info($"Migration {migration.Name} applying...");
+            migration.Apply();
+            Log.Info($"Migration {migration.Name} committed");
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"Migration {migration.Name}");
+            return false;
+        }
+    }
+}
+
+/// <summary>Adds buildings that the starting city has gained, unless one stands already, at whatever level.</summary>
+sealed class BuildingMigration(Profile profile, string name, int[] added, Func<IEnumerable<int>> levels) : IDataMigration
+{
+    readonly MapStorageV1 _map = profile.GetContainer<MapStorageV1>();
+
+    public string Name => name;
+
+    public bool NeedToApply() => !levels().Intersect(_map.Buildings.Select(building => building.EntityID)).Any();
+
+    public void Apply()
+    {
+        foreach (int entity in added)
+        {
+            var building = MapLoader.GetStartingBuilding(entity);
+            building.KeyObjectID = DataMigrationSystem.GetNextEmptyKeyObjectId(profile);
+            _map.Buildings.Add(building);
+        }
+
+        _map.SetDirty();
+    }
+}
+
+/// <summary>Takes away a road that once went on from the stub of the starting roads.</summary>
+sealed class RoadN2Migration(Profile profile) : IDataMigration
+{
+    static readonly (int, int)[] FirstPart =
+        [(-5, 12), (-6, 12), (-7, 12), (-8, 12), .. Enumerable.Range(13, 23).Select(y => (-8, y))];
+    static readonly (int, int)[] SecondPart = [(-8, 36), (-8, 37), (-8, 38), (-8, 39)];
+
+    readonly RoadsStorageV1 _storage = profile.GetContainer<RoadsStorageV1>();
+
+    public string Name => "Road N2";
+
+    public bool NeedToApply() => _storage.Roads.Contains(FirstPart[0]) || _storage.Roads.Contains(SecondPart[0]);
+
+    public void Apply()
+    {
+        foreach (var part in new[] { FirstPart, SecondPart })
+        {
+            if (!_storage.Roads.Contains(part[0])) continue;
+            foreach (var tile in part) _storage.Roads.Remove(tile);
+        }
+
+        _storage.SetDirty();
+    }
+}
+
+/// <summary>Adds the buildings that wait on land still to be bought; where the player owns the land, they go to the warehouse.</summary>
+sealed class UnlockedBuildingsDefaultMigration(Profile profile) : IDataMigration
+{
+    const int TilesOfExpansion = 4;
+
+    readonly MapStorageV1 _map = profile.GetContainer<MapStorageV1>();
+    readonly InventoryStorageV1 _inventory = profile.GetContainer<InventoryStorageV1>();
+
+    public string Name => "Unlocked Buildings Default";
+
+    public bool NeedToApply() => !_map.WereUnlockedBuildingsDefaultMigrate;
+
+    public void Apply()
+    {
+        var owned = profile.GetContainer<ExpansionsStorageV1>().Expansions;
+        foreach (var building in MapLoader.GetUnlockedBuildingsDefault())
+        {
+            if (owned.Contains((building.Tile.X / TilesOfExpansion, building.Tile.Y / TilesOfExpansion)))
+            {
+                Store(building.EntityID);
+                continue;
+            }
+
+            building.KeyObjectID = DataMigrationSystem.GetNextEmptyKeyObjectId(profile);
+            _map.Buildings.Add(building);
+        }
+
+        _map.WereUnlockedBuildingsDefaultMigrate = true;
+        _map.SetDirty();
+        _inventory.SetDirty();
+    }
+
+    void Store(int entity)
+    {
+        int at = _inventory.Items.FindIndex(item => item.ID == entity);
+        if (at < 0) _inventory.Items.Add(new() { ID = entity, Count = 1 });
+        else _inventory.Items[at] = new() { ID = entity, Count = _inventory.Items[at].Count + 1 };
+    }
+}

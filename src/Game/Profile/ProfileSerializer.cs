@@ -1,0 +1,104 @@
+using System.Buffers;
+using MessagePack;
+
+namespace Ostrevia.Game;
+
+/// <summary>What stands before the containers of a saved profile.</summary>
+[MessagePackObject]
+public sealed class ProfileDataInfo
+{
+    /// <summary>Nothing reads it.</summary>
+    [Key(0)] public int Version;
+
+    [Key(1)] public List<DataContainerInfo> Containers = [];
+}
+
+[MessagePackObject]
+public struct DataContainerInfo
+{
+    [Key(0)] public int Version;
+    [Key(1)] public string Kind;
+    [Key(2)] public string ActualType;
+    [Key(3)] public string Group;
+}
+
+/// <summary>The content of the two files of a profile.</summary>
+/// <param name="Private">a header and all containers</param>
+/// <param name="Public">the containers that friends may see</param>
+public sealed record ProfileFiles(byte[] Private, byte[] Public);
+
+/// <summary>Turns a profile into bytes and back.</summary>
+public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
+{
+    public const string PRIVATE_PROFILE = "PrivateProfile.bin";
+    public const string PUBLIC_PROFILE = "PublicProfile.bin";
+
+    // Some fifty times a late city; keeps what a hostile file may claim within bounds.
+    const int LargestProfile = 16 << 20;
+
+    readonly ArrayBufferWriter<byte> _private = new();
+    readonly ArrayBufferWriter<byte> _public = new();
+
+    /// <summary>How saved records are written and read, also in other files; what is read may come from anywhere.</summary>
+    public static MessagePackSerializerOptions GetOptions() => SaveFormat.Options;
+
+    public ProfileFiles Serialize(Profile profile)
+    {
+        _private.ResetWrittenCount();
+        _public.ResetWrittenCount();
+        MessagePackSerializer.Serialize(_private, GetProfileInfo(profile), SaveFormat.Options);
+        foreach (var container in profile.GetContainers())
+        {
+            int start = _private.WrittenCount;
+            var kind = container.GetContainerType();
+            MessagePackSerializer.Serialize(kind, _private, container, SaveFormat.Options);
+            if (lookupTable.ResolveGroup(kind) == ProfileContainerLookupTable.Public) _public.Write(_private.WrittenSpan[start..]);
+        }
+
+        return new(_private.WrittenSpan.ToArray(), _public.WrittenSpan.ToArray());
+    }
+
+    /// <summary>Reads a private file; what it lacks is as for a new player.</summary>
+    public Profile Deserialize(byte[] content)
+    {
+        var reader = Open(content);
+        var header = MessagePackSerializer.Deserialize<ProfileDataInfo?>(ref reader, SaveFormat.Options);
+        if (header is null or { Containers.Count: 0 }) throw new InvalidDataException("The profile is empty.");
+
+        var builder = new ProfileBuilder(lookupTable);
+        foreach (var info in header.Containers)
+        {
+            // A storage class that this version lacks must not pass for a damaged container.
+            lookupTable.ResolveType(info.ActualType);
+            var container = MessagePackSerializer.Deserialize(lookupTable.ResolveType(info.Kind), ref reader, SaveFormat.Options);
+            builder.Add(container as IDataContainer ?? throw new InvalidDataException($"{info.Kind} is missing."));
+        }
+
+        return builder.GetProfile();
+    }
+
+    /// <summary>Reads a public file: what is shown of a friend's city.</summary>
+    public static (MapStorageV1? Map, RoadsStorageV1? Roads, TransportStorageV1? Transport) DeserializePublic(byte[] content)
+    {
+        var reader = Open(content);
+        return (
+            (MapStorageV1?)MessagePackSerializer.Deserialize<IMapStorage?>(ref reader, SaveFormat.Options),
+            (RoadsStorageV1?)MessagePackSerializer.Deserialize<IRoadsStorage?>(ref reader, SaveFormat.Options),
+            (TransportStorageV1?)MessagePackSerializer.Deserialize<ITransportStorage?>(ref reader, SaveFormat.Options));
+    }
+
+    static MessagePackReader Open(byte[] content) =>
+        content.Length <= LargestProfile ? new(content) : throw new InvalidDataException("The profile is too large.");
+
+    ProfileDataInfo GetProfileInfo(Profile profile) => new()
+    {
+        Version = 1,
+        Containers = [.. profile.GetContainers().Select(container => new DataContainerInfo
+        {
+            Version = container.GetVersion(),
+            Kind = container.GetContainerType().Name,
+            ActualType = container.GetType().Name,
+            Group = lookupTable.ResolveGroup(container.GetContainerType()),
+        })],
+    };
+}

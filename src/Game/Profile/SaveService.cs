@@ -1,0 +1,189 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// An area that keeps its state in objects of its own: it copies it into its containers when the game is saved, and
+/// takes it back when the game starts.
+/// </summary>
+public interface ISaver
+{
+    /// <summary>
+    /// Completes at once, so that a save is one moment of the game. It fills new lists before it puts them in place of
+    /// the old ones, so that a failure leaves the last good state.
+    /// </summary>
+    Task Serialize() => Task.CompletedTask;
+
+    Task Deserialize() => Task.CompletedTask;
+}
+
+/// <summary>Whose turn it is when the game is saved, from first to last.</summary>
+public enum SaveStep
+{
+    Time, Purchases, Inventory, Expansions, MapObjects, Quests, Roads, Roadmap, Transport, Bureau, Reserve, RewardChains, Parking,
+}
+
+/// <summary>What the player must know about the saved city.</summary>
+public enum SaveTrouble
+{
+    /// <summary>It was damaged, and an older copy has taken its place.</summary>
+    Older,
+
+    /// <summary>It was damaged, and a new one begins. The damaged file is kept.</summary>
+    Lost,
+
+    /// <summary>For a while nothing could be saved.</summary>
+    NotSaved,
+
+    /// <summary>It could not be deleted.</summary>
+    NotReset,
+}
+
+/// <summary>Asks to tell the player.</summary>
+public readonly record struct SaveTroubleMessage(SaveTrouble Trouble);
+
+public interface ISaveService
+{
+    /// <summary>The save that the game asked for last; it ends when the files are written.</summary>
+    Task Saving { get; }
+
+    /// <summary>Saves, whether anything has changed or not; false when it failed.</summary>
+    Task<bool> Save();
+
+    /// <summary>Deletes the saved game; false when it failed.</summary>
+    Task<bool> Reset();
+
+    /// <summary>Gives all areas their state back.</summary>
+    Task Load();
+}
+
+public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
+{
+    const int FailuresToTell = 3;
+
+    static readonly SaveStep[] LoadOrder =
+    [
+        SaveStep.Time, SaveStep.Purchases, SaveStep.Inventory, SaveStep.Expansions, SaveStep.Roads, SaveStep.MapObjects, SaveStep.Bureau,
+        SaveStep.Transport, SaveStep.Reserve, SaveStep.Quests, SaveStep.Roadmap, SaveStep.Parking, SaveStep.RewardChains,
+    ];
+
+    readonly IProfileService _profileService;
+    readonly IDataMigrationSystem _migrations;
+    readonly IServiceContainer<(SaveStep Step, ISaver Saver)> _savers;
+    readonly INetworkObserverSystem? _networkObserverSystem;
+    readonly ITimeService _timeService;
+    readonly IMessageService _messageService;
+    readonly IDataContainer[] _containers;
+    int _failures;
+
+    public SaveService(
+        IProfileService profileService,
+        IGameLogic gameLogic,
+        IDataMigrationSystem migrations,
+        IServiceContainer<(SaveStep Step, ISaver Saver)> savers,
+        INetworkObserverSystem? networkObserverSystem,
+        ITimeService timeService,
+        IMessageService messageService)
+    {
+        _profileService = profileService;
+        _migrations = migrations;
+        _savers = savers;
+        _networkObserverSystem = networkObserverSystem;
+        _timeService = timeService;
+        _messageService = messageService;
+        _containers = [.. profileService.GetProfile().GetContainers()];
+        gameLogic.OnGameSave += () => (Saving = SaveChanges()).Forget();
+        gameLogic.OnResetGame += () => Reset().Forget();
+    }
+
+    public Task Saving { get; private set; } = Task.CompletedTask;
+
+    public async Task<bool> Save()
+    {
+        Log.Info("Save Run!");
+        bool complete = RunSavers();
+
+        // What changes while the bytes are written is for the next save.
+        var writing = _profileService.SaveProfile();
+        var marked = Array.FindAll(_containers, container => container.IsDirty());
+        foreach (var container in marked) container.ClearDirty();
+
+        bool written = await writing;
+        if (!written || !complete) Array.ForEach(marked, container => container.SetDirty());
+        if (written && _networkObserverSystem is not null) await _networkObserverSystem.SaveProfileToServer();
+        return written && complete;
+    }
+
+    public async Task<bool> Reset()
+    {
+        bool deleted = await _profileService.ClearProfile();
+        if (!deleted) Tell(SaveTrouble.NotReset);
+        return deleted;
+    }
+
+    public async Task Load()
+    {
+        _migrations.TryMigrate();
+        foreach (var (_, saver) in _savers.FlushItems().OrderBy(saver => Array.IndexOf(LoadOrder, saver.Step))) await saver.Deserialize();
+    }
+
+    int IShouldInitializeOnGameLoad.GetPriority() => 0;
+
+    async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
+    {
+        await Load();
+        if (_profileService.Trouble is { } trouble) _timeService.OnFirstSecondEvent += () => Tell(trouble);
+        return LoadingState.Loaded;
+    }
+
+    async Task SaveChanges()
+    {
+        if (!Array.Exists(_containers, container => container.IsDirty())) return;
+        _failures = await Save() ? 0 : _failures + 1;
+        if (_failures == FailuresToTell) Tell(SaveTrouble.NotSaved);
+    }
+
+    /// <summary>Each on its own: one that fails costs the others nothing.</summary>
+    bool RunSavers()
+    {
+        bool complete = true;
+        foreach (var (step, saver) in _savers.FlushItems().OrderBy(saver => saver.Step))
+        {
+            try
+            {
+                var task = saver.Serialize();
+                if (!task.IsCompleted) throw new InvalidOperationException("A saver must complete at once.");
+                task.GetAwaiter().GetResult();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"Saving {step}");
+                complete = false;
+            }
+        }
+
+        return complete;
+    }
+
+    void Tell(SaveTrouble trouble) => _messageService.SendMessage(new SaveTroubleMessage(trouble));
+}
+
+public static class SaveRegister
+{
+    /// <summary>Has an area saved and restored in its turn.</summary>
+    public static void AddSaver(this ServicesSystem services, SaveStep step, ISaver saver) => services.AddToContainer((step, saver));
+
+    public static void AddSaveService(this ServicesSystem services)
+    {
+        var profileService = services.Get<IProfileService>();
+        if (!services.Has<IServiceContainer<(SaveStep, ISaver)>>()) services.AddContainer<(SaveStep, ISaver)>();
+        var saveService = new SaveService(
+            profileService,
+            services.Get<IGameLogic>(),
+            new DataMigrationSystem(profileService.GetProfile(), services.Get<IDb>()),
+            services.GetContainer<(SaveStep, ISaver)>(),
+            services.Has<INetworkObserverSystem>() ? services.Get<INetworkObserverSystem>() : null,
+            services.Get<ITimeService>(),
+            services.Get<IMessageService>());
+        services.Add<ISaveService>(saveService);
+        services.AddToContainer<IShouldInitializeOnGameLoad>(saveService);
+    }
+}

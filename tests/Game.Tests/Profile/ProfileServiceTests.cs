@@ -1,0 +1,136 @@
+namespace Ostrevia.Game.Tests;
+
+public class ProfileServiceTests
+{
+    [Fact]
+    public void ANewPlayerHasTheStartingCity()
+    {
+        using var game = new SavedGame();
+        var containers = game.Profile.GetContainers().ToArray();
+        Assert.Equal(35, containers.Length);
+        Assert.All(containers, container => Assert.True(container.IsDirty()));
+        Assert.False(File.Exists(game.PrivateFile));
+
+        var id = game.Profile.GetContainer<ProfileIdV1>();
+        Assert.Equal(("guid", "guid", "", true), (id.GUID, id.ExtID, id.UserName, id.FirstTime));
+        Assert.Equal([(35, 10_000), (15, 20), (6, 300), (12, 19), (53, 80)], game.Inventory.Items.Select(item => (item.ID, item.Count)));
+
+        var map = game.Profile.GetContainer<MapStorageV1>();
+        Assert.Equal(Enumerable.Range(1, 68), map.Buildings.Select(building => building.KeyObjectID));
+        Assert.Equal((374, (48f, 0f, -75f)), (map.Buildings[26].EntityID, map.Buildings[26].Position));
+        var roads = game.Profile.GetContainer<RoadsStorageV1>().Roads;
+        Assert.Equal((94, (0, 1), (-4, 12)), (roads.Count, roads[0], roads[^1]));
+        Assert.Equal(94, roads.Distinct().Count());
+    }
+
+    [Fact]
+    public void ASavedCityComesBackWithTheSameBytes()
+    {
+        using var game = new SavedGame();
+        game.Coins = 77;
+        game.Profile.GetContainer<MapStorageV1>().Buildings[0].Position.Y = 2.5f;
+        Assert.True(game.Save());
+        byte[] saved = File.ReadAllBytes(game.PrivateFile);
+        byte[] shared = game.ProfileService.ReadPublic()!;
+        game.Folder.Dispose();
+
+        using var next = new SavedGame(game.Path);
+        Assert.Equal(77, next.Coins);
+        Assert.Equal(0, next.Profile.GetContainer<MapStorageV1>().Buildings[0].Position.Y);
+        Assert.All(next.Profile.GetContainers(), container => Assert.False(container.IsDirty()));
+        next.Profile.GetContainer<MapStorageV1>().Buildings[0].Position.Y = 2.5f;
+        Assert.True(next.Save());
+        Assert.Equal(saved, File.ReadAllBytes(next.PrivateFile));
+
+        var (map, roads, transport) = ProfileSerializer.DeserializePublic(shared);
+        Assert.Equal((68, 94, 0), (map!.Buildings.Count, roads!.Roads.Count, transport!.Transports.Count));
+    }
+
+    [Fact]
+    public void TheServersCopyIsTakenWhenItMakesSense()
+    {
+        using var game = new SavedGame();
+        game.Coins = 5;
+        game.Save();
+        using var restored = new SavedGame(serverData: Convert.ToBase64String(game.ProfileService.ReadPrivate()!));
+        Assert.Equal(5, restored.Coins);
+        using var unrestored = new SavedGame(serverData: "no profile");
+        Assert.Equal(10_000, unrestored.Coins);
+    }
+
+    [Fact]
+    public void ADamagedCityGivesWayToTheLastGoodOneAndIsKept()
+    {
+        foreach (byte[] damage in Damages())
+        {
+            using var game = new SavedGame();
+            game.Coins = 1;
+            game.Save();
+            game.Coins = 2;
+            game.Save();
+            byte[] content = damage is [0, ..] ? File.ReadAllBytes(game.PrivateFile)[..^100] : damage;
+            File.WriteAllBytes(game.PrivateFile, content);
+            game.Folder.Dispose();
+
+            using (var next = new SavedGame(game.Path))
+            {
+                Assert.Equal((1, SaveTrouble.Older), (next.Coins, next.ProfileService.Trouble));
+                Assert.Equal(content, File.ReadAllBytes(next.PrivateFile + ".damaged1"));
+            }
+
+            File.WriteAllBytes(game.PrivateFile, content);
+            using var last = new SavedGame(game.Path);
+            Assert.Equal((10_000, SaveTrouble.Lost), (last.Coins, last.ProfileService.Trouble));
+            Assert.True(last.Save());
+        }
+    }
+
+    /// <summary>A cut, an empty, a random, an empty-handed, a deeply nested and a boasting file.</summary>
+    static IEnumerable<byte[]> Damages()
+    {
+        yield return [0];
+        yield return [];
+        byte[] random = new byte[10_000];
+        new Random(1).NextBytes(random);
+        yield return random;
+        yield return [0x92, 1, 0xC0];
+        yield return [0x93, 1, 0x90, .. Enumerable.Repeat((byte)0x91, 1_000_000)];
+        yield return [0x92, 1, 0xDD, 0x7F, 0xFF, 0xFF, 0xFF];
+    }
+
+    [Fact]
+    public void ACityThatCannotBeReadIsLeftAlone()
+    {
+        using var game = new SavedGame();
+        game.Save();
+        game.Folder.Dispose();
+        byte[] saved = File.ReadAllBytes(game.PrivateFile);
+
+        using (new FileStream(game.PrivateFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (var next = new SavedGame(game.Path))
+            Assert.Throws<ProfileClosedException>(() => next.Profile);
+
+        byte[] newer = File.ReadAllBytes(game.PrivateFile);
+        newer[newer.AsSpan().IndexOf("MapStorageV1"u8) + 11] = (byte)'2';
+        File.WriteAllBytes(game.PrivateFile, newer);
+        using (var next = new SavedGame(game.Path))
+            Assert.Throws<ProfileClosedException>(() => next.Profile);
+        Assert.Equal(newer, File.ReadAllBytes(game.PrivateFile));
+        Assert.Equal(saved.Length, newer.Length);
+    }
+
+    [Fact]
+    public void ResettingDeletesTheCityForGood()
+    {
+        using var game = new SavedGame();
+        game.Save();
+        game.Coins = 1;
+        game.Save();
+        Assert.True(game.Wait(game.ProfileService.ClearProfile));
+        Assert.Null(game.ProfileService.ReadPrivate());
+        game.Folder.Dispose();
+
+        using var next = new SavedGame(game.Path);
+        Assert.Equal((10_000, null), (next.Coins, next.ProfileService.Trouble));
+    }
+}

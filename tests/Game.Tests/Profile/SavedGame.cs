@@ -1,0 +1,57 @@
+namespace Ostrevia.Game.Tests;
+
+/// <summary>The part of a running game that saves, in a folder of its own or in that of an earlier run.</summary>
+sealed class SavedGame : IDisposable
+{
+    readonly bool _ownsPath;
+
+    public SavedGame(string? path = null, string? serverData = null)
+    {
+        _ownsPath = path is null;
+        Path = path ?? Directory.CreateTempSubdirectory("city").FullName;
+        Folder = new PlayerFolder(Path);
+        var settings = new SettingsStore(Folder);
+        settings.Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, "guid");
+
+        Services.Add(Stage);
+        Services.Add(Folder);
+        Services.Add(settings);
+        Services.Add(new GameState());
+        Services.AddTimeService();
+        Services.AddMessageService();
+        Services.AddGameSystem();
+        Services.AddPersistentStorage();
+        Services.AddProfileService(serverData);
+    }
+
+    public string Path { get; }
+    public Stage Stage { get; } = new();
+    public PlayerFolder Folder { get; }
+    public ServicesSystem Services { get; } = new();
+    public IProfileService ProfileService => Services.Get<IProfileService>();
+    public Profile Profile => ProfileService.GetProfile();
+    public InventoryStorageV1 Inventory => Profile.GetContainer<InventoryStorageV1>();
+    public string PrivateFile => System.IO.Path.Combine(Path, ProfileSerializer.PRIVATE_PROFILE);
+
+    public int Coins
+    {
+        get => Inventory.Items[0].Count;
+        set => Inventory.Items[0] = Inventory.Items[0] with { Count = value };
+    }
+
+    public bool Save() => Wait(ProfileService.SaveProfile);
+
+    public T Wait<T>(Func<Task<T>> start)
+    {
+        Task<T>? task = null;
+        Stage.RunUntilDone(() => task = start());
+        return task!.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        Stage.Dispose();
+        Folder.Dispose();
+        if (_ownsPath) Directory.Delete(Path, recursive: true);
+    }
+}
