@@ -1,24 +1,33 @@
 namespace Ostrevia.Game;
 
 /// <summary>Keeps the clock in the profile.</summary>
-public interface ITimeSaver
-{
-    Task Serialize();
-    Task Deserialize();
-}
+public interface ITimeSaver : ISaver;
 
-public sealed class TimeSaver(ITimeService timeService, IProfileService profileService) : ITimeSaver
+public sealed class TimeSaver : ITimeSaver
 {
-    TimeStorageV1 Storage => profileService.GetProfile().GetContainer<TimeStorageV1>();
+    readonly ITimeService _timeService;
+    readonly IProfileService _profileService;
+
+    public TimeSaver(ITimeService timeService, IProfileService profileService)
+    {
+        _timeService = timeService;
+        _profileService = profileService;
+
+        // The moment of leaving is saved even if nothing else has changed: an absence is paid for from there.
+        timeService.OnApplicationPauseEvent += _ => Storage.SetDirty();
+        timeService.OnApplicationQuitEvent += () => Storage.SetDirty();
+    }
+
+    TimeStorageV1 Storage => _profileService.GetProfile().GetContainer<TimeStorageV1>();
 
     public Task Serialize()
     {
         var storage = Storage;
-        storage.SessionID = timeService.SessionId;
-        storage.SessionNum = timeService.SessionNum;
-        storage.SessionTime = timeService.SessionTime;
-        storage.GameDateTime = (long)(timeService.GameDateTime - DateTime.UnixEpoch).TotalMilliseconds;
-        storage.PauseStartTime = timeService.PauseStartTime;
+        storage.SessionID = _timeService.SessionId;
+        storage.SessionNum = _timeService.SessionNum;
+        storage.SessionTime = _timeService.SessionTime;
+        storage.GameDateTime = (long)(_timeService.GameDateTime - DateTime.UnixEpoch).TotalMilliseconds;
+        storage.PauseStartTime = _timeService.PauseStartTime;
         storage.SetDirty();
         return Task.CompletedTask;
     }
@@ -28,21 +37,25 @@ public sealed class TimeSaver(ITimeService timeService, IProfileService profileS
     {
         var storage = Storage;
         var saved = DateTime.UnixEpoch.AddMilliseconds(storage.GameDateTime);
-        var now = DateTime.UnixEpoch.AddSeconds(timeService.NowUtcUnixTime);
-        timeService.GameDateTime = saved > now ? saved : now;
-        if (saved.Date != now.Date) timeService.ChangeDay();
+        var now = DateTime.UnixEpoch.AddSeconds(_timeService.NowUtcUnixTime);
+        _timeService.GameDateTime = saved > now ? saved : now;
+        if (saved.Date != now.Date) _timeService.ChangeDay();
 
-        timeService.SessionNum = storage.SessionNum;
-        timeService.SessionTime = storage.SessionTime;
-        timeService.SessionId = storage.SessionID;
-        timeService.PauseStartTime = storage.PauseStartTime;
-        timeService.OnDeserializeFinished();
+        _timeService.SessionNum = storage.SessionNum;
+        _timeService.SessionTime = storage.SessionTime;
+        _timeService.SessionId = storage.SessionID;
+        _timeService.PauseStartTime = storage.PauseStartTime;
+        _timeService.OnDeserializeFinished();
         return Task.CompletedTask;
     }
 }
 
 public static class TimeSaverRegister
 {
-    public static void AddTimeSaver(this ServicesSystem services) =>
-        services.Add<ITimeSaver>(new TimeSaver(services.Get<ITimeService>(), services.Get<IProfileService>()));
+    public static void AddTimeSaver(this ServicesSystem services)
+    {
+        var timeSaver = new TimeSaver(services.Get<ITimeService>(), services.Get<IProfileService>());
+        services.Add<ITimeSaver>(timeSaver);
+        services.AddSaver(SaveStep.Time, timeSaver);
+    }
 }

@@ -56,6 +56,7 @@ sealed class FakeProfile(params IDataContainer[] containers) : IProfileService
 {
     readonly Profile _profile = new(new ProfileContainerLookupTable(null!, null!), containers);
 
+    public SaveTrouble? Trouble => null;
     public Profile GetProfile() => _profile;
     public Task<bool> SaveProfile() => Task.FromResult(true);
     public Task<bool> ClearProfile() => Task.FromResult(true);

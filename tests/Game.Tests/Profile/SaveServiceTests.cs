@@ -83,6 +83,24 @@ public class SaveServiceTests
         Assert.True(game.Inventory.IsDirty());
     }
 
+    [Fact]
+    public void TheMomentOfLeavingIsAlwaysSaved()
+    {
+        using var game = new SavedGame();
+        game.Services.AddTimeSaver();
+        Start(game);
+        var clock = (TimeService)game.Services.Get<ITimeService>();
+        clock.Enable();
+        game.Services.Get<IGameLogic>().Start();
+        SaveAndWait(game);
+
+        clock.OnApplicationQuit();
+        game.Stage.RunUntilDone(() => game.Services.Get<ISaveService>().Saving);
+        game.Folder.Dispose();
+        using var next = new SavedGame(game.Path);
+        Assert.NotEqual(0, next.Profile.GetContainer<TimeStorageV1>().PauseStartTime);
+    }
+
     static void Start(SavedGame game)
     {
         game.Services.Add<IDb>(new EmptyDb());
