@@ -58,9 +58,7 @@ internal sealed class KeptView
     public void Touch(Vector4 sphere)
     {
         var place = Place(new(sphere.X, sphere.Y, sphere.Z));
-        var touched = Rect.Between(place - new Vector2(sphere.W), place + new Vector2(sphere.W)).Grow(2 * Texel).Intersect(Area);
-        if (touched.IsEmpty) return;
-        _stale = _stale.IsEmpty ? touched : Rect.Between(Vector2.Min(_stale.Min, touched.Min), Vector2.Max(_stale.Max, touched.Max));
+        _stale = _stale.Include(new Rect(place, Vector2.Zero).Grow(sphere.W + 2 * Texel).Intersect(Area));
     }
 
     /// <summary>Hands out what has to be drawn again, once.</summary>

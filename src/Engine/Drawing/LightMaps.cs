@@ -25,7 +25,7 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size)
         if (View.TakeStale(out var stale))
         {
             DrawCasters(_standing, stale, Cast.Standing, clear: true);
-            _toRestore = Around(_toRestore, stale);
+            _toRestore = _toRestore.Include(stale);
         }
 
         Map = _standing.Depth;
@@ -57,8 +57,6 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size)
         Rlgl.BindFramebuffer(draw, _all.Frame);
         BlitFramebuffer(x, y, x + width, y + height, x, y, x + width, y + height, depth);
     }
-
-    static Rect Around(Rect a, Rect b) => a.IsEmpty ? b : Rect.Between(Vector2.Min(a.Min, b.Min), Vector2.Max(a.Max, b.Max));
 
     // The binding of the package has lost its parameters.
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]

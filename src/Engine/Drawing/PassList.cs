@@ -72,6 +72,7 @@ internal sealed class PassList
             _instances.Add(_far.Items);
         }
 
+        foreach (var mark in scene.Marks) mark.Draw(sides, _marks);
         _firstMark = _instances.Count;
         _instances.Add(_marks.Items);
         _instances.Upload();
@@ -116,8 +117,6 @@ internal sealed class PassList
             new(instance.Z.X * width, 0, instance.Z.Z * depth, Vector4.Dot(instance.Z, foot) + 0.53f * shift),
             PatchColour, PatchForm));
     }
-
-    public void AddMark(in Instance instance) => _marks.Add(instance);
 
     public void DrawSurface(Surface surface, ShaderProgram program, ReadOnlySpan<Vector4> scene)
     {

@@ -5,6 +5,12 @@ namespace Ostrevia.Engine;
 /// <summary>What a thing does to the light while the picture is drawn.</summary>
 internal enum Cast : byte { None, Soft, Standing, Moving }
 
+/// <summary>A node that the scene of its world keeps ready to be drawn.</summary>
+internal interface IDrawn
+{
+    void Show(Scene scene);
+}
+
 /// <summary>
 /// All that is to be drawn in a world, kept ready: equal meshes together, in regions that leave the view as a whole.
 /// </summary>
@@ -20,16 +26,19 @@ internal sealed class Scene
 
     public Scene(World world)
     {
-        var nodes = new List<MeshNode>();
+        var nodes = new List<IDrawn>();
         world.FindAll(nodes);
         foreach (var node in nodes)
-            if (node.IsOn) Change(node);
+            if (((Node)node).IsOn) node.Show(this);
     }
 
     public List<Batch> Batches { get; } = [];
 
     /// <summary>Where something that stands has come or gone since the maps of light were last drawn.</summary>
     public List<Vector4> Touched { get; } = [];
+
+    public List<GroundMark> Marks { get; } = [];
+    public List<Forest> Forests { get; } = [];
 
     /// <summary>What casts its true shadow and moves: centre and radius.</summary>
     public IReadOnlyList<MeshNode> Moving => _moving;
@@ -60,6 +69,9 @@ internal sealed class Scene
         spot.Patch = null;
     }
 
+    /// <summary>Something changed on a part of the ground.</summary>
+    public void Touch(Rect ground) => Touched.Add(new(ground.Centre.X, 2, ground.Centre.Y, ground.Size.Length() / 2 + 2));
+
     /// <summary>Brings everything to where it stands now. Once a frame.</summary>
     public void Settle()
     {
@@ -72,6 +84,7 @@ internal sealed class Scene
         }
 
         _changed.Clear();
+        foreach (var forest in Forests) forest.Settle(this);
         for (int i = _moving.Count - 1; i >= 0; i--)
         {
             ref var spot = ref _moving[i].Spot;
@@ -171,6 +184,8 @@ internal sealed class Patch((int X, int Z) region)
 
     /// <summary>Centre and radius of all together.</summary>
     public Vector4 Sphere { get; private set; }
+
+    public void Clear() => Count = 0;
 
     public int Add(MeshNode? node = null)
     {

@@ -26,6 +26,9 @@ public readonly record struct Rect(Vector2 Min, Vector2 Size)
     /// <summary>What two rectangles share; empty when they do not touch.</summary>
     public Rect Intersect(Rect other) => Between(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
 
+    /// <summary>The upright rectangle around two; an empty one adds nothing.</summary>
+    public Rect Include(Rect other) => IsEmpty ? other : other.IsEmpty ? this : Between(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
+
     /// <summary>The upright rectangle around this one after a turn, a move or a change of size.</summary>
     public Rect Transform(in Matrix3x2 pose)
     {

@@ -13,7 +13,7 @@ public enum Shadow
 }
 
 /// <summary>A mesh that stands in the world.</summary>
-public class MeshNode(Mesh mesh) : Node3D
+public class MeshNode(Mesh mesh) : Node3D, IDrawn
 {
     internal Spot Spot;
 
@@ -32,6 +32,8 @@ public class MeshNode(Mesh mesh) : Node3D
 
     /// <summary>Shows what lies behind it.</summary>
     public bool SeeThrough { get; set => Change(ref field, value); }
+
+    void IDrawn.Show(Scene scene) => scene.Change(this);
 
     protected override void SwitchedOn() => World?.Scene?.Change(this);
     protected override void SwitchedOff() => World?.Scene?.Remove(this);

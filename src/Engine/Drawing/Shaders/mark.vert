@@ -1,4 +1,4 @@
-// A flat sign on the ground: one quad, lifted a little towards the eye so that it never fights with the ground.
+// A flat sign on the ground, drawn a little nearer to the eye than it lies: so it never fights with the ground.
 layout(location = 0) in vec3 corner;
 layout(location = 4) in vec4 row0;
 layout(location = 5) in vec4 row1;
@@ -18,6 +18,6 @@ void main()
     spot = corner.xz * 2. * extent;
     colour = tintA;
     form = tintB;
+    w.xyz += normalize(EYE - w.xyz) * (form.w > .99 ? .05 : .25);
     gl_Position = vec4(dot(VIEW(0), w), dot(VIEW(1), w), dot(VIEW(2), w), dot(VIEW(3), w));
-    gl_Position.z -= .0002 * gl_Position.w;
 }

@@ -1,0 +1,190 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <param name="Forms">meshes of equal trees that differ a little</param>
+/// <param name="Leaves">colours that are mixed for each tree</param>
+public sealed record TreeKind(IReadOnlyList<Mesh> Forms, IReadOnlyList<Colour> Leaves);
+
+/// <summary>
+/// Thousands of trees that grow from a seed: the same seed gives the same forest. Trees can be cut at any time; those
+/// beside a clearing stay small.
+/// </summary>
+/// <param name="bush">grows at the edge of clearings</param>
+public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeKind bush) : Node3D, IDrawn
+{
+    const float Step = 2.3f, EdgeWidth = 2.4f;
+
+    readonly record struct Tree(Mesh Mesh, Vector2 Place, float Yaw, float Width, float Height, Colour Leaves);
+
+    /// <summary>The trees of one region and how they are drawn.</summary>
+    sealed class Plot((int X, int Z) region)
+    {
+        public readonly List<Tree> Trees = [];
+        public readonly Dictionary<Mesh, Patch> Patches = [];
+        public bool Changed = true;
+
+        public (int X, int Z) Region => region;
+        public Rect Area => new(region.X * Patch.Side, region.Z * Patch.Side, Patch.Side, Patch.Side);
+    }
+
+    readonly Dictionary<(int, int), Plot> _plots = [];
+    Rect _changed;
+
+    public int Count { get; private set; }
+
+    /// <summary>Grows trees on a part of the ground, wherever it is free.</summary>
+    public void Plant(int seed, Rect ground, Func<Vector2, bool>? isFree = null)
+    {
+        var random = new Random(seed);
+        for (float z = ground.Bottom; z < ground.Top; z += Step)
+        {
+            for (float x = ground.Left; x < ground.Right; x += Step)
+            {
+                var place = new Vector2(x, z) + new Vector2(random.NextSingle(), random.NextSingle()) * Step;
+                var tree = Grow(random, place, seed);
+                if (!ground.Contains(place) || isFree?.Invoke(place) is false) continue;
+                PlotAt(place).Trees.Add(tree);
+                Count++;
+            }
+        }
+
+        Change(ground);
+    }
+
+    /// <summary>Removes all trees on a part of the ground.</summary>
+    public void Cut(Rect ground)
+    {
+        var edge = ground.Grow(EdgeWidth);
+        foreach (var plot in _plots.Values)
+        {
+            if (plot.Area.Intersect(edge).IsEmpty) continue;
+            Count -= plot.Trees.RemoveAll(tree => ground.Contains(tree.Place));
+            for (int i = 0; i < plot.Trees.Count; i++)
+                if (edge.Contains(plot.Trees[i].Place)) plot.Trees[i] = Smaller(plot.Trees[i]);
+        }
+
+        Change(edge);
+    }
+
+    public void Clear()
+    {
+        var scene = World?.Scene;
+        Hide(scene);
+        _plots.Clear();
+        Count = 0;
+        if (IsOn) scene?.Forests.Add(this);
+    }
+
+    void IDrawn.Show(Scene scene)
+    {
+        foreach (var plot in _plots.Values) Change(plot.Area);
+        scene.Forests.Add(this);
+    }
+
+    /// <summary>Brings what changed since the last frame into the scene.</summary>
+    internal void Settle(Scene scene)
+    {
+        if (_changed.IsEmpty) return;
+        scene.Touch(_changed);
+        _changed = default;
+        foreach (var plot in _plots.Values)
+            if (plot.Changed) Fill(plot, scene);
+    }
+
+    protected override void SwitchedOn()
+    {
+        if (World?.Scene is { } scene) ((IDrawn)this).Show(scene);
+    }
+
+    protected override void SwitchedOff() => Hide(World?.Scene);
+
+    protected override void WorldChanged(World? before)
+    {
+        if (!IsOn) return;
+        Hide(before?.Scene);
+        SwitchedOn();
+    }
+
+    /// <summary>Kinds stand in groves, with a stray among them; few blossom.</summary>
+    Tree Grow(Random random, Vector2 place, int seed)
+    {
+        float grove = Noise(place * 0.045f, seed) * 0.7f + Noise(place * 0.13f, seed + 1) * 0.3f;
+        float stray = random.NextSingle();
+        var kind = grove < 0.42f ? stray < 0.85f ? pine : round
+            : grove < 0.74f ? stray < 0.84f ? round : pine
+            : stray < 0.6f ? poplar : round;
+
+        var leaves = kind.Leaves[random.Next(kind.Leaves.Count)].Mix(kind.Leaves[random.Next(kind.Leaves.Count)], random.NextSingle());
+        float size = 0.9f + 0.35f * random.NextSingle();
+        return new(kind.Forms[random.Next(kind.Forms.Count)], place, 360 * random.NextSingle(), size, size * (0.9f + 0.25f * random.NextSingle()), leaves);
+    }
+
+    /// <summary>The same tree at the edge of a clearing; every third is a bush there.</summary>
+    Tree Smaller(Tree tree)
+    {
+        if (tree.Width < 0.9f || bush.Forms.Contains(tree.Mesh)) return tree;
+        if (tree.Yaw > 120) return tree with { Width = tree.Width * 0.7f, Height = tree.Height * 0.7f };
+        return tree with { Mesh = bush.Forms[(int)tree.Yaw % bush.Forms.Count], Leaves = bush.Leaves[(int)tree.Yaw % bush.Leaves.Count] };
+    }
+
+    Plot PlotAt(Vector2 place)
+    {
+        var region = ((int)MathF.Floor(place.X / Patch.Side), (int)MathF.Floor(place.Y / Patch.Side));
+        if (!_plots.TryGetValue(region, out var plot)) _plots[region] = plot = new Plot(region);
+        return plot;
+    }
+
+    void Change(Rect ground)
+    {
+        _changed = _changed.Include(ground);
+        foreach (var plot in _plots.Values) plot.Changed |= !plot.Area.Intersect(ground).IsEmpty;
+    }
+
+    static void Fill(Plot plot, Scene scene)
+    {
+        plot.Changed = false;
+        foreach (var patch in plot.Patches.Values) patch.Clear();
+        foreach (var tree in plot.Trees)
+        {
+            if (!plot.Patches.TryGetValue(tree.Mesh, out var patch))
+            {
+                plot.Patches[tree.Mesh] = patch = new Patch(plot.Region);
+                scene.BatchOf(tree.Mesh).Patches.Add(patch);
+            }
+
+            var pose = Matrix4x4.CreateScale(tree.Width, tree.Height, tree.Width) * Matrix4x4.CreateRotationY(float.DegreesToRadians(tree.Yaw));
+            pose.Translation = new(tree.Place.X, 0, tree.Place.Y);
+            var instance = Instance.At(pose, Instance.Pack(tree.Leaves, 1), Instance.Pack(Colour.White, 0));
+            patch.Set(patch.Add(), instance, Scene.SphereOf(tree.Mesh, instance), Cast.Standing);
+        }
+    }
+
+    void Hide(Scene? scene)
+    {
+        if (scene is null) return;
+        scene.Forests.Remove(this);
+        foreach (var plot in _plots.Values)
+        {
+            foreach (var (mesh, patch) in plot.Patches) scene.BatchOf(mesh).Patches.Remove(patch);
+            plot.Patches.Clear();
+            scene.Touch(plot.Area);
+        }
+    }
+
+    /// <summary>0 to 1, smooth between whole numbers.</summary>
+    static float Noise(Vector2 at, int seed)
+    {
+        int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
+        float u = at.X - x, v = at.Y - y;
+        (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
+        return float.Lerp(float.Lerp(Value(x, y), Value(x + 1, y), u), float.Lerp(Value(x, y + 1), Value(x + 1, y + 1), u), v);
+
+        float Value(int i, int j)
+        {
+            uint hash = (uint)(i * 374761393 + j * 668265263 + seed * 974711);
+            hash = (hash ^ (hash >> 13)) * 1274126177;
+            return ((hash ^ (hash >> 16)) & 0xFFFF) / 65535f;
+        }
+    }
+}

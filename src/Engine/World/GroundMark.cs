@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// A flat sign on the ground: a rounded rectangle with a rim, a grid of such squares, or a line. It lies in the own x
+/// and z and never fights with the ground below it.
+/// </summary>
+public class GroundMark : Node3D, IDrawn
+{
+    /// <summary>Along x and z, in units.</summary>
+    public Vector2 Size { get; set; } = new(5.6f);
+
+    public Colour Colour { get; set; } = new("8CF05A", 0.75f);
+
+    /// <summary>The opacity inside the rim, as a part of the colour's.</summary>
+    public float Fill { get; set; } = 0.4f;
+
+    /// <summary>The width of the rim.</summary>
+    public float Rim { get; set; } = 0.16f;
+
+    /// <summary>The radius of the corners.</summary>
+    public float Corner { get; set; } = 0.7f;
+
+    /// <summary>Repeats the sign in squares of this side; 0 draws it once.</summary>
+    public float Cell { get; set; }
+
+    /// <summary>A straight line between two points of the world.</summary>
+    public static GroundMark Line(Vector3 from, Vector3 to, float width, Colour colour)
+    {
+        Turn.TryAlong(to - from, out var rotation);
+        return new()
+        {
+            LocalPosition = (from + to) / 2, LocalRotation = rotation,
+            Size = new(width, Vector3.Distance(from, to)), Colour = colour, Fill = 1, Rim = 0, Corner = 0,
+        };
+    }
+
+    void IDrawn.Show(Scene scene) => scene.Marks.Add(this);
+
+    internal virtual void Draw(in Sides sides, InstanceList marks)
+    {
+        if (IsIn(sides, Size)) Draw(marks, Vector3.Zero, Size, Colour, Fill);
+    }
+
+    private protected bool IsIn(in Sides sides, Vector2 size) =>
+        sides.Inside(new(Position, 1)) > -size.Length() * MathF.Max(MathF.Abs(Scale.X), MathF.Abs(Scale.Z));
+
+    private protected void Draw(InstanceList marks, Vector3 middle, Vector2 size, Colour colour, float fill)
+    {
+        const float centimetres = 2.55f, decimetres = 25.5f;
+        var pose = Matrix4x4.CreateScale(size.X, 1, size.Y) * Matrix4x4.CreateTranslation(middle) * Pose;
+        marks.Add(Instance.At(pose, Instance.Pack(colour, colour.A), Instance.Pack(new(fill, Rim / centimetres, Corner / centimetres), Cell / decimetres)));
+    }
+
+    protected override void SwitchedOn() => World?.Scene?.Marks.Add(this);
+    protected override void SwitchedOff() => World?.Scene?.Marks.Remove(this);
+
+    protected override void WorldChanged(World? before)
+    {
+        if (!IsOn) return;
+        before?.Scene?.Marks.Remove(this);
+        World?.Scene?.Marks.Add(this);
+    }
+}
+
+public enum TileMark : byte { None, Blocked, Free, HouseBonus, ShopBonus }
+
+/// <summary>
+/// The grid under a building that looks for a place: square tiles around the own position, each with a state that
+/// may be rewritten at every move.
+/// </summary>
+public sealed class TileGrid : GroundMark
+{
+    const float Tile = 6;
+
+    static readonly Colour[] Colours = [Colour.None, new("EA4A40", 0.75f), new("8CF05A", 0.75f), new("3F80FF", 0.75f), new("FFC83D", 0.75f)];
+
+    TileMark[] _tiles = [];
+
+    /// <summary>Tiles on a side. Changing it clears them.</summary>
+    public int Dimension
+    {
+        get;
+        set
+        {
+            field = Math.Max(0, value);
+            if (_tiles.Length < field * field) _tiles = new TileMark[field * field];
+            Tiles.Clear();
+        }
+    }
+
+    /// <summary>Row after row from south to north, each from west to east.</summary>
+    public Span<TileMark> Tiles => _tiles.AsSpan(0, Dimension * Dimension);
+
+    internal override void Draw(in Sides sides, InstanceList marks)
+    {
+        if (!IsIn(sides, new(Dimension * Tile))) return;
+        float first = (1 - Dimension) / 2f * Tile;
+        for (int i = 0; i < Tiles.Length; i++)
+        {
+            if (_tiles[i] is TileMark.None) continue;
+            var middle = new Vector3(first + i % Dimension * Tile, 0, first + i / Dimension * Tile);
+            Draw(marks, middle, Size, Colours[(int)_tiles[i]], Fill);
+        }
+    }
+}

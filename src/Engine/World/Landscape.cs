@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// Lawn to the horizon, with water in it: beds that sink from a sandy shore. Stretches without a shore are one mesh
+/// that is drawn many times.
+/// </summary>
+public sealed class Landscape : Node3D
+{
+    const float Cell = 18, Block = 7 * Cell, WaterLevel = -0.42f;
+    const int Steps = 15; // of a cell at the shore
+
+    readonly Func<Vector2, float> _shore;
+
+    /// <param name="area">x and z of the ground</param>
+    /// <param name="shore">the distance to the water's edge in units, negative in the water</param>
+    public Landscape(Rect area, Func<Vector2, float>? shore = null)
+    {
+        _shore = shore ?? (static _ => 100);
+        Mesh? lawn = null;
+        for (float z = area.Bottom; z < area.Top; z += Block)
+        {
+            for (float x = area.Left; x < area.Right; x += Block)
+            {
+                var corner = new Vector2(x, z);
+                bool dry = _shore(corner + new Vector2(Block / 2)) > Block;
+                var ground = dry ? lawn ??= Build(corner, false) : Build(corner, false);
+                Place(ground!, corner, 0);
+                if (!dry && Build(corner, true) is { } water) Place(water, corner, WaterLevel);
+            }
+        }
+    }
+
+    /// <summary>The bank of a river that winds from west to east.</summary>
+    public static Func<Vector2, float> River(float middle, float width) => place =>
+    {
+        float bed = middle + 3.2f * MathF.Sin(place.X * 0.045f + 0.6f) + 1.2f * MathF.Sin(place.X * 0.11f);
+        return MathF.Abs(place.Y - bed) - width / 2 - 1.2f * MathF.Sin(place.X * 0.07f + 2);
+    };
+
+    void Place(Mesh mesh, Vector2 corner, float height) =>
+        Add(new MeshNode(mesh) { LocalPosition = new(corner.X, height, corner.Y), Shadow = Shadow.None });
+
+    Mesh? Build(Vector2 corner, bool water)
+    {
+        var vertices = new List<Vertex>();
+        var indices = new List<int>();
+        for (float z = 0; z < Block; z += Cell)
+        {
+            for (float x = 0; x < Block; x += Cell)
+            {
+                float distance = _shore(corner + new Vector2(x + Cell / 2, z + Cell / 2));
+                if (water && distance > Cell) continue;
+                AddCell(new(x, z), MathF.Abs(distance) < Cell ? Steps : 1);
+            }
+        }
+
+        return indices.Count == 0 ? null : new Mesh(new([.. vertices], [.. indices]), surface: water ? Surface.Water : Surface.Ground);
+
+        void AddCell(Vector2 start, int steps)
+        {
+            int first = vertices.Count, row = steps + 1;
+            for (int i = 0; i < row * row; i++)
+            {
+                var place = start + new Vector2(i % row, i / row) * (Cell / steps);
+                vertices.Add(water ? At(place, 0, Vector3.UnitY) : At(place, Height(corner + place), Slope(corner + place)));
+            }
+
+            for (int i = 0; i < steps * steps; i++)
+            {
+                int a = first + i / steps * row + i % steps;
+                indices.AddRange([a, a + row, a + row + 1, a, a + row + 1, a + 1]);
+            }
+        }
+
+        Vertex At(Vector2 place, float height, Vector3 normal)
+        {
+            uint distance = (uint)(Math.Clamp(_shore(corner + place) / 20 + 0.5f, 0, 1) * 255 + 0.5f);
+            uint packed = Signed(normal.X) | Signed(normal.Y) << 8 | Signed(normal.Z) << 16;
+            return new(new(place.X, height, place.Y), packed, 0xFFFFFF | distance << 24, 0);
+        }
+
+        static uint Signed(float part) => (byte)(sbyte)MathF.Round(part * 127);
+    }
+
+    float Height(Vector2 place)
+    {
+        float sunk = Math.Clamp((_shore(place) + 2.2f) / 3.4f, 0, 1);
+        return -0.95f * (1 - sunk * sunk * (3 - 2 * sunk));
+    }
+
+    Vector3 Slope(Vector2 place)
+    {
+        const float near = 0.4f;
+        return Vector3.Normalize(new(
+            Height(place - new Vector2(near, 0)) - Height(place + new Vector2(near, 0)), 2 * near,
+            Height(place - new Vector2(0, near)) - Height(place + new Vector2(0, near))));
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine.Tests;
+
+public class ForestTests
+{
+    static readonly Rect Ground = new(-200, -50, 300, 200);
+
+    [Fact]
+    public void TheSameSeedGrowsTheSameForest()
+    {
+        Assert.Equal(TreesOf(Grown(3)), TreesOf(Grown(3)));
+        Assert.NotEqual(TreesOf(Grown(3)), TreesOf(Grown(4)));
+    }
+
+    [Fact]
+    public void CutTreesAreGoneAndTheOthersStay()
+    {
+        var forest = Grown(3);
+        int all = forest.Count;
+        var clearing = new Rect(-12, 6, 12, 18);
+
+        TreesOf(forest);
+        forest.Cut(clearing);
+        var trees = TreesOf(forest);
+
+        Assert.DoesNotContain(trees, tree => clearing.Contains(tree));
+        Assert.Equal(forest.Count, trees.Count);
+        Assert.InRange(all - forest.Count, 252 / 5.3 * 0.5, 252 / 5.3 * 1.5);
+
+        forest.Clear();
+        Assert.Empty(TreesOf(forest));
+    }
+
+    static Forest Grown(int seed)
+    {
+        var mesh = new Mesh(new([default], []));
+        TreeKind kind = new([mesh, new Mesh(mesh.Fine)], [Colour.White]);
+        var forest = new Stage().Root.Add(new World()).Add(new Forest(kind, kind, kind, kind));
+        forest.Plant(seed, Ground, place => place.X < 60);
+        return forest;
+    }
+
+    /// <summary>Where trees are drawn.</summary>
+    static List<Vector2> TreesOf(Forest forest)
+    {
+        var scene = forest.World!.Scene ??= new Scene(forest.World);
+        scene.Settle();
+        return [.. from batch in scene.Batches from patch in batch.Patches from tree in patch.Instances.Take(patch.Count) select new Vector2(tree.X.W, tree.Z.W)];
+    }
+}
