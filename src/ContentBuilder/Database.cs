@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Ostrevia.Game;
@@ -9,6 +10,7 @@ public sealed class Database
 {
     /// <summary>What a thing may say besides its records.</summary>
     static readonly string[] Words = ["id", "name", "database name", "about", "icon", "poster", "tags", "opens", "sort", "sold", "listed", "orders"];
+    internal static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     static readonly Dictionary<string, RecordKind> Kinds = RecordKind.All.ToDictionary(kind => kind.Id.ToString());
 
     readonly Library _library;
@@ -150,11 +152,11 @@ public sealed class Database
                 ["name"] = thing.Source["database name"]?.Text ?? thing.Name,
                 ["description"] = thing.About,
                 ["export"] = true,
-                ["behavior"] = new JsonArray([.. thing.Records.Values.Select(record => record.DeepClone())]).ToJsonString(),
+                ["behavior"] = new JsonArray([.. thing.Records.Values.Select(record => record.DeepClone())]).ToJsonString(Plain),
             })]),
             ["tag"] = new JsonArray([.. _library.Tags.Select(tag => new JsonObject { ["id"] = tag.Id, ["name"] = tag.Name, ["description"] = tag.About })]),
             ["link_entity_tag"] = new JsonArray([.. things.SelectMany(thing => thing.Tags.Select(tag =>
                 new JsonObject { ["id"] = ++links, ["entity_id"] = thing.Id, ["tag_id"] = tag }))]),
-        }.ToJsonString();
+        }.ToJsonString(Plain);
     }
 }

@@ -75,15 +75,13 @@ public sealed class Source
         return made;
     }
 
-    /// <summary>This value, completed by what <paramref name="common"/> says and this does not.</summary>
+    /// <summary>This value, completed by what <paramref name="common"/> says and this does not. Only records, which begin with a capital, are completed inside.</summary>
     public Source Over(Source? common)
     {
         if (common is null || !IsObject || !common.IsObject) return this;
-        var members = new List<KeyValuePair<string, Source>>();
-        foreach (var (name, value) in common.Members)
-            members.Add(new(name, this[name]?.Over(value) ?? value));
-        members.AddRange(Members.Where(member => common[member.Key] is null));
-        return Object(Place, members);
+        var members = common.Members.Select(member => this[member.Key] is not { } own ? member
+            : KeyValuePair.Create(member.Key, char.IsUpper(member.Key[0]) ? own.Over(member.Value) : own));
+        return Object(Place, members.Concat(Members.Where(member => common[member.Key] is null)));
     }
 
     public static Source? Read(string path, string name, Problems problems)

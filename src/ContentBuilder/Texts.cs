@@ -44,7 +44,7 @@ public sealed partial class Texts(Problems problems)
     static HashSet<string> Places(string text) => [.. Braces().Matches(text).Select(match => match.Value)];
 
     string Table(Func<string, string> translate) =>
-        new JsonObject(_english.Select(text => KeyValuePair.Create(text.Key, (JsonNode?)translate(text.Value.Text)))).ToJsonString();
+        new JsonObject(_english.Select(text => KeyValuePair.Create(text.Key, (JsonNode?)translate(text.Value.Text)))).ToJsonString(Database.Plain);
 
     [GeneratedRegex(@"\{\d+\}")]
     private static partial Regex Braces();
