@@ -42,7 +42,7 @@ public sealed class Database
             _problems.Add(thing.Place, $"\"{thing.Key}\" and \"{_byId[thing.Id].Key}\" ({_byId[thing.Id].Place}) have the same id {thing.Id}; {FreeId()} is free");
 
         foreach (var tag in thing.Source["tags"]?.Items ?? [])
-            if (_library.Tag(tag.Text, tag.Place) is { } id) thing.Tags.Add(id);
+            if (_library.FindTag(tag.Text, tag.Place) is { } found) thing.Tags.Add(found);
         foreach (var (name, value) in thing.Source.Members)
             if (!Words.Contains(name) && !Kinds.ContainsKey(name))
                 _problems.Add(value.Place, $"\"{thing.Key}\" knows no \"{name}\"{Spelling.Guess(name, Words.Concat(Kinds.Keys))}");
@@ -154,9 +154,9 @@ public sealed class Database
                 ["export"] = true,
                 ["behavior"] = new JsonArray([.. thing.Records.Values.Select(record => record.DeepClone())]).ToJsonString(Plain),
             })]),
-            ["tag"] = new JsonArray([.. _library.Tags.Select(tag => new JsonObject { ["id"] = tag.Id, ["name"] = tag.Name, ["description"] = tag.About })]),
+            ["tag"] = new JsonArray([.. _library.Tags.Select(tag => new JsonObject { ["id"] = tag.Id, ["name"] = tag.Name, ["description"] = tag.Source["about"]?.Text })]),
             ["link_entity_tag"] = new JsonArray([.. things.SelectMany(thing => thing.Tags.Select(tag =>
-                new JsonObject { ["id"] = ++links, ["entity_id"] = thing.Id, ["tag_id"] = tag }))]),
+                new JsonObject { ["id"] = ++links, ["entity_id"] = thing.Id, ["tag_id"] = tag.Id }))]),
         }.ToJsonString(Plain);
     }
 }

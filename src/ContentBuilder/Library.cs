@@ -16,8 +16,14 @@ public sealed class Thing(string key, Source source, Thing? owner, int position)
     public int Sort { get; } = source["sort"] is { } sort && sort.TryWhole(out long number) ? (int)number : position;
     public string Name => Source["name"]?.Text ?? "";
     public string About => Source["about"]?.Text ?? "";
-    public List<int> Tags { get; } = [];
+    public List<Tag> Tags { get; } = [];
     public SortedDictionary<BehaviorsType, JsonObject> Records { get; } = [];
+}
+
+/// <summary>A tag with the rules that its author gave it.</summary>
+public sealed record Tag(int Id, string Name, Source Source)
+{
+    public IEnumerable<Source> List(string name) => Source[name]?.Items ?? [];
 }
 
 /// <summary>
@@ -30,21 +36,21 @@ public sealed class Library(Problems problems)
     const string CommonIn = "* in ";
     readonly Dictionary<string, Thing> _byKey = [];
 
-    readonly Dictionary<string, (int Id, string Name, string About)> _tags = [];
+    readonly Dictionary<string, Tag> _tags = [];
 
     public List<Thing> Things { get; } = [];
-    public IEnumerable<(int Id, string Name, string About)> Tags => _tags.Values.OrderBy(tag => tag.Id);
+    public IEnumerable<Tag> Tags => _tags.Values.OrderBy(tag => tag.Id);
 
     public void AddTags(Source file)
     {
         foreach (var (name, tag) in file.Members)
-            if (tag["id"]?.TryWhole(out long id) is true) _tags[name] = ((int)id, name, tag["about"]?.Text ?? "");
+            if (tag["id"]?.TryWhole(out long id) is true) _tags[name] = new((int)id, name, tag);
             else problems.Add(tag.Place, $"the tag \"{name}\" needs an \"id\"");
     }
 
-    public int? Tag(string name, Place place)
+    public Tag? FindTag(string name, Place place)
     {
-        if (_tags.TryGetValue(name, out var tag)) return tag.Id;
+        if (_tags.TryGetValue(name, out var tag)) return tag;
         problems.Add(place, $"there is no tag \"{name}\"{Spelling.Guess(name, _tags.Keys)}");
         return null;
     }

@@ -6,6 +6,7 @@ string repository = args is [var folder] ? folder : Environment.CurrentDirectory
 string assets = Path.Combine(repository, "artifacts", "assets");
 
 var content = new Content(Path.Combine(repository, "content"));
+if (content.Problems.Found.Count == 0) RuleSet.CheckAll(content);
 foreach (string line in content.Problems.Lines) Console.Error.WriteLine(line);
 if (content.Problems.Found.Count > 0) return 1;
 content.Write(assets);

@@ -158,7 +158,7 @@ public sealed partial class RecordWriter(Library library, Problems problems)
     {
         if (!entry.IsText || !entry.Text.StartsWith('#')) return [entry];
         string[] words = entry.Text[1..].Split(" from ", 2);
-        if (library.Tag(words[0], entry.Place) is not { } tag) return [];
+        if (library.FindTag(words[0], entry.Place) is not { } tag) return [];
         var members = library.Things.Where(thing => thing.Tags.Contains(tag)).OrderBy(thing => thing.Sort).ThenBy(thing => thing.Id).ToList();
         int first = words.Length < 2 ? 0 : members.FindIndex(thing => thing.Key == words[1]);
         if (first < 0) problems.Add(entry.Place, $"nothing with the tag \"{words[0]}\" is called \"{words[1]}\"{Spelling.Guess(words[1], members.Select(thing => thing.Key))}");

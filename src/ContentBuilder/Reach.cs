@@ -1,0 +1,107 @@
+using Ostrevia.Game;
+
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>
+/// From which player level on a player can have or do a thing. What nothing gives, sells or leads to, and what waits
+/// for a condition that can never come true, is out of reach for ever.
+/// </summary>
+public sealed class Reach
+{
+    public const int Never = int.MaxValue;
+
+    /// <summary>These are simply there, or come with the player's level.</summary>
+    static readonly int[] OpenToAll =
+    [
+        GameConst.FLIGHT_TAG_ID, GameConst.QUEST_TAG_ID, GameConst.CYCLE_QUEST_TAG_ID, GameConst.FRIEND_QUEST_TAG_ID, GameConst.COLLECTION_TAG_ID,
+        GameConst.PLAYER_LEVELS_TAG_ID, GameConst.PLAYER_LOYALTY_LEVELS_TAG_ID, GameConst.GUEST_TRANSPORT_TAG_ID, GameConst.GAME_EVENT_TAG_ID,
+        GameConst.TARGET_ACTION_TAG_ID, GameConst.BATTLEPASS_TAG_ID, GameConst.ADS_OFFER_TAG_ID, GameConst.TAG_BANK_PRODUCT,
+    ];
+
+    /// <summary>What code itself hands out: in lessons, at friends', to guests.</summary>
+    static readonly int[] Given =
+    [
+        GameConst.ROADMAP_ID, GameConst.TRAFFIC_VISIT_TRAIN_ID, GameConst.TRAFFIC_VISIT_CAR_ID, GameConst.GUEST_CLICK_ENTITY_ID,
+        GameConst.DEFAULT_ROADMAP_TITLE_ID, GameConst.ADS_ENTITY_FOR_SHOP_ID, GameConst.AVATAR_MALE, GameConst.AVATAR_FEMALE, 828, 2441,
+    ];
+
+    readonly World _world;
+    readonly Dictionary<Entity, int> _level = [];
+    readonly ILookup<Entity, Entity> _ways;
+
+    public Reach(World world)
+    {
+        _world = world;
+        _ways = world.Entities.SelectMany(Ways).ToLookup(way => way.Thing, way => way.From);
+        foreach (var entity in world.Entities) _level[entity] = Never;
+
+        // Each round carries every level one step further; none ever rises again, so the rounds come to an end.
+        for (bool changed = true; changed;)
+        {
+            changed = false;
+            foreach (var entity in world.Entities)
+            {
+                int level = Find(entity);
+                if (level >= _level[entity]) continue;
+                _level[entity] = level;
+                changed = true;
+            }
+        }
+    }
+
+    public int this[Entity? entity] => entity is null ? Never : _level.GetValueOrDefault(entity, Never);
+
+    /// <summary>What leads to a thing. The page of missing items is no way: it only helps out with what the city gives.</summary>
+    IEnumerable<(Entity Thing, Entity From)> Ways(Entity from)
+    {
+        bool shortage = from.Id == GameConst.ITEM_SHORTAGE_STORE_ID;
+        IEnumerable<Entity?> things =
+        [
+            .. from.GetAll<Drop>().SelectMany(drop => drop.Items).Select(item => item.GameItem),
+            .. from.GetAll<DropConditionalMetaBeh>().SelectMany(drop => drop.Items).Select(item => item.DropItem.GameItem),
+            .. from.Get<StorePage>()?.Items.Where(line => !shortage).Select(line => line.GoodsGameItem) ?? [],
+            .. from.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. from.Get<TruckIdleMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. from.Get<TenderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. World.Group(from).Where(member => from.Id == GameConst.ROADMAP_ID || member.HasTag(GameConst.GUEST_AIRCRAFT_TAG_ID) || member.Get<Quest>() is not null),
+            from.Get<Tender>()?.GameItem,
+            from.Get<MasteringMetaBeh>()?.CurrencyItem,
+            World.Next(from),
+        ];
+        return things.OfType<Entity>().Select(thing => (thing, from));
+    }
+
+    int Find(Entity entity)
+    {
+        if (_world.StartCity.ContainsKey(entity)) return World.OpensAt(entity);
+        if (entity.HasTag(GameConst.PLAYER_LEVELS_TAG_ID)) return entity.Sortnum + 1;
+        var needs = entity.Get<RequirementItems>()?.Items.Select(item => this[item.GameItem]) ?? [];
+        var conditions = entity.Get<AccessibilityConditions>()?.Conditions.Select(Allows) ?? [];
+        return needs.Concat(conditions).Append(FindWay(entity)).Max();
+    }
+
+    int FindWay(Entity entity) =>
+        _world.StartItems.ContainsKey(entity) || Given.Contains(entity.Id) || OpenToAll.Any(entity.HasTag) || entity.Get<StorePage>() is not null
+            ? 0
+            : _ways[entity].Select(from => this[from]).DefaultIfEmpty(Never).Min();
+
+    /// <summary>Why an entity is out of reach, or opens no earlier.</summary>
+    public string Reason(Entity entity, Func<Entity?, string> name)
+    {
+        if (entity.Get<AccessibilityConditions>()?.Conditions.Find(condition => Allows(condition) == Never) is { } condition)
+            return $"waits for {condition.ConditionId} {string.Join(", ", condition.ConditionId is GameConditionType.PlayerLevel ? [condition.Value] : condition.Values.Select(id => name(_world[id])))}, which can never come true";
+        if (entity.Get<RequirementItems>()?.Items.Find(item => this[item.GameItem] == Never) is { } item)
+            return $"asks for {name(item.GameItem)}, which nothing gives";
+        return _ways[entity].Any() ? $"only {string.Join(", ", _ways[entity].Select(name).Distinct())} could give it, which can never be had" : "nothing gives, sells or lists it";
+    }
+
+    /// <summary>From which level on a condition can hold.</summary>
+    public int Allows(BaseConditions.Condition condition) => condition.ConditionId switch
+    {
+        GameConditionType.PlayerLevel => condition.ValueIntFirst > _world.Tagged(GameConst.PLAYER_LEVELS_TAG_ID).Count ? Never : condition.ValueIntFirst,
+        GameConditionType.BuildingBuilt when condition.Operator is OperatorTypes.MoreOrEqual && _world[condition.ValueIntFirst] is { } first => World.Levels(first).Min(level => this[level]),
+        GameConditionType.BuildingBuilt or GameConditionType.BuildingAvailable or GameConditionType.QuestComplete or GameConditionType.QuestActive
+            => condition.Values.Select(id => this[_world[id]]).DefaultIfEmpty(Never).Min(),
+        _ => 0,
+    };
+}

@@ -1,0 +1,139 @@
+using Ostrevia.Game;
+
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>Levels, ranks, land, quests and collections.</summary>
+public sealed class ProgressRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
+{
+    static readonly QuestType[] NotCounted = [QuestType.None, QuestType.FriendTrafficCarClick, QuestType.FriendTrainClick];
+    static readonly QuestType[] AboutGroups = [QuestType.CountOfAircraft, QuestType.CountOfTruck, QuestType.BuildingContractClicked, QuestType.BuffUse, QuestType.AcceptGuestPlane];
+
+    static readonly int[] AnyOfAKind =
+    [
+        GameConst.ANY_ID, GameConst.ANY_ORDER_ID, GameConst.ANY_FLIGHT_ID, GameConst.ANY_GIFT_ID, GameConst.ANY_LEVEL_ID, GameConst.ANY_TRUCK_ID, GameConst.ANY_AIRCRAFT_ID,
+    ];
+
+    /// <summary>Tasks of these kinds name no thing of their own.</summary>
+    static readonly Dictionary<QuestType, int[]> Wildcards = new()
+    {
+        [QuestType.FriendTransportClick] = [GameConst.ANY_ID],
+        [QuestType.SendGift] = [GameConst.ANY_GIFT_ID],
+        [QuestType.LevelUp] = [GameConst.ANY_LEVEL_ID],
+        [QuestType.UpgradeTransport] = [GameConst.ANY_TRUCK_ID, GameConst.ANY_AIRCRAFT_ID],
+    };
+
+    public override void Check()
+    {
+        CheckLevels();
+        CheckRanks();
+        CheckLand();
+        CheckCollections();
+        CheckCount(World.Tagged(GameConst.QUEST_TAG_ID), 60, 100, "player's quests");
+        CheckCount(World.Tagged(GameConst.CYCLE_QUEST_TAG_ID), 6, 10, "quests that come again");
+        CheckCount(World.Tagged(GameConst.FRIEND_QUEST_TAG_ID), 3, 100, "friends' quests");
+        foreach (var entity in World.Entities)
+            if (entity.Get<Quest>() is { } quest) CheckQuest(entity, quest);
+    }
+
+    void CheckCount(List<Entity> entities, int least, int most, string what)
+    {
+        if (entities.Count > 0) Require(entities.Count >= least && entities.Count <= most, entities[^1], $"there are {entities.Count} {what}; {least} to {most} are wanted");
+    }
+
+    void CheckLevels()
+    {
+        var levels = World.Tagged(GameConst.PLAYER_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).ToList();
+        CheckCount(levels, 30, 50, "player levels");
+        CheckRising(levels);
+        foreach (var (index, level) in levels.Index())
+        {
+            Require(level.Sortnum == index + 1, level, $"player levels count from 1 without a gap, but this one is number {level.Sortnum}");
+            Require(level.Get<Drop>()?.Items.Exists(line => line.GameItem.Id == GameConst.EXPERIENCE_ID) is false, level, "a level must not give experience", BehaviorsType.Drop);
+        }
+
+        var loyalty = World.Tagged(GameConst.PLAYER_LOYALTY_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).ToList();
+        CheckCount(loyalty, 5, 10, "loyalty levels");
+        CheckRising(loyalty);
+        if (loyalty.Count > 0) Require(Count(loyalty[0]) == 0, loyalty[0], "the first loyalty level is reached with 0 points", BehaviorsType.RequirementItems);
+    }
+
+    void CheckRising(List<Entity> levels)
+    {
+        foreach (var (before, level) in levels.Zip(levels.Skip(1)))
+            Require(Count(level) > Count(before), level, $"asks for no more than {Key(before)}", BehaviorsType.RequirementItems);
+    }
+
+    static int Count(Entity level) => level.Get<RequirementItems>()?.Items is [{ Count: var count }, ..] ? count : 0;
+
+    void CheckRanks()
+    {
+        if (World[GameConst.ROADMAP_ID] is not { } career) return;
+        var ranks = World.Group(career).ToList();
+        Require(ranks.Count == 10, career, $"has {ranks.Count} ranks; the game has badges for 10", BehaviorsType.ItemsGroup);
+        foreach (var rank in ranks)
+        {
+            int titles = rank.Get<Drop>()?.Items.Count(line => line.GameItem.HasTag(GameConst.TITLE_TAG_ID)) ?? 0;
+            Require(titles == 1, rank, $"a rank gives exactly one title, but this one gives {titles}", BehaviorsType.Drop);
+            int tasks = World.Group(rank).Count(task => task.Get<Quest>() is not null);
+            Require(tasks is >= 3 and <= 5, rank, $"a rank has 3 to 5 tasks, but this one has {tasks}", BehaviorsType.ItemsGroup);
+        }
+    }
+
+    void CheckLand()
+    {
+        foreach (var step in World.Tagged(GameConst.EXPANSION_TAG_ID))
+        {
+            var price = step.Get<GroupedRequirementItemsMetaBeh>()?.Items ?? [];
+            Require(price.Count == 2 && price.Exists(line => line is { Count: > 0, GameItem.Id: GameConst.LAND_CERTIFICATE_ID }) && price.Exists(line => line is { Count: > 0, GameItem.Id: GameConst.HARD_ID }),
+                step, "land costs certificates or banknotes: one line for each", BehaviorsType.GroupedRequirementItems);
+        }
+    }
+
+    void CheckCollections()
+    {
+        var collections = World.Tagged(GameConst.COLLECTION_TAG_ID);
+        CheckCount(collections, 10, 15, "collections");
+        var tabs = World.Tagged(GameConst.COLLECTION_TAB_TAG_ID).Where(tab => tab.Id != GameConst.COLLECTION_TAB_ALL_ID).ToList();
+        foreach (var collection in collections.Concat(World.Tagged(GameConst.EVENT_COLLECTION_TAG_ID)))
+        {
+            var items = collection.Get<RequirementItems>()?.Items.ConvertAll(item => item.GameItem) ?? [];
+            Require(items.Count == 5 && items.Distinct().Count() == 5, collection, "a collection asks for exactly five different things", BehaviorsType.RequirementItems);
+            int shown = tabs.Count(tab => World.Group(tab).Contains(collection));
+            Require(shown == 1 || !collection.HasTag(GameConst.COLLECTION_TAG_ID), collection, $"stands on {shown} tabs of the collections window; it needs one");
+        }
+    }
+
+    void CheckQuest(Entity entity, Quest quest)
+    {
+        bool listed = entity.HasTag(GameConst.QUEST_TAG_ID) || entity.HasTag(GameConst.CYCLE_QUEST_TAG_ID);
+        Require(entity.Sortnum < 10000, entity, "its \"sort\" must stay below 10000");
+        Require(quest.Items.Count > 0 && quest.Items.DistinctBy(item => item.GameItem).Count() == quest.Items.Count, entity, "needs tasks, each about another thing", BehaviorsType.Quest);
+        Require(!NotCounted.Contains(quest.QuestType), entity, $"the game never counts {quest.QuestType}", BehaviorsType.Quest);
+        if (listed) Require(quest.CharacterId is not CharacterId.None, entity, "nobody presents this quest, so it would not be shown", BehaviorsType.Quest);
+        foreach (var task in quest.Items) CheckTask(entity, quest.QuestType, task);
+    }
+
+    void CheckTask(Entity quest, QuestType type, CountedItem task)
+    {
+        var item = task.GameItem;
+        Require(task.Count > 0, quest, $"asks for 0 of {Key(item)}", BehaviorsType.Quest);
+        if (AboutGroups.Contains(type)) Require(item.Get<ItemsGroup>() is { Items.Count: > 0 }, quest, $"{type} needs a group such as all-aircraft, not {Key(item)}", BehaviorsType.Quest);
+        if (Wildcards.TryGetValue(type, out int[]? any)) Require(any.Contains(item.Id), quest, $"{type} needs {string.Join(" or ", any.Select(id => Key(World[id])))}, not {Key(item)}", BehaviorsType.Quest);
+        if (type is QuestType.StartFlight) Require(item.HasTag(GameConst.FLIGHT_TAG_ID), quest, $"{Key(item)} is no flight", BehaviorsType.Quest);
+        if (type is QuestType.Build && Require(item.Get<Building>() is not null, quest, $"{Key(item)} is no building", BehaviorsType.Quest)) CheckBuildLimit(quest, task);
+
+        // Ranks wait for years if they must; a quest should be possible when it appears.
+        int opens = World.OpensAt(quest);
+        if (opens == 0 || AnyOfAKind.Contains(item.Id)) return;
+        int level = AboutGroups.Contains(type) || Reach[item] == Reach.Never ? World.Group(item).Select(thing => Reach[thing]).DefaultIfEmpty(Reach.Never).Min() : Reach[item];
+        Require(level <= opens, quest, $"opens at level {opens}, but {Key(item)} comes {(level == Reach.Never ? "never" : $"at level {level}")}", BehaviorsType.Quest);
+    }
+
+    void CheckBuildLimit(Entity quest, CountedItem task)
+    {
+        var first = task.GameItem;
+        while (World.Previous(first) is { } previous && previous.Get<Building>()?.Level > 0) first = previous;
+        int most = first.Get<Building>()!.MaxCount;
+        Require(most == 0 || task.Count <= most, quest, $"asks for {task.Count} of {Key(task.GameItem)}, but only {most} may stand", BehaviorsType.Quest);
+    }
+}

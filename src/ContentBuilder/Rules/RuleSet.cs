@@ -1,0 +1,51 @@
+using Ostrevia.Game;
+
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>Rules of one theme. A theme without any entity breaks none of them.</summary>
+public abstract class RuleSet(Content content, World world, Reach reach)
+{
+    protected World World { get; } = world;
+    protected Reach Reach { get; } = reach;
+
+    public abstract void Check();
+
+    public static void CheckAll(Content content)
+    {
+        var world = new World(content.Database.ToJson());
+        var reach = new Reach(world);
+        RuleSet[] rules =
+        [
+            new TagRules(content, world, reach),
+            new BuildingRules(content, world, reach),
+            new VehicleRules(content, world, reach),
+            new WorkRules(content, world, reach),
+            new ReachRules(content, world, reach),
+            new ProgressRules(content, world, reach),
+            new ShopRules(content, world, reach),
+            new FirstSessionRules(content, world, reach),
+        ];
+        foreach (var rule in rules) rule.Check();
+    }
+
+    /// <summary>Refuses an entity unless this holds. With a record's name the message leads to its line.</summary>
+    protected bool Require(bool holds, Entity entity, string reason, BehaviorsType record = BehaviorsType.None)
+    {
+        if (!holds) Refuse(entity, reason, record);
+        return holds;
+    }
+
+    protected void Refuse(Entity entity, string reason, BehaviorsType record = BehaviorsType.None)
+    {
+        var thing = content.Database.Find(entity.Id)!;
+        content.Problems.Add(thing.Source[record.ToString()]?.Place ?? thing.Place, $"{thing.Key}: {reason}");
+    }
+
+    /// <summary>For what has no line of its own.</summary>
+    protected void Complain(string reason) => content.Problems.Add(new("content/database", 0), reason);
+
+    /// <summary>What its author calls an entity.</summary>
+    protected string Key(Entity? entity) => entity is null ? "nothing" : content.Database.Find(entity.Id)!.Key;
+
+    protected string Keys(IEnumerable<Entity?> entities) => string.Join(", ", entities.Select(Key));
+}

@@ -1,0 +1,67 @@
+using System.Text;
+using Ostrevia.Game;
+
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>The finished database as the game itself reads it, and what a new player begins with.</summary>
+public sealed class World
+{
+    readonly DbSystem _db = new();
+    readonly Dictionary<Entity, Entity> _previous = [];
+
+    public World(string json)
+    {
+        _db.ReadDb(Encoding.UTF8.GetBytes(json));
+        foreach (var entity in Entities)
+            if (Next(entity) is { } next) _previous.TryAdd(next, entity);
+
+        var map = (MapStorageV1)new MapLoader().Default();
+        StartCity = map.Buildings.Select(building => this[building.EntityID]).OfType<Entity>().CountBy(building => building).ToDictionary();
+        MissingStart = map.Buildings.Select(building => building.EntityID).Where(id => this[id] is null).Distinct().ToList();
+        var inventory = (InventoryStorageV1)new InventoryLoader().Default();
+        StartItems = inventory.Items.Where(item => this[item.ID] is not null).ToDictionary(item => this[item.ID]!, item => item.Count);
+    }
+
+    public IDb Db => _db;
+    public List<Entity> Entities => _db.GetEntities();
+    public Entity? this[int id] => _db.GetEntitiesById(id);
+
+    public IReadOnlyDictionary<Entity, int> StartCity { get; }
+    public IReadOnlyList<int> MissingStart { get; }
+    public IReadOnlyDictionary<Entity, int> StartItems { get; }
+
+    public List<Entity> Tagged(int tag) => _db.GetEntitiesByTagId(tag);
+
+    public static Entity? Next(Entity building) => building.Get<NextBuildingAfterUpgrade>()?.GameItem;
+
+    public Entity? Previous(Entity building) => _previous.GetValueOrDefault(building);
+
+    /// <summary>The building and all later levels of it.</summary>
+    public static IEnumerable<Entity> Levels(Entity building)
+    {
+        var seen = new HashSet<Entity>();
+        for (var level = building; level is not null && seen.Add(level); level = Next(level)) yield return level;
+    }
+
+    /// <summary>The player's level from which on the entity can be had; 0 when nothing says so.</summary>
+    public static int OpensAt(Entity entity) => entity.Get<AccessibilityConditions>()?.Conditions
+        .Where(condition => condition.ConditionId is GameConditionType.PlayerLevel).Select(condition => condition.ValueIntFirst).DefaultIfEmpty().Max() ?? 0;
+
+    /// <summary>The pages that a shop leads to.</summary>
+    public IEnumerable<Entity> Pages(int store) =>
+        from section in Group(this[store])
+        from page in Group(section)
+        select page;
+
+    public static IEnumerable<Entity> Group(Entity? owner) => owner?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem).OfType<Entity>() ?? [];
+}
+
+public static class EntityTags
+{
+    public static bool HasTag(this Entity entity, int tag)
+    {
+        foreach (var own in entity.Tags)
+            if (own.Id == tag) return true;
+        return false;
+    }
+}
