@@ -1,5 +1,5 @@
 using System.Security.Cryptography;
-using System.Text;
+using Ostrevia.Game;
 
 namespace Ostrevia.ContentBuilder;
 
@@ -56,10 +56,10 @@ public sealed class Content
     public void Write(string assets)
     {
         Directory.CreateDirectory(assets);
-        byte[] key = Key(Path.Combine(assets, "content_key.txt"));
-        File.WriteAllText(Path.Combine(assets, "db_entity.txt"), Encipher(Database.ToJson(), key));
+        var cipher = Cipher(assets);
+        File.WriteAllText(Path.Combine(assets, "db_entity.txt"), cipher.EncodeUtf8InBase64(Database.ToJson()));
         foreach (var (language, table) in _tables)
-            File.WriteAllText(Path.Combine(assets, $"localize_{language}.txt"), Encipher(table, key));
+            File.WriteAllText(Path.Combine(assets, $"localize_{language}.txt"), cipher.EncodeUtf8InBase64(table));
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
         foreach (string path in Directory.EnumerateFiles(Path.Combine(_folder, "documents")))
             File.Copy(path, Path.Combine(assets, Path.GetFileName(path)), overwrite: true);
@@ -73,18 +73,11 @@ public sealed class Content
         from written in (string[])[word, char.ToUpperInvariant(word[0]) + word[1..], word.ToUpperInvariant()]
         select written;
 
-    /// <summary>Each copy of the sources makes a key of its own, in Base64. It guards nothing but these assets.</summary>
-    static byte[] Key(string path)
+    /// <summary>Each copy of the sources makes a key of its own.</summary>
+    static CryptoSystem Cipher(string assets)
     {
+        string path = Path.Combine(assets, $"{CryptoSystem.KeyAsset}.txt");
         if (!File.Exists(path)) File.WriteAllText(path, Convert.ToBase64String(RandomNumberGenerator.GetBytes(16)));
-        return Convert.FromBase64String(File.ReadAllText(path));
-    }
-
-    static string Encipher(string text, byte[] key)
-    {
-        using var aes = Aes.Create();
-        aes.Key = key;
-        aes.GenerateIV();
-        return Convert.ToBase64String([.. aes.IV, .. aes.EncryptCbc(Encoding.UTF8.GetBytes(text), aes.IV)]);
+        return new CryptoSystem(Convert.FromBase64String(File.ReadAllText(path)));
     }
 }

@@ -85,14 +85,18 @@ public sealed class Reach
             ? 0
             : _ways[entity].Select(from => this[from]).DefaultIfEmpty(Never).Min();
 
-    /// <summary>Why an entity is out of reach, or opens no earlier.</summary>
-    public string Reason(Entity entity, Func<Entity?, string> name)
+    /// <summary>Why an entity is out of reach, and the record that says so.</summary>
+    public (string Reason, BehaviorsType Record) Explain(Entity entity, Func<Entity?, string> name)
     {
         if (entity.Get<AccessibilityConditions>()?.Conditions.Find(condition => Allows(condition) == Never) is { } condition)
-            return $"waits for {condition.ConditionId} {string.Join(", ", condition.ConditionId is GameConditionType.PlayerLevel ? [condition.Value] : condition.Values.Select(id => name(_world[id])))}, which can never come true";
+        {
+            string what = condition.ConditionId is GameConditionType.PlayerLevel ? condition.Value : string.Join(", ", condition.Values.Select(id => name(_world[id])));
+            return ($"waits for {condition.ConditionId} {what}, which can never come true", BehaviorsType.AccessibilityConditions);
+        }
+
         if (entity.Get<RequirementItems>()?.Items.Find(item => this[item.GameItem] == Never) is { } item)
-            return $"asks for {name(item.GameItem)}, which nothing gives";
-        return _ways[entity].Any() ? $"only {string.Join(", ", _ways[entity].Select(name).Distinct())} could give it, which can never be had" : "nothing gives, sells or lists it";
+            return ($"asks for {name(item.GameItem)}, which nothing gives", BehaviorsType.RequirementItems);
+        return (_ways[entity].Any() ? $"only {string.Join(", ", _ways[entity].Select(name).Distinct())} could give it, which can never be had" : "nothing gives, sells or lists it", BehaviorsType.None);
     }
 
     /// <summary>From which level on a condition can hold.</summary>

@@ -1,29 +1,86 @@
-using Ostrevia.Engine;
-
 namespace Ostrevia.ContentBuilder.Tests;
 
 public sealed class ContentTests
 {
     [Fact]
-    public void TheContentBreaksNoRule()
+    public void TheContentBreaksNoRule() => Assert.Empty(Check(Repository.Content));
+
+    /// <summary>What an author may get wrong, where it is noticed, and what he reads then.</summary>
+    [Theory]
+    // The file itself
+    [InlineData("items/materials.json", "\"id\": 5001,", "\"id\": 5001", "this is no JSON", 1)]
+    [InlineData("items/materials.json", "\"beams\": {", "\"bricks\": {", "\"bricks\" stands here twice, first in line 3")]
+    [InlineData("items/souvenirs.json", "\"postcard\": {", "\"bricks\": {", "the name \"bricks\" is taken: content/database/items/materials.json(3) uses it already")]
+    [InlineData("items/materials.json", "\"id\": 5002", "\"id\": 5001", "\"beams\" and \"bricks\" (content/database/items/materials.json(3)) have the same id 5001", -1)]
+    [InlineData("items/materials.json", "\"id\": 5002,", "", "\"beams\" needs an \"id\" from 5 to 9999; ", -1)]
+    // Names
+    [InlineData("progress/levels.json", "\"bricks\": 5,", "\"briks\": 5,", "Drop knows no \"briks\"; did you mean \"bricks\"?")]
+    [InlineData("city/shops.json", "\"tags\": [\"shop\"]", "\"tags\": [\"shops\"]", "there is no tag \"shops\"; did you mean \"shop\"?")]
+    [InlineData("city/power.json", "\"GameParamsModifiers\": { \"Electricity\": 12 }", "\"GameParamModifier\": { \"Electricity\": 12 }", "\"wind-turbine\" knows no \"GameParamModifier\"; did you mean \"GameParamsModifiers\"?")]
+    [InlineData("airport/aircraft.json", "\"capacity\": 20", "\"capacty\": 20", "Transport knows no \"capacty\"; did you mean \"capacity\"?")]
+    [InlineData("airport/aircraft.json", "\"Sparrow\"", "\"Swallow\"", "should be one of None, Sparrow, Albatross,")]
+    // Values
+    [InlineData("airport/aircraft.json", "\"capacity\": 20", "\"capacity\": \"many\"", "\"capacity\" should be a whole number or a time such as \"1h 30m\", but is the text \"many\"")]
+    [InlineData("airport/flights.json", "1 at 85%", "1 at 850%", "\"chance\" should be a chance from 0 to 1")]
+    [InlineData("progress/quests.json", "\"QuestComplete = a-second-diner\"", "\"after the second diner\"", "is no condition; write one such as \"PlayerLevel >= 6\"")]
+    [InlineData("city/houses.json", "{ \"coins\": 400 }", "400", "\"little-cottage\" needs a price such as { \"coins\": 800 }")]
+    // The world behind the words
+    [InlineData("city/shops.json", "\"Building\": { \"width\": 1, \"length\": 1 }", "\"Building\": { \"width\": 1, \"length\": 5 }", "diner: there is no scaffold of 1 x 5 tiles", 9)]
+    [InlineData("city/shops.json", "\"sold\": { \"missing-items\": { \"coins\": 1200 } },", "", "diner-2: nobody can buy this level", -4)]
+    [InlineData("road/trips.json", "\"silk\": 240", "\"wool\": 240", "fetch-silk: brings wool like fetch-wool; of two such trips one is hidden")]
+    [InlineData("progress/quests.json", "\"opens\": 39", "\"opens\": 93", "and-then: waits for PlayerLevel 93, which can never come true", 1)]
+    [InlineData("progress/quests.json", "\"QuestComplete = a-second-diner\"", "\"QuestComplete = a-room-under-the-roof\"", "red-doors: waits for QuestComplete a-room-under-the-roof, which can never come true")]
+    [InlineData("progress/quests.json", "\"items\": { \"flower-stall\": 1 }", "\"items\": { \"bookshop\": 1 }", "flowers-for-arrivals: opens at level 2, but bookshop comes at level 7")]
+    [InlineData("progress/collections.json", "\"fridge-magnet\": 1, ", "", "first-souvenirs: a collection asks for exactly five different things")]
+    [InlineData("airport/aircraft.json", "\"listed\": { \"left-runway\": \"ItemsGroup\", \"right-runway\": \"ItemsGroup\" },", "", "little-sparrow: no runway admits it", -6)]
+    [InlineData("city/power.json", "{ \"Electricity\": 12 }", "{ \"Electricity\": 2 }", "diner: the new city makes 4 electricity", null)]
+    // Texts
+    [InlineData("../texts/city.json", "\"text_all_buildings_built\"", "\"text_available_from_lvl\"", "\"text_available_from_lvl\" stands here twice", 1)]
+    public void AMistakeIsExplained(string file, string written, string wrong, string reason, int? linesAway = 0)
     {
-        var content = new Content(Repository.Content);
-        RuleSet.CheckAll(content);
-        Assert.Empty(content.Problems.Lines);
-        var world = new World(content.Database.ToJson());
-        var reach = new Reach(world);
-        foreach (var e in world.Entities) Console.WriteLine($"{(reach[e] == Reach.Never ? "never" : reach[e])}\t{e}\t{string.Join(",", e.Tags.Select(t => t.Name))}");
+        var folder = Directory.CreateTempSubdirectory("content");
+        try
+        {
+            foreach (string source in Directory.EnumerateFiles(Repository.Content, "*", SearchOption.AllDirectories))
+            {
+                string name = Path.GetRelativePath(Repository.Content, source);
+                if (name.StartsWith("node_modules", StringComparison.Ordinal)) continue;
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder.FullName, name))!);
+                File.Copy(source, Path.Combine(folder.FullName, name));
+            }
+
+            string path = Path.GetFullPath(Path.Combine(folder.FullName, "database", file));
+            string text = File.ReadAllText(path);
+            int at = text.IndexOf(written, StringComparison.Ordinal);
+            Assert.True(at >= 0, $"{file} no longer holds {written}");
+            File.WriteAllText(path, text[..at] + wrong + text[(at + written.Length)..]);
+
+            string message = Assert.Single(Check(folder.FullName), line => line.Contains(reason));
+            int line = text[..at].Count(letter => letter == '\n') + 1;
+            if (linesAway is { } away) Assert.StartsWith($"content/{Path.GetRelativePath(folder.FullName, path).Replace('\\', '/')}({line + away}): error: ", message);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    static List<string> Check(string folder)
+    {
+        var content = new Content(folder);
+        if (content.Problems.Found.Count == 0) RuleSet.CheckAll(content);
+        return [.. content.Problems.Lines];
     }
 }
 
 static class Repository
 {
-    public static string Content { get; } = Find();
+    public static string Content { get; } = Path.Combine(Find(), "content");
 
     static string Find()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "Ostrevia.slnx"))) folder = folder.Parent!;
-        return Path.Combine(folder.FullName, "content");
+        return folder.FullName;
     }
 }

@@ -20,7 +20,12 @@ public sealed class ReachRules(Content content, World world, Reach reach) : Rule
         {
             bool wanted = Items.Any(entity.HasTag) || entity.Get<Behavior.Transport>() is not null || entity.Get<Quest>() is not null || entity.Get<Tender>() is not null
                 || entity.Get<Drop>() is not null || (entity.Get<Building>() is not null && !PlacedByCode.Any(entity.HasTag) && !World.Levels(entity).Any(World.StartCity.ContainsKey));
-            if (wanted) Require(Reach[entity] < Reach.Never, entity, Reach.Reason(entity, Key));
+            if (wanted && Reach[entity] == Reach.Never)
+            {
+                var (reason, record) = Reach.Explain(entity, Key);
+                Refuse(entity, reason, record);
+            }
+
             CheckOrders(entity);
         }
     }

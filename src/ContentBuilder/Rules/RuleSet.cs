@@ -38,7 +38,8 @@ public abstract class RuleSet(Content content, World world, Reach reach)
     protected void Refuse(Entity entity, string reason, BehaviorsType record = BehaviorsType.None)
     {
         var thing = content.Database.Find(entity.Id)!;
-        content.Problems.Add(thing.Source[record.ToString()]?.Place ?? thing.Place, $"{thing.Key}: {reason}");
+        var line = thing.Source[record.ToString()] ?? (record is BehaviorsType.AccessibilityConditions ? thing.Source["opens"] : null);
+        content.Problems.Add(line?.Place ?? thing.Place, $"{thing.Key}: {reason}");
     }
 
     /// <summary>For what has no line of its own.</summary>
