@@ -8,12 +8,12 @@ public sealed class MainThread : SynchronizationContext
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posted = new();
     readonly PriorityQueue<TaskCompletionSource, (double Due, long Order)> _delays = new();
     readonly int _thread = Environment.CurrentManagedThreadId;
-    TaskCompletionSource _nextFrame = new();
+    TaskCompletionSource? _nextFrame;
     double _now;
     long _order;
 
     /// <summary>Ends at the start of the next frame.</summary>
-    public Task NextFrame() => _nextFrame.Task;
+    public Task NextFrame() => (_nextFrame ??= new()).Task;
 
     /// <summary>Ends after this many seconds of frames.</summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
@@ -37,11 +37,8 @@ public sealed class MainThread : SynchronizationContext
     {
         _now += seconds;
         var ended = _nextFrame;
-        if (ended.Task.IsCompleted is false)
-        {
-            _nextFrame = new TaskCompletionSource();
-            ended.SetResult();
-        }
+        _nextFrame = null;
+        ended?.SetResult();
 
         while (_delays.TryPeek(out var delay, out var when) && when.Due <= _now)
         {

@@ -42,6 +42,7 @@ public sealed class Stage : IDisposable
     public DeviceInput Device { get; } = new();
 
     public Display Display { get; } = new();
+    public Clipboard Clipboard { get; internal set; } = new();
 
     public long FrameNumber { get; private set; }
 

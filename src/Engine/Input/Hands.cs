@@ -96,6 +96,7 @@ public sealed class Hands(Stage stage)
     public Rect SeenOf(View view)
     {
         if (!view.IsOn) return default;
+        view.LayOutNow();
         var seen = view.ScreenBounds.Intersect(_root.ScreenBounds);
         for (View? at = view; at is not null; at = at.Parent as View)
         {

@@ -1,11 +1,14 @@
 namespace Ostrevia.Engine;
 
+[Flags]
+public enum Modifiers { None = 0, Shift = 1, Control = 2 }
+
 /// <summary>Takes the typed text and the keys while it has the focus.</summary>
 public interface ITyped
 {
     void Typed(string text);
 
-    void KeyPressed(Key key);
+    void KeyPressed(Key key, Modifiers with);
 
     /// <summary>The focus has gone elsewhere.</summary>
     void FocusLost();
@@ -39,6 +42,13 @@ public sealed class Keyboard
         _device = device;
         if (Focus is null) return;
         if (device.Typed.Length > 0) Focus.Typed(device.Typed);
-        for (int i = 0; i < device.Pressed.Count; i++) Focus?.KeyPressed(device.Pressed[i]);
+        for (int i = 0; i < device.Pressed.Count; i++) Focus?.KeyPressed(device.Pressed[i], With(device.Held));
+    }
+
+    static Modifiers With(HashSet<Key> held)
+    {
+        bool shift = held.Contains(Key.LeftShift) || held.Contains(Key.RightShift);
+        bool control = held.Contains(Key.LeftControl) || held.Contains(Key.RightControl);
+        return (shift ? Modifiers.Shift : 0) | (control ? Modifiers.Control : 0);
     }
 }

@@ -107,7 +107,7 @@ public sealed class Pointer
         Moved = Position - before;
         Buttons = device.Buttons;
         Wheel = device.Wheel;
-        bool held = Buttons.HasFlag(PointerButtons.Left);
+        bool held = (Buttons & PointerButtons.Left) != 0;
         if (IsHeld && held) HeldFor += seconds;
 
         Look();

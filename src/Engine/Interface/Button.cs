@@ -66,7 +66,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
     public Vector2 Foot => ToScreen(new(Bounds.Centre.X, Bounds.Bottom));
 
     /// <summary>Does what a click does, without a pointer.</summary>
-    public void Press()
+    public virtual void Press()
     {
         var root = Root;
         Action?.Invoke();

@@ -43,6 +43,18 @@ public abstract class Container : View
         }
     }
 
+    /// <summary>Switches on one child and off all others: pages, states.</summary>
+    public void ShowOnly(int child)
+    {
+        for (int i = 0; i < Children.Count; i++) Children[i].Active = i == child;
+    }
+
+    /// <summary>Switches on the first children and off the rest: stars.</summary>
+    public void ShowFirst(int count)
+    {
+        for (int i = 0; i < Children.Count; i++) Children[i].Active = i < count;
+    }
+
     protected PlacedChildren Placed => new(this, reversed: false);
 
     protected sealed override Vector2 Measure(float width) =>

@@ -45,14 +45,7 @@ public class Image : View
     protected override void Paint(Painter painter)
     {
         base.Paint(painter);
-        if (Picture is not null && Tint.A > 0) painter.Draw(Picture, Area(Picture.Size), Tint, Fill, Mirrored, Effect);
-    }
-
-    Rect Area(Vector2 picture)
-    {
-        var bounds = Bounds;
-        if (!KeepsProportions || picture.X <= 0 || picture.Y <= 0) return bounds;
-        var size = picture * Math.Min(bounds.Width / picture.X, bounds.Height / picture.Y);
-        return new(bounds.Centre - size / 2, size);
+        if (Picture is null) return;
+        painter.Draw(Picture, KeepsProportions ? Picture.FitInto(Bounds) : Bounds, Tint, Fill, Mirrored, Effect);
     }
 }

@@ -1,0 +1,211 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+
+namespace Ostrevia.Engine;
+
+/// <summary>A line of text to type. While it has the focus, keys do not reach the game.</summary>
+public class InputField : View, IPressed, IDragged, ITyped
+{
+    const float DoubleClick = 0.4f;
+
+    readonly TextBlock _text = new("", new TextStyle(24) { ReadsTags = false, Wraps = false });
+    readonly TextBlock _placeholder = new("", new TextStyle(24) { Wraps = false, Colour = Palette.SecondInk });
+    string _before = "";
+    int _caret;
+    int _anchor;
+    float _shift;
+    double _blinksSince;
+    double _clickedAt = double.NegativeInfinity;
+
+    public string Text
+    {
+        get => _text.Text;
+        set
+        {
+            if (value == _text.Text) return;
+            _text.Text = value;
+            _caret = _anchor = value.Length;
+            Changed?.Invoke(value);
+        }
+    }
+
+    public string Placeholder { get => _placeholder.Text; set => _placeholder.Text = value; }
+
+    public TextStyle Style
+    {
+        get => _text.Style;
+        set
+        {
+            _text.Style = value with { ReadsTags = false, Wraps = false };
+            _placeholder.Style = value with { Wraps = false, Colour = Palette.SecondInk };
+        }
+    }
+
+    /// <summary>In letters as people count them.</summary>
+    public int LongestText { get; set; } = 100;
+
+    public Padding Padding { get; set; } = new(20, 0);
+
+    /// <summary>Drawn in place of the surface while somebody types.</summary>
+    public Picture? FocusedSurface { get; set; }
+
+    public bool HasFocus => Root?.Keyboard.Focus == this;
+
+    /// <summary>After each change of the text.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>When the typing has ended, with the final text.</summary>
+    public event Action<string>? Ended;
+
+    string Selected => _text.Text[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];
+
+    /// <summary>Begins to type, with all of the text selected.</summary>
+    public void Activate()
+    {
+        if (Root is null || HasFocus) return;
+        Root.Keyboard.Focus = this;
+        _before = Text;
+        (_anchor, _caret) = (0, Text.Length);
+        ShowCaret();
+    }
+
+    protected override void SwitchedOff()
+    {
+        if (HasFocus) Root!.Keyboard.Focus = null;
+        base.SwitchedOff();
+    }
+
+    void ITyped.FocusLost() => Ended?.Invoke(Text);
+
+    void ITyped.Typed(string text) => Insert(text);
+
+    void ITyped.KeyPressed(Key key, Modifiers with)
+    {
+        bool whole = with.HasFlag(Modifiers.Control), select = with.HasFlag(Modifiers.Shift);
+        switch (key)
+        {
+            case Key.Left: MoveTo(Next(-1, whole), select); break;
+            case Key.Right: MoveTo(Next(1, whole), select); break;
+            case Key.Home: MoveTo(0, select); break;
+            case Key.End: MoveTo(Text.Length, select); break;
+            case Key.Backspace: Delete(-1, whole); break;
+            case Key.Delete: Delete(1, whole); break;
+            case Key.Enter or Key.PadEnter: Root!.Keyboard.Focus = null; break;
+            case Key.Escape:
+                Text = _before;
+                Root!.Keyboard.Focus = null;
+                break;
+            case Key.A when whole: (_anchor, _caret) = (0, Text.Length); break;
+            case Key.C when whole && Selected.Length > 0: Stage!.Clipboard.Text = Selected; break;
+            case Key.X when whole && Selected.Length > 0:
+                Stage!.Clipboard.Text = Selected;
+                Insert("");
+                break;
+            case Key.V when whole: Insert(Stage!.Clipboard.Text); break;
+        }
+
+        ShowCaret();
+    }
+
+    void IPressed.PointerDown(Pointer pointer)
+    {
+        bool again = Stage!.Now - _clickedAt < DoubleClick;
+        _clickedAt = Stage.Now;
+        Activate();
+        if (again) (_anchor, _caret) = (0, Text.Length);
+        else MoveTo(IndexAt(pointer), select: false);
+    }
+
+    void IPressed.PointerUp(Pointer pointer) { }
+    void IDragged.DragBegan(Pointer pointer) { }
+    void IDragged.Dragged(Pointer pointer) => MoveTo(IndexAt(pointer), select: true);
+    void IDragged.DragEnded(Pointer pointer) { }
+
+    protected override void Paint(Painter painter)
+    {
+        bool focused = HasFocus;
+        painter.Draw(focused ? FocusedSurface ?? Surface : Surface, Bounds);
+        var clip = painter.Clip;
+        painter.ClipTo(Room.Grow(2));
+        var corner = Corner(_text);
+        if (focused) PaintSelection(painter, corner);
+        if (Text.Length > 0) painter.Draw(_text, corner);
+        else painter.Draw(_placeholder, Corner(_placeholder));
+        if (focused && (Stage!.Now - _blinksSince) % 1 < 0.5) painter.Draw(Stroke(corner.X + _text.CaretAt(_caret).X - 1, 3), _text.Style.Colour);
+        painter.Clip = clip;
+    }
+
+    void PaintSelection(Painter painter, Vector2 corner)
+    {
+        if (_caret == _anchor) return;
+        float from = _text.CaretAt(_anchor).X, to = _text.CaretAt(_caret).X;
+        painter.Draw(Stroke(corner.X + Math.Min(from, to), Math.Abs(to - from)), Palette.Blue.Fade(0.3f));
+    }
+
+    Rect Stroke(float x, float width)
+    {
+        float height = _text.Style.Size * 1.2f;
+        return new(x, Bounds.Centre.Y - height / 2, width, height);
+    }
+
+    Rect Room => new(Bounds.Min + new Vector2(Padding.Left, Padding.Bottom), Vector2.Max(Vector2.Zero, Size - new Vector2(Padding.Width, Padding.Height)));
+
+    /// <summary>Upper left corner of a text in the middle of the field, moved so that the caret is seen.</summary>
+    Vector2 Corner(TextBlock text) => new(Room.Left - _shift, Room.Centre.Y + text.Size.Y / 2);
+
+    int IndexAt(Pointer pointer) => _text.IndexAt(FromScreen(pointer.Position) - Corner(_text));
+
+    void Insert(string typed)
+    {
+        int from = Math.Min(_caret, _anchor), to = Math.Max(_caret, _anchor);
+        var clean = new StringBuilder();
+        foreach (var letter in typed.EnumerateRunes())
+            if (!Rune.IsControl(letter)) clean.Append(letter);
+
+        string added = clean.ToString(), rest = Text[..from] + Text[to..];
+        int room = LongestText - new StringInfo(rest).LengthInTextElements;
+        var letters = new StringInfo(added);
+        if (letters.LengthInTextElements > room) added = room > 0 ? letters.SubstringByTextElements(0, room) : "";
+        Text = Text[..from] + added + Text[to..];
+        _caret = _anchor = Math.Min(from + added.Length, Text.Length);
+        ShowCaret();
+    }
+
+    void Delete(int way, bool whole)
+    {
+        if (_caret == _anchor) _anchor = Next(way, whole);
+        Insert("");
+    }
+
+    void MoveTo(int place, bool select)
+    {
+        _caret = place;
+        if (!select) _anchor = place;
+        ShowCaret();
+    }
+
+    /// <summary>The next place between letters, or words, so that nothing is torn apart.</summary>
+    int Next(int way, bool whole)
+    {
+        int place = _caret;
+        do
+        {
+            int[] starts = StringInfo.ParseCombiningCharacters(Text);
+            place = way > 0
+                ? Array.Find(starts, start => start > place) is var next and > 0 ? next : Text.Length
+                : Math.Max(0, Array.FindLast(starts, start => start < place));
+        }
+        while (whole && place > 0 && place < Text.Length && !(Text[place - 1] == ' ' && Text[place] != ' '));
+
+        return place;
+    }
+
+    void ShowCaret()
+    {
+        _blinksSince = Stage?.Now ?? 0;
+        float caret = _text.CaretAt(_caret).X, room = Room.Width;
+        _shift = Math.Clamp(_shift, caret - room, caret);
+        _shift = Math.Clamp(_shift, 0, Math.Max(0, _text.Size.X - room));
+    }
+}

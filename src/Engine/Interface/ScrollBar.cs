@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Shows how much of a scroll view is seen, and moves it. Gone while all fits.</summary>
+public class ScrollBar(ScrollView scroll) : View, IPressed, IDragged
+{
+    const float ShortestThumb = 60;
+
+    float _grip;
+
+    public Picture? Thumb { get; set; }
+
+    bool IsUpright => scroll.Direction is ScrollDirection.Vertical;
+
+    float Length => IsUpright ? Height : Width;
+
+    float ThumbLength
+    {
+        get
+        {
+            float longest = IsUpright ? scroll.Longest.Y : scroll.Longest.X;
+            float seen = IsUpright ? scroll.Height : scroll.Width;
+            return longest > 0 ? Math.Clamp(Length * seen / (seen + longest), Math.Min(ShortestThumb, Length), Length) : Length;
+        }
+    }
+
+    /// <summary>How far the thumb stands from the start.</summary>
+    float Way => Math.Clamp(IsUpright ? scroll.Part.Y : scroll.Part.X, 0, 1) * (Length - ThumbLength);
+
+    protected override void Paint(Painter painter)
+    {
+        if (scroll.Longest == Vector2.Zero) return;
+        base.Paint(painter);
+        var bounds = Bounds;
+        painter.Draw(Thumb, IsUpright
+            ? new(bounds.Left, bounds.Top - Way - ThumbLength, bounds.Width, ThumbLength)
+            : new(bounds.Left + Way, bounds.Bottom, ThumbLength, bounds.Height));
+    }
+
+    void IPressed.PointerDown(Pointer pointer)
+    {
+        _grip = Along(pointer) - Way;
+        if (_grip >= 0 && _grip <= ThumbLength) return;
+        _grip = ThumbLength / 2;
+        Follow(pointer);
+    }
+
+    void IPressed.PointerUp(Pointer pointer) { }
+    void IDragged.DragBegan(Pointer pointer) { }
+    void IDragged.Dragged(Pointer pointer) => Follow(pointer);
+    void IDragged.DragEnded(Pointer pointer) { }
+
+    void Follow(Pointer pointer)
+    {
+        float free = Length - ThumbLength;
+        if (free <= 0) return;
+        scroll.StopMoving();
+        scroll.Part = new(Math.Clamp((Along(pointer) - _grip) / free, 0, 1));
+    }
+
+    float Along(Pointer pointer)
+    {
+        var point = FromScreen(pointer.Position);
+        return IsUpright ? Bounds.Top - point.Y : point.X - Bounds.Left;
+    }
+}

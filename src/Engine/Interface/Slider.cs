@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>A value to choose by dragging a knob along a bar.</summary>
+public class Slider : View, IPressed, IDragged
+{
+    float _value;
+
+    public Slider()
+    {
+        Size = new(320, 40);
+        Bar = Add(new Bar { AnchorMin = Corner.Left, AnchorMax = Corner.Right, Height = 18, Solid = false });
+        Knob = Add(new Image { At = Corner.Left, Pivot = Corner.Middle, Size = new(40), Solid = false });
+        Show(0);
+    }
+
+    public Bar Bar { get; }
+    public Image Knob { get; }
+    public float Least { get; set; }
+    public float Most { get; set; } = 1;
+
+    /// <summary>The value, when it has changed in any way but <see cref="Show"/>.</summary>
+    public event Action<float>? Changed;
+
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            float before = _value;
+            Show(value);
+            if (_value != before) Changed?.Invoke(_value);
+        }
+    }
+
+    /// <summary>Sets the value and tells nobody.</summary>
+    public void Show(float value)
+    {
+        if (float.IsNaN(value)) return;
+        _value = Math.Clamp(value, Least, Math.Max(Least, Most));
+        Bar.Part = Most > Least ? (_value - Least) / (Most - Least) : 0;
+        PlaceKnob();
+    }
+
+    protected override void Resized()
+    {
+        base.Resized();
+        PlaceKnob();
+    }
+
+    void IPressed.PointerDown(Pointer pointer) => Follow(pointer);
+    void IPressed.PointerUp(Pointer pointer) { }
+    void IDragged.DragBegan(Pointer pointer) { }
+    void IDragged.Dragged(Pointer pointer) => Follow(pointer);
+    void IDragged.DragEnded(Pointer pointer) { }
+
+    void Follow(Pointer pointer)
+    {
+        float way = Width - Knob.Width;
+        float part = way > 0 ? (FromScreen(pointer.Position).X - Bounds.Left - Knob.Width / 2) / way : 0;
+        Value = Least + Math.Clamp(part, 0, 1) * (Most - Least);
+    }
+
+    void PlaceKnob()
+    {
+        if (Knob is not null) Knob.Position = new(Knob.Width / 2 + (Width - Knob.Width) * Bar.Part, 0);
+    }
+}

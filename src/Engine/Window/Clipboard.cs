@@ -1,0 +1,18 @@
+using Raylib_cs;
+
+namespace Ostrevia.Engine;
+
+/// <summary>The text that programs hand to each other. Without a window it stays in the game.</summary>
+public class Clipboard
+{
+    public virtual string Text { get; set; } = "";
+}
+
+sealed class WindowClipboard : Clipboard
+{
+    public override string Text
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+}
