@@ -12,14 +12,12 @@ public sealed record ModelPart(string Name, Matrix4x4 Pivot, MeshData Near, Mesh
 /// <summary>A solid made of shapes, with its shade baked in.</summary>
 public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
 {
-    const float NearEdge = 1.3f, FarEdge = 4;
+    const float FarEdge = 4;
     const int NearRays = 40, FarRays = 24;
 
     public int Triangles => Parts.Sum(part => part.Near.Triangles);
 
-    /// <param name="reach">how far things in it take light from each other</param>
-    /// <param name="edge">edges are cut to this length, so that the shade can change along them</param>
-    public static Model Make(string name, Action<Clay> method, float reach = 2.2f, float edge = NearEdge)
+    internal static Model Make(string name, Action<Clay> method, float reach, float edge)
     {
         var near = Cast(method, far: false);
         var far = Cast(method, far: true);

@@ -2,21 +2,19 @@ using System.Collections.Concurrent;
 
 namespace Ostrevia.Art;
 
-/// <summary>All models by name, each made when it is first asked for.</summary>
+/// <summary>All models, each made when it is first asked for.</summary>
 public static class Models
 {
-    static readonly Dictionary<string, Action<Clay>> Methods = new()
+    static readonly IReadOnlyDictionary<string, Recipe> Recipes = new Catalogue().Recipes;
+    static readonly ConcurrentDictionary<(string, int), Lazy<Model>> Made = new();
+
+    public static IEnumerable<string> Names => Recipes.Keys;
+
+    /// <param name="look">tells equal things apart where they may differ in form or colour; any number</param>
+    public static Model Named(string name, int look = 0)
     {
-        ["cottage long"] = Cottages.Long,
-        ["cottage winged"] = Cottages.Winged,
-        ["cottage bungalow"] = Cottages.Bungalow,
-        ["cottage tall"] = Cottages.Tall,
-        ["diner"] = Shops.Diner,
-    };
-
-    static readonly ConcurrentDictionary<string, Lazy<Model>> Made = new();
-
-    public static IEnumerable<string> Names => Methods.Keys;
-
-    public static Model Named(string name) => Made.GetOrAdd(name, _ => new(() => Model.Make(name, Methods[name]))).Value;
+        var recipe = Recipes[name];
+        int form = look % recipe.Methods.Length;
+        return Made.GetOrAdd((name, form), _ => new(() => Model.Make(name, recipe.Methods[form], recipe.Reach, recipe.Edge))).Value;
+    }
 }

@@ -2,11 +2,11 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Shops: a giant thing on the roof, awnings and guests before it.</summary>
+/// <summary>Shops: a giant thing on the roof, awnings and guests before it. Higher levels grow a storey, a terrace, lights.</summary>
 static class Shops
 {
     /// <summary>A rounded glass pavilion with chrome and bulbs under a giant burger.</summary>
-    public static void Diner(Clay lot)
+    public static void Diner(Clay lot, int level)
     {
         lot.Plaza(6, 6);
         var house = lot.At(0, .08, -.75);
@@ -22,9 +22,11 @@ static class Shops
             foreach (double z in (double[])[-1.88, 1.88]) house.At(-1.9 + i * .38, 2.02, z).Ball(Yellow.Glowing(.45), .07, 6);
 
         foreach (double x in (double[])[-1.1, -.3]) house.At(x, 2.2).Cylinder(DarkMetal, .12, .75, sides: 8);
-        GiantFood.Burger(house.At(-.7, 2.8).Scaled(.98));
+        GiantThings.Burger(house.At(-.7, 2.8).Scaled(.98));
         house.At(1.3, 2.24, -.5).FanBox();
-        Entrance(house.On(1.15, 1.6));
+        house.On(1.15, 1.6).GlassDoor();
+        if (level > 1) house.At(1.6, 2.2, .4).Scaled(.55).Do(GiantThings.Cup);
+        if (level > 2) lot.On(-2.6, -2.5).Lamp().At(0, 2.4).Ball(Red.Glowing(.5), .3);
 
         lot.On(-1.75, 1.95).Parasol(Red);
         lot.On(-.1, 2.05).Parasol(Yellow);
@@ -35,9 +37,172 @@ static class Shops
         static Outline Round(double grown = 0) => Outline.Rectangle(5 + grown, 3.3 + grown, 1.3 + grown / 2, 6);
     }
 
-    static void Entrance(Clay wall)
+    /// <summary>A low shop that grows its wares on the roof.</summary>
+    public static void FlowerStall(Clay lot, int level)
     {
-        wall.Box(Trim, .95, 1.62, .3);
-        wall.At(0, .06, .155).Pane(.68, 1.35).At(0, 0, .02).Block(Trim, .04, 1.35, .03);
+        lot.Plaza(6, 6);
+        var house = lot.At(0, .08, -.6).SmallShop(White, Green, 1, out double top);
+        house.At(0, top, .1).Box(Wood, 3.6, .3, 2.4).At(0, .22).FlowerBed(3.3, 2.1, 44, Rose, Yellow, White, Lilac, Coral);
+        if (level > 1) foreach (var side in house.Sides) side.At(1.7, top, 1.3).Scaled(.3).RoundTree(4, 0x8CBE5E);
+        if (level > 2) house.At(0, top + .5, -.7).Dome(PaleGlass, .9, .9);
+        for (int i = 0; i < 6; i++)
+        {
+            lot.At(-2.1 + i * .62, .1, 1.95).FlowerPot(i % 2 == 0 ? Rose : Yellow);
+            lot.At(-2.55, .1, -2 + i * .62).FlowerPot(i % 2 == 0 ? Lilac : Coral);
+        }
+
+        lot.On(1.6, 2.3, 190).Person(2);
+    }
+
+    public static void Bakery(Clay lot, int level) => OnRoof(lot, Butter, Coral, level, 2, GiantThings.Donut, 1);
+
+    public static void IceCreamParlour(Clay lot, int level) => OnRoof(lot, Mint, Rose, level, 2, GiantThings.IceCream, .9);
+
+    /// <summary>Two shop windows and a giant pile of books.</summary>
+    public static void Bookshop(Clay lot, int level)
+    {
+        lot.Plaza(12, 6);
+        var house = lot.At(0, .08, -.6);
+        house.Shell(Lilac, 10.4, 2 + 1.7 * level, 3.6);
+        double top = 2 + 1.7 * level;
+        house.At(0, top).Parapet(Trim, FlatRoof, 10.4, 3.6);
+        foreach (var side in house.Sides)
+        {
+            side.At(2.6, .2, 1.8).ShopFront(Navy, 4.8).At(0, 1.78).Awning(Navy, 4.7);
+            side.At(5.2, .7, 0, 90).Windows(2, 1.6, .7, .9);
+        }
+
+        for (int i = 0; i < level; i++)
+            foreach (double turn in (double[])[0, 180]) house.Turned(turn).At(0, 2.35 + i * 1.7, 1.8).Windows(6, 1.65, .75, .9, shutters: Navy, flowers: i % 2 == 0 ? Rose : null);
+        house.At(0, .6, -1.8, 180).Windows(5, 1.9, .8, .9);
+        house.At(-1.2, top + .06, 0, 15).Scaled(1.25).Do(GiantThings.Books);
+        house.At(3.6, top + .06, -.6).FanBox(1.2);
+        lot.On(-4.6, 2.2, 20).Bench();
+        lot.On(4.6, 2.2, -15).Bench();
+        lot.On(.2, 2.3, 170).Person(3);
+        lot.On(.8, 2.2, 250).Person(4);
+    }
+
+    /// <summary>A round lobby with a ring of lights under a bucket of popcorn.</summary>
+    public static void Cinema(Clay lot, int level)
+    {
+        lot.Plaza(12, 12);
+        var house = lot.At(0, .08, -1.2);
+        double top = 4 + level;
+        house.Shell(Plum, 10, top, 7.6, .2);
+        house.At(0, top).Parapet(Trim, FlatRoof, 10, 7.6, corner: .2);
+        house.At(0, .2, 3.8).ShopFront(Poppy, 7, 2.2);
+        var sign = house.At(0, 2.5, 4.3);
+        sign.Box(Yellow, 7.6, 1.1, 1.5, .16).At(0, .18, .77).Panel(White.Glowing(.3), 7, .74);
+        sign.At(0, .27, .83).Text("CINEMA", .56, Poppy, .08);
+        for (int i = 0; i < 15; i++) sign.At(-3.5 + i * .5, 1.15, .6).Ball(Light, .09, 6);
+        foreach (var side in house.Sides)
+        {
+            side.At(4.2, 1.2, 3.82).Box(Navy, 1.1, 1.9, .1, .03).At(0, .15, .06).Panel(level > 1 ? Coral : Butter, .85, 1.5);
+            side.At(5, 1.2, 0, 90).Windows(3, 2.2, .9, 1.4);
+        }
+
+        house.At(0, top, .2).Cylinder(DarkMetal, .5, .5).At(0, .45).Scaled(1.5).Do(GiantThings.Popcorn);
+        for (int i = 0; i < 6; i++) lot.On(-3.4 + i * .8, 4.2 + i % 2 * .3, 180).Person(i);
+        foreach (var side in lot.Sides) side.On(5.2, 4.6).Lamp().On(0, -2).FlowerBed(.6, 1.8, 12, Rose, Yellow);
+    }
+
+    /// <summary>An arched hall with a giant ball in front.</summary>
+    public static void SportsHall(Clay lot, int level)
+    {
+        lot.Plaza(12, 12, 0xE9B487);
+        var hall = lot.At(0, .08, -1.4);
+        hall.Shell(White, 10.6, 3, 7.4);
+        hall.At(0, 2.6, 0, 0).ArcRoof(Blue.Glossy(.3), 11, 8.4, .5, 3.4 + level * .4, .5, .3);
+        foreach (var side in hall.Sides) side.At(5.2, 2.9, 0, 90).Upright.Solid(Glass, Outline.Polygon(0, 1, (-3.4, 0), (3.4, 0), (2, 1 + level * .1), (-2, 1 + level * .1)), (0, 0), (0, .12));
+        hall.At(0, .2, 3.7).Windows(5, 2, 1.5, 1.9, sill: false);
+        hall.At(0, .9, -3.7, 180).Windows(5, 2, 1.2, 1.2);
+        lot.On(3.6, 4.2).Scaled(1.05).Do(GiantThings.Football);
+        Court(lot.At(-1.8, .1, 4.3), level);
+        lot.On(1.2, 4.4, 200).Person(5);
+        lot.On(1.8, 4.9, 30).Person(6);
+    }
+
+    /// <summary>Seven floors of windows, a glass lift and a giant bag.</summary>
+    public static void DepartmentStore(Clay lot, int level)
+    {
+        lot.Plaza(18, 18);
+        var house = lot.At(0, .08, -1);
+        int floors = 4 + level;
+        var plan = Outline.Rectangle(14, 12.5, 2.2, 6);
+        house.Storeys(Cream, GreenRoof, plan, floors, 1.9, Poppy);
+        foreach (var wall in house.Walls(14, 12.5).All)
+        {
+            wall.Clay.At(0, .2).ShopFront(Poppy, wall.Length - 5).At(0, 1.7).Awning(Poppy, wall.Length - 5, stripes: 11);
+            wall.Clay.WindowRows(floors, 1.9, (int)(wall.Length / 1.7) - 2, 1.6, .9, 1, from: 1);
+        }
+
+        house.At(0, 0, 6.3).Cylinder(Glass, 1.2, floors * 1.9 + .8, sides: 14);
+        double top = floors * 1.9 + .1;
+        house.At(-1, top).Scaled(2).Do(GiantThings.Bag);
+        house.At(4.6, top, 3.6).Parasol(Coral).On(-2, 0).Parasol(Yellow);
+        house.At(4.6, top, -3.6).FanBox(1.5).On(-1.6, 0).FanBox(1.5);
+        for (int i = 0; i < 8; i++) lot.On(-6 + i * 1.7, 7.3 + i % 3 * .4, i * 77).Person(i);
+        foreach (var side in lot.Sides) side.On(8, 8).Lamp().On(0, -3).FlowerBed(.8, 3, 20, Rose, White, Yellow);
+    }
+
+    static void OnRoof(Clay lot, Paint wall, Paint accent, int level, int storeys, Action<Clay> thing, double size)
+    {
+        lot.Plaza(6, 6);
+        var house = lot.At(0, .08, -.6).SmallShop(wall, accent, storeys, out double top);
+        house.At(0, top, -.1).Cylinder(DarkMetal, .16, .4, sides: 8).At(0, .3, 0, -20).Scaled(size + (level - 1) * .12).Do(thing);
+        if (level > 1) house.At(1.6, top, 1).FanBox();
+        if (level > 2) for (int i = 0; i < 9; i++) house.At(i * .5 - 2, top + .32, 1.85).Ball(Light, .08, 6);
+        lot.On(-1.6, 2.15).Parasol(accent);
+        lot.On(.3, 2.2).Parasol(Yellow);
+        lot.On(1.8, 2.1, 190).Person(level + 2);
+        lot.On(2.3, 1.9, 240).Person(level + 3);
+    }
+
+    static void Court(Clay court, int level)
+    {
+        court.Slab(level > 1 ? Teal : Green, 5, .03, 2.6, .2, .01);
+        foreach (var side in court.At(0, .035).Sides)
+        {
+            side.On(2.3, 0).Patch(Mark, .08, 2.2);
+            side.On(1.9, 0).Cylinder(DarkMetal, .05, 1.6, sides: 6).At(-.15, 1.2).Box(White, .05, .6, .8, .02);
+        }
+
+        court.At(0, .036).Patch(Mark, .08, 2.2);
+    }
+}
+
+public sealed partial class Clay
+{
+    /// <summary>Passes the place on to a method, so that a line can go on.</summary>
+    public Clay Do(Action<Clay> method)
+    {
+        method(this);
+        return this;
+    }
+
+    /// <summary>A shop of one tile with windows and striped cloth to the front and to the left.</summary>
+    /// <param name="top">height of the flat roof</param>
+    public Clay SmallShop(Paint wall, Paint accent, int storeys, out double top)
+    {
+        const double width = 4.5, depth = 3.5;
+        top = .35 + storeys * 1.75;
+        Shell(wall, width, top, depth);
+        At(0, top).Parapet(Paints.Trim, Paints.FlatRoof, width, depth, .35);
+        At(0, .2, depth / 2).ShopFront(accent, width - .3).At(0, 1.78).Awning(accent, width - .1);
+        At(-width / 2, .2, 0, 270).ShopFront(accent, depth - .3).At(0, 1.78).Awning(accent, depth - .1, .7, 7, .3);
+        At(width / 2, .8, 0, 90).Windows(2, 1.6, .66, .8);
+        At(0, .8, -depth / 2, 180).Windows(2, 1.8, .66, .8).At(0, -.6).Door(accent);
+        for (int i = 1; i < storeys; i++)
+            foreach (var side in Walls(width, depth).All)
+                side.Clay.At(0, .75 + i * 1.75).Windows(side.Length > 4 ? 3 : 2, 1.4, .7, .85, flowers: i % 2 == 1 ? Paints.Rose : null);
+        return this;
+    }
+
+    public Clay GlassDoor()
+    {
+        Box(Paints.Trim, .95, 1.62, .3);
+        At(0, .06, .155).Pane(.68, 1.35).At(0, 0, .02).Block(Paints.Trim, .04, 1.35, .03);
+        return this;
     }
 }

@@ -59,6 +59,17 @@ public sealed partial class Clay
     public Walls Walls(double width, double depth) =>
         new(new(On(0, depth / 2), width), new(On(width / 2, 0, 90), depth), new(On(0, -depth / 2, 180), width), new(On(-width / 2, 0, 270), depth));
 
+    /// <summary>The walls over a plan given by its corners.</summary>
+    public IEnumerable<Wall> Walls(params (double X, double Z)[] corners)
+    {
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var ((x, z), (toX, toZ)) = (corners[i], corners[(i + 1) % corners.Length]);
+            double length = Math.Sqrt((toX - x) * (toX - x) + (toZ - z) * (toZ - z));
+            yield return new(On((x + toX) / 2, (z + toZ) / 2, double.RadiansToDegrees(Math.Atan2(toZ - z, x - toX))), length);
+        }
+    }
+
     /// <summary>Places all round, each looking outwards.</summary>
     /// <param name="turn">share of a step by which the first one is turned</param>
     public IEnumerable<Clay> Ring(int count, double radius, double turn = 0)

@@ -148,7 +148,7 @@ public sealed partial class Clay
         basin.At(0, 1).Cylinder(Paints.Water, .74, .09, sides: 14, bevel: 0);
         var spray = new Paint(0xE9FBFF, Gloss: .4, Glow: .3);
         basin.At(0, 1.05).Lathe(spray, 8, 60, (.12, 0), (.09, .35), (.2, .62), (.1, .74), (0, .76));
-        foreach (var jet in basin.Ring(8, 0)) jet.Tube(spray, .035, 4, new(0, 1.08f, .75f), new(0, 1, 1), new(0, .32f, 1.15f));
+        foreach (var jet in basin.Ring(8, 0)) jet.Tube(spray, .035, (0, 1.08, .75), (0, 1, 1), (0, .32, 1.15));
         return this;
     }
 

@@ -44,12 +44,17 @@ public sealed partial class Clay
     }
 
     /// <summary>A tube along a path: a rail, a pipe, a rope.</summary>
-    public Clay Tube(Paint paint, double radius, params Vector3[] path) => Tube(paint, radius, 6, path);
-
-    public Clay Tube(Paint paint, double radius, int sides, params Vector3[] path)
+    public Clay Tube(Paint paint, double radius, params ReadOnlySpan<(double X, double Y, double Z)> path)
     {
-        if (Far) sides = 3;
+        var points = new Vector3[path.Length];
+        for (int i = 0; i < points.Length; i++) points[i] = new((float)path[i].X, (float)path[i].Y, (float)path[i].Z);
+        return Tube(paint, radius, points);
+    }
+
+    public Clay Tube(Paint paint, double radius, Vector3[] path)
+    {
         if (Far && radius < .05) return this;
+        int sides = Far ? 3 : radius < .05 ? 4 : radius < .3 ? 6 : 10;
         var ribs = new Vector3[path.Length][];
         for (int i = 0; i < path.Length; i++)
         {

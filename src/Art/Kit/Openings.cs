@@ -13,7 +13,7 @@ public sealed partial class Clay
     {
         var trim = frame ?? Paints.Trim;
         if (shutters is { } leaves)
-            foreach (var side in Sides) side.At(width / 2 + .2, -.04, .03).Box(leaves, .22, height + .08, .07, .02);
+            foreach (var side in Sides) side.At(width / 2 + .2, -.04, .03).Block(leaves, .22, height + .08, .07);
         if (flowers is { } blossoms) At(0, -.22, .16).FlowerBox(width, blossoms);
         if (Far)
         {
@@ -29,7 +29,7 @@ public sealed partial class Clay
             if (height > .6) At(0, height * .58, .09).Bar(trim, width, .045);
         }
 
-        if (sill) At(0, -.13, .06).Box(trim, width + .3, .08, .2, .02);
+        if (sill) At(0, -.13, .06).Block(trim, width + .3, .08, .2);
         return this;
     }
 

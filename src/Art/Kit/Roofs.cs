@@ -43,7 +43,7 @@ public sealed partial class Clay
         var outline = Outline.Through([below, .. slope, .. mirrored, Mirror(below), new(0, (float)rise - .01f)]);
         Sideways.Solid(paint, outline, 30, true, true, (0, -half), (0, half));
         float top = ridge.Y + .02f, end = (float)half + .04f;
-        return Tube(paint, .1, new Vector3(-end, top, 0), new Vector3(end, top, 0));
+        return Tube(paint, .1, (-end, top, 0), (end, top, 0));
 
         static Vector2 Mirror(Vector2 point) => new(-point.X, point.Y);
     }

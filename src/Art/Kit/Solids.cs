@@ -29,11 +29,7 @@ public sealed partial class Clay
         var points = new List<Vector3>(sides * rings.Length);
         var faces = new List<int[]>();
         foreach (var (inset, height) in rings)
-            for (int i = 0; i < sides; i++)
-            {
-                var point = line[i] + inwards[i] * (float)inset;
-                points.Add(new(point.X, (float)height, point.Y));
-            }
+            foreach (var point in DrawnIn(line, inwards, (float)inset)) points.Add(new(point.X, (float)height, point.Y));
 
         AddSides(faces, sides, rings.Length);
         if (top) AddLid(faces, points, (rings.Length - 1) * sides, sides, up: true);
@@ -45,7 +41,10 @@ public sealed partial class Clay
     {
         if (Far && bevel < SmallBevel) return Block(paint, width, height, depth);
         bevel = Math.Min(bevel, Math.Min(width, Math.Min(height, depth)) * .49);
-        return Floating(paint, Outline.Rectangle(width, depth, bevel, 1), (bevel, 0), (0, bevel), (0, height - bevel), (bevel, height));
+        double bend = bevel * .29;
+        return bevel < SmallBevel || Far
+            ? Floating(paint, Outline.Rectangle(width, depth, bevel, 1), (bevel, 0), (0, bevel), (0, height - bevel), (bevel, height))
+            : Floating(paint, Outline.Rectangle(width, depth, bevel, 3), (bevel, 0), (bend, bend), (0, bevel), (0, height - bevel), (bend, height - bend), (bevel, height));
     }
 
     /// <summary>A box with sharp edges, for things too small for a bevel.</summary>
@@ -153,6 +152,29 @@ public sealed partial class Clay
         var line = new List<Vector2>(sides);
         for (int i = 0; i < sides; i++) line.Add(new(points[first + i].X, points[first + i].Z));
         foreach (var (a, b, c) in Triangles.Of(line)) faces.Add(up ? [first + a, first + c, first + b] : [first + a, first + b, first + c]);
+    }
+
+    /// <summary>The outline moved inwards. Where a round corner is smaller than that, its sides would run backwards: they shrink to a point.</summary>
+    static Vector2[] DrawnIn(List<Vector2> line, Vector2[] inwards, float inset)
+    {
+        int count = line.Count;
+        var points = new Vector2[count];
+        for (int i = 0; i < count; i++) points[i] = line[i] + inwards[i] * inset;
+        if (inset <= 0) return points;
+
+        var backwards = new bool[count];
+        for (int i = 0; i < count; i++) backwards[i] = Vector2.Dot(points[(i + 1) % count] - points[i], line[(i + 1) % count] - line[i]) < 0;
+        for (int first = 0; first < count; first++)
+        {
+            if (!backwards[first] || backwards[(first + count - 1) % count]) continue;
+            int length = 1;
+            while (length < count && backwards[(first + length) % count]) length++;
+            var middle = Vector2.Zero;
+            for (int i = 0; i <= length; i++) middle += points[(first + i) % count] / (length + 1);
+            for (int i = 0; i <= length; i++) points[(first + i) % count] = middle;
+        }
+
+        return points;
     }
 
     /// <summary>For each corner the way that draws both its sides in by one unit.</summary>

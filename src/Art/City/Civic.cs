@@ -1,0 +1,174 @@
+using static Ostrevia.Art.Paints;
+
+namespace Ostrevia.Art;
+
+/// <summary>What the town runs for everybody.</summary>
+static class Civic
+{
+    static readonly Paint Wall = 0xFFF1DA;
+
+    /// <summary>Three wings, a portico and a clock tower behind a square. Every level adds to the tower and to the square.</summary>
+    public static void CityHall(Clay lot, int level)
+    {
+        lot.Slab(Plaza, 17.7, .14, 17.7, 1);
+        var square = lot.At(0, .14);
+        square.On(0, 5).Solid(DarkPlaza, Outline.Circle(3.1, 40), (0, 0), (0, .012)).Solid(0xF7EAD6, Outline.Circle(2.75, 40), (0, 0), (0, .02));
+        square.At(0, .012, 1.6).Patch(DarkPlaza, 2.4, 2.6);
+        foreach (var side in square.At(0, .01, 4.6).Sides)
+            for (int i = 1; i <= 3; i++) side.On(i * 2.4, 0).Patch(DarkPlaza, .14, 7.6);
+
+        var roof = (level > 4 ? Yellow.Glossy(.5) : Teal.Glossy(.15));
+        var house = lot.At(0, .12, -3.4);
+        foreach (var side in house.Sides)
+        {
+            Wing(side.On(4.9, 0), 4.2, 5.4, 4.3, 3);
+            side.At(4.9, 4.86).HipRoof(Teal.Glossy(.15), 4.2, 5.4, 1.25, .25, .08, 4, .3);
+        }
+
+        Wing(house, 6.4, 6.6, 4.9, 4);
+        house.At(0, 5.46).HipRoof(Teal.Glossy(.15), 6.4, 6.6, 1.35, .25, .08, 4, 1.5);
+        Portico(house.On(0, 3.9));
+        Tower(house.At(0, 6.2, -.2), level, roof);
+
+        square.On(0, 5).Fountain();
+        foreach (var side in square.Sides)
+        {
+            side.Hedge(4.4, 7.9, 8, 7.9, .5, .5).Hedge(8, 7.9, 8, 2.2, .5, .5);
+            side.On(6.3, 4.2).FlowerBed(2.2, 2.6, 42, Rose, Yellow, White, Coral);
+            side.On(3.9, 3.4, -60).Bench();
+            side.On(3.9, 6.7, -120).Bench();
+            side.On(2.6, 8.1).Lamp();
+            side.On(4.4, 1.6).Lamp();
+            if (level > 1) side.On(7.2, 1.2).Scaled(.55).Poplar(3, 0xB3CD68);
+        }
+
+        square.On(3.6, 1.5).Flag(3.4, Blue, Blue);
+        square.On(-3.6, 1.5).Flag(3.4, Red, Red);
+        foreach (var (x, z, turn) in ((double, double, double)[])[(-1.6, 7.6, 20), (-1.1, 7.7, 340), (2.6, 4, 280), (3, 7.3, 200), (.6, 2.2, 180), (-3.2, 5.2, 100)]) square.On(x, z, turn).Person((int)(x + z));
+    }
+
+    static void Wing(Clay wing, double width, double depth, double height, int windows)
+    {
+        wing.Box(Stone, width + .3, .55, depth + .3).At(0, .5).Box(Wall, width, height, depth, .08);
+        var plan = Outline.Rectangle(width, depth, .1, 1);
+        wing.Hull(White, plan, (0, 2.55), (-.1, 2.6), (-.1, 2.72), (0, 2.77)).Hull(White, plan, (0, height + .2), (-.22, height + .36), (-.22, height + .52), (.1, height + .56));
+        foreach (var (wall, length) in wing.Walls(width, depth).All)
+        {
+            int count = length == width ? windows : Math.Max(2, (int)(depth / 1.5));
+            wall.At(0, .95).Windows(count, (length - .7) / count, .62, 1.15, White);
+            wall.At(0, 3.05).Windows(count, (length - .7) / count, .62, 1.05, White);
+        }
+    }
+
+    static void Portico(Clay front)
+    {
+        front.Box(Stone, 6.2, .55, 2, .04).On(0, 1).Steps(Stone, 5.6, 4);
+        for (int i = 0; i < 6; i++) front.At(i * 1.04 - 2.6, .55, .62).Column(White, .2, 3.7);
+        front.At(0, 4.25).Box(White, 6.3, .5, 2);
+        front.At(0, 4.72, 0, 90).GableBody(Wall, 1.7, 6, .05, 1.25, .05).At(0, .05).GableRoof(White, 1.7, 6, 1.25, .18, .16, courses: 1);
+        front.At(0, 5.25, .88).Forwards.Cylinder(Yellow.Glossy(.5), .34, .1, sides: 16);
+        front.At(0, .55, .02).Door(0x9A5A3C, 1.1, 1.9);
+    }
+
+    static void Tower(Clay foot, int level, Paint roof)
+    {
+        double height = 2.4 + level * .35;
+        foot.At(0, -.4).Box(Wall, 2.6, height + .7, 2.6, .08);
+        var plan = Outline.Rectangle(2.6, 2.6, .1, 1);
+        foot.Hull(White, plan, (0, .35), (-.12, .42), (-.12, .55), (0, .6));
+        foot.At(0, height).Solid(White, plan, (0, .05), (-.25, .22), (-.25, .4), (.1, .44));
+        foreach (var (wall, _) in foot.Walls(2.6, 2.6).All) wall.At(0, height - .9).Clock(.86);
+
+        var lantern = foot.At(0, height + .4);
+        lantern.Cylinder(White, 1.1, .3, sides: 16);
+        foreach (var post in lantern.At(0, .25).Ring(8, .85, .5)) post.Cylinder(White, .12, 1.1, sides: 7, bevel: 0);
+        lantern.At(0, .28).Cylinder(0x5C6C92, .6, 1.05, sides: 10, bevel: 0);
+        lantern.At(0, 1.3).Cylinder(White, 1.12, .22, sides: 16, bevel: .05);
+        lantern.At(0, 1.5).Dome(roof.Glossy(.35), 1, 1.15, 16);
+        lantern.At(0, 2.6).Lathe(Yellow.Glossy(.6), 8, (.22, 0), (.1, .18), (.16, .34), (0, .5)).At(0, .3).Flag(2, Teal, Yellow);
+    }
+
+    /// <summary>A shelter open to the street, with its sign.</summary>
+    public static void BusStop(Clay lot)
+    {
+        lot.Slab(Pavement, 5.8, .11, 5.8, .3, .03);
+        lot.At(0, .115, .9).Patch(DarkPlaza, 5.2, 2.6);
+        var shelter = lot.At(0, .1, .1);
+        foreach (double x in (double[])[-1.75, 0, 1.75]) shelter.On(x, -.55).Block(DarkMetal, .09, 1.75, .09);
+        shelter.At(0, .3, -.55).Block(PaleGlass, 3.5, 1.25, .04);
+        shelter.At(1.75, .3, -.1).Block(PaleGlass, .04, 1.25, .85);
+        shelter.At(0, 1.75, -.05).Floating(Blue.Glossy(.3), Outline.Rectangle(4, 1.6, .25), (.04, 0), (0, .04), (0, .1), (.05, .14)).At(0, .13).Slab(Trim, 3.6, .04, 1.2, .15, .02);
+        shelter.On(-.6, -.3).Scaled(2, 1.3, 1.2).Bench();
+        shelter.At(1.15, .45, -.5).Block(Yellow, .8, .95, .05).At(0, .38, .03).Panel(Navy, .6, .42);
+        var sign = lot.At(2.45, .1, 1.9);
+        sign.Cylinder(DarkMetal, .05, 2.1, sides: 6, bevel: 0).At(0, 2).Box(Blue, .75, .75, .1, .04);
+        foreach (double turn in (double[])[0, 180]) sign.At(0, 2.2, 0, turn).At(0, 0, .06).Panel(White, .46, .34).At(0, .16, .01).Panel(Blue, .36, .1);
+        foreach (var (x, z, turn) in ((double, double, double)[])[(-1.1, 1.2, 10), (-.2, 1.35, 330), (.9, 1.2, 20)]) lot.At(x, .1, z, turn).Person((int)(x + 2));
+        lot.At(-2.3, .1, .3).Bin(Green);
+        lot.At(0, .1).Hedge(-2.5, -2.45, 2.5, -2.45, .6, .5).On(-1.4, -1.6).FlowerBed(2, .7, 16, Rose, Yellow, White);
+        lot.At(-2.5, .1, 2.3).Lamp();
+    }
+
+    /// <summary>A bank with a round door and a yard for its cars; the doors of the garage are parts of their own.</summary>
+    public static void TaxOffice(Clay lot, int level)
+    {
+        lot.Plaza(18, 18, Apron);
+        var house = lot.At(3.2, .08, 0);
+        double top = 4.2;
+        house.Shell(Cream, 9.6, top, 14, .12);
+        house.At(0, top).Parapet(Teal, FlatRoof, 9.6, 14, .45);
+        foreach (var (wall, length) in house.Walls(9.6, 14).All) wall.At(0, 2.5).Windows((int)(length / 2), 1.7, .9, 1.1, flowers: Yellow);
+        foreach (double x in (double[])[-3.2, -1.1, 1.1, 3.2]) house.On(x, 7.5).Column(White, .24, 3.6);
+        house.At(0, 3.6, 7.4).Box(Trim, 8.4, .6, 1.6, .06).At(0, .6, .6).Text("BANK", .9, Yellow.Glossy(.5), .2);
+        house.At(0, .2, 7).Door(Teal, 1.3, 1.8);
+        Coins(house.At(1.4, top, 3), level);
+        house.At(-2.4, top, -4).FanBox(1.4).On(1.6, 0).FanBox(1.4);
+
+        var garage = lot.At(-4.8, .08, -4.2);
+        garage.Shell(Cream, 6, 3, 7).At(0, 3).Parapet(Teal, GreenRoof, 6, 7);
+        garage.At(0, .05, 3.5).Box(Trim, 3.6, 2.4, .16, .04);
+        garage.At(0, .1, 3.6).Part("door").Box(Poppy, 3, 2, .12, .03);
+        garage.At(1.9, 2.5, 3.62).Part("green light").Ball(Green.Glowing(.9), .16, 8);
+        garage.At(-1.9, 2.5, 3.62).Part("red light").Ball(Red.Glowing(.9), .16, 8);
+        lot.At(-4.8, .12, 4.4).Patch(Mark, .1, 5).On(-1.8, 0).Patch(Mark, .1, 5).On(3.6, 0).Patch(Mark, .1, 5);
+        lot.On(-8, 8).Lamp(2.4);
+        lot.On(0, 8, 200).Person(3);
+    }
+
+    /// <summary>A golden pile that grows with the office.</summary>
+    static void Coins(Clay roof, int level)
+    {
+        var gold = Yellow.Glossy(.6);
+        for (int pile = 0; pile < 2 + level; pile++)
+        {
+            var stack = roof.Turned(pile * 137.5).On(0, pile * .45);
+            for (int i = 0; i < 5 - pile % 3; i++) stack.At(i % 2 * .06, i * .3).Cylinder(i % 2 == 0 ? gold : gold.Mixed(Orange, .25), .78, .28, sides: 16, bevel: .05);
+        }
+
+        roof.At(0, 2.3).Turned(20).Tilted(78).At(0, -.1).Cylinder(gold, 1, .26, sides: 20, bevel: .06).At(0, .27).Cylinder(gold.Mixed(Orange, .3), .72, .04, sides: 20, bevel: .01);
+    }
+
+    /// <summary>Bays under a long roof, a waiting hall and a clock.</summary>
+    public static void BusStation(Clay lot, int level)
+    {
+        lot.Plaza(42, 18, Apron);
+        var hall = lot.At(-12, .08, -4.6);
+        hall.Shell(Cream, 15, 3.4, 6.6, .12).At(0, 3.4).Parapet(Blue, FlatRoof, 15, 6.6, .4);
+        foreach (var (wall, length) in hall.Walls(15, 6.6).All) wall.At(0, .4).Windows((int)(length / 2.4), 2.2, 1.6, 2, sill: false);
+        hall.At(5, 3.4, 1).Box(Cream, 2.4, 3.4, 2.4, .1).At(0, 3.4).HipRoof(Blue.Glossy(.15), 2.4, 2.4, 1, .3);
+        foreach (var (wall, _) in hall.At(5, 3.4, 1).Walls(2.4, 2.4).All) wall.At(0, 2.1).Clock(.85);
+        for (int bay = 0; bay < 2 + level; bay++)
+        {
+            var place = lot.At(-2 + bay * 4.4, .1, 1);
+            place.Box(Trim, 1, .14, 9, .05);
+            foreach (double z in (double[])[-3.4, 0, 3.4]) place.On(0, z).Cylinder(DarkMetal, .1, 3, sides: 8, bevel: 0);
+            place.At(0, 3).ArcRoof(Blue.Glossy(.3), 2.8, 9.4, .1, .7, .1, .14);
+            place.At(0, .12, -1.5).Bench().On(0, 3).Bench();
+            place.At(0, .12, 4.2).Text((bay + 1).ToString(), .9, Yellow, .12);
+        }
+
+        for (int i = 0; i < 7; i++) lot.At(-18 + i * 2, .1, .6 + i % 3 * .7, i * 90).Person(i);
+        lot.At(-19.4, .1, 7.2).Lamp(2.6).On(12, 0).Lamp(2.6);
+        lot.At(-12, .1, 6).FlowerBed(8, 1.4, 50, Rose, Yellow, White);
+    }
+}

@@ -1,0 +1,404 @@
+using System.Numerics;
+using static Ostrevia.Art.Paints;
+
+namespace Ostrevia.Art;
+
+/// <summary>Places to rest, to play and to look at.</summary>
+static class Parks
+{
+    static readonly Paint Way = 0xF3DDB4, Bronze = new(0x9A6B3F, Gloss: .5);
+
+    /// <summary>A pond with ducks, a bandstand, a playground, a round path.</summary>
+    public static void Central(Clay lot)
+    {
+        lot.Loop(Gravel, Path, 1.35, .035).Loop(Way, Path, 1.15, .05);
+        for (int i = 0; i < 4; i++)
+        {
+            var exit = lot.Turned(i * 90);
+            exit.At(0, .034, 7.9).Patch(Gravel, 1.4, 2);
+            exit.At(0, .051, 7.9).Patch(Way, 1.15, 2);
+        }
+
+        Pond(lot.On(-2.3, -1.7));
+        Bandstand(lot.On(3.7, 3.3, 22));
+        PlayArea(lot.On(4.2, -4));
+        lot.On(-5.2, 4.4).FlowerBed(2, 1.3, 26, Rose, White, Coral);
+        lot.On(-3, 5).FlowerBed(1.5, 1.1, 18, Yellow, White, Orange);
+        lot.On(.4, 4.6).FlowerBed(1.3, 1.2, 18, Lilac, Rose, White);
+        lot.On(2, -7.9).FlowerBed(2.1, .9, 18, Yellow, Coral);
+        Trees(lot);
+        foreach (var (x, z, turn) in ((double, double, double)[])[(-5.4, 6.2, 170), (2.2, 7.2, 190), (7.5, 1.6, 265), (-7.6, -1.5, 85), (-1.2, -7.6, 5), (1.6, -.6, 250)])
+            lot.On(x, z, turn).Bench();
+        foreach (var (x, z) in ((double, double)[])[(1.1, 7.7), (-7.7, 1.2), (7.7, -1.1), (-1.1, -7.8), (5.6, 5.6), (-5.6, -5.5)]) lot.On(x, z).Lamp(1.7);
+        foreach (var (x, z, turn) in ((double, double, double)[])[(-1.9, 1.9, 180), (.3, 6.6, 90), (-6.4, .6, 10), (6.6, .3, 0)]) lot.On(x, z, turn).Person((int)(x + 9));
+
+        static Vector2 Path(double share) => Outline.OnCircle(share) * (float)(6.6 + .35 * Math.Sin(share * Math.Tau * 4 + 1));
+    }
+
+    static void Trees(Clay lot)
+    {
+        Paint[] leaves = [0x8CBE5E, 0x6FAE5C, 0xA3C664, 0xFFB9CA, 0x5E9F62];
+        for (int i = 0; i < 18; i++)
+        {
+            var way = Outline.OnCircle(i / 18.0 + .02);
+            double x = Math.Clamp(way.X * 10.4, -7.9, 7.9), z = Math.Clamp(way.Y * 10.4, -7.9, 7.9);
+            if (Math.Abs(x) < 1.4 || Math.Abs(z) < 1.4) continue;
+            var tree = lot.On(x, z, i * 50).Scaled(.5 + i * 7 % 5 * .04);
+            if (i % 5 == 2) tree.Poplar(i, 0xB3CD68);
+            else if (i % 7 == 3) tree.Pine(i, 0x5C9E78);
+            else tree.RoundTree(i, leaves[i % leaves.Length]);
+        }
+    }
+
+    static void Pond(Clay middle)
+    {
+        var shore = Enumerable.Range(0, 36).Select(i => Shore(i / 36.0)).ToArray();
+        var line = Outline.Through(shore);
+        middle.Solid(0xE9D3A6, line, 60, false, false, (-.5, 0), (-.15, .09), (.12, .07), (.3, -.05));
+        middle.Solid(Water, line, (.1, .03), (.1, .045));
+        middle.Solid(new(0x86E0DE, Gloss: .8), line, 60, false, false, (.1, .05), (.5, .052));
+        for (int i = 0; i < 15; i++)
+        {
+            var at = Shore(i * .067);
+            middle.On(at.X, at.Y, i * 40).Rock(i, .34 + i % 3 * .1);
+        }
+
+        for (int i = 0; i < 7; i++)
+        {
+            var at = Shore(i * .143 + .05) * (.55f + i % 3 * .1f);
+            middle.At(at.X, .05, at.Y).Cylinder(0x63B957, .22, .02, sides: 9, bevel: 0);
+            if (i % 2 == 0) middle.At(at.X, .12, at.Y).Ball(0xFFB7D0, .09, 6);
+        }
+
+        foreach (var (x, z, size) in ((double, double, double)[])[(-.3, .5, 1.2), (.6, 0, 1.2), (1.1, .5, .7), (1.3, .1, .7)]) Duck(middle.At(x, .05, z, 50 + x * 20).Scaled(size), size < 1 ? Yellow : White);
+        for (int i = 0; i < 7; i++) middle.At(.1, .2, 3.05 - i * .34).Block(Wood, 1, .07, .29);
+        foreach (var side in middle.On(.1, 0).Sides)
+            foreach (double z in (double[])[2.9, 1.9, 1]) side.On(.5, z).Cylinder(DarkWood, .06, .5, sides: 5, bevel: 0);
+
+        static Vector2 Shore(double share)
+        {
+            double angle = share * Math.Tau, radius = 3.3 + .5 * Math.Sin(angle * 2 + .6) + .35 * Math.Sin(angle * 3);
+            return new((float)(radius * Math.Cos(angle)), (float)(radius * .82 * Math.Sin(angle)));
+        }
+    }
+
+    static void Duck(Clay water, Paint feathers)
+    {
+        water.At(0, .1).Blob(feathers, .32, .24, .52, 0, 0, 1);
+        water.At(0, .3, .16).Ball(feathers, .1, 7).At(0, -.03, .12).Block(Orange, .07, .03, .1);
+    }
+
+    static void Bandstand(Clay middle)
+    {
+        middle.Solid(Stone, Outline.Circle(1.9, 8), 30, true, false, (0, 0), (0, .22), (.05, .27), (.3, .27), (.3, .42));
+        middle.At(0, .42).Solid(Plaza, Outline.Circle(1.55, 8), (0, 0), (0, .03));
+        foreach (var post in middle.At(0, .4).Ring(8, 1.42)) post.Cylinder(White, .07, 1.55, sides: 7, bevel: 0);
+        StripedRoof(middle.At(0, 1.88), Coral, 1.85);
+    }
+
+    /// <summary>A roof in two colours that rises twice, with a golden ball.</summary>
+    static void StripedRoof(Clay edge, Paint paint, double radius)
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            var cloth = i % 2 == 0 ? paint : Trim;
+            Vector3 a = Rim(i, radius, 0), b = Rim(i + 1, radius, 0), c = Rim(i + 1, radius * .48, radius * .33), d = Rim(i, radius * .48, radius * .33), drop = Vector3.UnitY * .12f;
+            edge.Polygon(cloth, b, a, d, c).Polygon(cloth, c, d, new(0, (float)(radius * .66), 0)).Polygon(cloth, a - drop, a, b, b - drop);
+        }
+
+        edge.At(0, radius * .7).Ball(Yellow.Glossy(.5), .15, 8);
+
+        static Vector3 Rim(int corner, double radius, double height)
+        {
+            var way = Outline.OnCircle(corner / 8.0) * (float)radius;
+            return new(way.X, (float)height, way.Y);
+        }
+    }
+
+    public static void LittleFountain(Clay lot)
+    {
+        lot.Plaza(6, 6);
+        lot.At(0, .11).Solid(DarkPlaza, Outline.Circle(2.5, 28), (0, 0), (0, .01));
+        lot.At(0, .1).Fountain(1.6);
+        foreach (var corner in lot.At(0, .1).Ring(4, 2.9, .5))
+        {
+            corner.On(0, .1).FlowerBed(1.5, .6, 12, Rose, Yellow, White);
+            corner.On(1.5, -.7, 180).Bench();
+        }
+    }
+
+    public static void Playground(Clay lot)
+    {
+        lot.Slab(Lawn, 11.8, .07, 5.8, .5, .03);
+        PlayArea(lot.At(-2.8, .06));
+        var merry = lot.At(2, .06, .2);
+        merry.Cylinder(Coral, 1.1, .12, sides: 18).At(0, .1).Cylinder(Yellow, .8, .06, sides: 18);
+        foreach (var handle in merry.Ring(6, .9)) handle.Tube(Blue, .04, (0, .1, 0), (0, .7, 0), (0, .7, -.4));
+        lot.At(4.6, .06, -.6).Solid(Sand, Outline.Rectangle(1.9, 1.9), (0, 0), (0, .1)).Hull(Wood, Outline.Rectangle(2.2, 2.2, .1), (0, 0), (0, .25), (.18, .25), (.18, .05));
+        lot.On(4.3, -.4, 60).Person(2, .6);
+        lot.On(2.2, .9, 200).Person(5, .65);
+        foreach (var side in lot.Sides) side.On(5.1, 2).Scaled(.45).RoundTree(6, 0x6FAE5C);
+        lot.On(.2, -2.3).Bench();
+        lot.Hedge(-5.6, -2.75, 5.6, -2.75);
+        lot.Fence(-5.7, 2.75, -.6, 2.75).Fence(.6, 2.75, 5.7, 2.75);
+    }
+
+    /// <summary>A climbing tower with a slide, and swings.</summary>
+    static void PlayArea(Clay ground)
+    {
+        ground.Slab(0xF0CE8E, 4.2, .06, 3.6, 1.2, .03);
+        var tower = ground.On(-.9, .2, 30);
+        foreach (var side in tower.Sides)
+            foreach (double z in (double[])[-.4, .4]) side.On(.4, z).Cylinder(Blue, .05, 1.9, sides: 6, bevel: 0);
+        tower.At(0, .95).Box(Yellow, .95, .08, .95, .03);
+        tower.At(0, 1.85).Floating(Red.Glossy(.1), Outline.Rectangle(1.15, 1.15), (0, 0), (.57, .55));
+        tower.At(0, 1.02, .45).Tilted(58).At(0, 0, 0).Forwards.Tilted(-90).Box(Green.Glossy(.3), .55, 1.7, .06, .02);
+        var swings = ground.On(1.1, -.5, 70);
+        foreach (var side in swings.Sides)
+        {
+            side.Tube(Red, .05, (.9, 0, .4), (.9, 1.5, 0), (.9, 0, -.4));
+            foreach (double x in (double[])[.25, .55]) side.At(x, .4).Block(Trim, .02, 1.1, .02);
+            side.At(.4, .37).Block(Yellow, .4, .05, .2);
+        }
+
+        swings.Tube(Red, .05, (-.95, 1.5, 0), (.95, 1.5, 0));
+        ground.On(.3, .9, 10).Person(2, .55);
+        ground.On(1.4, .8, 200).Person(5, .55);
+    }
+
+    /// <summary>A bronze aircraft that climbs from its pillar.</summary>
+    public static void Monument(Clay lot)
+    {
+        lot.Plaza(6, 6);
+        lot.At(0, .1).Solid(Stone, Outline.Circle(1.7, 8, .5), (0, 0), (0, .3), (.3, .35), (.3, .6), (.5, .65));
+        lot.At(0, .7).Lathe(White, 12, (.62, 0), (.42, .4), (.3, 2.4), (.5, 2.7), (.5, 2.85), (0, 2.85));
+        var plane = lot.At(0, 4, 0, 30).Tilted(-22);
+        plane.Loft(Bronze, plane.Rib(-1.3, .1, .12, .15, 10), plane.Rib(-.7, .32, .36, .06, 10), plane.Rib(.4, .52, .54, 0, 10), plane.Rib(.9, .4, .4, -.03, 10), plane.Rib(1.1, .1, .1, -.05, 10));
+        plane.At(0, .1, .2).Box(Bronze, 3, .09, .6, .04).At(0, -.25, -1.3).Box(Bronze, 1.1, .07, .35, .03);
+        plane.At(0, .2, -1.15).Tilted(-25).Box(Bronze, .07, .6, .4, .03);
+        foreach (var corner in lot.At(0, .1).Ring(4, 2.5, .5)) corner.FlowerBed(1.2, .6, 11, White, Yellow);
+        lot.On(2.2, 0, 270).Bench();
+        lot.On(-1.9, 1.4, 130).Person(3);
+    }
+
+    /// <summary>Hedges in squares, a pergola and more roses than one can count.</summary>
+    public static void RoseGarden(Clay lot)
+    {
+        lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
+        lot.At(0, .075).Patch(Way, 1.4, 11.6).Patch(Way, 11.6, 1.4);
+        lot.At(0, .08).Solid(Way, Outline.Circle(2.1, 24), (0, 0), (0, .01)).Fountain(1.1);
+        Paint[] roses = [Rose, Red, White, Coral];
+        for (int i = 0; i < 4; i++)
+        {
+            var bed = lot.At(0, .05, 0, i * 90).On(3.2, 3.2);
+            bed.Hedge(-2.2, -2.2, 2.2, -2.2, .4, .3).Hedge(2.2, -2.2, 2.2, 2.2, .4, .3).Hedge(2.2, 2.2, -2.2, 2.2, .4, .3).Hedge(-2.2, 2.2, -2.2, -2.2, .4, .3);
+            bed.FlowerBed(3.4, 3.4, 60, roses[i], roses[i].Mixed(White, .3));
+            bed.Scaled(.42).RoundTree(i, i % 2 == 0 ? 0xFFB3C6 : 0x8CBE5E);
+        }
+
+        foreach (double z in (double[])[-5, -4, 4, 5]) Arch(lot.On(0, z));
+        lot.On(-2, 1.1, 100).Person(4);
+        lot.On(1.9, -1.3, 250).Bench();
+    }
+
+    static void Arch(Clay path)
+    {
+        path.Tube(White, .06, (-.8, 0, 0), (-.8, 1.4, 0), (-.45, 1.85, 0), (.45, 1.85, 0), (.8, 1.4, 0), (.8, 0, 0));
+        for (int i = 0; i < 7; i++) path.At(-.8 + i * .27, 1.45 + .5 * Math.Sin(i * Math.PI / 6), 0).Ball(i % 3 == 0 ? Red : i % 3 == 1 ? Leaf : Rose, .17, 6);
+    }
+
+    /// <summary>A slim tower with a clock to each side.</summary>
+    public static void ClockTower(Clay lot)
+    {
+        lot.Plaza(6, 6);
+        var tower = lot.At(0, .1);
+        tower.Box(Stone, 2.8, .6, 2.8).At(0, .5).Box(Cream, 1.9, 5.6, 1.9, .08);
+        tower.At(0, 2.6).Hull(Trim, Outline.Rectangle(1.9, 1.9, .1, 1), (0, 0), (-.12, .06), (-.12, .2), (0, .26));
+        foreach (var (wall, _) in tower.Walls(1.9, 1.9).All)
+        {
+            wall.At(0, 5.2).Clock(.72);
+            wall.At(0, 3.3).Window(.5, 1, sill: false);
+        }
+
+        tower.On(0, 1.4).Steps(Stone, 1.2, 4, .15, .22);
+        tower.At(0, .6, .95).Door(Teal, .7, 1.3);
+        tower.At(0, 6.1).Floating(Trim, Outline.Rectangle(2.3, 2.3, .1, 1), (.2, 0), (0, .12), (0, .3));
+        tower.At(0, 6.4).HipRoof(Teal.Glossy(.25), 2, 2, 2.3, .25, .08, 4).At(0, 2.35).Ball(Yellow.Glossy(.6), .16, 8).Flag(1.4, Coral, Yellow);
+        foreach (var corner in lot.At(0, .1).Ring(4, 2.9, .5)) corner.FlowerBed(1.6, .6, 14, Rose, Yellow, White);
+        lot.On(2, 1, 250).Person(1);
+    }
+
+    /// <summary>A shell of light over a wooden stage, rows of benches.</summary>
+    public static void Stage(Clay lot)
+    {
+        lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
+        var stage = lot.On(0, -2.6);
+        stage.Solid(Wood, Outline.Rectangle(8, 4.4, 1.2), (0, 0), (0, .55), (.05, .6));
+        Paint[] bands = [Coral, Trim, Yellow, Trim, Teal];
+        for (int i = 0; i < bands.Length; i++)
+        {
+            double radius = 3.9 - i * .42;
+            stage.At(0, .5, 1.2 - i * .8).Upright.Solid(bands[i], Outline.Polygon(0, 1, [.. Arc(radius), .. Arc(radius - .45).Reverse()]), 40, true, true, (0, -.8), (0, 0));
+        }
+
+        stage.At(0, .5, -2.2).Upright.Solid(Navy, Outline.Polygon(0, 1, Arc(1.9)), (0, 0), (0, .1));
+        foreach (var side in stage.At(0, .6, .8).Sides) side.On(3.1, 0).Box(Ink, .7, 1.1, .6, .05).At(0, .55, .3).Forwards.Cylinder(Metal, .22, .04, sides: 12);
+        stage.At(-.5, .6, .4, 10).Person(5);
+        stage.At(.7, .6, .5, -10).Person(0);
+        for (int row = 0; row < 3; row++)
+            for (int i = 0; i < 5; i++)
+            {
+                var seat = lot.On(i * 1.7 - 3.4, 1.6 + row * 1.3, 180);
+                seat.Bench(row % 2 == 0 ? Wood : Coral);
+                if ((i * 3 + row) % 4 != 0) seat.At(.2, .1, 0).Person(i + row, .7);
+            }
+
+        foreach (var side in lot.Sides) side.On(5.1, 4.6).Scaled(.6).RoundTree(9, 0xA3C664).On(0, -9).Lamp(3.5);
+
+        static (double, double)[] Arc(double radius) => [.. Enumerable.Range(0, 13).Select(i => (radius * Math.Cos(i * Math.PI / 12), radius * .8 * Math.Sin(i * Math.PI / 12)))];
+    }
+
+    /// <summary>A white dome with an open slit; the telescope looks out.</summary>
+    public static void Observatory(Clay lot)
+    {
+        lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
+        lot.On(0, 3.6).Path(2.2, 1.4);
+        var house = lot.On(0, -.6);
+        house.Solid(Stone, Outline.Circle(4.2, 28), (0, 0), (0, .3), (.05, .35)).At(0, .3).Cylinder(Cream, 3.8, 2.6, sides: 28);
+        house.At(0, 2.8).Floating(Trim, Outline.Circle(4.1, 28), (.2, 0), (0, .1), (0, .35), (.06, .4));
+        house.At(0, 3.2).Dome(White.Glossy(.4), 3.6, 3.3, 28);
+        house.At(0, 3.15, 0, -25).Slit();
+        foreach (var wall in house.Ring(8, 3.75)) wall.At(0, 1).Window(.9, 1.1, shutters: Navy);
+        house.At(0, .3, 3.75).Box(Trim, 1.7, 2.3, .7, .05).At(0, 0, .35).Door(Navy, .8, 1.4, Navy);
+        foreach (var side in lot.Sides) side.On(4.9, 4.6).Scaled(.6).Pine(4, 0x5C9E78).On(0, -14).Pine(6, 0x4B8E74);
+        lot.On(1.7, 4.6, 200).Person(3);
+    }
+
+    static void Slit(this Clay dome)
+    {
+        var opening = new List<Vector3[]>();
+        for (int i = 0; i <= 6; i++)
+        {
+            var (sine, cosine) = Math.SinCos(double.DegreesToRadians(12 + i * 13));
+            opening.Add([Point(-.5, 3.5), Point(-.5, 3.68), Point(.5, 3.68), Point(.5, 3.5)]);
+            Vector3 Point(double x, double radius) => new((float)x, (float)(radius * sine * .93), (float)(radius * cosine));
+        }
+
+        dome.Loft(Ink, [.. opening]);
+        var telescope = dome.At(0, 1.3, 1.1).Tilted(48);
+        telescope.Cylinder(Trim, .36, 3.1, sides: 14).At(0, 2.9).Cylinder(Yellow.Glossy(.5), .42, .3, sides: 14).At(0, .24).Cylinder(Glass, .34, .08, sides: 14, bevel: 0);
+    }
+
+    /// <summary>An arched hall of glass with an old aircraft before it.</summary>
+    public static void AviationMuseum(Clay lot)
+    {
+        lot.Plaza(18, 18, corner: .9);
+        var hall = lot.At(0, .1, -3.4);
+        hall.Box(Stone, 16, .35, 9.4).At(0, .3).Box(Cream, 15.4, 2.4, 8.8, .1);
+        hall.At(0, 2.6).Box(Glass, 15, 2.4, 8.2, .1).At(0, 1.6).ArcRoof(White.Glossy(.2), 16.4, 11, .5, 4.2, .6);
+        hall.At(0, 4.2).ArcRoof(Coral.Glossy(.2), 2, 11.1, .5, 4.25, .6, .42);
+        hall.At(0, .35, 4.4).Windows(6, 2.4, 1.6, 1.7, sill: false);
+        hall.At(0, .7, -4.4, 180).Windows(6, 2.4, 1.4, 1.3);
+        foreach (var side in hall.Sides) side.At(7.7, .7, 0, 90).Windows(3, 2.4, 1.4, 1.3);
+        lot.At(0, .1, 5.2, 40).Scaled(.85).Biplane();
+        foreach (var side in lot.Sides)
+        {
+            side.On(7, 7.2).FlowerBed(2.4, 1.8, 24, Coral, White, Yellow);
+            side.On(4.4, 7.8).Flag(4, Blue, White);
+        }
+
+        for (int i = 0; i < 5; i++) lot.On(-5.4 + i * .8, 3.8 + i % 2, 120 + i * 30).Person(i);
+    }
+
+    static void Biplane(this Clay ground)
+    {
+        var body = ground.At(0, 1.15).Tilted(-8);
+        body.Loft(place => place.Z < -1.6 ? Trim : Red.Glossy(.4), [body.Rib(-2.4, .1, .3, .2, 10), body.Rib(-1.2, .5, .55, .08, 10), body.Rib(.6, .85, .9, 0, 12), body.Rib(1.5, .75, .8, 0, 12)]);
+        foreach (double y in (double[])[-.32, .95]) body.At(0, y, .6).Box(Yellow.Glossy(.3), 5.6, .1, 1, .04);
+        foreach (var side in body.Sides)
+        {
+            foreach (double z in (double[])[.25, .95]) side.Tube(Wood, .04, (1.9, -.3, z), (1.9, 1, z));
+            side.At(.5, -.9, 1).Wheel(.3, .14);
+        }
+
+        body.At(0, .1, -2.1).Box(Yellow.Glossy(.3), 1.9, .07, .5, .03).Tilted(-20).Box(Red, .07, .75, .55, .03);
+        body.At(0, 0, 1.5).Forwards.Cylinder(Chrome, .2, .3, .05, 10);
+        body.At(0, -.9, 1.68).Box(DarkWood, .16, 1.8, .05, .02);
+    }
+
+    /// <summary>Glass houses with palms in one and a pond in the other.</summary>
+    public static void BotanicalGarden(Clay lot)
+    {
+        lot.Slab(Lawn, 17.8, .07, 23.8, .8, .03);
+        lot.At(0, .08).Patch(Way, 2, 23.4);
+        var palace = lot.On(0, -5);
+        palace.Solid(Stone, Outline.Rectangle(14, 7, 2.6, 6), (0, 0), (0, .5), (.05, .55));
+        palace.Hull(PaleGlass, Outline.Rectangle(13.6, 6.6, 2.5, 6), (0, .5), (0, 2.6), (.5, 3.6), (1.6, 4.3), (3.2, 4.6));
+        palace.At(0, 3.6).Cylinder(PaleGlass, 2.9, 2, sides: 20).At(0, 2).Dome(PaleGlass, 2.9, 2.2, 20).At(0, 2.2).Ball(Yellow.Glossy(.6), .25, 8);
+        foreach (var (wall, length) in palace.Walls(13.7, 6.7).All)
+            for (double x = 2.7 - length / 2; x <= length / 2 - 2.6; x += 1.2) wall.At(x, .5).Block(Trim, .09, 2.1, .09);
+        foreach (double y in (double[])[2.55, 5.5]) palace.At(0, y).Hull(Trim, y < 3 ? Outline.Rectangle(13.8, 6.8, 2.6, 6) : Outline.Circle(2.98, 20), (.05, 0), (0, .03), (0, .16), (.05, .2));
+        palace.At(0, 0, 3.5).Box(Trim, 2.6, 2.7, .9, .1).At(0, .2, .46).Pane(1.8, 2.1);
+        Pond(lot.At(4.4, .07, 6));
+        for (int i = 0; i < 6; i++) lot.On(-7 + i % 3 * 2.4, 3 + i / 3 * 4).FlowerBed(1.7, 2.8, 34, i % 2 == 0 ? Rose : Yellow, White, Lilac);
+        foreach (var side in lot.Sides) side.On(7.6, 10.6).Scaled(.7).Poplar(3, 0xB3CD68).On(0, -14).Poplar(5, 0xB3CD68);
+    }
+
+    /// <summary>Its wheel is a part of its own.</summary>
+    public static void GreatWheel(Clay lot)
+    {
+        lot.Plaza(18, 18, corner: .9);
+        const double hub = 8.4;
+        foreach (var side in lot.Sides)
+            foreach (double z in (double[])[-3.4, 3.4]) side.Tube(White.Glossy(.2), .3, (1.6, 0, z), (1.3, hub, 0));
+        lot.At(0, hub).Turned(90).Forwards.At(0, -1.5).Cylinder(Coral, .55, 3, sides: 14);
+        Wheel(lot.At(0, hub).Part("wheel"));
+        foreach (var side in lot.Sides) side.On(5, 0).Box(Coral, 2.4, 1.9, 2.4, .12).At(0, 1.9).HipRoof(Teal, 2.4, 2.4, 1, .3).At(0, -1.2, 1.2).Window(1.4, .7, sill: false);
+        for (int i = 0; i < 8; i++) lot.On(-6 + i * .8, 6 + i % 2 * .4, i * 60).Person(i);
+        foreach (var corner in lot.Ring(4, 10.4, .5)) corner.On(0, -.6).Lamp(2.4);
+    }
+
+    static void Wheel(Clay hub)
+    {
+        Paint[] cabins = [Coral, Yellow, Teal, Sky, Rose, Green];
+        foreach (var side in hub.Sides) side.At(.75, 0).Tilted(0, -90).Torus(White.Glossy(.3), 6.6, .14, 36, 6);
+        for (int i = 0; i < 12; i++)
+        {
+            var spoke = hub.Tilted(i * 30);
+            foreach (var side in spoke.Sides) side.At(.75, 0).Block(White, .1, 6.6, .1);
+            var cabin = spoke.At(0, 6.6).Tilted(-i * 30).At(0, -1.25);
+            cabin.Box(cabins[i % 6].Glossy(.3), 1.2, .6, 1.2, .12).At(0, .58).Box(Glass, 1.1, .45, 1.1).At(0, .44).Box(cabins[i % 6].Glossy(.3), 1.25, .2, 1.25, .08);
+        }
+    }
+}
+
+public sealed partial class Clay
+{
+    /// <summary>A closed strip on the ground about a line that runs round once from 0 to 1.</summary>
+    internal Clay Loop(Paint paint, Func<double, Vector2> line, double width, double height, int pieces = 56)
+    {
+        for (int i = 0; i < pieces; i++)
+        {
+            var ((a, b), (c, d)) = (Edges(i), Edges(i + 1));
+            Polygon(paint, b, a, c, d);
+        }
+
+        return this;
+
+        (Vector3, Vector3) Edges(int piece)
+        {
+            double share = (double)piece / pieces;
+            var (at, along) = (line(share), Vector2.Normalize(line(share + .002) - line(share - .002)) * (float)(width / 2));
+            return (new(at.X - along.Y, (float)height, at.Y + along.X), new(at.X + along.Y, (float)height, at.Y - along.X));
+        }
+    }
+
+    /// <summary>A wheel that rolls to the front, its hub on the origin.</summary>
+    public Clay Wheel(double radius, double width)
+    {
+        var axle = Tilted(0, -90).At(0, -width / 2);
+        axle.Cylinder(Paints.Rubber, radius, width, sides: 12, bevel: .05);
+        if (!Far) axle.At(0, width).Cylinder(Paints.Chrome, radius * .55, .02, sides: 8, bevel: 0);
+        return this;
+    }
+}
