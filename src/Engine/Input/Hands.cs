@@ -40,6 +40,9 @@ public sealed class Hands(Stage stage)
     /// <summary>Taps what bears this text.</summary>
     public void Tap(string text) => Tap(See(text));
 
+    /// <summary>Taps a thing in the world, at a point where nothing hides it.</summary>
+    public void Tap(Node3D thing) => Tap(Reach(thing));
+
     public void MoveTo(Vector2 point)
     {
         Device.Pointer = new Vector2(point.X, Device.ScreenSize.Y - point.Y) * Device.PixelsPerPoint;
@@ -140,6 +143,27 @@ public sealed class Hands(Stage stage)
         var point = SeenOf(view).Centre;
         if (IsReached(view, point)) return point;
         throw new InvalidOperationException($"{Describe(view)} is covered by {Describe(_root.FindAt(point))}.");
+    }
+
+    Vector2 Reach(Node3D thing)
+    {
+        var colliders = new List<Collider>();
+        var hits = new List<RayHit>();
+        thing.FindAll(colliders);
+        foreach (var collider in colliders)
+        {
+            for (float height = 0.4f; height > -0.5f; height -= 0.2f)
+            {
+                var world = collider.World!;
+                var point = collider.ToWorld(collider.Centre + collider.Size * new Vector3(0, height, 0));
+                if (!collider.IsOn || !world.Camera.TryGetScreen(point, out var seen)) continue;
+                if (!_root.ScreenBounds.Contains(seen) || _root.FindAt(seen) is not null) continue;
+                world.Raycast(world.Camera.RayAtScreen(seen), hits);
+                if (hits.Count > 0 && IsIn(hits[0].Collider, thing)) return seen;
+            }
+        }
+
+        throw new InvalidOperationException($"{thing.GetType().Name} \"{thing.Name}\" cannot be reached: it is out of the picture, or hidden.");
     }
 
     /// <summary>What lies there is the view itself, something in it, or a button around it.</summary>

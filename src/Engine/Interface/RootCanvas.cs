@@ -28,6 +28,9 @@ public sealed class RootCanvas : Canvas
     /// <summary>The window has another size: once, late in the frame, before the layout.</summary>
     public event Action? ScreenChanged;
 
+    /// <summary>In each frame, when every view stands where it will be drawn: for what lies on others.</summary>
+    public event Action? Settled;
+
     /// <summary>A button was clicked that is to be heard.</summary>
     public event Action? ClickHeard;
 
@@ -118,5 +121,6 @@ public sealed class RootCanvas : Canvas
         if (_resized) ScreenChanged?.Invoke();
         _resized = false;
         LayOutChanged();
+        Settled?.Invoke();
     }
 }
