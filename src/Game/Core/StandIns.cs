@@ -129,10 +129,4 @@ public sealed class StandInNetwork : INetworkSystem, ISession
     }
 }
 
-public interface ILocalizationService
-{
-    string? Localize(string? key, string? defaultResult = null);
-    string LocalizeFormat(string key, params object[] args);
-}
-
 public enum ButtonBackground { Green, Blue, Orange, Grey, White, Red }

@@ -14,6 +14,10 @@ public sealed class CryptoSystem(byte[] savedKey)
 
     const int VectorLength = 16;
 
+    /// <summary>With the key of the assets that lie beside the game.</summary>
+    public static async Task<CryptoSystem> Load(IResourceSystem resourceSystem) =>
+        new(Convert.FromBase64String(await resourceSystem.LoadStringAsync(KeyAsset)));
+
     public byte[] Decode(ReadOnlySpan<byte> bytes)
     {
         if (bytes.Length < VectorLength) throw new CryptographicException("The asset is too short to be enciphered.");

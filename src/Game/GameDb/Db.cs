@@ -130,3 +130,27 @@ public sealed class DbSystem : IDb, IResolver
         IsDbRead = true;
     }
 }
+
+public static class DbRegister
+{
+    public static void AddDbSystem(this ServicesSystem services)
+    {
+        var db = new DbSystem();
+        services.Add<IDb>(db);
+        services.AddToLoadSequence(new LoadDb(db, services.Get<IResourceSystem>()));
+    }
+
+    sealed class LoadDb(DbSystem db, IResourceSystem resourceSystem) : IShouldInitializeOnGameLoad
+    {
+        /// <summary>Before everything that reads the database.</summary>
+        public int GetPriority() => -5;
+
+        public async Task<LoadingState> Load()
+        {
+            var cipher = await CryptoSystem.Load(resourceSystem);
+            db.ReadDb(cipher.DecodeFromBase64(await resourceSystem.LoadStringAsync("db_entity")));
+            db.ReadProfanityFilter(await resourceSystem.LoadStringAsync("profanity_filter_dictionary_en"));
+            return LoadingState.Loaded;
+        }
+    }
+}

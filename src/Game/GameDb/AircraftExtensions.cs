@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>How large an aircraft is and where it stands when it appears.</summary>
+public static class AircraftExtensions
+{
+    const int StandWidth = 24;
+
+    public static VisualTransportType GetVisualTransportType(this Entity entity) =>
+        entity.Get<Behavior.Transport>()?.VisualTransportType ?? VisualTransportType.None;
+
+    /// <summary>1 for small aircraft, 3 for large ones.</summary>
+    public static int GetAircraftLevel(this Entity entity) =>
+        IsGuest(entity) ? GameConst.GetGuestAircraftLevel(entity.Id)
+        : entity.GetVisualTransportType() is VisualTransportType.Albatross or VisualTransportType.Starling or VisualTransportType.Hawk ? 3
+        : 1;
+
+    /// <summary>Guests stand side by side from west to east, the player's aircraft from south to north.</summary>
+    public static Vector3 GetAircraftParkingStartPosition(this Entity entity, int parkingIndex)
+    {
+        var places = IsGuest(entity) ? GameConst.GUEST_AIRCRAFT_START_POSITION_BY_LEVEL : GameConst.AIRCRAFT_START_POSITION_BY_LEVEL;
+        var first = places.TryGetValue(entity.GetAircraftLevel(), out var place) ? place : places[0];
+        return first + parkingIndex * StandWidth * (IsGuest(entity) ? Vector3.UnitX : Vector3.UnitZ);
+    }
+
+    public static Quaternion GetAircraftParkingStartRotation(this Entity entity) =>
+        Quaternion.CreateFromAxisAngle(Vector3.UnitY, IsGuest(entity) ? MathF.PI : 1.5f * MathF.PI);
+
+    static bool IsGuest(Entity entity) => entity.HasTag(GameConst.GUEST_AIRCRAFT_TAG_ID);
+}

@@ -1,0 +1,106 @@
+using static Ostrevia.Game.BaseConditions;
+
+namespace Ostrevia.Game;
+
+/// <summary>The rules of the conditions. What they ask of the running game comes from the area that knows it.</summary>
+public static class ConditionCheckers
+{
+    public static ConditionChecker PlayerLevel(Func<int> currentLevel) => (_, condition) => Compare(currentLevel(), condition, otherwise: true);
+
+    /// <summary>A finished building stands, or one of its later or earlier levels, as the operator says.</summary>
+    /// <param name="underConstruction">of each building of an entity on the map</param>
+    public static ConditionChecker BuildingBuilt(IDb db, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
+        Levels(db, condition).Any(id => underConstruction(id).Any(building => !building));
+
+    /// <summary>The player may have the building, or is just building it.</summary>
+    /// <param name="underConstruction">of each building of an entity on the map</param>
+    public static ConditionChecker BuildingAvailable(
+        IDb db, IGameConditionsService conditions, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
+    {
+        bool isList = condition.Operator is OperatorTypes.Or;
+        return (isList ? condition.Values : [condition.ValueIntFirst]).Any(id =>
+        {
+            if (db.GetEntitiesById(id) is { } building && conditions.CheckAccessibilityConditions(building)) return true;
+            bool[] standing = [.. underConstruction(id)];
+            return (isList || standing.Length > 0) && standing.All(building => building);
+        });
+    };
+
+    public static ConditionChecker QuestComplete(Func<int, bool> isComplete) => (_, condition) =>
+        TryGetId(condition, out int quest) && condition.Operator is OperatorTypes.Equal && isComplete(quest);
+
+    /// <param name="isActive">by itself, in a chain or in a pool</param>
+    public static ConditionChecker QuestActive(IDb db, Func<Entity, bool> isActive) => (_, condition) =>
+        db.GetEntitiesById(condition.ValueIntFirst) is { } quest && isActive(quest);
+
+    /// <param name="isPurchased">false for an offer that does not run</param>
+    public static ConditionChecker OfferBought(Func<int, bool> isPurchased) => (_, condition) =>
+        condition.Operator is OperatorTypes.Or ? condition.Values.Any(isPurchased) : TryGetId(condition, out int offer) && isPurchased(offer);
+
+    /// <param name="isFinished">true for an offer that does not run</param>
+    public static ConditionChecker OfferCompleted(Func<int, bool> isFinished) => (_, condition) =>
+        TryGetId(condition, out int offer) && isFinished(offer);
+
+    /// <summary>How many the player has of the entity that carries the condition.</summary>
+    public static ConditionChecker MaxCountInInventory(Func<Entity, int> getItemCount) => (entity, condition) =>
+        condition.Values is [int value, ..] && (condition.Operator is OperatorTypes.Or
+            ? getItemCount(entity) != value
+            : Compare(getItemCount(entity), condition, otherwise: false));
+
+    public static ConditionChecker MinGameVersion(Version running) => (_, condition) =>
+        TryGetVersion(condition, out var lowest) && running >= lowest;
+
+    public static ConditionChecker MaxGameVersion(Version running) => (_, condition) =>
+        TryGetVersion(condition, out var highest) && running <= highest;
+
+    static bool Compare(int value, Condition condition, bool otherwise) => condition.Operator switch
+    {
+        OperatorTypes.Equal => value == condition.ValueIntFirst,
+        OperatorTypes.MoreOrEqual => value >= condition.ValueIntFirst,
+        OperatorTypes.More => value > condition.ValueIntFirst,
+        OperatorTypes.LessOrEqual => value <= condition.ValueIntFirst,
+        OperatorTypes.Less => value < condition.ValueIntFirst,
+        OperatorTypes.Or => condition.Values.Contains(value),
+        _ => otherwise,
+    };
+
+    static IEnumerable<int> Levels(IDb db, Condition condition)
+    {
+        int id = condition.ValueIntFirst;
+        return condition.Operator switch
+        {
+            OperatorTypes.Equal => [id],
+            OperatorTypes.MoreOrEqual => [id, .. Chain(db, id, level => level.GetUpgrade())],
+            OperatorTypes.More => Chain(db, id, level => level.GetUpgrade()),
+            OperatorTypes.LessOrEqual => [id, .. Chain(db, id, level => level.GetPrevUpgrade(db))],
+            OperatorTypes.Less => Chain(db, id, level => level.GetPrevUpgrade(db)),
+            OperatorTypes.Or => condition.Values,
+            _ => [],
+        };
+    }
+
+    static IEnumerable<int> Chain(IDb db, int id, Func<Entity, Entity?> next)
+    {
+        var level = db.GetEntitiesById(id);
+        while (level is not null)
+        {
+            level = next(level);
+            if (level is not null) yield return level.Id;
+        }
+    }
+
+    static bool TryGetId(Condition condition, out int id)
+    {
+        id = condition.ValueIntFirst;
+        if (condition.Values.Count > 0) return true;
+        Log.Error($"value is not integer: {condition.Value}");
+        return false;
+    }
+
+    static bool TryGetVersion(Condition condition, out Version version)
+    {
+        if (GameVersion.TryParse(condition.Value, out version)) return true;
+        Log.Error($"value of Application version is wrong in condition: {condition.Value}");
+        return false;
+    }
+}

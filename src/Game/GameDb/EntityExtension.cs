@@ -1,0 +1,143 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Ostrevia.Game;
+
+/// <summary>Names, pictures, tags and upgrades of entities.</summary>
+public static class EntityExtension
+{
+    static readonly (string Slot, Colour Colour, string Key)[] Rarities =
+    [
+        ("Usual", Colour.White, "text_rarity_common"),
+        ("Unusual", new("4E920B"), "text_rarity_uncommon"),
+        ("Rare", new("3D71D7"), "text_rarity_rare"),
+        ("Unique", new("AA72D7"), "text_rarity_unique"),
+        ("Epic", new("D7920C"), "text_rarity_epic"),
+    ];
+
+    public static string NameKey(this Entity entity) => $"{GameConst.KEY_ITEM_NAME}{entity.Id}";
+
+    public static string DescriptionKey(this Entity entity) => $"{GameConst.KEY_ITEM_DESCRIPTION}{entity.Id}";
+
+    /// <summary>Without a translation it shows the designers' name with the missing key.</summary>
+    public static string LocalizeName(this Entity entity, ILocalizationService texts) => Localize(texts, entity.NameKey(), entity.Name);
+
+    public static string LocalizeDescription(this Entity entity, ILocalizationService texts) =>
+        Localize(texts, entity.DescriptionKey(), entity.Description);
+
+    public static string LocalizeDescriptionEmptyIfNotExist(this Entity entity, ILocalizationService texts) =>
+        texts.Localize(entity.DescriptionKey(), "");
+
+    public static string SmallIcon(int id) => $"Images/i{id}[i{id}]";
+
+    public static string GetSpriteResourceName(this Entity entity) =>
+        entity.GetCustomSpriteResourceName(ArtTypes.Default) ?? SmallIcon(entity.Id);
+
+    public static string GetBigSpriteResourceName(this Entity entity) =>
+        entity.GetCustomSpriteResourceName(ArtTypes.Big) ?? $"Images/big_i{entity.Id}[big_i{entity.Id}]";
+
+    public static string? GetCustomSpriteResourceName(this Entity entity, ArtTypes artType) =>
+        entity.Get<ArtMetaBeh>()?.Items.Find(item => item.ArtType == artType) is { Value.Length: > 0 } art ? art.Value : null;
+
+    /// <summary>For avatars: ids up to 4 come from players who never chose one.</summary>
+    public static string GetSpriteResourceNameById(int id) => SmallIcon(id <= 4 ? GameConst.AVATAR_MALE : id);
+
+    /// <summary>The two currencies as they look beside large pictures.</summary>
+    public static string GetSpriteResourceNameArt(this Entity entity) => entity.Id switch
+    {
+        GameConst.SOFT_ID => "Icon_Currency_Soft_Art[Icon_Currency_Soft_Art]",
+        GameConst.HARD_ID => "Icon_Currency_Hard_Art[Icon_Currency_Hard_Art]",
+        _ => entity.GetSpriteResourceName(),
+    };
+
+    public static string GetEntityPrefabName(this Entity entity) => $"{GameConst.PREFAB_NAME}{entity.Id}";
+
+    public static string GetPrefabName(this BuildingData building) => $"{GameConst.PREFAB_NAME}{building.EntityID}";
+
+    public static bool HasTag([NotNullWhen(true)] this Entity? entity, int tagId)
+    {
+        if (entity is null) return false;
+        foreach (var tag in entity.Tags)
+            if (tag.Id == tagId) return true;
+        return false;
+    }
+
+    public static bool HasTagFromList(this Entity? entity, params ReadOnlySpan<int> tagIds)
+    {
+        foreach (int tagId in tagIds)
+            if (entity.HasTag(tagId)) return true;
+        return false;
+    }
+
+    public static bool HasAllTagsFromList(this Entity? entity, params ReadOnlySpan<int> tagIds)
+    {
+        foreach (int tagId in tagIds)
+            if (!entity.HasTag(tagId)) return false;
+        return true;
+    }
+
+    public static bool HasBehaviour<T>([NotNullWhen(true)] this Entity? entity) where T : class => entity?.Get<T>() is not null;
+
+    public static bool TryGetBehaviour<T>(this Entity entity, [NotNullWhen(true)] out T? record) where T : class =>
+        (record = entity.Get<T>()) is not null;
+
+    public static bool IsBuilding(this Entity entity) => entity.HasBehaviour<Building>();
+
+    public static Entity? GetUpgrade(this Entity entity) => entity.Get<NextBuildingAfterUpgrade>()?.GameItem;
+
+    /// <summary>The level below this one.</summary>
+    public static Entity? GetPrevUpgrade(this Entity entity, IDb db)
+    {
+        foreach (var other in db.GetEntities())
+            if (other.GetUpgrade()?.Id == entity.Id) return other;
+        return null;
+    }
+
+    public static bool TryGetAccessibilityConditionByType(
+        this Entity entity, GameConditionType type, [NotNullWhen(true)] out BaseConditions.Condition? condition) =>
+        (condition = entity.Get<AccessibilityConditions>()?.Conditions.Find(condition => condition.ConditionId == type)) is not null;
+
+    public static bool IsAppropriateByPlayerLevel(this Entity entity, IGameConditionsService conditions) =>
+        !entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var level) || conditions.CheckCondition(entity, level);
+
+    public static RarityType GetRarity(this Entity entity) => entity.Get<RarityMetaBeh>()?.RarityType ?? RarityType.Usual;
+
+    public static string GetRaritySprite(this Entity entity) =>
+        $"Assets/Content/Images/ElementsClean/Item_Slot_{Row(entity.GetRarity()).Slot}.png";
+
+    public static Colour GetRarityColor(this Entity entity) => Row(entity.GetRarity()).Colour;
+
+    public static string GetRarityKey(this RarityType rarityType) => Row(rarityType).Key;
+
+    public static string LocalizeRarity(this Entity entity, ILocalizationService texts) => texts.Localize(entity.GetRarity().GetRarityKey());
+
+    static (string Slot, Colour Colour, string Key) Row(RarityType rarity) =>
+        Rarities[rarity is >= RarityType.Usual and <= RarityType.Epic ? (int)rarity : 0];
+
+    static string Localize(ILocalizationService texts, string key, string name) =>
+        texts.TryLocalize(key, out string? text) ? text : $"{name} [{key}]";
+}
+
+public static class StringExtension
+{
+    public static string Localize(this string key, ILocalizationService texts) => texts.Localize(key);
+
+    /// <summary>A colour such as "#3F80FF"; white when it cannot be read.</summary>
+    public static Colour ColorFromHex(this string? hex) => Colour.TryParse(hex, out var colour) ? colour : GameConst.MainWhiteColor;
+}
+
+public static class DbExtension
+{
+    /// <summary>Where the main store sells something: it lists sections, they list the pages.</summary>
+    public static StorePage.StorePageItem? GetMainStorePageItem(this IDb db, int itemId) => (
+        from section in Members(db.GetEntitiesById(GameConst.MAIN_STORE_ID))
+        from page in Members(section)
+        select Sold(page, itemId)).FirstOrDefault(item => item is not null);
+
+    /// <summary>What one of something costs when the player runs short of it.</summary>
+    public static StorePage.StorePageItem? GetStorePageItem(this IDb db, int itemId) =>
+        Sold(db.GetEntitiesById(GameConst.ITEM_SHORTAGE_STORE_ID), itemId);
+
+    static IEnumerable<Entity> Members(Entity? group) => group?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
+
+    static StorePage.StorePageItem? Sold(Entity? page, int itemId) => page?.Get<StorePage>()?.Items.Find(item => item.GoodsGameItem.Id == itemId);
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>A line about a building or vehicle: an icon, a caption and a value.</summary>
+public sealed record ParametersData(string Name, string Value, string IconName, Colour Color, Colour IconColor);
+
+/// <summary>What a building on the map gains beyond its entity.</summary>
+/// <param name="Bonuses">what its neighbours add, as fractions</param>
+/// <param name="GetModifier">what the player's active buffs add</param>
+public sealed record BuildingBoosts(IReadOnlyDictionary<BuildingBonusTypes, float> Bonuses, Func<EffectType, float> GetModifier);
+
+/// <summary>Whether the city can supply so much more to a building.</summary>
+public delegate bool CanConsumeParam(BuildingConsumptionTypes type, int value, Entity entity);
+
+/// <summary>The lines that windows show about buildings and vehicles.</summary>
+public static class EntityParametersExtension
+{
+    const float MostTimeSaved = 0.75f;
+
+    static readonly Dictionary<GameParamsModifiersTypes, (string Caption, string Icon)> Modifiers = new()
+    {
+        [GameParamsModifiersTypes.Electricity] = ("text_param_electricity", "Ico_Electric"),
+        [GameParamsModifiersTypes.BuildingPopulationLimit] = ("text_param_max_population", "Ico_Population_Max"),
+        [GameParamsModifiersTypes.Stands] = ("text_param_max_stands", "Ico_Parking"),
+        [GameParamsModifiersTypes.MaxAircraftFuel] = ("text_param_max_kerosene", "Ico_Fuel_Oil"),
+        [GameParamsModifiersTypes.MaxDieselFuel] = ("text_param_max_diesel", "Ico_Fuel_Gas"),
+        [GameParamsModifiersTypes.CargoStorageSize] = ("text_param_cargo_storage", "Ico_Cargo"),
+        [GameParamsModifiersTypes.MaxPassengers] = ("text_param_max_passengers", "Ico_Passangers_Max"),
+        [GameParamsModifiersTypes.CoinsAccumulationTime] = ("text_max_offline_time", "Ico_Timer"),
+        [GameParamsModifiersTypes.PassengersAccumulationTime] = ("text_max_offline_time", "Ico_Timer"),
+        [GameParamsModifiersTypes.MaxTourists] = ("text_param_max_tourists", "Ico_Passangers_Max"),
+        [GameParamsModifiersTypes.MaxEngineers] = ("text_param_max_engineers", "Ico_Passangers_Max"),
+        [GameParamsModifiersTypes.MaxMedics] = ("text_param_max_medics", "Ico_Passangers_Max"),
+    };
+
+    /// <summary>Everything about a building or a vehicle; consumption that the city cannot supply is red.</summary>
+    public static List<ParametersData> GetParameters(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
+        [.. entity.GetBuildingParameters(texts, canConsume), .. entity.GetTransportParameters(texts)];
+
+    /// <param name="boosts">of a building on the map</param>
+    public static List<ParametersData> GetBuildingParameters(
+        this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null, BuildingBoosts? boosts = null) =>
+        entity.Get<Building>() is not { } building ? [] : [
+            .. Vehicles(entity, texts),
+            .. Residential(entity, texts, boosts),
+            .. Commercial(entity, texts, boosts),
+            Row(texts, "text_param_size", "IconsClean/Ico_Area", $"{building.Width}x{building.Length}"),
+            .. Consumption(entity, building, texts, canConsume),
+            .. IdleTrucks(entity, texts),
+            .. CityParameters(entity, texts),
+            .. Bonuses(entity, texts),
+            .. Training(entity, texts, boosts)];
+
+    /// <summary>Only what the building adds to the city.</summary>
+    public static List<ParametersData> GetBuildingImprovements(this Entity entity, ILocalizationService texts) =>
+        !entity.IsBuilding() ? [] : [
+            .. Vehicles(entity, texts),
+            .. Residential(entity, texts, null),
+            .. Commercial(entity, texts, null),
+            .. IdleTrucks(entity, texts),
+            .. CityParameters(entity, texts, except: GameParamsModifiersTypes.BuildingPopulationLimit),
+            .. Bonuses(entity, texts)];
+
+    public static List<ParametersData> GetTransportParameters(this Entity entity, ILocalizationService texts)
+    {
+        if (entity.Get<Behavior.Transport>() is not { } transport) return [];
+        List<ParametersData> rows = [Row(texts, "text_vehicle_durability", "IconsClean/Ico_Durability", $"{transport.Health}") with { IconColor = MainWhiteColor }];
+        if (entity.HasTag(AIRCRAFT_TAG_ID)) rows.Add(Row(texts, "text_aircraft_seats", "IconsClean/Ico_Passangers_Capacity", $"{transport.Capacity}"));
+        if (entity.HasTag(TRUCK_TAG_ID)) rows.Add(Row(texts, "text_truck_capacity", "IconsClean/Ico_Tonnage", $"{transport.Capacity}"));
+        foreach (var bonus in entity.Get<TransportBonusMetaBeh>()?.Bonuses ?? [])
+        {
+            if (bonus.TransportBonusType is TransportBonusTypes.SpeedBonus)
+                rows.Add(Good(texts, "text_upg_spd_desc", "IconsClean/Ico_Speed", $"+{Percent(bonus.Value)}"));
+            if (bonus.TransportBonusType is TransportBonusTypes.FuelBonus)
+                rows.Add(Good(texts, "text_upg_fuel_desc", "IconsClean/Ico_Fuel", $"-{Percent(bonus.Value)}"));
+        }
+
+        return rows;
+    }
+
+    static IEnumerable<ParametersData> Vehicles(Entity entity, ILocalizationService texts)
+    {
+        if (entity.Get<IdleBuildingTransportAvailableCountMetaBeh>() is not { } vehicles) yield break;
+        if (entity.HasTag(BUS_STATION_TAG_ID)) yield return Row(texts, "text_bus_count", "Small/Ico_Bus_Simple", $"{vehicles.Count}");
+        if (entity.HasTag(TAX_OFFICE_TAG_ID)) yield return Row(texts, "text_tax_truck_count", "IconsClean/Ico_Truck_Simple", $"{vehicles.Count}");
+    }
+
+    static IEnumerable<ParametersData> Residential(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
+    {
+        if (!entity.HasTag(RESIDENTIAL_TAG_ID) || entity.Get<Generation>() is not { } generation) yield break;
+        float saved = Bonus(boosts, BuildingBonusTypes.ResidentialBonus) + Buff(boosts, EffectType.PassengerDropIncrease);
+        yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers",
+            texts.LocalizeTime((long)(generation.Interval * (1 - (decimal)Math.Min(saved, MostTimeSaved)))), saved);
+    }
+
+    static IEnumerable<ParametersData> Commercial(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
+    {
+        if (!entity.HasTag(COMMERCIAL_TAG_ID) || entity.Get<Drop>()?.Items.Find(item => item.GameItem.Id == SOFT_ID) is not { } coins) yield break;
+        float bonus = Bonus(boosts, BuildingBonusTypes.CommercialBonus), buff = Buff(boosts, EffectType.CommerceProfitIncrease);
+        decimal income = coins.Count + Math.Ceiling((decimal)bonus * coins.Count) + Math.Ceiling((decimal)buff * coins.Count);
+        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", $"{(long)income}", bonus + buff);
+    }
+
+    static IEnumerable<ParametersData> Consumption(Entity entity, Building building, ILocalizationService texts, CanConsumeParam? canConsume)
+    {
+        foreach (var param in building.AdditionalParams)
+        {
+            var (caption, icon) = param.BuildingConsumptionType switch
+            {
+                BuildingConsumptionTypes.CitizensConsumption => ("text_param_population", "IconsClean/Ico_Population"),
+                BuildingConsumptionTypes.ElectricityConsumption => ("text_param_electricity", "IconsClean/Ico_Electric"),
+                _ => ("", ""),
+            };
+            if (param.Value == 0 || caption == "") continue;
+            var row = Row(texts, caption, icon, $"{param.Value}");
+            yield return canConsume?.Invoke(param.BuildingConsumptionType, param.Value, entity) is false ? row with { Color = MainColorRed } : row;
+        }
+    }
+
+    static IEnumerable<ParametersData> IdleTrucks(Entity entity, ILocalizationService texts)
+    {
+        if (entity.Get<TruckIdleSlotsMetaBeh>() is { } slots) yield return Row(texts, "text_containers", "IconsClean/Ico_Transport", $"{slots.Count}");
+    }
+
+    static IEnumerable<ParametersData> CityParameters(Entity entity, ILocalizationService texts, GameParamsModifiersTypes except = default) =>
+        from parameter in entity.Get<GameParamsModifiers>()?.Parameters ?? []
+        where parameter.ParameterId != except && Modifiers.ContainsKey(parameter.ParameterId)
+        let shown = Modifiers[parameter.ParameterId]
+        let isTime = parameter.ParameterId is GameParamsModifiersTypes.CoinsAccumulationTime or GameParamsModifiersTypes.PassengersAccumulationTime
+        select Good(texts, shown.Caption, $"IconsClean/{shown.Icon}", isTime ? texts.LocalizeTimeWithoutZeros(parameter.Value) : $"+{parameter.Value}");
+
+    static IEnumerable<ParametersData> Bonuses(Entity entity, ILocalizationService texts)
+    {
+        foreach (var bonus in entity.Get<BuildingBonusMetaBeh>()?.Bonuses ?? [])
+        {
+            if (bonus.BuildingBonusType is BuildingBonusTypes.CommercialBonus)
+                yield return Good(texts, "text_param_coins_bonus", "IconsClean/Icon_Currency_Soft", $"+{Percent(bonus.Value)}");
+            else if (bonus.BuildingBonusType is BuildingBonusTypes.ResidentialBonus)
+                yield return Good(texts, "text_param_passengers_bonus", "IconsClean/Ico_Passangers", $"+{Percent(bonus.Value)}");
+            else continue;
+            yield return Good(texts, "text_param_bonus_range", "IconsClean/Ico_Radius", $"{bonus.Radius}");
+        }
+    }
+
+    /// <summary>How long the building's first order takes to train a passenger; a buff gives the part of the time that remains.</summary>
+    static IEnumerable<ParametersData> Training(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
+    {
+        if (!entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID) || entity.Get<OrderListMetaBeh>()?.Items is not [{ GameItem: { } order }, ..]) yield break;
+        if (order.Get<Drop>()?.Items is not [{ GameItem: { } passenger }, ..] || order.Get<Generation>() is not { } generation) yield break;
+        float buff = Buff(boosts, EffectType.SpecCitizenProductionBoost);
+        yield return Boosted(texts, "text_training_time", passenger.GetSpriteResourceName(),
+            texts.LocalizeTime(buff > 0 ? (long)((decimal)buff * generation.Interval) : generation.Interval), buff) with { IconColor = MainWhiteColor };
+    }
+
+    static float Bonus(BuildingBoosts? boosts, BuildingBonusTypes type) => boosts?.Bonuses.GetValueOrDefault(type) ?? 0;
+
+    static float Buff(BuildingBoosts? boosts, EffectType type) => boosts?.GetModifier(type) ?? 0;
+
+    static ParametersData Row(ILocalizationService texts, string caption, string icon, string value) =>
+        new(texts.Localize(caption), value, icon, MainDarkColor, MainDarkColor);
+
+    static ParametersData Good(ILocalizationService texts, string caption, string icon, string value) =>
+        Row(texts, caption, icon, value) with { Color = MainGreenColor };
+
+    static ParametersData Boosted(ILocalizationService texts, string caption, string icon, string value, float boost) =>
+        boost > 0 ? Good(texts, caption, icon, value) : Row(texts, caption, icon, value);
+
+    // In decimals, for 0.15 is 15 % and not 15.000001 %.
+    static string Percent(float fraction) => ((decimal)fraction * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+}

@@ -1,0 +1,31 @@
+namespace Ostrevia.Game;
+
+/// <summary>Lines of records as lines of the inventory and as flying rewards, and back.</summary>
+public static class ListItemExtension
+{
+    public static List<IInventoryItem> ConvertToListItem(this IEnumerable<CountedItem>? items) =>
+        [.. (items ?? []).Select(item => new InventoryItem(item.GameItem, item.Count))];
+
+    public static List<IInventoryItem> ConvertToListItem(this IEnumerable<DropItem>? items) =>
+        [.. (items ?? []).Select(item => new InventoryItem(item.GameItem, item.Count))];
+
+    public static List<IDropInfo> ConvertToListDropInfo(this IEnumerable<DropItem>? items) =>
+        [.. (items ?? []).Select(item => new DropBlank(item.GameItem, item.Count))];
+
+    public static List<IDropInfo> ConvertToListDropInfo(this Entity? entity, int amount) =>
+        entity is null || amount == 0 ? [] : [new DropBlank(entity, amount)];
+
+    public static List<DropItem> ConvertToListDropItem(this IEnumerable<IInventoryItem>? items) =>
+        [.. (items ?? []).Select(item => new DropItem { GameItem = item.Entity, Count = item.Count, Chance = 1 })];
+}
+
+public static class DropExtension
+{
+    /// <summary>Whether chance decides on anything in it.</summary>
+    public static bool HasRandomDrop(this Drop drop) => drop.Items.HasRandomDrop();
+
+    public static bool HasRandomDrop(this IEnumerable<DropItem> items) => items.Any(item => item.Chance < 1);
+
+    public static string LocalizeChance(this DropItem item, ILocalizationService texts) =>
+        texts.Localize(item.Chance >= 1 ? "rarity_always" : item.Chance >= 0.5f ? "rarity_often" : "rarity_rare");
+}

@@ -1,0 +1,193 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Ostrevia.Game;
+
+/// <summary>A language of the game. Its texts are the asset "localize_" followed by its name.</summary>
+/// <param name="SystemLanguage">what the player's system calls the language; none means that only the player chooses it</param>
+public sealed record Locale(string Name, string LocalizeKey, string SystemLanguage, bool IsRtl = false)
+{
+    public static readonly Locale English = new("English", "text_language_english", "en");
+
+    public static readonly IReadOnlyList<Locale> All =
+    [
+        English,
+        new("Deutsch", "text_language_deutch", "de"),
+        new("Russian", "text_language_russian", "ru"),
+        new("French", "text_language_french", "fr"),
+        new("Spanish", "text_language_spanish", "es"),
+        new("Italian", "text_language_italian", "it"),
+        new("Portuguese", "text_language_portuguese", "pt"),
+        new("Korean", "text_language_korean", "ko"),
+        new("Chinese", "text_language_chinese", "zh"),
+        new("Japanese", "text_language_japanese", "ja"),
+        new("Thai", "text_language_thai", "th"),
+        new("Malaysian", "text_language_malaysian", ""),
+        new("Polish", "text_language_polish", "pl"),
+        new("Indonesian", "text_language_indonesian", "id"),
+        new("Arabian", "text_language_arabian", "ar", IsRtl: true),
+    ];
+}
+
+/// <summary>Turns keys, times and counts into what the player reads. The language stays the same for the whole run.</summary>
+public interface ILocalizationService
+{
+    Locale CurrentLanguage { get; }
+    IReadOnlyList<Locale> Locales { get; }
+
+    /// <summary>From the next start on the game speaks this language.</summary>
+    void ChangeLanguage(Locale locale);
+
+    bool HasLocalization(string key);
+    bool TryLocalize(string? key, [NotNullWhen(true)] out string? localization);
+
+    /// <summary>Without a translation the default, else the key itself.</summary>
+    string Localize(string? key, string? defaultResult = null);
+
+    /// <summary>Fills "{0}", "{1}" and so on in the text.</summary>
+    string LocalizeFormat(string key, params ReadOnlySpan<object?> args);
+    bool TryLocalizeFormat(string key, [NotNullWhen(true)] out string? localization, params ReadOnlySpan<object?> args);
+
+    /// <summary>Seconds as "2d 0h", "1h 5m", "3m 0s" or "59s ".</summary>
+    string LocalizeTime(long time);
+
+    /// <summary>The same without parts that are zero: "2d", "1h 5m", "3m".</summary>
+    string LocalizeTimeWithoutZeros(long time);
+
+    /// <summary>A count as "1 234 567".</summary>
+    string LocalizeCount(long count);
+}
+
+public sealed class LocalizationService2(Locale currentLanguage, SettingsStore settings) : ILocalizationService
+{
+    const string LocaleKey = "locale";
+    const string FormerLanguageKey = "language";
+    static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = " " };
+
+    Dictionary<string, string> _dictionary = [];
+
+    public Locale CurrentLanguage => currentLanguage;
+    public IReadOnlyList<Locale> Locales => Locale.All;
+
+    /// <summary>The player's choice, else the language of the system.</summary>
+    public static Locale ChooseLanguage(SettingsStore settings, string systemLanguage)
+    {
+        if (settings.Has(FormerLanguageKey))
+        {
+            if (settings.GetNumber(FormerLanguageKey, -1) is var former and (0 or 1)) settings.Set(LocaleKey, Locale.All[(int)former].Name);
+            settings.Delete(FormerLanguageKey);
+            settings.Save();
+        }
+
+        string chosen = settings.GetText(LocaleKey);
+        return Locale.All.FirstOrDefault(locale => locale.Name == chosen)
+            ?? Locale.All.FirstOrDefault(locale => locale.SystemLanguage.Length > 0 && locale.SystemLanguage == systemLanguage)
+            ?? Locale.English;
+    }
+
+    public void SetDictionary(Dictionary<string, string> dictionary) => _dictionary = dictionary;
+
+    public void ChangeLanguage(Locale locale)
+    {
+        settings.Set(LocaleKey, locale.Name);
+        settings.Save();
+    }
+
+    public bool HasLocalization(string key) => _dictionary.ContainsKey(key);
+
+    public bool TryLocalize(string? key, [NotNullWhen(true)] out string? localization) => _dictionary.TryGetValue(key ?? "", out localization);
+
+    public string Localize(string? key, string? defaultResult = null) =>
+        string.IsNullOrEmpty(key) ? defaultResult ?? ""
+        : TryLocalize(key, out string? text) ? text
+        : defaultResult ?? key;
+
+    public string LocalizeFormat(string key, params ReadOnlySpan<object?> args) => Format(Localize(key), args);
+
+    public bool TryLocalizeFormat(string key, [NotNullWhen(true)] out string? localization, params ReadOnlySpan<object?> args)
+    {
+        if (TryLocalize(key, out localization)) localization = Format(localization, args);
+        return localization is not null;
+    }
+
+    public string LocalizeTime(long time) => Time(time, withZeros: true);
+
+    public string LocalizeTimeWithoutZeros(long time) => Time(time, withZeros: false);
+
+    public string LocalizeCount(long count) => count.ToString("#,0", Blanks);
+
+    static string Format(string text, ReadOnlySpan<object?> args)
+    {
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, args);
+        }
+        catch (FormatException)
+        {
+            // One slip of a translator must not keep a window from opening.
+            Log.Error($"The text \"{text}\" has a wrong placeholder or brace.");
+            return text;
+        }
+    }
+
+    static string Time(long time, bool withZeros) => time switch
+    {
+        >= GameConst.DAY => Parts(time, GameConst.DAY, "d", GameConst.HOUR, "h", withZeros),
+        >= GameConst.HOUR => Parts(time, GameConst.HOUR, "h", GameConst.MIN, "m", withZeros),
+        >= GameConst.MIN => Parts(time, GameConst.MIN, "m", 1, "s", withZeros),
+        _ => $"{Math.Max(0, time)}s ",
+    };
+
+    static string Parts(long time, int large, string largeName, int small, string smallName, bool withZeros)
+    {
+        long rest = time % large / small;
+        return rest == 0 && !withZeros ? $"{time / large}{largeName}" : $"{time / large}{largeName} {rest}{smallName}";
+    }
+}
+
+/// <summary>Brings the texts of the chosen language.</summary>
+public sealed class LocalizationLoader(IResourceSystem resourceSystem, LocalizationService2 localizationService)
+{
+    public async Task<LoadingState> Load()
+    {
+        var cipher = await CryptoSystem.Load(resourceSystem);
+        string asset = await resourceSystem.LoadStringAsync($"localize_{localizationService.CurrentLanguage.Name}");
+        if (PlainJson.Parse(cipher.DecodeFromBase64(asset)) is not Dictionary<string, object?> texts) return LoadingState.Failed;
+        localizationService.SetDictionary(texts.ToDictionary(text => text.Key, text => Convert.ToString(text.Value, CultureInfo.InvariantCulture) ?? ""));
+        return LoadingState.Loaded;
+    }
+}
+
+public static class RegisterLocalizationService
+{
+    /// <summary>The texts are there once the loader has done its work.</summary>
+    public static LocalizationLoader AddLocalizationSystem(this ServicesSystem services)
+    {
+        var settings = services.Get<SettingsStore>();
+        var service = new LocalizationService2(LocalizationService2.ChooseLanguage(settings, SystemLanguage.Code), settings);
+        services.Add<ILocalizationService>(service);
+        return new(services.Get<IResourceSystem>(), service);
+    }
+}
+
+/// <summary>What the player reads when something is refused.</summary>
+public static class LocalizationHelper
+{
+    public static string GetNotEnoughCurrencyKey(this ILocalizationService texts, Entity currency) => texts.Localize(
+        currency.HasTag(GameConst.MONEY_TAG_ID) ? GameConst.KEY_NOT_ENOUGH_COINS
+        : currency.HasTag(GameConst.MONEY_HARD_TAG_ID) ? GameConst.KEY_NOT_ENOUGH_BANKNOTES
+        : "Not enough items");
+
+    public static string GetLimitedBuildingConsumptionParamKey(this ILocalizationService texts, BuildingConsumptionTypes type) => type switch
+    {
+        BuildingConsumptionTypes.ElectricityConsumption => texts.Localize(GameConst.KEY_NOT_ENOUGH_ELECTRICITY),
+        BuildingConsumptionTypes.CitizensConsumption => texts.Localize(GameConst.KEY_NOT_ENOUGH_POPULATION),
+        _ => $"Limit {type} achieved",
+    };
+
+    public static string GetNoFreeStandLocalizedKey(this ILocalizationService texts, TransportType type) =>
+        texts.Localize(type is TransportType.Aircraft ? GameConst.KEY_NO_FREE_AIRCRAFT_STAND : GameConst.KEY_NO_FREE_TRUCK_STAND);
+
+    public static string GetNotEnoughControlBuildingLevelLocalizedKey(this ILocalizationService texts, TransportType type) => texts.Localize(
+        type is TransportType.Aircraft ? GameConst.KEY_NOT_ENOUGH_CONTROL_TOWER_LEVEL : GameConst.KEY_NOT_ENOUGH_LOGISTICS_LEVEL);
+}

@@ -1,0 +1,34 @@
+namespace Ostrevia.Game;
+
+public enum PassengerType { Common, Medic, Tourist, Engineer }
+
+/// <summary>Citizens who board as passengers; some were trained before.</summary>
+public static class PassengerExtensions
+{
+    static readonly (int Passenger, int Citizen, int TrainingTag)[] Ids =
+    [
+        (GameConst.PASSENGERS_ID, GameConst.PASSENGERS_ID, GameConst.PASSENGERS_TAG_ID),
+        (GameConst.MEDIC_PASSENGER_ID, GameConst.MEDIC_PEOPLE_ID, GameConst.MEDICS_PRODUCTION_BUILDING_TAG_ID),
+        (GameConst.TOURIST_PASSENGER_ID, GameConst.TOURIST_PEOPLE_ID, GameConst.TOURISTS_PRODUCTION_BUILDING_TAG_ID),
+        (GameConst.ENGINEER_PASSENGER_ID, GameConst.ENGINEER_PEOPLE_ID, GameConst.ENGINEERS_PRODUCTION_BUILDING_TAG_ID),
+    ];
+
+    /// <summary>What a walker in the street is.</summary>
+    public static PassengerType GetTypeByCitizenVisualEntity(this Entity entity) =>
+        (PassengerType)Math.Max(0, Array.FindIndex(Ids, row => row.Citizen == entity.Id));
+
+    /// <summary>What an item that boards an aircraft is.</summary>
+    public static PassengerType GetTypeByPassengerEntity(this Entity entity) =>
+        (PassengerType)Math.Max(0, Array.FindIndex(Ids, row => row.Passenger == entity.Id));
+
+    public static int GetPassengerId(this PassengerType type) => Row(type).Passenger;
+
+    public static Entity? GetPassengerEntity(this PassengerType type, IDb db) => db.GetEntitiesById(type.GetPassengerId());
+
+    public static int GetCitizenVisualPeopleId(this PassengerType type) => Row(type).Citizen;
+
+    /// <summary>Marks the buildings in which citizens become such passengers.</summary>
+    public static int GetCitizenProductionTagId(this PassengerType type) => Row(type).TrainingTag;
+
+    static (int Passenger, int Citizen, int TrainingTag) Row(PassengerType type) => Ids[(int)type < Ids.Length ? (int)type : 0];
+}

@@ -1,0 +1,29 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Between places in the world, points on the map's plane and how both are stored. Heights are y.</summary>
+public static class VectorExtension
+{
+    /// <summary>Such as "1.5;0;-2".</summary>
+    public static string AsString(this Vector3 vector) => string.Create(CultureInfo.InvariantCulture, $"{vector.X};{vector.Y};{vector.Z}");
+
+    public static bool TryParseVector3(this string text, out Vector3 vector)
+    {
+        vector = default;
+        if (text.Split(';') is not [var first, var second, var third]) return false;
+        if (!first.TryParseFloat(out float x) || !second.TryParseFloat(out float y) || !third.TryParseFloat(out float z)) return false;
+        vector = new(x, y, z);
+        return true;
+    }
+
+    public static (float X, float Y, float Z) ToTuple(this Vector3 vector) => (vector.X, vector.Y, vector.Z);
+    public static Vector3 ToVector3(this (float X, float Y, float Z) vector) => new(vector.X, vector.Y, vector.Z);
+
+    public static Vector3 ToX0Y(this Vector2 point) => new(point.X, 0, point.Y);
+    public static Vector3 ToX0Y(this (int X, int Y) point) => new(point.X, 0, point.Y);
+    public static Vector3 ToX0Z(this Vector3 place) => place with { Y = 0 };
+    public static Vector2 ToXZ(this Vector3 place) => new(place.X, place.Z);
+    public static (int X, int Y) ToXZi(this Vector3 place) => ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z));
+}
