@@ -1,0 +1,46 @@
+# Checks for what the game needs of the system, and installs it where it may. Sourced by ./play and ./test.
+
+missing=()
+
+# need NAME PACKAGE: a command on the path, or a library the system knows, comes with this Debian package.
+need() {
+  case "$1" in
+    *.so*) /sbin/ldconfig -p 2>/dev/null | grep -qF "$1" ;;
+    *) command -v "$1" >/dev/null ;;
+  esac || missing+=("$2")
+}
+
+install_missing() {
+  [ ${#missing[@]} -gt 0 ] || return 0
+  local command="apt-get install -y --no-install-recommends ${missing[*]}"
+  if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
+    echo "Installing ${missing[*]}"
+    { apt-get update && DEBIAN_FRONTEND=noninteractive $command; } >/dev/null && return 0
+  fi
+  echo "Ostrevia needs a few system packages. Please run:"
+  echo "  sudo $command"
+  exit 1
+}
+
+if ! command -v dotnet >/dev/null; then
+  echo "Ostrevia needs the .NET 10 SDK: https://dotnet.microsoft.com/download"
+  exit 1
+fi
+
+need libGL.so.1 libgl1
+need libX11.so.6 libx11-6
+need libXrandr.so.2 libxrandr2
+need libXinerama.so.1 libxinerama1
+need libXcursor.so.1 libxcursor1
+need libXi.so.6 libxi6
+need node nodejs
+need npm npm
+
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+
+# Fonts, pictures and icons; the lock file says which.
+fetch_pictures() {
+  local done=content/node_modules/.package-lock.json
+  [ "$done" -nt content/package-lock.json ] && return 0
+  npm ci --prefix content --ignore-scripts --no-audit --no-fund --loglevel=error && touch "$done"
+}
