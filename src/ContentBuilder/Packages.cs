@@ -18,13 +18,13 @@ public sealed class Packages(string content, string assets)
         ("noto-sans-thai/800ExtraBold/NotoSansThai_800ExtraBold", "NotoSansThai-800"),
     ];
 
-    readonly string _modules = Path.Combine(content, "node_modules");
+    public string Modules { get; } = Path.Combine(content, "node_modules");
 
     /// <summary>Installs the packages when they are missing or older than their lock.</summary>
     public bool Install()
     {
         var wanted = new FileInfo(Path.Combine(content, "package-lock.json"));
-        var installed = new FileInfo(Path.Combine(_modules, ".package-lock.json"));
+        var installed = new FileInfo(Path.Combine(Modules, ".package-lock.json"));
         if (installed.Exists && installed.LastWriteTimeUtc >= wanted.LastWriteTimeUtc) return true;
 
         string npm = OperatingSystem.IsWindows() ? "npm.cmd" : "npm";
@@ -56,11 +56,11 @@ public sealed class Packages(string content, string assets)
     /// <summary>Whoever gets the game gets the licences of what others have made for it.</summary>
     public void CopyLicences()
     {
-        foreach (string package in Directory.GetDirectories(_modules, "@*").SelectMany(Directory.GetDirectories))
+        foreach (string package in Directory.GetDirectories(Modules, "@*").SelectMany(Directory.GetDirectories))
         {
-            string name = Path.GetRelativePath(_modules, package).TrimStart('@').Replace(Path.DirectorySeparatorChar, '-');
+            string name = Path.GetRelativePath(Modules, package).TrimStart('@').Replace(Path.DirectorySeparatorChar, '-');
             foreach (string licence in Directory.GetFiles(package, "LICENSE*").DefaultIfEmpty(Path.Combine(package, "package.json")))
-                Copy(Path.GetRelativePath(_modules, licence), $"licences/{name}-{Path.GetFileNameWithoutExtension(licence)}.txt");
+                Copy(Path.GetRelativePath(Modules, licence), $"licences/{name}-{Path.GetFileNameWithoutExtension(licence)}.txt");
         }
     }
 
@@ -68,6 +68,6 @@ public sealed class Packages(string content, string assets)
     {
         var target = new FileInfo(Path.Combine(assets, to));
         target.Directory!.Create();
-        File.Copy(Path.Combine(_modules, from), target.FullName, overwrite: true);
+        File.Copy(Path.Combine(Modules, from), target.FullName, overwrite: true);
     }
 }

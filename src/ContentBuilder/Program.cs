@@ -7,13 +7,16 @@ string assets = Path.Combine(repository, "artifacts", "assets");
 
 var content = new Content(Path.Combine(repository, "content"));
 if (content.Problems.Found.Count == 0) RuleSet.CheckAll(content);
-foreach (string line in content.Problems.Lines) Console.Error.WriteLine(line);
-if (content.Problems.Found.Count > 0) return 1;
+if (content.Problems.Report()) return 1;
 content.Write(assets);
 
 var packages = new Packages(Path.Combine(repository, "content"), assets);
 if (!packages.Install()) return 1;
 packages.CopyFonts();
 packages.CopyLicences();
+var pictures = new Pictures(packages.Modules, assets, content.Problems);
+if (Source.Read(Path.Combine(repository, "content", "pictures.json"), "content/pictures.json", content.Problems) is { } list) pictures.Make(list);
+pictures.Make(content.Library.Things);
+if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");
 return 0;

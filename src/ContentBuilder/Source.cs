@@ -165,4 +165,11 @@ public sealed class Problems
     public IEnumerable<string> Lines => _found.OrderBy(problem => problem.Place.File, StringComparer.Ordinal)
         .ThenBy(problem => problem.Place.Line)
         .Select(problem => $"{problem.Place}: error: {problem.Reason}");
+
+    /// <summary>Tells the author all that is wrong; true when there is anything.</summary>
+    public bool Report()
+    {
+        foreach (string line in Lines) Console.Error.WriteLine(line);
+        return _found.Count > 0;
+    }
 }

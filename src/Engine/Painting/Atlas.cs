@@ -49,12 +49,11 @@ sealed class Atlas(ITextures textures)
     }
 
     /// <summary>The picture painted for a rectangle of so many pixels, with its bleed around it.</summary>
-    public Cel Find(Picture picture, int width, int height, float density)
+    public Cel Find(Picture picture, int width, int height, int bleed, float density)
     {
         var key = new PictureKey(picture, width, height);
         if (_pictures.TryGetValue(key, out var cel)) return cel;
 
-        int bleed = (int)MathF.Ceiling(picture.Bleed * density);
         using var bitmap = new SKBitmap(new SKImageInfo(width + 2 * bleed, height + 2 * bleed, SKColorType.Rgba8888, SKAlphaType.Premul));
         bitmap.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(bitmap))

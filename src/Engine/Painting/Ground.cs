@@ -28,7 +28,7 @@ sealed class Ground(PaintGround paint) : Picture
 
     public bool Darkens { get; init; }
 
-    internal override float Bleed => Reach;
+    internal override float BleedOf(float height) => Reach;
     internal override bool Multiplies => Darkens;
 
     // Shadows fade beside a corner, so the middle begins a little further in.

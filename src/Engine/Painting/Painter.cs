@@ -96,12 +96,12 @@ public sealed class Painter
         var (from, to) = (ToPixels(area.Min), ToPixels(area.Max));
         var painted = _still ? to - from : area.Size * _density;
         int width = Math.Max(1, (int)MathF.Round(painted.X)), height = Math.Max(1, (int)MathF.Round(painted.Y));
-        int bleed = (int)MathF.Ceiling(picture.Bleed * _density);
+        int bleed = (int)MathF.Ceiling(picture.BleedOf(height / _density) * _density);
         int end = (int)MathF.Ceiling((picture.EndOf(height / _density) ?? 0) * _density);
         bool drawnOut = end > 0 && width > 2 * end + 4;
         if (drawnOut && fill.Kind is FillKind.Bar) width = Math.Max(2 * end + 4, (int)MathF.Round(width * Math.Min(1, fill.Part)));
 
-        var cel = _atlas.Find(picture, drawnOut ? 2 * end + 4 : width, height, _density);
+        var cel = _atlas.Find(picture, drawnOut ? 2 * end + 4 : width, height, bleed, _density);
         var stamp = StampOf(cel, from, colour, effect, picture.Multiplies);
         if (mirrored) stamp = stamp with { Origin = from + stamp.Right * width, Right = -stamp.Right };
         if (drawnOut) stamp.DrawOut(width, end + bleed, bleed);
@@ -115,7 +115,7 @@ public sealed class Painter
         if (area.IsEmpty || colour.A * Opacity <= 0) return;
         var (from, to) = (ToPixels(area.Min), ToPixels(area.Max));
         var size = _still ? Vector2.Max(to - from, Vector2.One) : area.Size * _density;
-        StampOf(_atlas.Find(PlainPicture.White, 4, 4, 1), from, colour, Effect.None, multiplies: false).DrawPlain(size);
+        StampOf(_atlas.Find(PlainPicture.White, 4, 4, 0, 1), from, colour, Effect.None, multiplies: false).DrawPlain(size);
     }
 
     /// <summary>Draws a text whose top left corner stands at a point. A tint takes the place of the style's colour.</summary>

@@ -13,7 +13,7 @@ public abstract class Picture
     public abstract Vector2 Size { get; }
 
     /// <summary>How far shadows and rings reach beyond the rectangle, in points.</summary>
-    internal virtual float Bleed => 0;
+    internal virtual float BleedOf(float height) => 0;
 
     /// <summary>True when it darkens what lies behind it instead of covering it.</summary>
     internal virtual bool Multiplies => false;

@@ -1,0 +1,91 @@
+using System.Collections.Concurrent;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// All that was built for the game, found by key. Keys come as "Images/i15[i15]", "images/Ico_Gift" or
+/// "Assets/Content/traffic/train_l.json": neither case nor bracket nor ending matters, and of the folders only as
+/// much as is needed to tell two files apart. What was loaded stays for the whole run.
+/// </summary>
+public static class Assets
+{
+    static readonly string[] Pictures = [".webp", ".png"], Sounds = [".wav", ".ogg"], Texts = [".txt", ".json"];
+
+    static readonly Lazy<AssetIndex> Index = new(() => new(AssetFolder.Path));
+    static readonly ConcurrentDictionary<string, Picture?> LoadedPictures = new();
+    static readonly ConcurrentDictionary<string, Func<Node>> Builders = new(StringComparer.OrdinalIgnoreCase);
+    static readonly ConcurrentDictionary<string, bool> Missed = new();
+
+    public static Picture? Picture(string key) =>
+        LoadedPictures.GetOrAdd(key, static key => Find(key, Pictures) is { } file ? ImagePicture.Open(file) : null);
+
+    public static string? Text(string key) => Find(key, Texts) is { } file ? File.ReadAllText(file) : null;
+
+    public static byte[]? Data(string key) => Find(key, []) is { } file ? File.ReadAllBytes(file) : null;
+
+    /// <summary>The path of a sound; the mixer opens it.</summary>
+    public static string? Sound(string key) => Find(key, Sounds);
+
+    /// <summary>Says how the node or view of a key is built.</summary>
+    public static void Add(string key, Func<Node> build) => Builders[AssetIndex.NameOf(key)] = build;
+
+    /// <summary>Gives a picture that the program makes itself its key.</summary>
+    public static void Add(string key, Picture picture) => LoadedPictures[key] = picture;
+
+    /// <summary>A new node at each call; null when the key is unknown or leads to something else.</summary>
+    public static T? Build<T>(string key) where T : Node
+    {
+        if (Builders.TryGetValue(AssetIndex.NameOf(key), out var build)) return build() as T;
+        Miss(key);
+        return null;
+    }
+
+    static string? Find(string key, string[] endings)
+    {
+        string? file = Index.Value.Find(key, endings);
+        if (file is null) Miss(key);
+        return file;
+    }
+
+    static void Miss(string key)
+    {
+        if (Missed.TryAdd(key, true)) Log.Warning($"Resource was not loaded at {key}");
+    }
+}
+
+/// <summary>The files of a folder by their names.</summary>
+sealed class AssetIndex
+{
+    readonly ILookup<string, string> _files;
+    readonly string _folder;
+
+    public AssetIndex(string? folder)
+    {
+        _folder = folder ?? "";
+        var files = folder is null ? [] : Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories);
+        _files = files.Order(StringComparer.Ordinal).ToLookup(NameOf, StringComparer.OrdinalIgnoreCase);
+    }
+
+    /// <summary>The last part of a key, without a bracket and without one of the endings that files have.</summary>
+    public static string NameOf(string key)
+    {
+        int bracket = key.IndexOf('[');
+        string name = bracket < 0 ? key : key[..bracket];
+        name = name[(name.LastIndexOfAny(['/', '\\']) + 1)..];
+        return Path.GetExtension(name).ToLowerInvariant() is ".webp" or ".png" or ".wav" or ".ogg" or ".txt" or ".json" or ".ttf" or ".asset" ? Path.GetFileNameWithoutExtension(name) : name;
+    }
+
+    /// <summary>The file of one of these kinds, of any kind if none is named, whose folders are the most like those of the key.</summary>
+    public string? Find(string key, string[] endings) =>
+        _files[NameOf(key)]
+            .Where(file => endings.Length == 0 || endings.Contains(Path.GetExtension(file), StringComparer.OrdinalIgnoreCase))
+            .MaxBy(file => SharedFolders(key, Path.GetRelativePath(_folder, file)));
+
+    static int SharedFolders(string key, string file)
+    {
+        string[] wanted = key.Split('/', '\\'), has = file.Split('/', '\\');
+        int shared = 0;
+        while (shared + 2 <= Math.Min(wanted.Length, has.Length) && wanted[^(shared + 2)].Equals(has[^(shared + 2)], StringComparison.OrdinalIgnoreCase)) shared++;
+        return shared;
+    }
+}

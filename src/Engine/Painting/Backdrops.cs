@@ -1,0 +1,60 @@
+using SkiaSharp;
+using static Ostrevia.Engine.Strokes;
+
+namespace Ostrevia.Engine;
+
+/// <summary>What lies behind windows: a sky behind those that fill the screen, dusk over the city behind the others.</summary>
+public static class Backdrops
+{
+    public static Picture Sky { get; } = MakeSky("3C8DE6", "86CBF8", "D4EEFC", "FFF0D2");
+    public static Picture ShopSky { get; } = MakeSky("2E9FD8", "7FD3EE", "D4EEFC", "FFF3D0");
+
+    /// <summary>Turns day to dusk; never grey. Under <see cref="DuskCorners"/>.</summary>
+    public static Picture Dusk { get; } = new Ground((canvas, _) => canvas.Clear(Hex("66769E"))) { Radius = 0, Darkens = true };
+
+    public static Picture DuskCorners { get; } = new Ground((canvas, area) =>
+    {
+        var middle = new SKPoint(area.MidX, area.MidY);
+        using var paint = new SKPaint { IsDither = true, Shader = SKShader.CreateRadialGradient(middle, area.Width * 0.58f, [Hex("101C3A", 0), Hex("101C3A", 0.47f)], null, SKShaderTileMode.Clamp) };
+        canvas.DrawRect(area, paint);
+    });
+
+    /// <summary>Keeps white texts readable along the upper edge of the screen, 170 high.</summary>
+    public static Picture TopVeil { get; } = MakeVeil(0.25f, 0);
+    public static Picture BottomVeil { get; } = MakeVeil(0, 0.22f);
+
+    static Ground MakeVeil(float top, float bottom) =>
+        new((canvas, area) => canvas.Fill(area, 0, Hex("1B2B44", top), Hex("1B2B44", bottom))) { Radius = 0 };
+
+    static Ground MakeSky(string top, string upper, string lower, string bottom) => new((canvas, area) =>
+    {
+        SKColor[] colours = [Hex(top), Hex(upper), Hex(lower), Hex(bottom)];
+        using (var paint = new SKPaint { IsDither = true, Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, area.Height), colours, [0, 0.42f, 0.8f, 1], SKShaderTileMode.Clamp) })
+            canvas.DrawRect(area, paint);
+        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(area.Width * 0.81f, area.Height * 0.13f), area.Width * 0.47f, [White.Fade(0.59f), White.Fade(0)], null, SKShaderTileMode.Clamp) })
+            canvas.DrawRect(area, sun);
+
+        // Middle of the foot, width, and opacity of head and foot; places as parts of the screen.
+        (float X, float Y, float Width, float Head, float Foot)[] clouds =
+        [
+            (0.135f, 0.39f, 0.29f, 0.59f, 0.2f), (0.865f, 0.52f, 0.36f, 0.63f, 0.2f), (0.51f, 0.28f, 0.22f, 0.47f, 0.12f), (0.4f, 0.77f, 0.45f, 0.59f, 0.16f),
+            (0.06f, 1.04f, 0.43f, 0.92f, 0.75f), (0.57f, 1.08f, 0.52f, 0.92f, 0.75f), (0.94f, 1.03f, 0.38f, 0.88f, 0.67f),
+        ];
+        foreach (var cloud in clouds)
+            PaintCloud(canvas, area.Width * cloud.X, area.Height * cloud.Y, area.Width * cloud.Width, White.Fade(cloud.Head), White.Fade(cloud.Foot));
+    }) { Natural = new(1920, 1080) };
+
+    /// <summary>Stands on the middle of its foot.</summary>
+    internal static void PaintCloud(SKCanvas canvas, float x, float y, float width, SKColor head, SKColor foot)
+    {
+        float thick = width * 0.143f;
+        using var builder = new SKPathBuilder();
+        builder.AddRoundRect(new SKRect(x - width / 2, y - thick, x + width / 2, y).Round(thick / 2));
+        foreach (var (across, up, radius) in ((float, float, float)[])[(-0.27f, 0.10f, 0.13f), (-0.06f, 0.17f, 0.18f), (0.17f, 0.12f, 0.145f), (0.33f, 0.07f, 0.09f)])
+            builder.AddCircle(x + across * width, y - up * width, radius * width);
+        using var parts = builder.Detach();
+        using var cloud = parts.Simplify();
+        using var paint = Strokes.Paint(y - width * 0.35f, y, head, foot);
+        canvas.DrawPath(cloud ?? parts, paint);
+    }
+}

@@ -1,0 +1,27 @@
+using SkiaSharp;
+using static Ostrevia.Engine.Strokes;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Headers of windows are sign boards of an airport, with an amber taxiway line.</summary>
+public static class Boards
+{
+    /// <summary>Over a popup: 92 high and 18 wider than its paper on both sides.</summary>
+    public static Picture Popup { get; } = new Ground((canvas, area) =>
+    {
+        Grounds.PaintPlate(canvas, area, 26, 1.2f);
+        canvas.Fill(new(area.Left + 28, area.Bottom - 11, area.Right - 28, area.Bottom - 7), 2, Hex("FFC34E"));
+    }) { Radius = 30, Reach = 24 };
+
+    /// <summary>Along the upper edge of a full-screen window, 104 high.</summary>
+    public static Picture FullScreen { get; } = new Ground((canvas, area) =>
+    {
+        canvas.Shadow(area, 0, 5, 18, 0.4f);
+        canvas.Fill(area, 0, Hex("3D587F"), Hex("2C4263"), Hex("243750"));
+        canvas.Fill(new(area.Left, area.Bottom - 5, area.Right, area.Bottom), 0, Hex("FFC34E"), Hex("F5A623"));
+    }) { Radius = 0, Reach = 24 };
+
+    public static TextStyle Title { get; } = new(36, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.67f), Wraps = false, Align = TextAlign.Centre };
+
+    public static TextStyle FullScreenTitle { get; } = Title with { Size = 42, Align = TextAlign.Left };
+}

@@ -1,0 +1,118 @@
+using SkiaSharp;
+using static Ostrevia.Engine.Strokes;
+
+namespace Ostrevia.Engine;
+
+/// <summary>What the player turns, ticks, drags and types into.</summary>
+public static class Controls
+{
+    public static Picture Input { get; } = MakeInput("B4C4D8", glow: false);
+    public static Picture FocusedInput { get; } = MakeInput("3F80FF", glow: true);
+    public static Picture WrongInput { get; } = MakeInput("DA1E1E", glow: false);
+
+    /// <summary>84 x 46, with its knob and sign.</summary>
+    public static Picture ToggleOn { get; } = MakeToggle(on: true);
+    public static Picture ToggleOff { get; } = MakeToggle(on: false);
+
+    /// <summary>44 x 44.</summary>
+    public static Picture Ticked { get; } = MakeCheckbox(on: true);
+    public static Picture Unticked { get; } = MakeCheckbox(on: false);
+
+    /// <summary>A white knob of 40 with a blue dot; its bar is a track of <see cref="Bars"/>, 18 high.</summary>
+    public static Picture SliderKnob { get; } = new Ground((canvas, area) =>
+    {
+        PaintKnob(canvas, area.MidX, area.MidY, area.Height / 2);
+        canvas.Circle(area.MidX, area.MidY, area.Height / 5, Hex("3F80FF"));
+    }) { Natural = new(40, 40), Reach = 10 };
+
+    /// <summary>14 wide or high.</summary>
+    public static Picture ScrollTrack { get; } = Pill(Hex("D3DFEC"));
+    public static Picture ScrollThumb { get; } = Pill(Hex("8FA6C2"));
+    public static Picture ScrollTrackOnSky { get; } = Pill(Hex("22334B", 0.35f));
+    public static Picture ScrollThumbOnSky { get; } = Pill(White);
+
+    /// <summary>54 to 64 high.</summary>
+    public static Skin Tab { get; } = new(MakeTab(light: 0), MakeTab(light: 0.14f), MakeTab(light: 0));
+
+    public static Skin SelectedTab { get; } = new(Grounds.Amber());
+
+    public static TextStyle TabText(bool selected) => new TextStyle(24, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre } with
+    {
+        Colour = selected ? Palette.InkOnAmber : Colour.White,
+        Shadow = selected ? Colour.None : Palette.Shade.Fade(0.6f),
+    };
+
+    /// <summary>The ring that an aircraft circles while something loads.</summary>
+    public static Picture LoadingRing { get; } = new Ground((canvas, area) =>
+    {
+        float radius = area.Height / 2 - 4;
+        using var ring = Strokes.Paint(0, 0, Hex("2B3F5E"));
+        (ring.Style, ring.StrokeWidth) = (SKPaintStyle.Stroke, 7);
+        canvas.DrawCircle(area.MidX, area.MidY, radius, ring);
+        (ring.StrokeWidth, ring.Color, ring.PathEffect) = (2, White.Fade(0.59f), SKPathEffect.CreateDash([6, 6], 0));
+        canvas.DrawCircle(area.MidX, area.MidY, radius, ring);
+    }) { Natural = new(66, 66) };
+
+    static Ground Pill(SKColor colour) => new((canvas, area) => canvas.Fill(area, Grounds.Pill, colour)) { Radius = Grounds.Pill };
+
+    static Ground MakeInput(string border, bool glow) => new((canvas, area) =>
+    {
+        if (glow) canvas.Fill(area.Inset(-4), 22, Hex("3F80FF", 0.35f));
+        canvas.Fill(area, 18, White);
+        canvas.InnerShadow(area, 18, 2, 6, Hex("2F4361", 0.24f));
+        canvas.Rim(area, 18, 3, Hex(border));
+    }) { Radius = 18, Reach = 5 };
+
+    static Ground MakeToggle(bool on) => new((canvas, area) =>
+    {
+        float radius = area.Height / 2, knob = on ? area.Right - radius : area.Left + radius;
+        if (on) canvas.Fill(area, radius, Hex("5FB50F"), Hex("7CCB2A"));
+        else canvas.Fill(area, radius, Hex("9DADC2"));
+        canvas.InnerShadow(area, radius, 3, 6, Shade.Fade(0.47f));
+        PaintKnob(canvas, knob, area.MidY, radius - 3);
+        if (on) PaintTick(canvas, knob, area.MidY, radius * 0.9f, Hex("4C9E05"));
+        else PaintLine(canvas, knob, area.MidY, radius * 0.7f, Hex("9DADC2"));
+    }) { Natural = new(84, 46) };
+
+    static Ground MakeCheckbox(bool on) => new((canvas, area) =>
+    {
+        if (on) canvas.Fill(area, 13, Hex("74C91C"), Hex("479A00"));
+        else canvas.Fill(area, 13, White);
+        canvas.Rim(area, 13, 3, Hex(on ? "3B7D00" : "A9BBD0"));
+        if (on) PaintTick(canvas, area.MidX, area.MidY, area.Height * 0.56f, White);
+    }) { Natural = new(44, 44) };
+
+    static Ground MakeTab(float light) => new((canvas, area) =>
+    {
+        Grounds.PaintPlate(canvas, area, 20, 0.8f);
+        if (light > 0) canvas.Fill(area, 20, White.Fade(light));
+    }) { Radius = 20, Reach = 16 };
+
+    static void PaintKnob(SKCanvas canvas, float x, float y, float radius)
+    {
+        canvas.Shadow(new(x - radius, y - radius, x + radius, y + radius), radius, 3, 7, 0.43f);
+        canvas.Circle(x, y, radius, White, Hex("DFE8F2"));
+    }
+
+    static void PaintTick(SKCanvas canvas, float x, float y, float size, SKColor colour)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(x - size * 0.36f, y + size * 0.02f);
+        builder.LineTo(x - size * 0.1f, y + size * 0.28f);
+        builder.LineTo(x + size * 0.38f, y - size * 0.26f);
+        using var tick = builder.Detach();
+        using var paint = Round(colour, size * 0.17f);
+        canvas.DrawPath(tick, paint);
+    }
+
+    static void PaintLine(SKCanvas canvas, float x, float y, float size, SKColor colour)
+    {
+        using var paint = Round(colour, size * 0.22f);
+        canvas.DrawLine(x - size * 0.36f, y, x + size * 0.36f, y, paint);
+    }
+
+    static SKPaint Round(SKColor colour, float width) => new()
+    {
+        IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+    };
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Ostrevia.Engine;
+
+/// <summary>A picture from a file, shrunk with care to the size in which it is shown.</summary>
+sealed class ImagePicture : Picture
+{
+    // Things throw a soft shadow, as a part of their size. It lifts them off white paper and dark plates alike.
+    const float ShadowDrop = 0.03f, ShadowBlur = 0.025f, ShadowRoom = 0.1f;
+
+    readonly byte[] _file;
+    readonly bool _isThing;
+
+    ImagePicture(byte[] file, SKSizeI size, bool isThing) =>
+        (_file, Size, _isThing) = (file, new Vector2(size.Width, size.Height) / 2, isThing);
+
+    /// <summary>Pictures are made at twice the size in which they are shown.</summary>
+    public override Vector2 Size { get; }
+
+    internal override float BleedOf(float height) => _isThing ? height * ShadowRoom : 0;
+
+    public static ImagePicture? Open(string path)
+    {
+        byte[] file = File.ReadAllBytes(path);
+        using var codec = SKCodec.Create(new MemoryStream(file));
+        if (codec is not null) return new(file, codec.Info.Size, isThing: path.Contains("things"));
+        Log.Error($"{path} is no picture that can be read.");
+        return null;
+    }
+
+    internal override void Paint(SKCanvas canvas, SKRect area)
+    {
+        using var whole = SKImage.FromEncodedData(_file);
+        var scale = canvas.TotalMatrix;
+        using var image = Shrink(whole, (int)MathF.Round(area.Width * scale.ScaleX), (int)MathF.Round(area.Height * scale.ScaleY));
+        using var paint = new SKPaint();
+        if (_isThing)
+        {
+            float size = area.Height;
+            paint.ImageFilter = SKImageFilter.CreateDropShadow(0, size * ShadowDrop, size * ShadowBlur, size * ShadowBlur, new SKColor(16, 30, 54, 90));
+        }
+
+        canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    /// <summary>By halves while it is more than twice too large, then by a cubic: neither blurred nor jagged.</summary>
+    static SKImage Shrink(SKImage image, int width, int height)
+    {
+        var current = image;
+        while (current.Width >= 2 * width && current.Height >= 2 * height) Resize(current.Width / 2, current.Height / 2, new(SKFilterMode.Linear));
+        if (current.Width != width || current.Height != height) Resize(width, height, new(SKCubicResampler.Mitchell));
+        return current;
+
+        void Resize(int toWidth, int toHeight, SKSamplingOptions sampling)
+        {
+            using var bitmap = new SKBitmap(new SKImageInfo(toWidth, toHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+            bitmap.Erase(SKColors.Transparent);
+            using (var canvas = new SKCanvas(bitmap)) canvas.DrawImage(current, new SKRect(0, 0, toWidth, toHeight), sampling);
+            if (current != image) current.Dispose();
+            current = SKImage.FromBitmap(bitmap);
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using SkiaSharp;
+using static Ostrevia.Engine.Strokes;
+
+namespace Ostrevia.Engine;
+
+public enum TicketState
+{
+    Normal,
+
+    /// <summary>Under the pointer.</summary>
+    Hovered,
+
+    /// <summary>Waiting to be collected.</summary>
+    Done,
+    Locked,
+}
+
+/// <summary>Large cards are tickets: a row of holes between two notches parts them from the stub with rewards and button.</summary>
+public static class Tickets
+{
+    const float Radius = 30, Notch = 15;
+
+    static readonly GroundFamily<(TicketState State, float Stub)> Made = new(key =>
+        new Ground((canvas, area) => Paint(canvas, area, key.State, area.Bottom - key.Stub)) { Reach = 36 });
+
+    /// <param name="stub">height of the part below the holes</param>
+    public static Picture Of(TicketState state, float stub) => Made[(state, stub)];
+
+    static void Paint(SKCanvas canvas, SKRect area, TicketState state, float cut)
+    {
+        using var shape = Shape(area, cut);
+        canvas.Shadow(shape, 3, 6, 0.24f);
+        canvas.Shadow(shape, 12, 28, 0.27f);
+        if (state is TicketState.Hovered)
+        {
+            using var ring = Blurred(Hex("FFC34E", 0.67f), 20);
+            (ring.Style, ring.StrokeWidth) = (SKPaintStyle.Stroke, 16);
+            canvas.DrawPath(shape, ring);
+            (ring.MaskFilter, ring.StrokeWidth, ring.Color) = (null, 10, Hex("FFC34E"));
+            canvas.DrawPath(shape, ring);
+        }
+
+        var (top, bottom) = state switch
+        {
+            TicketState.Done => (Hex("FFFFFF"), Hex("FFF1C9")),
+            TicketState.Locked => (Hex("E9EFF6"), Hex("DCE5F0")),
+            _ => (Hex("FFFFFF"), Hex("F3F7FC")),
+        };
+        using (var paper = Strokes.Paint(area.Top, area.Bottom, top, bottom)) canvas.DrawPath(shape, paper);
+        using var holes = Strokes.Paint(0, 0, Hex("B9C8DA"));
+        (holes.Style, holes.StrokeWidth, holes.StrokeCap) = (SKPaintStyle.Stroke, 3, SKStrokeCap.Round);
+        holes.PathEffect = SKPathEffect.CreateDash([0.1f, 12.9f], 0);
+        canvas.DrawLine(area.Left + Notch + 12, cut, area.Right - Notch - 8, cut, holes);
+    }
+
+    static SKPath Shape(SKRect area, float cut)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddRoundRect(area.Round(Radius));
+        using var whole = builder.Detach();
+        using var notches = new SKPathBuilder();
+        notches.AddCircle(area.Left, cut, Notch);
+        notches.AddCircle(area.Right, cut, Notch);
+        using var holes = notches.Detach();
+        return whole.Op(holes, SKPathOp.Difference);
+    }
+}
