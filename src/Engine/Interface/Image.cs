@@ -38,7 +38,7 @@ public class Image : View
     protected override Vector2 Measure(float width)
     {
         if (Picture is not { Size: { X: > 0, Y: > 0 } size }) return Vector2.Zero;
-        float scale = OwnSize is { X: float.NaN, Y: not float.NaN } own ? own.Y / size.Y : 1;
+        float scale = !float.IsNaN(OwnSize.X) ? OwnSize.X / size.X : !float.IsNaN(OwnSize.Y) ? OwnSize.Y / size.Y : 1;
         return size * Math.Min(scale, width / size.X);
     }
 

@@ -43,18 +43,18 @@ public partial class View : Node
     /// <summary>Moves all children without touching their places.</summary>
     protected Vector2 ContentOffset { get; set => Move(ref field, value); }
 
-    /// <summary>Anchors and pivot at one point of the parent: <c>At = Corner.TopRight</c>.</summary>
+    /// <summary>Hangs the view on one point of the parent, also in a container: <c>At = Corner.TopRight</c>.</summary>
     public Vector2 At
     {
-        set => (AnchorMin, AnchorMax, Pivot) = (value, value, value);
+        set => (AnchorMin, AnchorMax, Pivot, Floats) = (value, value, value, true);
     }
 
-    /// <summary>Fills the parent up to a margin on each side. Set it after the pivot.</summary>
+    /// <summary>Fills the parent up to a margin on each side, also in a container. Set it after the pivot.</summary>
     public Padding Inset
     {
         set
         {
-            (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
+            (AnchorMin, AnchorMax, Floats) = (Vector2.Zero, Vector2.One, true);
             SizeDelta = new(-value.Width, -value.Height);
             Position = new Vector2(value.Left, value.Bottom) + Pivot * SizeDelta;
         }
@@ -116,14 +116,6 @@ public partial class View : Node
         }
     }
 
-    /// <summary>Size of the part of the parent between the anchors.</summary>
-    Vector2 Span => Parent is View parent ? (AnchorMax - AnchorMin) * parent._size : Vector2.Zero;
-
-    /// <summary>The point between the anchors that the pivot hangs on, seen from the parent's pivot.</summary>
-    Vector2 Origin => Parent is View parent
-        ? (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parent.Pivot) * parent._size + parent.ContentOffset
-        : Vector2.Zero;
-
     /// <summary>The interface that the view stands in.</summary>
     public RootCanvas? Root
     {
@@ -134,6 +126,14 @@ public partial class View : Node
             return (RootCanvas?)node;
         }
     }
+
+    /// <summary>Size of the part of the parent between the anchors.</summary>
+    Vector2 Span => Parent is View parent ? (AnchorMax - AnchorMin) * parent._size : Vector2.Zero;
+
+    /// <summary>The point between the anchors that the pivot hangs on, seen from the parent's pivot.</summary>
+    Vector2 Origin => Parent is View parent
+        ? (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parent.Pivot) * parent._size + parent.ContentOffset
+        : Vector2.Zero;
 
     /// <summary>Moves the pivot while the rectangle stays where it is.</summary>
     public void MovePivot(Vector2 pivot)
