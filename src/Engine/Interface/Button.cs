@@ -69,8 +69,8 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
     public virtual void Press()
     {
         var root = Root;
-        Action?.Invoke();
-        Clicked?.Invoke();
+        Action.CallEach();
+        Clicked.CallEach();
         if (HasSound) root?.PlayClick();
     }
 

@@ -65,7 +65,7 @@ public sealed class RootCanvas : Canvas
         }
     }
 
-    internal void PlayClick() => ClickHeard?.Invoke();
+    internal void PlayClick() => ClickHeard.CallEach();
 
     internal void LayOutLater(View view)
     {
@@ -118,9 +118,9 @@ public sealed class RootCanvas : Canvas
 
     void EndFrame(FrameTime time)
     {
-        if (_resized) ScreenChanged?.Invoke();
+        if (_resized) ScreenChanged.CallEach();
         _resized = false;
         LayOutChanged();
-        Settled?.Invoke();
+        Settled.CallEach();
     }
 }

@@ -56,7 +56,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         {
             if (value == Offset) return;
             _content.Position = new(Padding.Left - value.X, value.Y - Padding.Top);
-            Moved?.Invoke();
+            Moved.CallEach();
         }
     }
 

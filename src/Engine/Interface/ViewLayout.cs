@@ -110,7 +110,7 @@ public partial class View
         if (!IsPlaced) TakeSizeOfContent();
         _stale = false;
         Arrange();
-        LaidOut?.Invoke();
+        LaidOut.CallEach();
     }
 
     void LayOutBelow()

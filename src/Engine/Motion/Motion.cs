@@ -91,7 +91,7 @@ public abstract class Motion
         if (!IsRunning) return;
         IsRunning = false;
         KillInner();
-        Call(_killed);
+        _killed.CallEach();
         _ended?.TrySetResult();
     }
 
@@ -167,7 +167,7 @@ public abstract class Motion
         BeginOnce();
         Show(Part(1, Math.Max(0, _loops - 1)), silently);
         _finished = true;
-        Call(_completed);
+        _completed.CallEach();
     }
 
     void BeginOnce()
@@ -178,21 +178,4 @@ public abstract class Motion
     }
 
     float Part(float part, int loop) => _ease(_backAndForth && loop % 2 == 1 ? 1 - part : part);
-
-    /// <summary>A callback that fails stops none of the others.</summary>
-    protected static void Call(Action? callbacks)
-    {
-        if (callbacks is null) return;
-        foreach (var callback in Delegate.EnumerateInvocationList(callbacks))
-        {
-            try
-            {
-                callback();
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception);
-            }
-        }
-    }
 }

@@ -46,7 +46,7 @@ public sealed class Sequence : Motion
                 var step = _steps[i];
                 if (step.At > now) continue;
                 step.Motion?.GoTo(now - step.At, silently);
-                if (step.At > _shown && !silently) Call(step.Call);
+                if (step.At > _shown && !silently) step.Call.CallEach();
             }
         }
         else
