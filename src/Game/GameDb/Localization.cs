@@ -38,7 +38,6 @@ public interface ILocalizationService
     /// <summary>From the next start on the game speaks this language.</summary>
     void ChangeLanguage(Locale locale);
 
-    bool HasLocalization(string key);
     bool TryLocalize(string? key, [NotNullWhen(true)] out string? localization);
 
     /// <summary>Without a translation the default, else the key itself.</summary>
@@ -46,7 +45,6 @@ public interface ILocalizationService
 
     /// <summary>Fills "{0}", "{1}" and so on in the text.</summary>
     string LocalizeFormat(string key, params ReadOnlySpan<object?> args);
-    bool TryLocalizeFormat(string key, [NotNullWhen(true)] out string? localization, params ReadOnlySpan<object?> args);
 
     /// <summary>Seconds as "2d 0h", "1h 5m", "3m 0s" or "59s ".</summary>
     string LocalizeTime(long time);
@@ -93,8 +91,6 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
         settings.Save();
     }
 
-    public bool HasLocalization(string key) => _dictionary.ContainsKey(key);
-
     public bool TryLocalize(string? key, [NotNullWhen(true)] out string? localization) => _dictionary.TryGetValue(key ?? "", out localization);
 
     public string Localize(string? key, string? defaultResult = null) =>
@@ -102,22 +98,9 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
         : TryLocalize(key, out string? text) ? text
         : defaultResult ?? key;
 
-    public string LocalizeFormat(string key, params ReadOnlySpan<object?> args) => Format(Localize(key), args);
-
-    public bool TryLocalizeFormat(string key, [NotNullWhen(true)] out string? localization, params ReadOnlySpan<object?> args)
+    public string LocalizeFormat(string key, params ReadOnlySpan<object?> args)
     {
-        if (TryLocalize(key, out localization)) localization = Format(localization, args);
-        return localization is not null;
-    }
-
-    public string LocalizeTime(long time) => Time(time, withZeros: true);
-
-    public string LocalizeTimeWithoutZeros(long time) => Time(time, withZeros: false);
-
-    public string LocalizeCount(long count) => count.ToString("#,0", Blanks);
-
-    static string Format(string text, ReadOnlySpan<object?> args)
-    {
+        string text = Localize(key);
         try
         {
             return string.Format(CultureInfo.InvariantCulture, text, args);
@@ -125,10 +108,16 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
         catch (FormatException)
         {
             // One slip of a translator must not keep a window from opening.
-            Log.Error($"The text \"{text}\" has a wrong placeholder or brace.");
+            Log.Error($"The text \"{key}\" has a wrong placeholder or brace: {text}");
             return text;
         }
     }
+
+    public string LocalizeTime(long time) => Time(time, withZeros: true);
+
+    public string LocalizeTimeWithoutZeros(long time) => Time(time, withZeros: false);
+
+    public string LocalizeCount(long count) => count.ToString("#,0", Blanks);
 
     static string Time(long time, bool withZeros) => time switch
     {
