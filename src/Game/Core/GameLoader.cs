@@ -1,33 +1,26 @@
 namespace Ostrevia.Game;
 
-/// <summary>A button of a <see cref="Notice"/>.</summary>
-public sealed record NoticeButton(string Text, ButtonBackground Background, Action Click);
+public sealed record NoticeButton(string Text, ButtonColour Colour);
 
-/// <summary>A message that stands over the loading screen, where the game's own windows do not exist yet.</summary>
-public sealed record Notice(string Message, string AnalyticWindowName, params NoticeButton[] Buttons)
+/// <summary>A question that stands over the loading screen, where the game's own windows do not exist yet.</summary>
+public sealed record Notice(string Message, params NoticeButton[] Buttons)
 {
     public string Title { get; init; } = "";
     public string Icon { get; init; } = "IconsClean/Ico_Atention3";
+    public string AnalyticWindowName { get; init; } = "";
 }
 
 /// <summary>
 /// The loading screen, as whatever draws it finds it in each frame. It stands from the first moment, and covers the
 /// city again while the player travels.
 /// </summary>
-public sealed class GameLoader
+public sealed class GameLoader(Stage stage)
 {
     const float FadeSeconds = 0.35f;
 
-    readonly Stage _stage;
     Func<float>? _progressProvider;
     Motion? _fade;
-
-    public GameLoader(Stage stage, SettingsStore settings)
-    {
-        _stage = stage;
-        string userId = settings.GetText("user_id");
-        UserIdText = userId == "" ? "" : $"UID: {userId}";
-    }
+    TaskCompletionSource<NoticeButton> _answer = new();
 
     /// <summary>The screen covers everything, and whatever was asked of it has been faded in.</summary>
     public event Action? Blocked;
@@ -47,10 +40,30 @@ public sealed class GameLoader
     public string ConnectToServerText { get; private set; } = "";
     public string LoadingText { get; private set; } = "";
     public string VersionText { get; private set; } = "";
-    public string UserIdText { get; }
+    public string UserIdText { get; private set; } = "";
 
-    /// <summary>What the player has to answer first.</summary>
-    public Notice? Notice { get; set; }
+    /// <summary>What the player has to answer before anything goes on.</summary>
+    public Notice? Notice { get; private set; }
+
+    public Task<NoticeButton> Ask(Notice notice)
+    {
+        Notice = notice;
+        _answer = new TaskCompletionSource<NoticeButton>();
+        return _answer.Task;
+    }
+
+    /// <summary>The player has pressed a button of the notice, which closes.</summary>
+    public void Press(NoticeButton button)
+    {
+        Notice = null;
+        _answer.TrySetResult(button);
+    }
+
+    public void SetUserId(SettingsStore settings)
+    {
+        string userId = settings.GetText("user_id");
+        UserIdText = userId == "" ? "" : $"UID: {userId}";
+    }
 
     public void SetProgressProvider(Func<float> provider)
     {
@@ -66,7 +79,7 @@ public sealed class GameLoader
         if (!IsShown) Opacity = 0;
         IsShown = true;
         _fade?.Kill();
-        _fade = _stage.Tweens.To(() => Opacity, opacity => Opacity = opacity, 1, FadeSeconds).OnComplete(() => Blocked?.Invoke());
+        _fade = stage.Tweens.To(() => Opacity, opacity => Opacity = opacity, 1, FadeSeconds).OnComplete(() => Blocked?.Invoke());
     }
 
     public void Hide()
@@ -81,8 +94,8 @@ public sealed class GameLoader
 
     public void UpdateLocalizations(ILocalizationService localizationService)
     {
-        ConnectToServerText = localizationService.Localize("text_connecting_to_server")!;
-        LoadingText = localizationService.Localize("text_loading")!;
+        ConnectToServerText = localizationService.Localize("text_connecting_to_server");
+        LoadingText = localizationService.Localize("text_loading");
         VersionText = localizationService.LocalizeFormat("text_version", GameVersion.Text);
     }
 }

@@ -55,10 +55,14 @@ public sealed class GameParams(INetworkSystem networkSystem) : IGameParams
 
 public static class GameParamsInstaller
 {
-    public static IGameParams AddGameParams(this ServicesSystem services)
+    /// <summary>Goes on once the server has answered, and unless it no longer wants this version of the game.</summary>
+    public static async Task AddGameParams(this ServicesSystem services)
     {
         var gameParams = new GameParams(services.Get<INetworkSystem>());
         services.Add<IGameParams>(gameParams);
-        return gameParams;
+
+        var noConnection = new RunnerNoInternetConnection(services.Get<IMainScene>().GameLoader, services.Get<ILocalizationService>());
+        while (!await gameParams.Update()) await noConnection.ShowMessage();
+        if (GameVersion.TryParse(gameParams.MinGameVersion, out var lowest) && lowest > GameVersion.Current) throw new GameTooOldException();
     }
 }

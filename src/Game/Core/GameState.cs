@@ -9,6 +9,9 @@ public sealed class GameState
     /// <summary>A tutorial leads the player, and much else holds back.</summary>
     public bool TutorialIsActive { get; set; }
 
+    /// <summary>The number of the city's last save that the server knows.</summary>
+    public int SaveNumber { get; set; }
+
     /// <summary>The player had the account removed: nothing is saved any more.</summary>
     public bool AccountIsRemoved { get; set; }
 }

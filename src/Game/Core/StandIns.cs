@@ -129,4 +129,46 @@ public sealed class StandInNetwork : INetworkSystem, ISession
     }
 }
 
-public enum ButtonBackground { Green, Blue, Orange, Grey, White, Red }
+/// <summary>The way of a player into the game, as the analytics see it.</summary>
+public interface IAnalyticProfileLoginTable
+{
+    void EventInstall();
+    void EventShowToS();
+    void EventReadToS();
+    void EventReadPolicy();
+    void EventAcceptToS();
+    void EventLoginStart();
+    void EventLoginFinish();
+}
+
+public sealed class StandInAnalytics : IAnalyticProfileLoginTable
+{
+    public StandInAnalytics() => Log.Info("The analytics are a stand-in: they count nothing.");
+
+    public void EventInstall() { }
+    public void EventShowToS() { }
+    public void EventReadToS() { }
+    public void EventReadPolicy() { }
+    public void EventAcceptToS() { }
+    public void EventLoginStart() { }
+    public void EventLoginFinish() { }
+}
+
+public interface IRemoveAccountSystem
+{
+    /// <summary>Ends when the player wants to play although the account will be removed.</summary>
+    Task BlockLoading(int secondsLeft);
+}
+
+public interface ITutorialSystem
+{
+    /// <summary>True when a tutorial has begun; it then hides the loading screen itself.</summary>
+    bool TryStartWithTutorial();
+}
+
+public sealed class StandInTutorials : ITutorialSystem
+{
+    public StandInTutorials() => Log.Info("The tutorials are a stand-in: none begins.");
+
+    public bool TryStartWithTutorial() => false;
+}

@@ -138,6 +138,11 @@ public sealed class TimeService : ITimeService
         stage.Update.Add(Frame);
         stage.Moving.Add(time => { if (Ticks) _animationFrameUpdate.Raise(time.Smooth); });
         stage.Filming.Add(_ => { if (Ticks) _lateUpdate.Raise(); });
+        stage.BeforeQuit.Add(() =>
+        {
+            OnApplicationQuit();
+            return Task.CompletedTask;
+        });
     }
 
     public event Action<long> OnUtcUnixTimeUpdate { add => _utcUnixTimeUpdate.Add(value); remove => _utcUnixTimeUpdate.Remove(value); }

@@ -23,7 +23,7 @@ public interface IProfileService
 }
 
 /// <summary>There is a saved city, and this game must leave it alone.</summary>
-public sealed class ProfileClosedException(string message, Exception inner) : Exception(message, inner);
+public sealed class ProfileClosedException(string textKey, Exception inner) : StartException(textKey, inner);
 
 public sealed class ProfileService(IPersistentStorageService storageService, ProfileContainerLookupTable lookupTable) : IProfileService
 {
@@ -132,11 +132,11 @@ public sealed class ProfileService(IPersistentStorageService storageService, Pro
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                throw new ProfileClosedException("Your city cannot be opened. Close whatever else uses it, then start the game again.", exception);
+                throw new ProfileClosedException("text_profile_closed", exception);
             }
             catch (UnknownTypeException exception) when (exception.Name.All(char.IsAsciiLetterOrDigit))
             {
-                throw new ProfileClosedException("Your city was saved by a newer version of the game. Update the game to go on playing.", exception);
+                throw new ProfileClosedException("text_profile_newer", exception);
             }
             catch (Exception exception)
             {

@@ -18,7 +18,7 @@ public class GameLogicTests
     }
 
     [Fact]
-    public void ItSavesEveryTenSecondsAndWhenTheGameIsLeft()
+    public async Task ItSavesEveryTenSecondsAndWhenTheGameIsLeft()
     {
         _timed.Play(9);
         Assert.Equal(0, _saves);
@@ -30,7 +30,7 @@ public class GameLogicTests
         _timed.Minimise(true);
         Assert.Equal(_clock.NowUtcUnixTime, _clock.PauseStartTime);
         _timed.Minimise(false);
-        _clock.OnApplicationQuit();
+        await _timed.Stage.Quit();
         Assert.Equal(5, _saves);
 
         _timed.System.AdjustTime(_timed.System.GetUtcNow().AddDays(-3));
@@ -39,13 +39,13 @@ public class GameLogicTests
     }
 
     [Fact]
-    public void ATutorialSavesByItselfAndAResetNeverAgain()
+    public async Task ATutorialSavesByItselfAndAResetNeverAgain()
     {
         _state.TutorialIsActive = true;
         _timed.Play(30);
         _timed.Minimise(true);
         _timed.Minimise(false);
-        _clock.OnApplicationQuit();
+        await _timed.Stage.Quit();
         Assert.Equal(0, _saves);
         _logic.SaveGame();
         Assert.Equal(1, _saves);

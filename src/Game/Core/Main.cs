@@ -1,0 +1,26 @@
+namespace Ostrevia.Game;
+
+/// <summary>Brings every service of the game into being.</summary>
+public static class Main
+{
+    /// <summary>
+    /// One line for each service, in the order of their dependencies: each finds in the container what the lines above
+    /// it have added.
+    /// </summary>
+    public static void AddSystems(this ServicesSystem services, string serverProfile)
+    {
+        services.AddPersistentStorage();
+        services.AddProfileService(serverProfile);
+        services.AddDbSystem();
+        services.AddGameSystem();
+        services.AddTimeSaver();
+        services.AddNetLogManager();
+        services.AddLoadingQueue();
+        services.AddBuildingTypeResolver();
+        services.AddTimeTableService();
+        services.AddLoadingService();
+        services.Add<ITutorialSystem>(new StandInTutorials());
+        services.AddSaveService();
+        Log.Info("!!! All services loaded");
+    }
+}

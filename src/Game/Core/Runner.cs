@@ -1,0 +1,160 @@
+using System.Globalization;
+
+namespace Ostrevia.Game;
+
+/// <summary>Starts the game on a stage, one step after the other.</summary>
+public sealed class Runner(Stage stage, string playerFolder, Action<string> openPage) : IDisposable
+{
+    public const string FIRST_TIME_KEY = "first_time_loading";
+
+    readonly MainScene _mainScene = new(stage);
+    readonly GameState _state = new();
+    readonly WebPages _pages = new(openPage);
+
+    public ServicesSystem Services { get; } = new();
+    public GameLoader Screen => _mainScene.GameLoader;
+
+    /// <summary>Why the start has failed.</summary>
+    public Exception? Failure { get; private set; }
+
+    /// <summary>The player left to begin from the start again.</summary>
+    public bool WantsRestart { get; private set; }
+
+    /// <summary>Ends when the city belongs to the player; false when the start has failed.</summary>
+    public async Task<bool> Start()
+    {
+        try
+        {
+            AddFirstServices();
+            await AddServers();
+            await AddTexts();
+            await AskForConsent();
+            await Initialize();
+            Services.Get<IGameLogic>().Start();
+            stage.BeforeQuit.Add(() => Services.Get<ISaveService>().Saving);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Failure = exception;
+            Fail(exception);
+            return false;
+        }
+    }
+
+    /// <summary>Tells the player why the start has failed. Whatever the answer, this stage ends.</summary>
+    public async Task AskToTryAgain()
+    {
+        var texts = Services.Has<ILocalizationService>() ? Services.Get<ILocalizationService>() : null;
+        WantsRestart = await new RunnerStartFailed(Screen, texts, _pages).ShowMessage(Failure!);
+        stage.Quit().Forget();
+    }
+
+    public void Dispose()
+    {
+        if (Services.Has<IExceptionManager>()) Services.Get<IExceptionManager>().Deactivate();
+        if (Services.Has<PlayerFolder>()) Services.Get<PlayerFolder>().Dispose();
+    }
+
+    void AddFirstServices()
+    {
+        Services.Add(stage);
+        Services.Add(_state);
+        Services.Add(_pages);
+        Services.Add<IMainScene>(_mainScene);
+        Services.AddExceptionManager();
+        Services.Add(new PlayerFolder(playerFolder));
+        Services.Add(new SettingsStore(Services.Get<PlayerFolder>()));
+        Services.AddTimeService();
+        Screen.SetUserId(Services.Get<SettingsStore>());
+    }
+
+    async Task AddServers()
+    {
+        Services.Add<IResourceSystem>(new StandInResources());
+        await Services.AddEnvironment();
+        Services.Add<INetworkSystem>(new StandInNetwork(Services.Get<IResourceSystem>()));
+        Services.Add<IAnalyticProfileLoginTable>(new StandInAnalytics());
+        if (IsFirstRun()) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
+    }
+
+    /// <summary>Gives the installation its id.</summary>
+    bool IsFirstRun()
+    {
+        var settings = Services.Get<SettingsStore>();
+        if (settings.Has(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)) return false;
+        settings.Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, Guid.NewGuid().ToString());
+        settings.Set(FIRST_TIME_KEY, Services.Get<ITimeService>().NowUtcUnixTime);
+        settings.Save();
+        return true;
+    }
+
+    async Task AddTexts()
+    {
+        if (await Services.AddLocalizationSystem().Load() is LoadingState.Failed) throw new InvalidDataException("The texts cannot be read.");
+        Services.AddCoroutineController();
+        Screen.UpdateLocalizations(Services.Get<ILocalizationService>());
+    }
+
+    async Task AskForConsent()
+    {
+        var consent = new RunnerGDPR(Screen, Services.Get<SettingsStore>());
+        if (!consent.NeedShowGDPR()) return;
+
+        var analytic = Services.Get<IAnalyticProfileLoginTable>();
+        analytic.EventShowToS();
+        Screen.HideDecor();
+        await consent.ShowGDPRMessage(analytic, Services.Get<ILocalizationService>(), _pages);
+        Screen.ShowDecor();
+        analytic.EventAcceptToS();
+    }
+
+    async Task Initialize()
+    {
+        var analytic = Services.Get<IAnalyticProfileLoginTable>();
+        analytic.EventLoginStart();
+        Services.AddLoadSequenceContainer();
+        await Services.AddGameParams();
+        Services.AddMessageService();
+        Services.AddSystems(await GetServerProfile());
+        await LoadServices();
+
+        await Services.Get<ILoadingService>().BlockLoading();
+        Services.Get<ITimeService>().Enable();
+        if (!Services.Get<ITutorialSystem>().TryStartWithTutorial()) Services.Get<ILoadingService>().LoadingComplete();
+        analytic.EventLoginFinish();
+        _state.Loaded = true;
+    }
+
+    async Task<string> GetServerProfile()
+    {
+        var (profile, removalTime) = await Services.GetServerData();
+        if (removalTime != 0) await Services.Get<IRemoveAccountSystem>().BlockLoading(removalTime);
+        return profile;
+    }
+
+    async Task LoadServices()
+    {
+        var loading = Services.GetContainer<IShouldInitializeOnGameLoad>().FlushItems().OrderBy(service => service.GetPriority()).ToList();
+        var queue = Services.Get<ILoadingQueue>();
+        foreach (var service in loading) queue.Enqueue(service);
+        foreach (var service in loading)
+        {
+            long start = stage.Clock.GetTimestamp();
+            var state = await service.Load();
+            double time = stage.Clock.GetElapsedTime(start).TotalMilliseconds;
+            Log.Info($"<color=green>[LOADING]</color>Running Service Loaded: {service.GetType()} | Priority: {service.GetPriority()}| {state} | Time:{time:0}ms");
+            if (state is LoadingState.Failed) throw new InvalidDataException($"{service.GetType()} could not load.");
+            queue.Dequeue(service);
+        }
+    }
+
+    void Fail(Exception exception)
+    {
+        // First of all: there may be no profile that says who plays.
+        if (Services.Has<INetworkSystem>())
+            Services.Get<IExceptionManager>().SwitchLogManager(new AnonymousFailureLogManager(Services.Get<INetworkSystem>()));
+        Log.Exception(exception, "init task failed");
+        if (Services.Has<IAnalyticProfileLoginTable>()) Services.Get<IAnalyticProfileLoginTable>().EventLoginFinish();
+    }
+}

@@ -1,0 +1,93 @@
+namespace Ostrevia.Game;
+
+/// <summary>Asks at the first start, and after each change, whether the player accepts terms and privacy policy.</summary>
+public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
+{
+    const string TermsOfUseKey = "terms_of_use";
+    const string PrivatePolicyKey = "private_policy";
+    static readonly Version TermsOfUseVersion = new(0, 0, 0, 0);
+    static readonly Version PrivatePolicyVersion = new(0, 0, 0, 0);
+
+    public bool NeedShowGDPR() => !CheckVersion(TermsOfUseKey, TermsOfUseVersion) || !CheckVersion(PrivatePolicyKey, PrivatePolicyVersion);
+
+    public async Task ShowGDPRMessage(IAnalyticProfileLoginTable analytic, ILocalizationService texts, WebPages pages)
+    {
+        var terms = new NoticeButton(texts.Localize("text_tou"), ButtonColour.White);
+        var privacy = new NoticeButton(texts.Localize("text_pp"), ButtonColour.White);
+        var confirm = new NoticeButton(texts.Localize("btn_ok"), ButtonColour.Blue);
+        var notice = new Notice(texts.Localize("text_pp_tos_inquiry"), terms, privacy, confirm) { Title = texts.Localize("caption_attention") };
+        for (var answer = await screen.Ask(notice); answer != confirm; answer = await screen.Ask(notice))
+        {
+            if (answer == terms)
+            {
+                analytic.EventReadToS();
+                pages.OpenTermsOfUse();
+            }
+            else
+            {
+                analytic.EventReadPolicy();
+                pages.OpenPrivacyPolicy();
+            }
+        }
+
+        settings.Set(TermsOfUseKey, TermsOfUseVersion.ToString());
+        settings.Set(PrivatePolicyKey, PrivatePolicyVersion.ToString());
+        settings.Save();
+    }
+
+    /// <summary>Whether this version, or a newer one, was accepted. What makes no sense was not.</summary>
+    public bool CheckVersion(string key, Version current)
+    {
+        if (!settings.Has(key)) return false;
+        if (GameVersion.TryParse(settings.GetText(key), out var accepted)) return accepted >= current;
+        Log.Error($"GDPR Version format has error {settings.GetText(key)}");
+        return false;
+    }
+}
+
+public sealed class RunnerNoInternetConnection(GameLoader screen, ILocalizationService texts)
+{
+    public bool IsActive { get; private set; }
+
+    /// <summary>Ends when the player wants to try again.</summary>
+    public async Task ShowMessage()
+    {
+        IsActive = true;
+        var tryAgain = new NoticeButton(texts.Localize("btn_try_again"), ButtonColour.Orange);
+        await screen.Ask(new(texts.Localize("text_no_internet"), tryAgain) { AnalyticWindowName = "Block Game by no connection" });
+        IsActive = false;
+    }
+}
+
+/// <summary>Why the game cannot start: the key of a sentence that tells the player what to do.</summary>
+public class StartException(string textKey, Exception? inner = null) : Exception(textKey, inner);
+
+public sealed class GameTooOldException() : StartException("text_need_to_update");
+
+/// <summary>The end of a start that failed. It may have failed before there were any texts.</summary>
+public sealed class RunnerStartFailed(GameLoader screen, ILocalizationService? texts, WebPages pages)
+{
+    /// <summary>True when the player wants to try again, false to leave.</summary>
+    public async Task<bool> ShowMessage(Exception failure)
+    {
+        var quit = new NoticeButton(Say("btn_quit", "Quit"), ButtonColour.White);
+        var tryAgain = new NoticeButton(Say("btn_try_again", "Try again"), ButtonColour.Orange);
+        var update = new NoticeButton(Say("btn_update", "Update"), ButtonColour.Orange);
+        var notice = failure is GameTooOldException
+            ? new Notice(Explain(failure), quit, update) { AnalyticWindowName = "Block Game by server version" }
+            : new Notice(Explain(failure), quit, tryAgain) { AnalyticWindowName = "Block Game by failed start" };
+
+        var answer = await screen.Ask(notice);
+        for (; answer == update; answer = await screen.Ask(notice)) pages.OpenNewVersion();
+        return answer == tryAgain;
+    }
+
+    string Explain(Exception failure) => failure switch
+    {
+        AlreadyRunningException => Say("text_already_running", "The game is already running."),
+        StartException => Say(failure.Message, failure.Message),
+        _ => Say("text_start_failed", "The game could not start. Try again; if that does not help, install it again."),
+    };
+
+    string Say(string key, string english) => texts?.Localize(key, english) ?? english;
+}

@@ -1,0 +1,54 @@
+namespace Ostrevia.Game.Tests;
+
+public class StartTests
+{
+    [Fact]
+    public async Task ANewPlayerComesIntoTheCityAndFindsItAgain()
+    {
+        using var game = await PlayedGame.StartNew();
+        Assert.True(game.Services.Get<GameState>().Loaded);
+        Assert.NotEmpty(game.Services.Get<IDb>().GetEntities());
+        Assert.False(game.Hands.Sees("Ostrevia"));
+
+        game.Wait(minutes: 1);
+        game.Leave(TimeSpan.FromHours(1));
+        int session = game.Services.Get<ITimeService>().SessionNum;
+        using var later = game.Restart(TimeSpan.FromDays(2));
+        Assert.Equal(session + 1, later.Services.Get<ITimeService>().SessionNum);
+    }
+
+    [Theory]
+    [InlineData("another game has the folder", "The game is already running.")]
+    [InlineData("the city cannot be read", "Your city cannot be opened. Close whatever else uses it, then try again.")]
+    public void AStartThatFailsSaysWhyAndCanBeTriedAgain(string trouble, string message)
+    {
+        string folder = Directory.CreateTempSubdirectory("ostrevia").FullName;
+        using var other = trouble.StartsWith("another") ? new PlayerFolder(folder) : null;
+        if (other is null) Directory.CreateDirectory(Path.Combine(folder, ProfileSerializer.PRIVATE_PROFILE));
+
+        using var stage = new Stage();
+        using var runner = new Runner(stage, folder, _ => { });
+        var hands = new Hands(stage);
+        stage.Run(() => Start().Forget());
+        Until(() => hands.Sees(message));
+        hands.Tap("Try again");
+        Until(() => stage.HasQuit);
+        Assert.True(runner.WantsRestart);
+
+        async Task Start()
+        {
+            if (!await runner.Start()) await runner.AskToTryAgain();
+        }
+
+        void Until(Func<bool> isSo)
+        {
+            for (int i = 0; !isSo(); i++)
+            {
+                Assert.InRange(i, 0, 10_000);
+                if (hands.Sees("OK")) hands.Tap("OK");
+                hands.Wait(0.02f);
+                Thread.Sleep(1);
+            }
+        }
+    }
+}
