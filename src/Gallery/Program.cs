@@ -1,26 +1,27 @@
-using System.Numerics;
 using Ostrevia.Gallery;
-using Raylib_cs;
 
+// Writes picture sheets of all that the game shows into artifacts/gallery. A number sets the height of the window.
 string folder = Path.Combine(Environment.CurrentDirectory, "artifacts", "gallery");
 Directory.CreateDirectory(folder);
 int height = args is [var given] ? int.Parse(given) : 1080;
-Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-Raylib.InitWindow(height * 16 / 9, height, "Gallery");
+
+(string Name, Func<Sheet> Make)[] sheets =
+[
+    ("kit", () => new KitSheet()),
+    ("texts", () => new TextSheet()),
+    ("backgrounds", () => new BackgroundSheet()),
+    ("pictures", () => new PictureSheet()),
+];
+
 using var stage = new Stage();
-stage.Device.WindowSize = new Vector2(height * 16 / 9, height);
+using var window = new GameWindow(stage, "Gallery", height * 16 / 9, height, hidden: true);
 var root = stage.Root.Add(new RootCanvas());
-var overlay = new InterfaceOverlay(root);
-foreach (var (name, make) in new (string, Func<Sheet>)[] { ("kit", () => new KitSheet()) })
+using var overlay = new InterfaceOverlay(root);
+window.Overlay = overlay;
+foreach (var (name, make) in sheets)
 {
     var sheet = root.Add(make());
     stage.Frame(0.1f);
-    Raylib.BeginDrawing();
-    Raylib.ClearBackground(Color.White);
-    overlay.Draw(height * 16 / 9, height);
-    var image = Raylib.LoadImageFromScreen();
-    Raylib.EndDrawing();
-    Raylib.ExportImage(image, Path.Combine(folder, $"{name}-{height}.png"));
+    window.SavePicture(Path.Combine(folder, $"{name}-{height}.png"));
     sheet.Destroy();
 }

@@ -5,10 +5,7 @@ namespace Ostrevia.Engine;
 /// <summary>A text. Where it does not fit into its rectangle it is drawn smaller, so that no language loses a letter.</summary>
 public class Label : View
 {
-    const float SmallestScale = 0.5f;
-
     readonly TextBlock _block;
-    float _scale;
 
     public Label(string text = "", TextStyle? style = null) => _block = new(text, style ?? new TextStyle(24));
 
@@ -19,7 +16,7 @@ public class Label : View
         {
             if (_block.Text == value) return;
             _block.Text = value;
-            TextChanged();
+            ContentChanged();
         }
     }
 
@@ -30,7 +27,7 @@ public class Label : View
         {
             if (_block.Style == value) return;
             _block.Style = value;
-            TextChanged();
+            ContentChanged();
         }
     }
 
@@ -49,45 +46,18 @@ public class Label : View
 
     protected override Vector2 Measure(float width)
     {
-        _scale = 0;
-        _block.MaxWidth = width;
+        (_block.MaxWidth, _block.MaxHeight) = (width, float.PositiveInfinity);
         var size = _block.Size;
         return new(MathF.Ceiling(size.X), size.Y);
-    }
-
-    protected override void Resized()
-    {
-        base.Resized();
-        _scale = 0;
     }
 
     protected override void Paint(Painter painter)
     {
         base.Paint(painter);
         if (_block.Text.Length == 0) return;
-        FitIn();
         var bounds = Bounds;
-        float free = bounds.Height - _block.Size.Y * _scale;
-        painter.Pose = Matrix3x2.CreateScale(_scale) * Matrix3x2.CreateTranslation(bounds.Left, bounds.Top - free * (1 - AlignY)) * Pose;
-        painter.Draw(_block, Vector2.Zero, Tint);
-    }
-
-    void TextChanged()
-    {
-        _scale = 0;
-        ContentChanged();
-    }
-
-    /// <summary>Finds the largest scale, at most 1, at which the text fits.</summary>
-    void FitIn()
-    {
-        if (_scale > 0) return;
-        var room = Size;
-        for (_scale = 1; ; _scale *= 0.95f)
-        {
-            _block.MaxWidth = room.X / _scale;
-            var size = _block.Size * _scale;
-            if ((size.X <= room.X + 1 && size.Y <= room.Y + 1) || _scale <= SmallestScale) return;
-        }
+        (_block.MaxWidth, _block.MaxHeight) = (bounds.Width, bounds.Height);
+        float free = bounds.Height - _block.Size.Y;
+        painter.Draw(_block, new(bounds.Left, bounds.Top - free * (1 - AlignY)), Tint);
     }
 }

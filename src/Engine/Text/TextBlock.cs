@@ -8,11 +8,14 @@ namespace Ostrevia.Engine;
 /// </summary>
 public sealed class TextBlock
 {
+    const float SmallestScale = 0.5f;
+
     readonly List<TextGlyph> _glyphs = [];
     readonly List<TextLine> _lines = [];
     string _text = "";
     TextStyle _style = new(24);
     float _width = float.PositiveInfinity;
+    float _height = float.PositiveInfinity;
     bool _laidOut;
     Vector2 _size;
 
@@ -37,6 +40,13 @@ public sealed class TextBlock
     {
         get => _width;
         set => Change(ref _width, value);
+    }
+
+    /// <summary>A text that is too long for its width and height is made of smaller letters, so that no language loses one.</summary>
+    public float MaxHeight
+    {
+        get => _height;
+        set => Change(ref _height, value);
     }
 
     /// <summary>Width of the longest line and height of all lines, in points. The capitals of a single line stand in its middle.</summary>
@@ -106,7 +116,13 @@ public sealed class TextBlock
     {
         if (_laidOut) return;
         _laidOut = true;
-        var (width, height) = TextLayout.Shared.LayOut(_text, _style, _width, _glyphs, _lines);
-        _size = new(width, height);
+        var layout = TextLayout.Shared;
+        for (float scale = 1; ; scale *= 0.95f)
+        {
+            var (width, height) = layout.LayOut(_text, _style, scale, _width, _glyphs, _lines);
+            _size = new(width, height);
+            bool fits = width <= _width + 1 && height <= _height + 1 && !(layout.HasCutWord && float.IsFinite(_height));
+            if (fits || scale * 0.95f < SmallestScale) return;
+        }
     }
 }

@@ -18,7 +18,6 @@ sealed class TextLayout
     public const float HalfCapital = 0.355f;
 
     const float TallerLines = 1.4f / 1.3f;
-    const float LeastShrink = 0.6f;
 
     [ThreadStatic] static TextLayout? _shared;
 
@@ -32,13 +31,19 @@ sealed class TextLayout
     float[] _advances = [];
     string _text = "";
     bool _japanese;
+    float _scale;
 
     /// <summary>Each thread has its own, so that tests may lay out side by side.</summary>
     public static TextLayout Shared => _shared ??= new();
 
+    /// <summary>Whether a word of the last text was longer than a line.</summary>
+    public bool HasCutWord { get; private set; }
+
     /// <summary>Fills the lists and returns the width of the longest line and the height of all.</summary>
-    public (float Width, float Height) LayOut(string text, TextStyle style, float maxWidth, List<TextGlyph> glyphs, List<TextLine> lines)
+    public (float Width, float Height) LayOut(string text, TextStyle style, float scale, float maxWidth, List<TextGlyph> glyphs, List<TextLine> lines)
     {
+        _scale = scale;
+        HasCutWord = false;
         glyphs.Clear();
         lines.Clear();
         _text = TextTags.Read(text, style, _spans);
@@ -65,7 +70,6 @@ sealed class TextLayout
 
         float width = 0;
         foreach (var line in lines) width = Math.Max(width, line.Width);
-        if (!style.Wraps && width > maxWidth) width *= Shrink(Math.Max(LeastShrink, maxWidth / width), glyphs, lines);
         Align(style.Align, float.IsFinite(maxWidth) ? maxWidth : width, glyphs, lines);
         return (width, height);
     }
@@ -113,13 +117,13 @@ sealed class TextLayout
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         int first = _shaped.Count;
-        float unit = face.Unit * look.Size;
+        float size = look.Size * _scale, unit = face.Unit * size;
         for (int i = 0; i < infos.Length; i++)
         {
             int character = (int)infos[i].Cluster;
             float advance = places[i].XAdvance * unit;
             _advances[character] += advance;
-            _shaped.Add(new(face, (ushort)infos[i].Codepoint, character, rightToLeft, places[i].XOffset * unit, places[i].YOffset * unit, advance, look.Size, look.Colour));
+            _shaped.Add(new(face, (ushort)infos[i].Codepoint, character, rightToLeft, places[i].XOffset * unit, places[i].YOffset * unit, advance, size, look.Colour));
         }
 
         _runs.Add(new(start, end, level, face, look, first, _shaped.Count));
@@ -137,6 +141,7 @@ sealed class TextLayout
             if (last > start) return last;
 
             // A word longer than a line is cut between two letters.
+            HasCutWord = true;
             while (i > start + 1 && _advances[i] == 0) i--;
             return Math.Max(i, start + 1);
         }
@@ -158,7 +163,7 @@ sealed class TextLayout
             if (_runs[run].Face.IsTall) tall = TallerLines;
         }
 
-        if (size == 0) size = style.Size;
+        size = (size == 0 ? style.Size : size) * _scale;
         float height = size * style.LineHeight * tall, baseline = top - height / 2 - size * HalfCapital;
         int first = glyphs.Count;
         foreach (var (run, from, to) in _order)
@@ -198,20 +203,6 @@ sealed class TextLayout
                 if (i > from + 1) _order.Reverse(from, i - from);
             }
         }
-    }
-
-    static float Shrink(float by, List<TextGlyph> glyphs, List<TextLine> lines)
-    {
-        foreach (ref var glyph in CollectionsMarshal.AsSpan(glyphs))
-            (glyph.X, glyph.Advance, glyph.Size) = (glyph.X * by, glyph.Advance * by, glyph.Size * by);
-        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
-        {
-            float up = line.Size * HalfCapital * (1 - by);
-            for (int i = line.Start; i < line.End; i++) glyphs[i] = glyphs[i] with { Y = glyphs[i].Y + up };
-            (line.Width, line.Size, line.Baseline) = (line.Width * by, line.Size * by, line.Baseline + up);
-        }
-
-        return by;
     }
 
     static void Align(TextAlign align, float width, List<TextGlyph> glyphs, List<TextLine> lines)

@@ -68,7 +68,7 @@ public class TextTests
         var block = new TextBlock("Weiterentwicklung", Body with { Wraps = false, Align = TextAlign.Centre });
         float whole = block.Size.X;
         block.MaxWidth = whole * 0.8f;
-        Assert.Equal(whole * 0.8f, block.Size.X, 0.1f);
+        Assert.InRange(block.Size.X, whole * 0.75f, whole * 0.81f);
     }
 
     [Theory]
