@@ -122,7 +122,7 @@ public sealed class Hands(Stage stage)
     {
         _labels.Clear();
         _root.FindAll(_labels);
-        return _labels.Where(label => label.Text.Length > 0 && Sees(label)).Select(label => label.Text).ToList();
+        return _labels.Where(label => label.Text.Length > 0 && Sees(label)).Select(label => label.PlainText).ToList();
     }
 
     View See(string text) =>
@@ -133,7 +133,7 @@ public sealed class Hands(Stage stage)
     {
         _labels.Clear();
         _root.FindAll(_labels);
-        var seen = _labels.Where(label => label.Text == text && Sees(label)).ToList();
+        var seen = _labels.Where(label => label.PlainText == text && Sees(label)).ToList();
         return seen.Find(CanTap) ?? seen.FirstOrDefault();
     }
 

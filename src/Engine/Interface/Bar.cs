@@ -1,18 +1,21 @@
+using System.Numerics;
+
 namespace Ostrevia.Engine;
 
 /// <summary>Shows how much of something there is, on its surface.</summary>
 public class Bar : View
 {
     Motion? _moving;
+    Image? _head;
     float _part;
 
-    public Picture? Filling { get; set; }
+    public Bar(BarColour colour = BarColour.Green) => (Surface, Filling) = (Bars.Track, Bars.Fill(colour));
 
-    /// <summary>Between the edge of the surface and the filling.</summary>
-    public float Margin { get; set; } = 3;
+    public Picture Filling { get; set; }
+    public Colour Tint { get; set; } = Colour.White;
 
-    /// <summary>Rides at the end of the filling.</summary>
-    public Picture? Head { get; set; }
+    /// <summary>Rides at the end of the filling: an aircraft, as a rule.</summary>
+    public Image Head => _head ??= Add(new Image { At = Corner.Left, Pivot = Corner.Middle, Rotation = -45, Solid = false });
 
     /// <summary>A smaller part is ignored, until the bar is cleared.</summary>
     public bool OnlyForward { get; set; }
@@ -44,15 +47,25 @@ public class Bar : View
     protected override void Paint(Painter painter)
     {
         base.Paint(painter);
-        var room = Bounds.Grow(-Margin);
-        if (Filling is not null) painter.Draw(Filling, room, fill: Fill.Bar(_part));
-        if (Head is null) return;
-        var size = Head.Size * (Bounds.Height * 1.6f / Head.Size.Y);
-        painter.Draw(Head, new(new(room.Left + room.Width * _part - size.X / 2, room.Centre.Y - size.Y / 2), size));
+        painter.Draw(Filling, Bounds.Grow(-Bars.Inset), Tint, Fill.Bar(_part));
+    }
+
+    protected override void Resized()
+    {
+        base.Resized();
+        PlaceHead();
     }
 
     void Show(float part)
     {
         if (part >= _part || (!OnlyForward && !float.IsNaN(part))) _part = Math.Clamp(part, 0, 1);
+        PlaceHead();
+    }
+
+    void PlaceHead()
+    {
+        if (_head is null) return;
+        _head.Size = new(Height * 1.8f);
+        _head.Position = new Vector2(Width * _part, 0);
     }
 }

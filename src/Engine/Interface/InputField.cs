@@ -18,6 +18,12 @@ public class InputField : View, IPressed, IDragged, ITyped
     double _blinksSince;
     double _clickedAt = double.NegativeInfinity;
 
+    public InputField()
+    {
+        Surface = Controls.Input;
+        Height = 60;
+    }
+
     public string Text
     {
         get => _text.Text;
@@ -47,8 +53,8 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     public Padding Padding { get; set; } = new(20, 0);
 
-    /// <summary>Drawn in place of the surface while somebody types.</summary>
-    public Picture? FocusedSurface { get; set; }
+    /// <summary>Shows that the text is not possible.</summary>
+    public bool IsWrong { get; set; }
 
     public bool HasFocus => Root?.Keyboard.Focus == this;
 
@@ -125,7 +131,7 @@ public class InputField : View, IPressed, IDragged, ITyped
     protected override void Paint(Painter painter)
     {
         bool focused = HasFocus;
-        painter.Draw(focused ? FocusedSurface ?? Surface : Surface, Bounds);
+        painter.Draw(IsWrong ? Controls.WrongInput : focused ? Controls.FocusedInput : Surface, Bounds);
         var clip = painter.Clip;
         painter.ClipTo(Room.Grow(2));
         var corner = Corner(_text);

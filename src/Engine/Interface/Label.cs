@@ -20,6 +20,9 @@ public class Label : View
         }
     }
 
+    /// <summary>The text as it is read, without its tags.</summary>
+    public string PlainText => TextTags.Read(_block.Text, _block.Style, []);
+
     public TextStyle Style
     {
         get => _block.Style;

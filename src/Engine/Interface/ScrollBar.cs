@@ -9,7 +9,8 @@ public class ScrollBar(ScrollView scroll) : View, IPressed, IDragged
 
     float _grip;
 
-    public Picture? Thumb { get; set; }
+    /// <summary>White, for windows with a sky.</summary>
+    public bool OnSky { get; set; }
 
     bool IsUpright => scroll.Direction is ScrollDirection.Vertical;
 
@@ -28,12 +29,14 @@ public class ScrollBar(ScrollView scroll) : View, IPressed, IDragged
     /// <summary>How far the thumb stands from the start.</summary>
     float Way => Math.Clamp(IsUpright ? scroll.Part.Y : scroll.Part.X, 0, 1) * (Length - ThumbLength);
 
+    protected override bool IsSolid => scroll.Longest != Vector2.Zero;
+
     protected override void Paint(Painter painter)
     {
         if (scroll.Longest == Vector2.Zero) return;
-        base.Paint(painter);
         var bounds = Bounds;
-        painter.Draw(Thumb, IsUpright
+        painter.Draw(OnSky ? Controls.ScrollTrackOnSky : Controls.ScrollTrack, bounds);
+        painter.Draw(OnSky ? Controls.ScrollThumbOnSky : Controls.ScrollThumb, IsUpright
             ? new(bounds.Left, bounds.Top - Way - ThumbLength, bounds.Width, ThumbLength)
             : new(bounds.Left + Way, bounds.Bottom, ThumbLength, bounds.Height));
     }

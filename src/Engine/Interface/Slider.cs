@@ -10,8 +10,8 @@ public class Slider : View, IPressed, IDragged
     public Slider()
     {
         Size = new(320, 40);
-        Bar = Add(new Bar { AnchorMin = Corner.Left, AnchorMax = Corner.Right, Height = 18, Solid = false });
-        Knob = Add(new Image { At = Corner.Left, Pivot = Corner.Middle, Size = new(40), Solid = false });
+        Bar = Add(new Bar(BarColour.Blue) { AnchorMin = Corner.Left, AnchorMax = Corner.Right, Height = 18, Solid = false });
+        Knob = Add(new Image(Controls.SliderKnob) { At = Corner.Left, Pivot = Corner.Middle, Size = new(40), Solid = false });
         Show(0);
     }
 

@@ -1,15 +1,27 @@
 namespace Ostrevia.Engine;
 
-/// <summary>On or off: a switch or a box to check, with a look for each.</summary>
-public class Toggle(Picture? on = null, Picture? off = null) : Button
+/// <summary>On or off, with a look for each.</summary>
+public class Toggle : Button
 {
+    readonly Picture _on;
+    readonly Picture _off;
+
+    public Toggle() : this(Controls.ToggleOn, Controls.ToggleOff) { }
+
+    public Toggle(Picture on, Picture off)
+    {
+        (_on, _off) = (on, off);
+        Size = off.Size;
+        Checked = false;
+    }
+
     public bool Checked
     {
         get;
         set
         {
             field = value;
-            Surface = value ? on : off;
+            Surface = value ? _on : _off;
         }
     }
 
@@ -22,10 +34,6 @@ public class Toggle(Picture? on = null, Picture? off = null) : Button
         Switched?.Invoke(Checked);
         base.Press();
     }
-
-    protected override void Entered()
-    {
-        base.Entered();
-        Surface = Checked ? on : off;
-    }
 }
+
+public class CheckBox() : Toggle(Controls.Ticked, Controls.Unticked);
