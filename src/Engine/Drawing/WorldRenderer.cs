@@ -12,10 +12,37 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
     readonly PassList _pass = new();
     readonly ContactShade _shade = new();
     readonly Vector4[] _scene = new Vector4[15];
-    SunShadow _shadow = new(ToSun, 2048);
+    readonly SunShadow _shadow = new(ToSun, 2048);
+    RenderTarget? _small;
 
     public int DrawCalls => _pass.DrawCalls;
     public long Triangles => _pass.Triangles;
+
+    /// <summary>Draws into the window; in low quality a smaller picture that is stretched over it.</summary>
+    public void DrawToWindow(int width, int height, Quality quality, float time)
+    {
+        if (quality is Quality.High)
+        {
+            Draw(null, width, height, quality, time);
+            return;
+        }
+
+        (int small, int low) = (width * 2 / 3, height * 2 / 3);
+        if (_small?.Width != small || _small.Height != low)
+        {
+            _small?.Dispose();
+            _small = new RenderTarget(small, low);
+        }
+
+        Draw(_small, small, low, quality, time);
+        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.DisableColorBlend();
+        Bind(0, _small.Colour);
+        shaders.Copy.Use();
+        shaders.FillPicture();
+        Rlgl.EnableColorBlend();
+        LeaveToOthers();
+    }
 
     /// <summary>Draws into a picture, or into the window.</summary>
     public void Draw(RenderTarget? target, int width, int height, Quality quality, float time)

@@ -27,7 +27,7 @@ public sealed class GameWindow : IDisposable
         _stage = stage;
         Raylib.SetTraceLogCallback(&PassOn);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden ? ConfigFlags.HiddenWindow : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden ? ConfigFlags.HiddenWindow : 0) | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened. It needs a screen and OpenGL 3.3.");
 
@@ -45,6 +45,9 @@ public sealed class GameWindow : IDisposable
             _endAsked = true;
         }
     }
+
+    // Where the processor has to draw, smooth edges would cost more than all the rest.
+    static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
 
     /// <summary>Draws over the world: the interface.</summary>
     public IOverlay? Overlay { get; set; }

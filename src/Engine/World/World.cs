@@ -11,7 +11,7 @@ public sealed class World : Node3D
     static readonly Comparison<RayHit> NearestFirst = (a, b) => a.Distance.CompareTo(b.Distance);
 
     readonly HashSet<object> _covers = [];
-    WorldRenderer? _renderer;
+    internal WorldRenderer? _renderer;
 
     public World()
     {
@@ -64,7 +64,7 @@ public sealed class World : Node3D
         }
 
         _renderer ??= new(this, shaders);
-        _renderer.Draw(null, width, height, Stage!.Display.Quality, (float)(Stage.Now % 10_000));
+        _renderer.DrawToWindow(width, height, Stage!.Display.Quality, (float)(Stage.Now % 10_000));
     }
 
     protected override void SwitchedOn() => Stage!.Worlds.Add(this);
