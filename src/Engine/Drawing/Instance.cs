@@ -66,14 +66,13 @@ internal sealed unsafe class InstanceList
     /// <summary>Draws a mesh once for each instance of a range.</summary>
     public void Draw(MeshBuffers mesh, int first, int count)
     {
-        const int floats = 0x1406, bytes = 0x1401;
         foreach (var (array, indices) in mesh.Parts)
         {
             Rlgl.EnableVertexArray(array);
             Rlgl.EnableVertexBuffer(_buffers[_turn]);
             int start = first * sizeof(Instance);
-            for (uint row = 0; row < 3; row++) Rlgl.SetVertexAttribute(4 + row, 4, floats, false, sizeof(Instance), start + 16 * (int)row);
-            for (uint tint = 0; tint < 2; tint++) Rlgl.SetVertexAttribute(7 + tint, 4, bytes, true, sizeof(Instance), start + 48 + 4 * (int)tint);
+            for (uint row = 0; row < 3; row++) Rlgl.SetVertexAttribute(4 + row, 4, Rlgl.FLOAT, false, sizeof(Instance), start + 16 * (int)row);
+            for (uint tint = 0; tint < 2; tint++) Rlgl.SetVertexAttribute(7 + tint, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Instance), start + 48 + 4 * (int)tint);
             Rlgl.DrawVertexArrayElementsInstanced(0, indices, null, count);
         }
     }
@@ -121,14 +120,14 @@ internal sealed unsafe class MeshBuffers
     void Load(Vertex[] vertices, ushort[] indices)
     {
         if (indices.Length == 0) return;
-        const int floats = 0x1406, signed = 0x1400, unsigned = 0x1401;
+        const int signedBytes = 0x1400;
         uint array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         fixed (Vertex* data = vertices) Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(Vertex), false);
-        Rlgl.SetVertexAttribute(0, 3, floats, false, sizeof(Vertex), 0);
-        Rlgl.SetVertexAttribute(1, 4, signed, true, sizeof(Vertex), 12);
-        Rlgl.SetVertexAttribute(2, 4, unsigned, true, sizeof(Vertex), 16);
-        Rlgl.SetVertexAttribute(3, 4, unsigned, true, sizeof(Vertex), 20);
+        Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, sizeof(Vertex), 0);
+        Rlgl.SetVertexAttribute(1, 4, signedBytes, true, sizeof(Vertex), 12);
+        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 16);
+        Rlgl.SetVertexAttribute(3, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 20);
         fixed (ushort* data = indices) Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
         for (uint attribute = 0; attribute < 9; attribute++)
         {

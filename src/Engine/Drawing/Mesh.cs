@@ -14,6 +14,9 @@ public enum Surface
     /// <summary>Its shade is the distance to the shore.</summary>
     Water,
 
+    /// <summary>Shows nothing but the shadows that fall on it.</summary>
+    Shade,
+
     /// <summary>Unlit and translucent, by the shade of its corners: trails, whirling blades, beams.</summary>
     Glow,
 

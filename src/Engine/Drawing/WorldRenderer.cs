@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 /// <summary>Draws a world as its camera sees it.</summary>
 internal sealed class WorldRenderer(World world, WorldShaders shaders)
 {
-    const float Near = 4, Far = 900;
+    const float Far = 900;
     static readonly Vector3 ToSun = Vector3.Normalize(new(-0.62f, 0.95f, -0.60f));
 
     readonly PassList _pass = new();
@@ -59,7 +59,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
         _shadow.Draw(scene, camera, shaders, _pass);
         scene.Touched.Clear();
 
-        var view = Projection.Perspective(camera, Near, Far);
+        var view = Projection.Perspective(camera, MathF.Min(4, camera.Distance / 5), Far);
         _pass.Collect(scene, new Sides(view), camera.Position, quality is Quality.High ? 1 : 0.6f);
         Describe(view, width, height, time);
 
@@ -76,16 +76,18 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
         Bind(0, _shadow.Map);
         Bind(1, _shade.Map);
         Bind(2, shaders.Noise);
-        Rlgl.ClearColor(214, 226, 232, 255);
+        if (world.IsTransparent) Rlgl.ClearColor(0, 0, 0, 0);
+        else Rlgl.ClearColor(214, 226, 232, 255);
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
 
         Draw(Surface.Solid);
         Draw(Surface.Ground);
-        Rlgl.EnableColorBlend();
+        BlendOver();
         _pass.DrawSeeThrough(shaders[quality, Surface.Solid], _scene);
         Draw(Surface.Water);
+        Draw(Surface.Shade);
         Rlgl.DisableDepthMask();
         _pass.DrawMarks(shaders, _scene);
         Draw(Surface.Glow);
@@ -107,9 +109,17 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
         _scene[3] = new(world.Ambient.R, world.Ambient.G, world.Ambient.B, MathF.Max(85, camera.Distance));
         _scene[4] = new(shadow.Texel, 0.16f / shadow.Area.Width, 0.06f / shadow.Depth, 0);
         _scene[5] = new(shade.Area.Min, 1 / shade.Area.Width, 1 / shade.Area.Height);
-        _scene[6] = new(width, height, 0, 0);
+        _scene[6] = new(width, height, world.IsTransparent ? 0 : 1, 0);
         (_scene[7], _scene[8], _scene[9], _scene[10]) = (view.X, view.Y, view.Z, view.W);
         (_scene[11], _scene[12], _scene[13], _scene[14]) = (sun.X, sun.Y, sun.Z, sun.W);
+    }
+
+    /// <summary>Colours over each other, and opacities added up where there is nothing behind.</summary>
+    static void BlendOver()
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
     static void Bind(int slot, uint texture)
@@ -129,5 +139,6 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
         Rlgl.DisableShader();
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableFramebuffer();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 }

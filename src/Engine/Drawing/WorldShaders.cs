@@ -53,7 +53,7 @@ internal sealed unsafe class WorldShaders
         Rlgl.EnableVertexArray(array);
         ReadOnlySpan<float> corners = [-1, -1, 3, -1, -1, 3];
         fixed (float* data = corners) Rlgl.LoadVertexBuffer(data, corners.Length * sizeof(float), false);
-        Rlgl.SetVertexAttribute(0, 2, 0x1406, false, 2 * sizeof(float), 0);
+        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, 2 * sizeof(float), 0);
         Rlgl.EnableVertexAttribute(0);
         Rlgl.DisableVertexArray();
         return array;

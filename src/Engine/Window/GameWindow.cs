@@ -14,7 +14,6 @@ public sealed class GameWindow : IDisposable
     static readonly Key[] Keys = Enum.GetValues<Key>();
 
     readonly Stage _stage;
-    readonly WorldShaders _shaders;
     readonly List<PosixSignalRegistration> _signals = [];
     readonly Stopwatch _time = Stopwatch.StartNew();
     double _lastFrame;
@@ -33,7 +32,7 @@ public sealed class GameWindow : IDisposable
 
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
-        _shaders = new WorldShaders();
+        Shaders = new WorldShaders();
         _stage.Clipboard = new WindowClipboard();
         foreach (var signal in new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP })
             _signals.Add(PosixSignalRegistration.Create(signal, End));
@@ -51,6 +50,8 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Draws over the world: the interface.</summary>
     public IOverlay? Overlay { get; set; }
+
+    internal WorldShaders Shaders { get; }
 
     /// <summary>Plays frames until the game has quit.</summary>
     public void Run()
@@ -102,7 +103,7 @@ public sealed class GameWindow : IDisposable
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         Raylib.ClearBackground(Color.Black);
-        foreach (var world in _stage.Worlds) world.Draw(_shaders, width, height);
+        foreach (var world in _stage.Worlds) world.Draw(Shaders, width, height);
         Overlay?.Draw(width, height);
     }
 

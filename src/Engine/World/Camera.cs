@@ -8,7 +8,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 public sealed class Camera
 {
-    const float Near = 4, Far = 900;
+    const float Far = 900;
 
     /// <summary>The point in the middle of the picture.</summary>
     public Vector3 Pivot { get; set; }

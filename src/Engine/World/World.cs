@@ -37,6 +37,9 @@ public sealed class World : Node3D
     /// <summary>Covered by windows, the world lives on without being drawn.</summary>
     public bool IsCovered => _covers.Count > 0;
 
+    /// <summary>Shows nothing behind what stands in it.</summary>
+    internal bool IsTransparent { get; init; }
+
     internal Scene? Scene { get; set; }
     internal List<Collider> Colliders { get; } = [];
 

@@ -104,8 +104,8 @@ vec3 finish(vec3 c)
 #ifdef FINE
     // A warm veil in the upper left corner, and edges a little darker.
     vec2 uv = gl_FragCoord.xy / PICTURE_SIZE, q = uv - .5;
-    c = 1. - (1. - c) * (1. - vec3(1., .86, .62) * .13 * smoothstep(.95, .0, length((uv - vec2(0, 1)) * vec2(1, 1.1))));
-    c *= 1. - .10 * smoothstep(.32, .85, length(q * vec2(1.1, 1)));
+    c = 1. - (1. - c) * (1. - vec3(1., .86, .62) * .13 * VEIL * smoothstep(.95, .0, length((uv - vec2(0, 1)) * vec2(1, 1.1))));
+    c *= 1. - .10 * VEIL * smoothstep(.32, .85, length(q * vec2(1.1, 1)));
 #endif
     return c;
 }

@@ -12,6 +12,7 @@ uniform vec4 scene[16];
 #define SHADOW_BIAS scene[4].z
 #define HEIGHTS_AT scene[5]      // corner of the height map, and one over its size
 #define PICTURE_SIZE scene[6].xy
+#define VEIL scene[6].z
 #define VIEW(row) scene[7 + row]
 #define SUN_VIEW(row) scene[11 + row]
 
