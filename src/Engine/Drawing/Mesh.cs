@@ -31,6 +31,9 @@ public enum Surface
 /// <param name="far">a coarser form for the distance; none keeps the fine one</param>
 public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = Surface.Solid)
 {
+    WorldShaders? _card;
+    MeshBuffers? _fine, _far;
+
     public MeshData Fine { get; } = fine;
     public MeshData? Far { get; } = far;
     public Surface Surface { get; } = surface;
@@ -43,8 +46,13 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
 
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
 
-    internal MeshBuffers FineBuffers => field ??= new(Fine);
-    internal MeshBuffers FarBuffers => field ??= Far is null ? FineBuffers : new(Far);
+    /// <summary>The mesh on the graphics card, as the open window knows it.</summary>
+    internal MeshBuffers On(WorldShaders card, bool far)
+    {
+        if (_card != card) (_card, _fine, _far) = (card, null, null);
+        if (far && Far is not null) return _far ??= new(Far);
+        return _fine ??= new(Fine);
+    }
 }
 
 /// <summary>An upright box.</summary>

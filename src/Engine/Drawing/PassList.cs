@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Ostrevia.Engine;
 
 /// <summary>What one pass over a world draws: everything in view, equal meshes together.</summary>
-internal sealed class PassList
+internal sealed class PassList(WorldShaders shaders)
 {
     readonly record struct Run(MeshBuffers Mesh, int First, int Count, bool Mirrored);
 
@@ -36,7 +36,7 @@ internal sealed class PassList
                     if (patch.Casts[i] == cast && IsIn(patch.Spheres[i], sides)) _instances.Add(patch.Instances[i]);
             }
 
-            if (_instances.Count > first) _casters.Add(new(batch.Mesh.FineBuffers, first, _instances.Count - first, false));
+            if (_instances.Count > first) _casters.Add(new(batch.Mesh.On(shaders, far: false), first, _instances.Count - first, false));
         }
 
         _instances.Upload();
@@ -67,8 +67,8 @@ internal sealed class PassList
 
             var runs = batch.SeeThrough ? _seeThrough : _surfaces[(int)batch.Mesh.Surface];
             int fine = _instances.Count - first;
-            if (fine > 0) runs.Add(new(batch.Mesh.FineBuffers, first, fine, batch.Mirrored));
-            if (_far.Count > 0) runs.Add(new(batch.Mesh.FarBuffers, first + fine, _far.Count, batch.Mirrored));
+            if (fine > 0) runs.Add(new(batch.Mesh.On(shaders, far: false), first, fine, batch.Mirrored));
+            if (_far.Count > 0) runs.Add(new(batch.Mesh.On(shaders, far: true), first + fine, _far.Count, batch.Mirrored));
             _instances.Add(_far.Items);
         }
 
@@ -133,7 +133,7 @@ internal sealed class PassList
         Draw(_seeThrough);
     }
 
-    public void DrawMarks(WorldShaders shaders, ReadOnlySpan<Vector4> scene)
+    public void DrawMarks(ReadOnlySpan<Vector4> scene)
     {
         if (_marks.Count == 0) return;
         shaders.Mark.Use(scene);

@@ -9,7 +9,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
     const float Far = 900;
     static readonly Vector3 ToSun = Vector3.Normalize(new(-0.62f, 0.95f, -0.60f));
 
-    readonly PassList _pass = new();
+    readonly PassList _pass = new(shaders);
     readonly ContactShade _shade = new();
     readonly Vector4[] _scene = new Vector4[15];
     readonly SunShadow _shadow = new(ToSun, 2048);
@@ -89,7 +89,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
         Draw(Surface.Water);
         Draw(Surface.Shade);
         Rlgl.DisableDepthMask();
-        _pass.DrawMarks(shaders, _scene);
+        _pass.DrawMarks(_scene);
         Draw(Surface.Glow);
         Draw(Surface.Cloud);
         LeaveToOthers();

@@ -1,0 +1,121 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Ostrevia.Engine.Tests;
+
+/// <summary>Looks at what a real window shows. Only one can be open at a time.</summary>
+[Collection("window")]
+public sealed class PictureTests : IDisposable
+{
+    readonly Stage _stage = new();
+    readonly GameWindow _window;
+    readonly World _world;
+    readonly string _file = Path.GetTempFileName() + ".png";
+
+    public PictureTests()
+    {
+        Assert.SkipWhen(OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")), "There is no screen.");
+        _window = new GameWindow(_stage, "Test", 640, 360, hidden: true);
+        _world = _stage.Root.Add(new World { Land = new(-100, -100, 200, 200) });
+        _world.Camera.Distance = 60;
+        _world.Add(new Landscape(new(-126, -126, 252, 252)));
+    }
+
+    [Theory]
+    [InlineData(Quality.High)]
+    [InlineData(Quality.Low)]
+    public void AHouseStandsInTheSunAndCastsItsShadow(Quality quality)
+    {
+        _stage.Display.Quality = quality;
+        var house = _world.Add(new MeshNode(Cube) { LocalScale = new(4), TintA = new("FF2010") });
+
+        var (wall, shade, lawn) = (Seen(0, 4, 0), Seen(4.5f, 0, 3.5f), Seen(-8, 0, -8));
+        Assert.True(wall.Red > 180 && wall.Green < 120, $"The roof is {wall}.");
+        Assert.True(lawn.Green > lawn.Red && lawn.Green > 150, $"The lawn is {lawn}.");
+        Assert.True(shade.Green < lawn.Green - 40, $"The shade is {shade}.");
+
+        // What stood is lit again; what moves takes its shadow along.
+        house.LocalPosition = new(-8, 0, -8);
+        Assert.Equal(lawn.Green, Seen(4.5f, 0, 3.5f).Green, 25.0);
+        Assert.True(Seen(-3.5f, 0, -4.5f).Green < lawn.Green - 40);
+
+        // A mirrored house shows its outer sides, too.
+        house.LocalScale = new(-4, 4, 4);
+        Assert.Equal(wall.Red, Seen(-8, 4, -8).Red, 12.0);
+    }
+
+    [Fact]
+    public void TheWorldStepsBackBehindMarksBrightThingsAndWindows()
+    {
+        _world.Add(new MeshNode(Cube) { TintA = new("FF2010"), LocalScale = new(3), LocalPosition = new(-6, 0, 0) });
+        var held = _world.Add(new MeshNode(Cube) { TintA = new("FF2010"), LocalScale = new(3), LocalPosition = new(6, 0, 0), StaysBright = true });
+        var grid = _world.Add(new TileGrid { Dimension = 4, LocalPosition = new(0, 0.1f, -14) });
+        grid.Tiles[0] = TileMark.Blocked;
+        grid.Tiles[15] = TileMark.Free;
+        _world.Dimming = 1;
+
+        Assert.True(Seen(6, 3, 0).Red > Seen(-6, 3, 0).Red + 40);
+        Assert.True(Seen(-9, 0, -23) is var blocked && blocked.Red > blocked.Green);
+        Assert.True(Seen(9, 0, -5) is var free && free.Green > free.Red + 30);
+
+        _world.Cover(this);
+        _world.Cover(held);
+        _world.Uncover(this);
+        Assert.Equal(SKColors.Black, Seen(0, 0, 0));
+        _world.Uncover(held);
+        Assert.NotEqual(SKColors.Black, Seen(0, 0, 0));
+    }
+
+    [Fact]
+    public void AModelIsPhotographedWithoutAGround()
+    {
+        using var studio = new Studio(_window);
+        var photo = studio.Take(new MeshNode(Cube) { TintA = new("FF2010") }, 64, 48);
+
+        Assert.Equal(0, Opacity(1, 1));
+        Assert.Equal(255, Opacity(32, 24));
+        Assert.True(photo.Pixels[(24 * 64 + 32) * 4] > 100);
+
+        int Opacity(int x, int y) => photo.Pixels[(y * 64 + x) * 4 + 3];
+    }
+
+    public void Dispose()
+    {
+        _window?.Dispose();
+        _stage.Dispose();
+        File.Delete(_file);
+    }
+
+    /// <summary>The colour of the pixel that shows a point of the world.</summary>
+    SKColor Seen(float x, float y, float z)
+    {
+        _window.PlayFrame();
+        _window.SavePicture(_file);
+        using var picture = SKBitmap.Decode(_file);
+        Assert.True(_world.Camera.TryGetViewport(new(x, y, z), out var at));
+        return picture.GetPixel((int)(at.X * picture.Width), (int)((1 - at.Y) * picture.Height));
+    }
+
+    /// <summary>One unit high on the ground, all of it in the first tint.</summary>
+    static readonly Mesh Cube = MakeCube();
+
+    static Mesh MakeCube()
+    {
+        var vertices = new List<Vertex>();
+        var indices = new List<int>();
+        foreach (var outwards in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ })
+        {
+            var along = new Vector3(outwards.Y, outwards.Z, outwards.X);
+            var across = Vector3.Cross(outwards, along);
+            int first = vertices.Count;
+            foreach (var corner in new[] { -along - across, along - across, along + across, across - along })
+                vertices.Add(new((outwards + corner) / 2 + Vector3.UnitY / 2, Packed(outwards), ~0u, 1 << 8));
+            indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        }
+
+        return new(new([.. vertices], [.. indices]));
+
+        static uint Packed(Vector3 normal) => Part(normal.X) | Part(normal.Y) << 8 | Part(normal.Z) << 16;
+        static uint Part(float part) => (byte)(sbyte)(part * 127);
+    }
+}
