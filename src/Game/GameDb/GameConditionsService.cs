@@ -29,7 +29,10 @@ public interface IGameConditionsService
 /// <summary>Answers one type of condition; the entity is the one that carries it.</summary>
 public delegate bool ConditionChecker(Entity entity, Condition condition);
 
-/// <summary>Each area of the game brings the checkers for what it knows, see <see cref="ConditionCheckers"/>.</summary>
+/// <summary>
+/// Each area of the game brings the checkers for what it knows, made by <see cref="ConditionCheckers"/>, and says when
+/// that may have changed.
+/// </summary>
 public sealed class GameConditionsService : IGameConditionsService
 {
     static readonly List<Condition> None = [];
@@ -82,6 +85,11 @@ public sealed class GameConditionsService : IGameConditionsService
 
 public static class GameConditionsServiceRegister
 {
-    public static void AddGameConditionsService(this ServicesSystem services) =>
-        services.Add<IGameConditionsService>(new GameConditionsService());
+    /// <summary>Under its own type, too, for the areas that bring checkers.</summary>
+    public static void AddGameConditionsService(this ServicesSystem services)
+    {
+        var service = new GameConditionsService();
+        services.Add(service);
+        services.Add<IGameConditionsService>(service);
+    }
 }

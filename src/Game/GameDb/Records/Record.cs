@@ -21,7 +21,8 @@ public interface IResolver
 
 /// <summary>
 /// The base of all records. A record only declares its keys: each property with a <see cref="JsonAttribute"/> is read
-/// from that key, by its type. Records are written by nobody but the load.
+/// from that key, by its type. An entity that is not marked as nullable is there in every database that the content
+/// build lets pass.
 /// </summary>
 public abstract class Record : IBehavior
 {

@@ -123,13 +123,11 @@ public sealed class RecordKey
 {
     // The field behind the property: setting it needs no compiled setter, of which a cold start would pay for hundreds.
     readonly FieldInfo _field;
-    readonly PropertyInfo _property;
     readonly Type _type;
 
     internal RecordKey(PropertyInfo property, JsonAttribute json)
     {
         Json = json;
-        _property = property;
         _type = property.PropertyType;
         _field = property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
             ?? throw new InvalidOperationException($"{property.DeclaringType.Name}.{property.Name} is no automatic property.");
@@ -149,9 +147,6 @@ public sealed class RecordKey
     /// <summary>The keys of each entry of a <see cref="JsonForm.List"/>.</summary>
     public RecordLayout? Items { get; }
 
-    /// <summary>Whether readers do without the key; the content build insists on all other entities and lists.</summary>
-    public bool IsOptional => Json.Optional || new NullabilityInfoContext().Create(_property).ReadState is NullabilityState.Nullable;
-
     static JsonForm FormOf(Type type) =>
         type == typeof(int) || type == typeof(long) ? JsonForm.Whole
         : type == typeof(bool) ? JsonForm.Truth
@@ -169,14 +164,8 @@ public sealed class RecordKey
             return true;
         }
 
-        string name = Name;
+        string name = Json.FormerName is { } former && data is not null && !data.ContainsKey(Name) ? former : Name;
         bool missing = data is null || !data.ContainsKey(name);
-        if (missing && Json.FormerName is { } former)
-        {
-            name = former;
-            missing = data is null || !data.ContainsKey(name);
-        }
-
         if (missing && Json.Required) return false;
         object? value = Form switch
         {
