@@ -17,6 +17,8 @@ bool PlayInWindow()
     using var stage = new Stage(Environment.TickCount);
     using var window = new GameWindow(stage, "Ostrevia");
     using var runner = new Runner(stage, playerFolder, OpenPage);
+    using var overlay = new InterfaceOverlay(runner.Interface);
+    window.Overlay = overlay;
     stage.Run(() => Start().Forget());
     window.Run();
     return runner.WantsRestart;

@@ -18,6 +18,7 @@ public static class Main
         services.AddLoadingQueue();
         services.AddBuildingTypeResolver();
         services.AddTimeTableService();
+        services.AddGameConditionsService();
         services.AddLoadingService();
         services.Add<ITutorialSystem>(new StandInTutorials());
         services.AddSaveService();

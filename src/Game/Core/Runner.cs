@@ -12,6 +12,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     readonly WebPages _pages = new(openPage);
 
     public ServicesSystem Services { get; } = new();
+    public RootCanvas Interface => _mainScene.Interface;
     public GameLoader Screen => _mainScene.GameLoader;
 
     /// <summary>Why the start has failed.</summary>

@@ -1,0 +1,53 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class ConsentTests : IDisposable
+{
+    readonly string _path = Directory.CreateTempSubdirectory("ostrevia").FullName;
+    readonly PlayerFolder _folder;
+    readonly SettingsStore _settings;
+    readonly GameLoader _screen = new(new Stage());
+    readonly RunnerGDPR _consent;
+
+    public ConsentTests()
+    {
+        _folder = new PlayerFolder(_path);
+        _settings = new SettingsStore(_folder);
+        _consent = new RunnerGDPR(_screen, _settings);
+    }
+
+    [Theory]
+    [InlineData(null, null, true)]
+    [InlineData("0.0.0.0", null, true)]
+    [InlineData("0.0.0.0", "0.0", false)]
+    [InlineData("1.0", "0.0.0.0", false)]
+    [InlineData("abc", "0.0.0.0", true)]
+    public void APlayerIsAskedUntilBothAreAccepted(string? terms, string? privacy, bool isAsked)
+    {
+        if (terms is not null) _settings.Set("terms_of_use", terms);
+        if (privacy is not null) _settings.Set("private_policy", privacy);
+        Assert.Equal(isAsked, _consent.NeedShowGDPR());
+    }
+
+    [Fact]
+    public void BothCanBeReadBeforeTheyAreAccepted()
+    {
+        var pages = new List<string?>();
+        var texts = new LocalizationService2(Locale.English, _settings);
+        var shown = _consent.ShowGDPRMessage(new StandInAnalytics(), texts, new WebPages(page => pages.Add(Path.GetFileName(page))));
+        foreach (string button in (string[])["text_tou", "text_pp", "btn_ok"])
+        {
+            Assert.True(_consent.NeedShowGDPR());
+            _screen.Press(_screen.Notice!.Buttons.First(shown => shown.Text == button));
+        }
+
+        Assert.True(shown.IsCompletedSuccessfully);
+        Assert.Equal(["terms-of-use.html", "privacy-policy.html"], pages);
+        Assert.False(_consent.NeedShowGDPR());
+    }
+
+    public void Dispose()
+    {
+        _folder.Dispose();
+        Directory.Delete(_path, recursive: true);
+    }
+}
