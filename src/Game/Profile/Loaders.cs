@@ -1,12 +1,16 @@
+using System.Buffers;
 using System.Globalization;
+using MessagePack;
 
 namespace Ostrevia.Game;
 
-/// <summary>Brings a container that was read up to date, and makes the one that a new player starts with.</summary>
+/// <summary>Reads and writes a container, brings it up to date, and makes the one that a new player starts with.</summary>
 public interface IProfileLoader
 {
     Type GetKind();
     Type GetResultType();
+    IDataContainer? Read(ref MessagePackReader reader);
+    void Write(IBufferWriter<byte> writer, IDataContainer container);
     IDataContainer Load(IDataContainer container);
     IDataContainer Default();
 }
@@ -20,6 +24,11 @@ public abstract class BaseLoader<T, TK> : IProfileLoader
     public Type GetKind() => typeof(T);
 
     public Type GetResultType() => typeof(TK);
+
+    public IDataContainer? Read(ref MessagePackReader reader) => MessagePackSerializer.Deserialize<T?>(ref reader, SaveFormat.Options);
+
+    public void Write(IBufferWriter<byte> writer, IDataContainer container) =>
+        MessagePackSerializer.Serialize(writer, (T)container, SaveFormat.Options);
 
     public IDataContainer Load(IDataContainer container)
     {

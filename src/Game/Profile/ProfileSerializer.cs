@@ -51,7 +51,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         {
             int start = _private.WrittenCount;
             var kind = container.GetContainerType();
-            MessagePackSerializer.Serialize(kind, _private, container, SaveFormat.Options);
+            lookupTable.GetLoader(kind).Write(_private, container);
             if (lookupTable.ResolveGroup(kind) == ProfileContainerLookupTable.Public) _public.Write(_private.WrittenSpan[start..]);
         }
 
@@ -70,8 +70,8 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         {
             // A storage class that this version lacks must not pass for a damaged container.
             lookupTable.ResolveType(info.ActualType);
-            var container = MessagePackSerializer.Deserialize(lookupTable.ResolveType(info.Kind), ref reader, SaveFormat.Options);
-            builder.Add(container as IDataContainer ?? throw new InvalidDataException($"{info.Kind} is missing."));
+            var container = lookupTable.GetLoader(lookupTable.ResolveType(info.Kind)).Read(ref reader);
+            builder.Add(container ?? throw new InvalidDataException($"{info.Kind} is missing."));
         }
 
         return builder.GetProfile();

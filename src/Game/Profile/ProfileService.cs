@@ -41,10 +41,10 @@ public sealed class ProfileService(IPersistentStorageService storageService, Pro
 
     public SaveTrouble? Trouble { get; private set; }
 
-    public Profile GetProfile() => _profile ??= ReadProfile();
+    public Profile GetProfile() => _profile ?? Begin(ReadProfile());
 
     /// <summary>Starts from the server's copy of the private file; fails when it makes no sense.</summary>
-    public void StartFrom(byte[] content) => _profile = _serializer.Deserialize(content);
+    public void StartFrom(byte[] content) => Begin(_serializer.Deserialize(content));
 
     public async Task<bool> SaveProfile()
     {
@@ -117,6 +117,20 @@ public sealed class ProfileService(IPersistentStorageService storageService, Pro
             _storage.Dispose(name);
             return content;
         }
+    }
+
+    Profile Begin(Profile profile)
+    {
+        _writes.Run(WarmUp).Forget();
+        return _profile = profile;
+    }
+
+    /// <summary>Has the code of a save compiled beside the frame: the first save would delay one.</summary>
+    bool WarmUp()
+    {
+        var serializer = new ProfileSerializer(lookupTable);
+        serializer.Serialize(ReadPrivate() is { } content ? serializer.Deserialize(content) : new ProfileBuilder(lookupTable).GetProfile());
+        return true;
     }
 
     Profile ReadProfile()

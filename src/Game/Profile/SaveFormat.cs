@@ -50,20 +50,19 @@ sealed class PresentFormatter<T> : IMessagePackFormatter<T> where T : new()
 /// <summary>Writes the key of a union in five bytes, whatever its value, as all saves have it.</summary>
 sealed class UnionFormatter<T> : IMessagePackFormatter<T?> where T : class
 {
-    static readonly UnionAttribute[] Cases = [.. typeof(T).GetCustomAttributes<UnionAttribute>()];
+    static readonly UnionCase<T>[] Cases = [.. typeof(T).GetCustomAttributes<UnionAttribute>().Select(UnionCase<T>.Create)];
 
     public void Serialize(ref MessagePackWriter writer, T? value, MessagePackSerializerOptions options)
     {
-        var type = value?.GetType();
-        if (Array.Find(Cases, known => known.SubType == type) is not { } found)
+        if (FindCase(value) is not { } known)
         {
             writer.WriteNil();
             return;
         }
 
         writer.WriteArrayHeader(2);
-        writer.WriteInt32(found.Key);
-        MessagePackSerializer.Serialize(found.SubType, ref writer, value, options);
+        writer.WriteInt32(known.Key);
+        known.Write(ref writer, value!, options);
     }
 
     public T? Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options)
@@ -75,11 +74,37 @@ sealed class UnionFormatter<T> : IMessagePackFormatter<T?> where T : class
         options.Security.DepthStep(ref reader);
         int key = reader.ReadInt32();
         T? value = null;
-        if (Array.Find(Cases, known => known.Key == key) is { } found)
-            value = (T?)MessagePackSerializer.Deserialize(found.SubType, ref reader, options);
-        else
-            reader.Skip();
+        if (Array.Find(Cases, known => known.Key == key) is { } found) value = found.Read(ref reader, options);
+        else reader.Skip();
         reader.Depth--;
         return value;
     }
+
+    static UnionCase<T>? FindCase(T? value)
+    {
+        foreach (var known in Cases)
+            if (value?.GetType() == known.Type) return known;
+        return null;
+    }
+}
+
+abstract class UnionCase<T>(int key, Type type)
+{
+    public int Key => key;
+    public Type Type => type;
+
+    public static UnionCase<T> Create(UnionAttribute attribute) =>
+        (UnionCase<T>)Activator.CreateInstance(typeof(UnionCase<,>).MakeGenericType(typeof(T), attribute.SubType), attribute.Key)!;
+
+    public abstract void Write(ref MessagePackWriter writer, T value, MessagePackSerializerOptions options);
+    public abstract T? Read(ref MessagePackReader reader, MessagePackSerializerOptions options);
+}
+
+sealed class UnionCase<T, TRecord>(int key) : UnionCase<T>(key, typeof(TRecord)) where TRecord : T
+{
+    public override void Write(ref MessagePackWriter writer, T value, MessagePackSerializerOptions options) =>
+        options.Resolver.GetFormatterWithVerify<TRecord>().Serialize(ref writer, (TRecord)value!, options);
+
+    public override T? Read(ref MessagePackReader reader, MessagePackSerializerOptions options) =>
+        options.Resolver.GetFormatterWithVerify<TRecord>().Deserialize(ref reader, options);
 }

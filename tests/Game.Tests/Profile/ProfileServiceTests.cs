@@ -133,4 +133,7 @@ public class ProfileServiceTests
         using var next = new SavedGame(game.Path);
         Assert.Equal((10_000, null), (next.Coins, next.ProfileService.Trouble));
     }
+
+    [Fact]
+    public void NoCityIsLostWhenTheGameIsKilled() => Assert.Equal(5, SaveStress.Program.Kill(5));
 }

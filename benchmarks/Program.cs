@@ -1,0 +1,4 @@
+using BenchmarkDotNet.Running;
+
+// Run with -c Release; without a filter it asks which benchmarks to run.
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

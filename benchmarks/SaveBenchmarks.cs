@@ -1,0 +1,28 @@
+using Ostrevia.SaveStress;
+
+namespace Ostrevia.Benchmarks;
+
+/// <summary>A late city: a save may take 3 ms of the main thread, loading 100 ms.</summary>
+[InProcess, MemoryDiagnoser]
+public class SaveBenchmarks
+{
+    readonly ProfileSerializer _serializer;
+    readonly Profile _profile;
+    readonly byte[] _saved;
+
+    public SaveBenchmarks()
+    {
+        var settings = new SettingsStore(new PlayerFolder(Directory.CreateTempSubdirectory("benchmark").FullName));
+        var lookupTable = new ProfileContainerLookupTable(settings, new TimeService(new Stage()));
+        _serializer = new(lookupTable);
+        _profile = new ProfileBuilder(lookupTable).GetProfile();
+        LateCity.Fill(_profile, 1);
+        _saved = _serializer.Serialize(_profile).Private;
+    }
+
+    [Benchmark]
+    public ProfileFiles TakeBytes() => _serializer.Serialize(_profile);
+
+    [Benchmark]
+    public Profile Load() => _serializer.Deserialize(_saved);
+}

@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Ostrevia.SaveStress;
+
+/// <summary>Kills a game at random moments of saving, and looks each time for the city that was saved last.</summary>
+public static class Program
+{
+    const string SaveWithoutEnd = "save";
+
+    public static void Main(string[] arguments)
+    {
+        if (arguments is [SaveWithoutEnd, var folder]) Save(folder);
+        else Console.WriteLine($"Killed {Kill(arguments is [var times] ? int.Parse(times, CultureInfo.InvariantCulture) : 200)} times, and no city was lost.");
+    }
+
+    /// <summary>Fails when a city is lost, damaged or older than the last one that was reported as saved.</summary>
+    public static int Kill(int times)
+    {
+        string folder = Directory.CreateTempSubdirectory("stress").FullName;
+        var random = new Random();
+        for (int i = 0; i < times; i++)
+        {
+            int reported = KillWhileSaving(folder, TimeSpan.FromMilliseconds(random.NextDouble() * 40));
+            using var files = new PlayerFolder(folder);
+            var profileService = Open(files);
+            int found = LateCity.ReadMark(profileService.GetProfile());
+            if (profileService.Trouble is not null || found < reported || found > reported + 1)
+                throw new InvalidDataException($"City {reported} was saved, city {found} found ({profileService.Trouble}); see {folder}");
+        }
+
+        Directory.Delete(folder, recursive: true);
+        return times;
+    }
+
+    /// <summary>The number of the last city that the game had saved when it was killed.</summary>
+    static int KillWhileSaving(string folder, TimeSpan after)
+    {
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, SaveWithoutEnd, folder])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        string last = game.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game did not start.");
+        Thread.Sleep(after);
+        game.Kill();
+        while (game.StandardOutput.ReadLine() is { } line) last = line;
+        game.WaitForExit();
+        return int.Parse(last, CultureInfo.InvariantCulture);
+    }
+
+    static void Save(string folder)
+    {
+        using var files = new PlayerFolder(folder);
+        var profileService = Open(files);
+        for (int mark = 1; ; mark++)
+        {
+            LateCity.Fill(profileService.GetProfile(), mark);
+            if (!profileService.SaveProfile().GetAwaiter().GetResult()) throw new IOException("The city could not be saved.");
+            Console.Out.Write($"{mark}\n");
+        }
+    }
+
+    static ProfileService Open(PlayerFolder files) =>
+        new(new FilePersistentStorageService(files), new(new SettingsStore(files), new TimeService(new Stage())));
+}
