@@ -148,11 +148,12 @@ public sealed class Pointer
     void Drag()
     {
         if (!IsDragging && Vector2.Distance(Position, PressedAt) >= DragDistance) BeginDrag();
-        if (IsDragging) _dragged?.Dragged(this);
+        if (_dragged is View { IsOn: true }) _dragged.Dragged(this);
     }
 
     void BeginDrag()
     {
+        if (_grasped is not { IsOn: true }) return;
         _dragged = Handler<IDragged>(_grasped);
         while (_dragged is not null && !_dragged.TakesDrag(Position - PressedAt)) _dragged = Handler<IDragged>(((View)_dragged).Parent);
         if (_dragged is null) return;

@@ -18,17 +18,14 @@ public enum Covering
 /// </summary>
 public class Canvas : View
 {
+    RootCanvas? _root;
+
     public int? Order { get; set; }
 
     /// <summary>Off: nothing in it is drawn or tapped, yet all goes on and keeps its own switches.</summary>
     public bool Visible { get; set; } = true;
 
     public Covering Covers { get; set; } = Covering.Everything;
-
-    RootCanvas? _root;
-
-    /// <summary>Drawn and met apart from the parent.</summary>
-    internal bool IsLayer => Order is not null;
 
     protected override void SwitchedOn()
     {
@@ -76,7 +73,7 @@ sealed class Layers
     /// <summary>What the parents of a canvas do to it.</summary>
     public Surroundings Above(int i, Rect screen)
     {
-        var above = new Surroundings(_canvases[i].IsLayer, true, 1, screen);
+        var above = new Surroundings(_canvases[i].Order is not null, true, 1, screen);
         for (var view = _canvases[i].Parent as View; view is not null; view = view.Parent as View)
         {
             above = new(

@@ -55,16 +55,6 @@ public sealed class RootCanvas : Canvas
         }
     }
 
-    void Find(Vector2 point, List<View> found, bool onlyTopmost)
-    {
-        found.Clear();
-        for (int i = _layers.Count - 1; i >= 0 && (found.Count == 0 || !onlyTopmost); i--)
-        {
-            var above = _layers.Above(i, ScreenBounds);
-            if (above is { Shown: true, TakesTaps: true } && above.Clip.Contains(point)) _layers[i].FindTree(point, found, onlyTopmost);
-        }
-    }
-
     internal void PlayClick() => ClickHeard.CallEach();
 
     internal void LayOutLater(View view)
@@ -100,6 +90,16 @@ public sealed class RootCanvas : Canvas
         Stage?.Input.Remove(ReadDevice);
         Stage?.Layout.Remove(EndFrame);
         base.Destroyed();
+    }
+
+    void Find(Vector2 point, List<View> found, bool onlyTopmost)
+    {
+        found.Clear();
+        for (int i = _layers.Count - 1; i >= 0 && (found.Count == 0 || !onlyTopmost); i--)
+        {
+            var above = _layers.Above(i, ScreenBounds);
+            if (above is { Shown: true, TakesTaps: true } && above.Clip.Contains(point)) _layers[i].FindTree(point, found, onlyTopmost);
+        }
     }
 
     void ReadDevice(FrameTime time)

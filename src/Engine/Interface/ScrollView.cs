@@ -13,7 +13,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     const float SpeedKeptAfterSecond = 0.135f;
     const float PullBack = 14;
 
-    readonly View _content;
+    Vector2 _offset;
     Motion? _glide;
     Motion? _jump;
     Vector2 _grip;
@@ -23,12 +23,12 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     public ScrollView(View content) : base([content])
     {
-        _content = content;
-        _content.Pivot = Corner.TopLeft;
+        Content = content;
+        Content.Pivot = Corner.TopLeft;
         (Clips, Solid) = (true, true);
     }
 
-    public View Content => _content;
+    public View Content { get; }
 
     public ScrollDirection Direction { get; set => Set(ref field, value); }
 
@@ -51,11 +51,12 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     /// <summary>How far the content has moved from its start to the left, and up.</summary>
     public Vector2 Offset
     {
-        get => new(Padding.Left - _content.Position.X, _content.Position.Y + Padding.Top);
+        get => _offset;
         set
         {
-            if (value == Offset) return;
-            _content.Position = new(Padding.Left - value.X, value.Y - Padding.Top);
+            if (value == _offset) return;
+            _offset = value;
+            PlaceContent();
             Moved.CallEach();
         }
     }
@@ -65,7 +66,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     {
         get
         {
-            var hidden = Vector2.Max(Vector2.Zero, _content.Size - Room);
+            var hidden = Vector2.Max(Vector2.Zero, Content.Size - Room);
             return Direction switch
             {
                 ScrollDirection.Horizontal => hidden with { Y = 0 },
@@ -117,12 +118,12 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     /// <summary>The offset at which an active child of the content stands at the start.</summary>
     public Vector2 OffsetOf(int element)
     {
-        bool reversed = _content is Line { Reversed: true };
+        bool reversed = Content is Line { Reversed: true };
         View? first = null, last = null, wanted = null;
         int count = 0;
-        for (int i = 0; i < _content.Children.Count; i++)
+        for (int i = 0; i < Content.Children.Count; i++)
         {
-            if (_content.Children[i] is not View { Active: true, Floats: false } child) continue;
+            if (Content.Children[i] is not View { Active: true, Floats: false } child) continue;
             first ??= child;
             last = child;
             if (count++ == element) wanted = child;
@@ -194,17 +195,18 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     }
 
     protected override Vector2 MeasureChildren(float width) =>
-        _content.Wanted(Direction is ScrollDirection.Vertical ? width : float.PositiveInfinity);
+        Content.Wanted(Direction is ScrollDirection.Vertical ? width : float.PositiveInfinity);
 
     protected override void ArrangeChildren(Vector2 corner, Vector2 room)
     {
         var size = Direction switch
         {
-            ScrollDirection.Horizontal => _content.Wanted(float.PositiveInfinity) with { Y = room.Y },
-            ScrollDirection.Vertical => _content.Wanted(room.X) with { X = room.X },
-            _ => _content.Wanted(float.PositiveInfinity),
+            ScrollDirection.Horizontal => Content.Wanted(float.PositiveInfinity) with { Y = room.Y },
+            ScrollDirection.Vertical => Content.Wanted(room.X) with { X = room.X },
+            _ => Content.Wanted(float.PositiveInfinity),
         };
-        _content.Place(corner, size);
+        Content.Place(corner, size);
+        PlaceContent();
         if (!IsDragged) Offset = Vector2.Clamp(Offset, Vector2.Zero, Longest);
     }
 
@@ -228,6 +230,8 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         Offset = OffsetOf(_target);
         _target = -1;
     }
+
+    void PlaceContent() => Content.Position = new(Padding.Left - _offset.X, _offset.Y - Padding.Top);
 
     /// <summary>The upper left corner, however the child is scaled.</summary>
     static Vector2 StartOf(View child) => child.LocalPosition + new Vector2(-child.Pivot.X, 1 - child.Pivot.Y) * child.Size;

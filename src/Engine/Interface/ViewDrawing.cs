@@ -50,7 +50,7 @@ public partial class View
         if (!painter.Clip.IsEmpty)
         {
             for (int i = 0; i < Children.Count; i++)
-                if (Children[i] is View { Active: true } and not Canvas { IsLayer: true }) ((View)Children[i]).DrawTree(painter);
+                if (Children[i] is View { Active: true } child && child is not Canvas { Order: not null }) child.DrawTree(painter);
         }
 
         (painter.Opacity, painter.Clip) = (opacity, clip);
@@ -61,7 +61,7 @@ public partial class View
         if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !Contains(point))) return;
         for (int i = Children.Count - 1; i >= 0; i--)
         {
-            if (Children[i] is not View { Active: true } child || child is Canvas { IsLayer: true }) continue;
+            if (Children[i] is not View { Active: true } child || child is Canvas { Order: not null }) continue;
             child.FindTree(point, found, onlyTopmost);
             if (onlyTopmost && found.Count > 0) return;
         }
