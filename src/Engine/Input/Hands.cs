@@ -125,6 +125,15 @@ public sealed class Hands(Stage stage)
         return _labels.Where(label => label.Text.Length > 0 && Sees(label)).Select(label => label.PlainText).ToList();
     }
 
+    /// <summary>The buttons that a player could press now, in the order of the tree.</summary>
+    public List<Button> Buttons()
+    {
+        var buttons = new List<Button>();
+        _root.FindAll(buttons);
+        buttons.RemoveAll(button => !button.Enabled || !CanTap(button));
+        return buttons;
+    }
+
     View See(string text) =>
         Find(text) ?? throw new InvalidOperationException($"\"{text}\" is not to be seen. There is: {string.Join(" | ", Texts())}");
 

@@ -52,6 +52,25 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void AViewTurnsTheShorterWayAndStopsWhereItIs()
+    {
+        var view = _root.Add(new View { Rotation = 350 });
+        view.TurnTo(10, 0.2f).Eased(Eases.Linear);
+        view.MoveToScreen(new(100, 200), 0.2f);
+        _hands.Wait(0.1f);
+        Assert.Equal(360, view.Rotation, 2f);
+        _hands.Wait(0.2f);
+        Assert.Equal(370, view.Rotation, 0.01f);
+        Assert.Equal(new(100, 200), view.ScreenPosition);
+
+        view.ScaleTo(3, 1).Eased(Eases.Linear);
+        _hands.Wait(0.5f);
+        view.StopMotions();
+        _hands.Wait(1);
+        Assert.Equal(2, view.Scale.X, 0.1f);
+    }
+
+    [Fact]
     public void ATapOnAThingInTheWorldNeedsAFreeSight()
     {
         var world = _stage.Root.Add(new World());

@@ -128,6 +128,7 @@ public sealed class PointerTests : IDisposable
         _hands.Tap(half);
         Assert.Equal(["half"], _heard);
         Assert.False(_hands.Sees(gone));
+        Assert.Equal([half], _hands.Buttons());
         Assert.Throws<InvalidOperationException>(() => _hands.Tap(gone));
     }
 

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Moves views over time. Each motion is bound to its view, so all of them can be ended together.</summary>
+public static class ViewMotions
+{
+    public static Motion MoveTo(this View view, Vector2 position, float seconds) =>
+        Tweens(view).To(() => view.Position, value => view.Position = value, position, seconds).On(view);
+
+    /// <summary>To a point of the screen, wherever the parent is.</summary>
+    public static Motion MoveToScreen(this View view, Vector2 point, float seconds) =>
+        Tweens(view).To(() => view.ScreenPosition, value => view.ScreenPosition = value, point, seconds).On(view);
+
+    public static Motion ScaleTo(this View view, float scale, float seconds) => view.ScaleTo(new Vector2(scale), seconds);
+
+    public static Motion ScaleTo(this View view, Vector2 scale, float seconds) =>
+        Tweens(view).To(() => view.Scale, value => view.Scale = value, scale, seconds).On(view);
+
+    /// <summary>The shorter way round.</summary>
+    public static Motion TurnTo(this View view, float degrees, float seconds) =>
+        Tweens(view).Along(() => view.Rotation, value => view.Rotation = value, seconds, (from, part) => from + MathF.IEEERemainder(degrees - from, 360) * part).On(view);
+
+    /// <summary>Any number of turns.</summary>
+    public static Motion TurnBy(this View view, float degrees, float seconds) =>
+        Tweens(view).Along(() => view.Rotation, value => view.Rotation = value, seconds, (from, part) => from + degrees * part).On(view);
+
+    public static Motion ResizeTo(this View view, Vector2 sizeDelta, float seconds) =>
+        Tweens(view).To(() => view.SizeDelta, value => view.SizeDelta = value, sizeDelta, seconds).On(view);
+
+    public static Motion FadeTo(this View view, float opacity, float seconds) =>
+        Tweens(view).To(() => view.Opacity, value => view.Opacity = value, opacity, seconds).On(view);
+
+    public static Motion TintTo(this Image image, Colour tint, float seconds) =>
+        Tweens(image).Along(() => image.Tint, value => image.Tint = value, seconds, (from, part) => from.Mix(tint, part)).On(image);
+
+    /// <summary>Ends all motions of the view where they are.</summary>
+    public static void StopMotions(this View view) => view.Stage?.Tweens.KillAll(view);
+
+    static Tweens Tweens(View view) =>
+        view.Stage?.Tweens ?? throw new InvalidOperationException($"{view.GetType().Name} \"{view.Name}\" cannot move before it is on a stage.");
+}
