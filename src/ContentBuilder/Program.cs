@@ -2,12 +2,14 @@ using Ostrevia.ContentBuilder;
 using Ostrevia.Engine;
 
 // Called by the build with the folder of the repository: reads content/, writes artifacts/assets/.
-string repository = args is [var folder] ? folder : Environment.CurrentDirectory;
+// A designer calls it with "play" and perhaps a number of visits a day: does the world still hold together?
+string repository = args is [var folder] && Directory.Exists(folder) ? folder : Environment.CurrentDirectory;
 string assets = Path.Combine(repository, "artifacts", "assets");
 
 var content = new Content(Path.Combine(repository, "content"));
 if (content.Problems.Found.Count == 0) RuleSet.CheckAll(content);
 if (content.Problems.Report()) return 1;
+if (args is ["play", .. var rest]) return Life.Tell(content, rest is [var visits] ? int.Parse(visits) : 4);
 content.Write(assets);
 
 var packages = new Packages(Path.Combine(repository, "content"), assets);
