@@ -6,12 +6,6 @@ namespace Ostrevia.ContentBuilder;
 /// <summary>All that authors wrote, read and checked, ready to become the assets of the game.</summary>
 public sealed class Content
 {
-    static readonly string[] Languages =
-    [
-        "English", "Deutsch", "Russian", "French", "Spanish", "Italian", "Portuguese", "Korean", "Chinese", "Japanese", "Thai",
-        "Malaysian", "Polish", "Indonesian", "Arabian",
-    ];
-
     readonly string _folder;
     readonly Dictionary<string, string> _tables = [];
 
@@ -27,8 +21,8 @@ public sealed class Content
         foreach (var thing in Library.Things) Say(thing);
 
         string english = Texts.English();
-        foreach (string language in Languages)
-            _tables[language] = Read($"languages/{language}.json") is { } translation ? Texts.Translated(translation) : english;
+        foreach (var locale in Locale.All)
+            _tables[locale.Name] = Read($"languages/{locale.Name}.json") is { } translation ? Texts.Translated(translation) : english;
     }
 
     public Problems Problems { get; } = new();

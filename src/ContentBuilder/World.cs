@@ -55,13 +55,3 @@ public sealed class World
 
     public static IEnumerable<Entity> Group(Entity? owner) => owner?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem).OfType<Entity>() ?? [];
 }
-
-public static class EntityTags
-{
-    public static bool HasTag(this Entity entity, int tag)
-    {
-        foreach (var own in entity.Tags)
-            if (own.Id == tag) return true;
-        return false;
-    }
-}

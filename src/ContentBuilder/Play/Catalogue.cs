@@ -76,7 +76,7 @@ public sealed class BuildingType
         Entity = entity;
         Price = price;
         Previous = world.Previous(entity)?.Id ?? 0;
-        InCity = !((int[])[.. GameConst.AirportBuildingsTags, .. GameConst.LogisticCenterBuildingsTags, .. GameConst.OilProductionBuildingsTags]).Any(entity.HasTag);
+        InCity = new BuildingTypeResolver().GetBuildingType(entity) is DispatchType.City;
         Values = entity.Get<Building>()!;
         Materials = [.. entity.Get<ConstructionRequirements>()?.Items.Select(item => new Amount(item.GameItem.Id, item.Count)) ?? []];
         Seconds = entity.Get<ConstructionRequirements>()?.Interval ?? 0;
