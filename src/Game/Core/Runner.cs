@@ -72,7 +72,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
 
     async Task AddServers()
     {
-        Services.Add<IResourceSystem>(new StandInResources());
+        Services.AddAssetResourceSystem();
         await Services.AddEnvironment();
         Services.Add<INetworkSystem>(new StandInNetwork(Services.Get<IResourceSystem>()));
         Services.Add<IAnalyticProfileLoginTable>(new StandInAnalytics());

@@ -3,23 +3,6 @@ namespace Ostrevia.Game;
 // What the start needs of areas that are still to be built, under the names that they will have. Each type here goes
 // when the real one comes.
 
-public interface IResourceSystem
-{
-    /// <summary>The content of a text asset; fails when there is none.</summary>
-    Task<string> LoadStringAsync(string assetName);
-}
-
-public sealed class StandInResources : IResourceSystem
-{
-    public StandInResources() => Log.Info("The resource system is a stand-in: it knows texts alone.");
-
-    public async Task<string> LoadStringAsync(string assetName)
-    {
-        string path = Path.Combine(AssetFolder.Path ?? "", assetName);
-        return await File.ReadAllTextAsync(File.Exists(path) ? path : $"{path}.txt");
-    }
-}
-
 public enum WorkerType { MAIN, ANALYTICS, PROFILE, Token, Log }
 
 public enum CommandExecuteType { All, OnlyLast }
