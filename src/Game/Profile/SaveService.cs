@@ -34,11 +34,8 @@ public enum SaveTrouble
     NotSaved,
 
     /// <summary>It could not be deleted.</summary>
-    NotReset,
+    NotDeleted,
 }
-
-/// <summary>Asks to tell the player.</summary>
-public readonly record struct SaveTroubleMessage(SaveTrouble Trouble);
 
 public interface ISaveService
 {
@@ -69,8 +66,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     readonly IDataMigrationSystem _migrations;
     readonly IServiceContainer<(SaveStep Step, ISaver Saver)> _savers;
     readonly INetworkObserverSystem? _networkObserverSystem;
-    readonly ITimeService _timeService;
-    readonly IMessageService _messageService;
+    readonly Func<SaveTrouble, Task> _tellPlayer;
     readonly IDataContainer[] _containers;
     int _failures;
 
@@ -80,15 +76,13 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         IDataMigrationSystem migrations,
         IServiceContainer<(SaveStep Step, ISaver Saver)> savers,
         INetworkObserverSystem? networkObserverSystem,
-        ITimeService timeService,
-        IMessageService messageService)
+        Func<SaveTrouble, Task> tellPlayer)
     {
         _profileService = profileService;
         _migrations = migrations;
         _savers = savers;
         _networkObserverSystem = networkObserverSystem;
-        _timeService = timeService;
-        _messageService = messageService;
+        _tellPlayer = tellPlayer;
         _containers = [.. profileService.GetProfile().GetContainers()];
         gameLogic.OnGameSave += () => (Saving = SaveChanges()).Forget();
         gameLogic.OnResetGame += () => Reset().Forget();
@@ -115,7 +109,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     public async Task<bool> Reset()
     {
         bool deleted = await _profileService.ClearProfile();
-        if (!deleted) Tell(SaveTrouble.NotReset);
+        if (!deleted) await _tellPlayer(SaveTrouble.NotDeleted);
         return deleted;
     }
 
@@ -129,8 +123,8 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
+        if (_profileService.Trouble is { } trouble) await _tellPlayer(trouble);
         await Load();
-        if (_profileService.Trouble is { } trouble) _timeService.OnFirstSecondEvent += () => Tell(trouble);
         return LoadingState.Loaded;
     }
 
@@ -138,7 +132,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     {
         if (!Array.Exists(_containers, container => container.IsDirty())) return;
         _failures = await Save() ? 0 : _failures + 1;
-        if (_failures == FailuresToTell) Tell(SaveTrouble.NotSaved);
+        if (_failures == FailuresToTell) _tellPlayer(SaveTrouble.NotSaved).Forget();
     }
 
     /// <summary>Each on its own: one that fails costs the others nothing.</summary>
@@ -162,8 +156,6 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 
         return complete;
     }
-
-    void Tell(SaveTrouble trouble) => _messageService.SendMessage(new SaveTroubleMessage(trouble));
 }
 
 public static class SaveRegister
@@ -181,9 +173,24 @@ public static class SaveRegister
             new DataMigrationSystem(profileService.GetProfile(), services.Get<IDb>()),
             services.GetContainer<(SaveStep, ISaver)>(),
             services.Has<INetworkObserverSystem>() ? services.Get<INetworkObserverSystem>() : null,
-            services.Get<ITimeService>(),
-            services.Get<IMessageService>());
+            trouble => TellPlayer(services, trouble));
         services.Add<ISaveService>(saveService);
         services.AddToContainer<IShouldInitializeOnGameLoad>(saveService);
+    }
+
+    static Task TellPlayer(ServicesSystem services, SaveTrouble trouble)
+    {
+        var texts = services.Get<ILocalizationService>();
+        string message = texts.Localize(trouble switch
+        {
+            SaveTrouble.Older => "text_save_older",
+            SaveTrouble.Lost => "text_save_lost",
+            SaveTrouble.NotSaved => "text_save_failed",
+            _ => "text_save_not_deleted",
+        });
+        return services.Get<IMainScene>().GameLoader.Ask(new(message, new NoticeButton(texts.Localize("btn_ok"), ButtonColour.Blue))
+        {
+            Title = texts.Localize("caption_attention"),
+        });
     }
 }

@@ -28,7 +28,7 @@ public class SaveServiceTests
         Start(game);
         var logic = game.Services.Get<IGameLogic>();
 
-        SaveAndWait(game);
+        SaveAndWait(game.Services);
         Assert.DoesNotContain(game.Profile.GetContainers(), container => container.IsDirty());
         logic.SaveGame();
         Assert.Single(uploads);
@@ -41,7 +41,7 @@ public class SaveServiceTests
         game.Inventory.SetDirty();
         game.Stage.RunUntilDone(() => game.Services.Get<ISaveService>().Saving);
         Assert.True(game.Inventory.IsDirty());
-        SaveAndWait(game);
+        SaveAndWait(game.Services);
         Assert.Equal(3, uploads.Count);
         game.Folder.Dispose();
         using var next = new SavedGame(game.Path);
@@ -49,23 +49,28 @@ public class SaveServiceTests
     }
 
     [Fact]
-    public void AFailureIsToldAndTriedAgain()
+    public async Task ThePlayerIsToldWhenNothingCanBeSaved()
     {
-        using var game = new SavedGame();
-        var told = new Told();
-        game.Services.Get<IMessageService>().AddListener(told);
-        Start(game);
+        using var game = await PlayedGame.StartNew();
+        string file = Path.Combine(game.Services.Get<PlayerFolder>().Path, ProfileSerializer.PRIVATE_PROFILE);
+        var inventory = game.Services.Get<IProfileService>().GetProfile().GetContainer<InventoryStorageV1>();
+        inventory.SetDirty();
 
-        string obstacle = game.PrivateFile + ".new";
-        Directory.CreateDirectory(obstacle);
-        for (int i = 0; i < 4; i++) SaveAndWait(game);
-        Assert.Equal([SaveTrouble.NotSaved], told.Troubles);
-        Assert.True(game.Inventory.IsDirty());
+        Directory.CreateDirectory(file + ".new");
+        SaveAndWait(game.Services);
+        SaveAndWait(game.Services);
+        game.Wait(seconds: 1);
+        Assert.DoesNotContain(game.Text("text_save_failed"), game.Hands.Texts());
+        SaveAndWait(game.Services);
+        game.Wait(seconds: 1);
+        Assert.Contains(game.Text("text_save_failed"), game.Hands.Texts());
+        Assert.True(inventory.IsDirty());
 
-        Directory.Delete(obstacle);
-        SaveAndWait(game);
-        Assert.False(game.Inventory.IsDirty());
-        Assert.True(File.Exists(game.PrivateFile));
+        game.Press("btn_ok");
+        Directory.Delete(file + ".new");
+        SaveAndWait(game.Services);
+        Assert.False(inventory.IsDirty());
+        Assert.True(File.Exists(file));
     }
 
     [Fact]
@@ -77,7 +82,7 @@ public class SaveServiceTests
         game.Services.AddSaver(SaveStep.Roads, new Saver(game, SaveStep.Roads, calls));
         Start(game);
 
-        SaveAndWait(game);
+        SaveAndWait(game.Services);
         Assert.Equal(["Roads"], calls);
         Assert.True(File.Exists(game.PrivateFile));
         Assert.True(game.Inventory.IsDirty());
@@ -92,7 +97,7 @@ public class SaveServiceTests
         var clock = (TimeService)game.Services.Get<ITimeService>();
         clock.Enable();
         game.Services.Get<IGameLogic>().Start();
-        SaveAndWait(game);
+        SaveAndWait(game.Services);
 
         clock.OnApplicationQuit();
         game.Stage.RunUntilDone(() => game.Services.Get<ISaveService>().Saving);
@@ -107,10 +112,10 @@ public class SaveServiceTests
         game.Services.AddSaveService();
     }
 
-    static void SaveAndWait(SavedGame game) => game.Stage.RunUntilDone(() =>
+    static void SaveAndWait(ServicesSystem services) => services.Get<Stage>().RunUntilDone(() =>
     {
-        game.Services.Get<IGameLogic>().SaveGame();
-        return game.Services.Get<ISaveService>().Saving;
+        services.Get<IGameLogic>().SaveGame();
+        return services.Get<ISaveService>().Saving;
     });
 
     /// <summary>Notes its turns; without a list it fails.</summary>
@@ -133,12 +138,5 @@ public class SaveServiceTests
             upload();
             return Task.CompletedTask;
         }
-    }
-
-    sealed class Told : IListener<SaveTroubleMessage>
-    {
-        public readonly List<SaveTrouble> Troubles = [];
-
-        public void ReceiveMessage(SaveTroubleMessage message) => Troubles.Add(message.Trouble);
     }
 }
