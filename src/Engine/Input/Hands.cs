@@ -10,6 +10,8 @@ public sealed class Hands(Stage stage)
 {
     const float FrameTime = 1 / 60f;
 
+    static readonly Vector2[] TriedParts = [new(0.5f), new(0.2f), new(0.8f), new(0.2f, 0.8f), new(0.8f, 0.2f)];
+
     readonly RootCanvas _root = stage.Root.Find<RootCanvas>() ?? throw new InvalidOperationException("The stage has no interface yet.");
     readonly List<Label> _labels = [];
 
@@ -114,8 +116,8 @@ public sealed class Hands(Stage stage)
 
     public bool Sees(string text) => Find(text) is not null;
 
-    /// <summary>Whether a tap in the middle of what is seen of a view would reach it.</summary>
-    public bool CanTap(View view) => Sees(view) && IsReached(view, SeenOf(view).Centre);
+    /// <summary>Whether a tap on what is seen of a view would reach it.</summary>
+    public bool CanTap(View view) => FreePointOf(view) is not null;
 
     /// <summary>The texts on the screen, for a look at what is there.</summary>
     public IEnumerable<string> Texts()
@@ -149,9 +151,16 @@ public sealed class Hands(Stage stage)
     Vector2 Reach(View view)
     {
         if (!Sees(view)) throw new InvalidOperationException($"{Describe(view)} is not to be seen.");
-        var point = SeenOf(view).Centre;
-        if (IsReached(view, point)) return point;
-        throw new InvalidOperationException($"{Describe(view)} is covered by {Describe(_root.FindAt(point))}.");
+        return FreePointOf(view) ?? throw new InvalidOperationException($"{Describe(view)} is covered by {Describe(_root.FindAt(SeenOf(view).Centre))}.");
+    }
+
+    /// <summary>The middle, or another point where nothing lies over the view.</summary>
+    Vector2? FreePointOf(View view)
+    {
+        var seen = SeenOf(view);
+        foreach (var part in TriedParts)
+            if (!seen.IsEmpty && IsReached(view, seen.Min + seen.Size * part)) return seen.Min + seen.Size * part;
+        return null;
     }
 
     Vector2 Reach(Node3D thing)

@@ -136,8 +136,11 @@ public class Box : Container
     }
 }
 
-/// <summary>Children beside each other, from the left.</summary>
-public class Row(params ReadOnlySpan<View> children) : Line(children, isRow: true);
+/// <summary>Children beside each other, from the left, at half height.</summary>
+public class Row : Line
+{
+    public Row(params ReadOnlySpan<View> children) : base(children, isRow: true) => Align = Corner.Left;
+}
 
 /// <summary>Children below each other, from the top.</summary>
 public class Column(params ReadOnlySpan<View> children) : Line(children, isRow: false);
