@@ -24,6 +24,7 @@ public abstract class RuleSet(Content content, World world, Reach reach)
             new ProgressRules(content, world, reach),
             new ShopRules(content, world, reach),
             new FirstSessionRules(content, world, reach),
+            new PictureRules(content, world, reach),
         ];
         foreach (var rule in rules) rule.Check();
     }
