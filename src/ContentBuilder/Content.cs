@@ -41,7 +41,7 @@ public sealed class Content
         Directory.EnumerateFiles(Path.Combine(_folder, folder), "*.json", SearchOption.AllDirectories)
             .Select(path => Path.GetRelativePath(_folder, path).Replace('\\', '/')).Order(StringComparer.Ordinal).Select(Read).OfType<Source>();
 
-    Source? Read(string name)
+    public Source? Read(string name)
     {
         string path = Path.Combine(_folder, name);
         return File.Exists(path) ? Source.Read(path, $"content/{name}", Problems) : null;

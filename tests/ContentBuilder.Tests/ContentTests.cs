@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Ostrevia.ContentBuilder.Tests;
 
 public sealed class ContentTests
@@ -41,31 +43,39 @@ public sealed class ContentTests
     [InlineData("../texts/city.json", "\"text_all_buildings_built\"", "\"text_available_from_lvl\"", "\"text_available_from_lvl\" stands here twice", 1)]
     public void AMistakeIsExplained(string file, string written, string wrong, string reason, int? linesAway = 0)
     {
-        var folder = Directory.CreateTempSubdirectory("content");
-        try
-        {
-            foreach (string source in Directory.EnumerateFiles(Repository.Content, "*", SearchOption.AllDirectories))
-            {
-                string name = Path.GetRelativePath(Repository.Content, source);
-                if (name.StartsWith("node_modules", StringComparison.Ordinal)) continue;
-                Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder.FullName, name))!);
-                File.Copy(source, Path.Combine(folder.FullName, name));
-            }
+        using var copy = new CopyOfContent();
+        string path = Path.GetFullPath(Path.Combine(copy.Folder, "database", file));
+        string text = File.ReadAllText(path);
+        int at = text.IndexOf(written, StringComparison.Ordinal);
+        Assert.True(at >= 0, $"{file} no longer holds {written}");
+        File.WriteAllText(path, text[..at] + wrong + text[(at + written.Length)..]);
 
-            string path = Path.GetFullPath(Path.Combine(folder.FullName, "database", file));
-            string text = File.ReadAllText(path);
-            int at = text.IndexOf(written, StringComparison.Ordinal);
-            Assert.True(at >= 0, $"{file} no longer holds {written}");
-            File.WriteAllText(path, text[..at] + wrong + text[(at + written.Length)..]);
+        string message = Assert.Single(Check(copy.Folder), line => line.Contains(reason));
+        int line = text[..at].Count(letter => letter == '\n') + 1;
+        if (linesAway is { } away) Assert.StartsWith($"content/{Path.GetRelativePath(copy.Folder, path).Replace('\\', '/')}({line + away}): error: ", message);
+    }
 
-            string message = Assert.Single(Check(folder.FullName), line => line.Contains(reason));
-            int line = text[..at].Count(letter => letter == '\n') + 1;
-            if (linesAway is { } away) Assert.StartsWith($"content/{Path.GetRelativePath(folder.FullName, path).Replace('\\', '/')}({line + away}): error: ", message);
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+    /// <summary>A theme that has no entities yet is checked from its first one on.</summary>
+    [Theory]
+    [InlineData("""{ "sale": { "id": 7001, "name": "Sale", "tags": ["offer"] } }""", "sale: an offer without a card has a dead button")]
+    [InlineData("""{ "pass": { "id": 7001, "name": "Pass", "tags": ["battle-pass"], "BattlePassPage": { "currency_item_id": "mastery-star", "items": [{ "coins": 5, "price": 1 }] } } }""", "pass: a pass has 20 levels or more, but this one has 1")]
+    [InlineData("""{ "fair": { "id": 7001, "name": "Fair", "tags": ["event"], "RatingToken": "bricks" } }""", "fair: bricks would stay when the event is over")]
+    [InlineData("""{ "pack": { "id": 7001, "name": "Pack", "tags": ["pack"], "icon": "1f381", "Drop": { "coins": 5 } } }""", "pack: nothing gives, sells or lists it")]
+    public void ANewThemeHasItsRules(string file, string reason)
+    {
+        using var copy = new CopyOfContent();
+        File.WriteAllText(Path.Combine(copy.Folder, "database", "new.json"), file);
+        Assert.Contains(Check(copy.Folder), line => line.Contains(reason));
+    }
+
+    /// <summary>A key without a text would be shown as it is.</summary>
+    [Fact]
+    public void EveryTextThatTheGameNamesExists()
+    {
+        var texts = new Content(Repository.Content).Texts;
+        var named = Directory.EnumerateFiles(Path.Combine(Repository.Content, "..", "src", "Game"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => Regex.Matches(File.ReadAllText(file), "\"((?:text|txt|btn|caption|title)_\\w*[a-zA-Z0-9])\"")).Select(match => match.Groups[1].Value);
+        Assert.All(named.Distinct(), key => Assert.True(texts.Has(key), $"content/texts has no \"{key}\""));
     }
 
     static List<string> Check(string folder)
@@ -74,6 +84,26 @@ public sealed class ContentTests
         if (content.Problems.Found.Count == 0) RuleSet.CheckAll(content);
         return [.. content.Problems.Lines];
     }
+}
+
+sealed class CopyOfContent : IDisposable
+{
+    readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("content");
+
+    public CopyOfContent()
+    {
+        var folders = Directory.GetDirectories(Repository.Content).Where(folder => Path.GetFileName(folder) != "node_modules");
+        foreach (string source in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)).Concat(Directory.EnumerateFiles(Repository.Content)))
+        {
+            string name = Path.GetRelativePath(Repository.Content, source);
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(Folder, name))!);
+            File.Copy(source, Path.Combine(Folder, name));
+        }
+    }
+
+    public string Folder => _folder.FullName;
+
+    public void Dispose() => _folder.Delete(recursive: true);
 }
 
 static class Repository

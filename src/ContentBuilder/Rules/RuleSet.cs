@@ -25,6 +25,9 @@ public abstract class RuleSet(Content content, World world, Reach reach)
             new ShopRules(content, world, reach),
             new FirstSessionRules(content, world, reach),
             new PictureRules(content, world, reach),
+            new OfferRules(content, world, reach),
+            new EventRules(content, world, reach),
+            new DocumentRules(content, world, reach),
         ];
         foreach (var rule in rules) rule.Check();
     }
