@@ -87,7 +87,7 @@ public sealed class PlayedGame : IDisposable
         Stage.Run(() => start = _runner.Start());
         for (double end = Stage.Now + LongestStart; !start!.IsCompleted; Wait(FrameTime))
         {
-            if (_runner.Screen.Notice is not null && Hands.Sees(Text("btn_ok"))) Press("btn_ok");
+            if (_runner.Screen.Notice?.Buttons[^1].Text is { } ok && Hands.Sees(ok)) Hands.Tap(ok);
             if (Stage.Now > end) throw new TimeoutException($"The game has not started. On the screen: {string.Join(" | ", Hands.Texts())}");
 
             // Files are read in real time, and frames without a window pass at once.
