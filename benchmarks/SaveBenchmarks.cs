@@ -12,8 +12,7 @@ public class SaveBenchmarks
 
     public SaveBenchmarks()
     {
-        var settings = new SettingsStore(new PlayerFolder(Directory.CreateTempSubdirectory("benchmark").FullName));
-        var lookupTable = new ProfileContainerLookupTable(settings, new TimeService(new Stage()));
+        var lookupTable = new ProfileContainerLookupTable("", new TimeService(new Stage()));
         _serializer = new(lookupTable);
         _profile = new ProfileBuilder(lookupTable).GetProfile();
         LateCity.Fill(_profile, 1);

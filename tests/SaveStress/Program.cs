@@ -61,5 +61,5 @@ public static class Program
     }
 
     static ProfileService Open(PlayerFolder files) =>
-        new(new FilePersistentStorageService(files), new(new SettingsStore(files), new TimeService(new Stage())));
+        new(new FilePersistentStorageService(files), new("", new TimeService(new Stage())));
 }

@@ -79,11 +79,11 @@ public sealed class RewardChainLoader : BaseLoader<IRewardChainStorage, RewardCh
 public sealed class PointsLoader : BaseLoader<IPointsStorage, PointsStorageV1>;
 public sealed class FlightsLoader : BaseLoader<IFlightsStorage, FlightsStorageV1>;
 
-public sealed class ProfileLoader(SettingsStore settings, ITimeService time) : BaseLoader<IProfileId, ProfileIdV1>
+public sealed class ProfileLoader(string guid, ITimeService time) : BaseLoader<IProfileId, ProfileIdV1>
 {
     protected override void Fill(ProfileIdV1 container)
     {
-        container.GUID = container.ExtID = settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY);
+        container.GUID = container.ExtID = guid;
         container.Version = 1;
         container.AppVersion = GameVersion.Text;
         container.FirstTime = true;

@@ -11,10 +11,11 @@ public sealed class ProfileContainerLookupTable
     readonly Dictionary<Type, Type> _kindsByStorageClass = [];
     readonly Dictionary<string, Type> _types = [];
 
-    /// <param name="settings">hold the id of the installation, which a new player takes</param>
-    public ProfileContainerLookupTable(SettingsStore settings, ITimeService time)
+    /// <param name="guid">the id of the installation, which a new player takes</param>
+    /// <param name="time">says when a new player began</param>
+    public ProfileContainerLookupTable(string guid, ITimeService time)
     {
-        Add(Private, new ProfileLoader(settings, time));
+        Add(Private, new ProfileLoader(guid, time));
         Add(Private, new KeyObjectManagerLoader());
         Add(Private, new AdvLoader());
         Add(Private, new AnalyticsLoader());
@@ -58,8 +59,6 @@ public sealed class ProfileContainerLookupTable
     /// <summary>The kind or storage class of this name.</summary>
     public Type ResolveType(string name) =>
         _types.TryGetValue(name, out var type) ? type : throw new UnknownTypeException(name);
-
-    public Type GetConcreteType(Type kind) => GetLoader(kind).GetResultType();
 
     public Type GetContainerType(Type storageClass) =>
         _kindsByStorageClass.TryGetValue(storageClass, out var kind)

@@ -48,8 +48,17 @@ public sealed class ProfileService(IPersistentStorageService storageService, Pro
 
     public async Task<bool> SaveProfile()
     {
-        GetProfile().GetContainer<ProfileIdV1>().AppVersion = GameVersion.Text;
-        _next = _serializer.Serialize(GetProfile());
+        try
+        {
+            GetProfile().GetContainer<ProfileIdV1>().AppVersion = GameVersion.Text;
+            _next = _serializer.Serialize(GetProfile());
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "The city has no saved form");
+            return false;
+        }
+
         return await _writes.Run(WriteNext);
     }
 
@@ -148,7 +157,7 @@ public sealed class ProfileService(IPersistentStorageService storageService, Pro
             {
                 throw new ProfileClosedException("text_profile_closed", exception);
             }
-            catch (UnknownTypeException exception) when (exception.Name.All(char.IsAsciiLetterOrDigit))
+            catch (UnknownTypeException exception) when (exception.Name != "" && exception.Name.All(char.IsAsciiLetterOrDigit))
             {
                 throw new ProfileClosedException("text_profile_newer", exception);
             }
@@ -171,7 +180,7 @@ public static class ProfileServiceInstaller
     /// <param name="serverData">the server's copy of the private file in Base64; empty when it has none that is newer</param>
     public static void AddProfileService(this ServicesSystem services, string? serverData)
     {
-        var lookupTable = new ProfileContainerLookupTable(services.Get<SettingsStore>(), services.Get<ITimeService>());
+        var lookupTable = new ProfileContainerLookupTable(services.Get<SettingsStore>().GetText(PLAYER_PREFS_GUID_KEY), services.Get<ITimeService>());
         var profileService = new ProfileService(services.Get<IPersistentStorageService>(), lookupTable);
         services.Add<IProfileService>(profileService);
         if (!string.IsNullOrEmpty(serverData))

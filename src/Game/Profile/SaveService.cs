@@ -102,7 +102,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 
         bool written = await writing;
         if (!written || !complete) Array.ForEach(marked, container => container.SetDirty());
-        if (written && _networkObserverSystem is not null) await _networkObserverSystem.SaveProfileToServer();
+        if (written) _networkObserverSystem?.SaveProfileToServer().Forget();
         return written && complete;
     }
 
