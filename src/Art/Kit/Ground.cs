@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Ostrevia.Art;
+
+/// <summary>Flat things on the ground: paving, painted lines, ways with round corners.</summary>
+public sealed partial class Clay
+{
+    /// <summary>Large slabs with joints, each a shade different.</summary>
+    public Clay Paved(double width, double depth, Paint paint, Paint joint, double slab = 4)
+    {
+        const double gap = .07;
+        int columns = (int)Math.Ceiling(width / slab - .01), rows = (int)Math.Ceiling(depth / slab - .01);
+        double w = width / columns, d = depth / rows;
+        At(0, .03).Patch(joint, width, depth);
+        var chance = new Random(columns * 31 + rows);
+        for (int row = 0; row < rows; row++)
+            for (int column = 0; column < columns; column++)
+                At((column + .5) * w - width / 2, .034, (row + .5) * d - depth / 2).Patch(paint.Mixed(joint, .28 * chance.NextDouble()), w - gap, d - gap);
+        return this;
+    }
+
+    /// <summary>A painted line through points of the ground.</summary>
+    public Clay Line(Paint paint, double width, params ReadOnlySpan<(double X, double Z)> points)
+    {
+        var path = new Vector2[points.Length];
+        for (int i = 0; i < path.Length; i++) path[i] = new((float)points[i].X, (float)points[i].Z);
+        return Line(paint, width, path);
+    }
+
+    public Clay Line(Paint paint, double width, Vector2[] path)
+    {
+        var (right, left) = (new Vector3[path.Length], new Vector3[path.Length]);
+        for (int i = 0; i < path.Length; i++)
+        {
+            var along = Vector2.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]) * (float)(width / 2);
+            (right[i], left[i]) = (new(path[i].X + along.Y, 0, path[i].Y - along.X), new(path[i].X - along.Y, 0, path[i].Y + along.X));
+        }
+
+        for (int i = 1; i < path.Length; i++) Polygon(paint, right[i], right[i - 1], left[i - 1], left[i]);
+        return this;
+    }
+
+    /// <summary>A quarter of a circle from one arm to the next, for lines that turn off.</summary>
+    public static Vector2[] Bend(double radius, double right, double front, int pieces = 9) =>
+        [.. Enumerable.Range(0, pieces + 1).Select(i => Outline.OnCircle(i / (4.0 * pieces))).Select(way => new Vector2((float)(right * radius * (1 - way.X)), (float)(front * radius * (1 - way.Y))))];
+
+    /// <summary>A broken line along the way to the front.</summary>
+    public Clay Dashes(Paint paint, double width, double length, double dash, double gap)
+    {
+        int count = (int)((length + gap) / (dash + gap));
+        for (int i = 0; i < count; i++) On(0, (i + .5) * (dash + gap) - (length + gap) / 2 + (length + gap - count * (dash + gap)) / 2).Patch(paint, width, dash);
+        return this;
+    }
+
+    /// <summary>What fills the corner between two ways that meet, so that one can drive round it.</summary>
+    /// <param name="corner">where their edges would meet</param>
+    public Clay Fillet(Paint paint, (double X, double Z) corner, double right, double front, double radius)
+    {
+        var middle = On(corner.X, corner.Z);
+        var edge = new Vector3[9];
+        for (int i = 0; i < edge.Length; i++)
+        {
+            var way = Outline.OnCircle(i / 32.0) * (float)radius;
+            edge[i] = new((float)(right * (radius - way.X)), 0, (float)(front * (radius - way.Y)));
+        }
+
+        for (int i = 1; i < edge.Length; i++)
+        {
+            var (a, b) = right * front > 0 ? (edge[i - 1], edge[i]) : (edge[i], edge[i - 1]);
+            middle.Polygon(paint, Vector3.Zero, a, b);
+        }
+
+        return this;
+    }
+}

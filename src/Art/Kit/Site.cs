@@ -1,0 +1,96 @@
+namespace Ostrevia.Art;
+
+/// <summary>What one finds where something is going to be built.</summary>
+public sealed partial class Clay
+{
+    static readonly Paint Plank = 0xE0AE6B;
+
+    /// <summary>Pegs with red and white tape round a piece of ground.</summary>
+    public Clay Pegged(double width, double depth)
+    {
+        At(0, .012).Slab(Paints.Soil.Mixed(Paints.Lawn, .45), width, .03, depth, 1.2, .02);
+        foreach (var (wall, length) in Walls(width, depth).All)
+        {
+            int pegs = Math.Max(2, (int)(length / 3));
+            for (int i = 0; i < pegs; i++)
+            {
+                wall.On(length * ((double)i / pegs - .5), 0).Block(Paints.Wood, .1, .65, .1);
+                foreach (double half in (double[])[.25, .75]) wall.At(length * ((i + half) / pegs - .5), .5).Block(half < .5 ? Paints.Red : Paints.Trim, length / pegs / 2, .08, .02);
+            }
+        }
+
+        return this;
+    }
+
+    /// <summary>A board on two posts.</summary>
+    public Clay Notice(string text, Paint paint)
+    {
+        foreach (var side in Sides) side.On(.8, 0).Block(Paints.DarkWood, .12, 1.2, .12);
+        At(0, .8).Box(Paints.Trim, 2.2, 1.3, .12, .04).At(0, .35, .07).Text(text, .62, paint, .06);
+        return this;
+    }
+
+    /// <summary>A trestle table with a plan on it.</summary>
+    public Clay Table()
+    {
+        At(0, .55).Block(Plank, 1.4, .07, .8).At(0, .07).Block(Paints.Sky, 1, .02, .6);
+        foreach (var side in Sides) side.On(.55, 0).Block(Paints.DarkWood, .08, .55, .6);
+        return this;
+    }
+
+    public Clay Heap(Paint paint, double radius)
+    {
+        Blob(paint.Rising(paint.Mixed(Paints.Soil, .4).Colour, 0, radius * .5), radius * 2, radius * 1.1, radius * 1.8, .08, 3, 2);
+        return this;
+    }
+
+    public Clay Pallet(Paint load)
+    {
+        Block(Paints.Wood, 1.3, .12, 1).At(0, .12).Box(load, 1.15, .7, .85);
+        return this;
+    }
+
+    /// <summary>A tube scaffold with planks round a body.</summary>
+    public Clay Scaffold(double width, double height, double depth)
+    {
+        const double storey = 1.7;
+        foreach (var (wall, length) in Walls(width, depth).All)
+        {
+            int bays = Math.Max(1, (int)Math.Round(length / 2.2));
+            for (int i = 0; i <= bays; i++) wall.On(length * ((double)i / bays - .5), 0).Cylinder(Paints.Yellow, .06, height, sides: 5, bevel: 0);
+            for (double y = storey; y < height; y += storey)
+            {
+                wall.At(0, y, -.25).Block(Plank, length, .08, .6);
+                wall.At(0, y + .7).Block(Paints.Yellow, length, .07, .07);
+            }
+        }
+
+        return this;
+    }
+
+    /// <summary>A tower crane. Its arm is a part of its own, with the hook on a part below it.</summary>
+    public Clay TowerCrane(double height, double reach)
+    {
+        Box(Paints.Stone, 1.6, .35, 1.6).At(0, .3).Lattice(.55, height);
+        var arm = At(0, height + .3).Part("crane");
+        arm.Cylinder(Paints.DarkMetal, .5, .25, sides: 12).At(0, .25).Box(Paints.Yellow, .8, .9, .8, .08).At(0, .3, .41).Panel(Paints.Glass, .6, .4);
+        arm.At(0, 1, reach * .32).Tilted(90).At(0, -reach * .32).Lattice(.4, reach);
+        arm.At(0, .85, -reach * .3).Box(Paints.Stone, .7, .7, .8);
+        arm.Tube(Paints.DarkMetal, .04, (0, 1.2, -reach * .3), (0, 2.1, 0), (0, 1.2, reach * .8));
+        arm.At(0, 1.1).Block(Paints.Yellow, .14, 1, .14);
+        var hook = arm.At(0, 1, reach * .72).Part("hook");
+        hook.At(0, -height * .45).Cylinder(Paints.DarkMetal, .03, height * .45, sides: 4, bevel: 0).At(0, -.3).Box(Paints.Red, .3, .35, .25, .05);
+        return this;
+    }
+
+    internal Clay Lattice(double width, double height)
+    {
+        double half = width / 2;
+        foreach (double x in (double[])[-half, half])
+            foreach (double z in (double[])[-half, half]) On(x, z).Block(Paints.Yellow, .09, height, .09);
+        if (Far) return this;
+        for (double y = 0; y + width < height; y += width * 1.1)
+            foreach (var (wall, _) in At(0, y).Walls(width, width).All) wall.Tube(Paints.Yellow, .03, (-half, 0, 0), (half, width, 0));
+        return this;
+    }
+}
