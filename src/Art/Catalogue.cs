@@ -1,3 +1,4 @@
+using Ostrevia.Engine;
 using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
@@ -5,12 +6,18 @@ namespace Ostrevia.Art;
 /// <summary>How a model is made: its methods (more than one for things that should not all look alike) and its colours.</summary>
 /// <param name="Reach">how far its parts take light from each other</param>
 /// <param name="Edge">edges are cut to this length, so that the shade can change along them</param>
-sealed record Recipe(Action<Clay>[] Methods, (Paint First, Paint Second)[] Colours, float Reach = 2.2f, float Edge = 1.3f);
+sealed record Recipe(Action<Clay>[] Methods, (Paint First, Paint Second)[] Colours, float Reach = 2.2f, float Edge = 1.3f)
+{
+    public Shadow Shadow { get; init; } = Shadow.True;
 
-/// <summary>The recipes of all models by their names.</summary>
+    /// <summary>The ground that belongs to a building, as its origin sees it.</summary>
+    public Rect? Ground { get; init; }
+}
+
+/// <summary>The recipes of all models by their names: "p" and the number of the entity, or what the game calls them.</summary>
 sealed partial class Catalogue
 {
-    const double Tile = 6;
+    static readonly (Paint, Paint)[] Plain = [(White, White)];
 
     /// <summary>Pairs of walls and roof.</summary>
     static readonly (Paint, Paint)[] HouseColours =
@@ -19,29 +26,47 @@ sealed partial class Catalogue
         (Sky, Terracotta), (Cream, Plum), (Rose, Teal), (White, Poppy), (Lilac, Navy),
     ];
 
-    static readonly (Paint, Paint)[] Plain = [(White, White)];
-
     readonly Dictionary<string, Recipe> _recipes = [];
 
     public Catalogue()
     {
         AddCity();
+        AddAirport();
+        AddYard();
+        AddVehicles();
+        AddStreets();
     }
 
     public IReadOnlyDictionary<string, Recipe> Recipes => _recipes;
 
-    /// <summary>The levels of a building, one method for all.</summary>
-    /// <param name="site">leads from the origin, where the game puts the building, to the middle of its ground; there it looks to its street</param>
+    /// <summary>A building of this size in tiles; the same method for all its levels.</summary>
     void Levels(Site site, int width, int length, Action<Clay, int> method, (Paint, Paint)[] colours, params int[] entities)
     {
         for (int i = 0; i < entities.Length; i++)
         {
             int level = i + 1;
-            Add(entities[i], new([clay => method(site.On(clay, width, length), level)], colours, width * length < 9 ? 2.2f : 3.5f, width * length switch { 1 => 1.3f, < 9 => 1.8f, _ => 2.5f }));
+            Add(entities[i], Building(site, width, length, [clay => method(clay, level)], colours));
         }
     }
 
+    /// <summary>Equal buildings that differ in the number painted on them.</summary>
+    void Numbered(Site site, int width, int length, Action<Clay, int> method, params int[] entities) => Levels(site, width, length, method, Plain, entities);
+
+    void Single(Site site, int width, int length, Action<Clay> method, params int[] entities) => Levels(site, width, length, (clay, _) => method(clay), Plain, entities);
+
+    /// <summary>What lies on the ground and throws no shadow.</summary>
+    void Flat(int entity, Action<Clay> method) => Add(entity, new([method], Plain, 1, 24) { Shadow = Shadow.None });
+
     void Add(int entity, Recipe recipe) => _recipes.Add($"p{entity}", recipe);
+
+    public static Recipe Building(Site site, int width, int length, Action<Clay>[] forms, (Paint, Paint)[] colours)
+    {
+        int tiles = width * length;
+        return new([.. forms.Select(form => (Action<Clay>)(origin => form(site.On(origin, width, length))))], colours, tiles < 9 ? 2.2f : 3.5f, tiles switch { 1 => 1.3f, < 9 => 1.8f, _ => 2.5f })
+        {
+            Ground = site.Ground(width, length),
+        };
+    }
 }
 
 /// <summary>
@@ -50,6 +75,8 @@ sealed partial class Catalogue
 /// </summary>
 readonly record struct Site(int X, int Z)
 {
+    const float Half = (float)Clay.Tile / 2;
+
     /// <summary>The origin is the middle of the corner tile from which the city counts.</summary>
     public static readonly Site City = new(-1, 1);
     public static readonly Site Yard = new(1, 1);
@@ -59,10 +86,11 @@ readonly record struct Site(int X, int Z)
 
     public Clay On(Clay origin, int width, int length)
     {
-        const double half = 3;
-        var middle = origin.On(X * (width - 1) * half, Z * (length - 1) * half, 270);
+        var middle = origin.On(X * (width - 1) * Half, Z * (length - 1) * Half, 270);
 
-        // A building two tiles deep and one wide would look down its narrow side.
-        return width > length && length == 1 ? middle.Turned(-90) : middle;
+        // One that is two tiles deep and one wide would look down its narrow side.
+        return this == City && width > length && length == 1 ? middle.Turned(-90) : middle;
     }
+
+    public Rect Ground(int width, int length) => new((X * (width - 1) - width) * Half, (Z * (length - 1) - length) * Half, width * 2 * Half, length * 2 * Half);
 }

@@ -4,10 +4,9 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>A piece of a model that can move by itself: the body, named "", or a door, a rotor, a crane's arm.</summary>
-/// <param name="Pivot">where the piece sits in the model and turns</param>
-/// <param name="Near">as seen from close by</param>
-/// <param name="Far">the same with the fewest triangles</param>
-public sealed record ModelPart(string Name, Matrix4x4 Pivot, MeshData Near, MeshData Far);
+/// <param name="Above">number of the piece that this one hangs on; -1 for the body</param>
+/// <param name="Pivot">where it sits there and turns</param>
+public sealed record ModelPart(string Name, int Above, Matrix4x4 Pivot, Mesh Mesh);
 
 /// <summary>A solid made of shapes, with its shade baked in.</summary>
 public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
@@ -15,15 +14,27 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
     const float FarEdge = 4;
     const int NearRays = 40, FarRays = 24;
 
-    public int Triangles => Parts.Sum(part => part.Near.Triangles);
-
     internal static Model Make(string name, Action<Clay> method, float reach, float edge)
     {
-        var near = Cast(method, far: false);
-        var far = Cast(method, far: true);
-        var parts = near.Parts.Select((part, i) => new ModelPart(part.Name, part.Pivot,
-            Finish(part.Lump, edge, NearRays, reach, part.Pivot), Finish(far.Parts[i].Lump, Math.Max(edge, FarEdge), FarRays, reach, part.Pivot)));
-        return new(name, [.. parts]);
+        var near = Cast(method, far: false).Parts;
+        var far = Cast(method, far: true).Parts;
+        var parts = new ModelPart[near.Count];
+        for (int i = 0; i < parts.Length; i++)
+        {
+            var part = near[i];
+            float ground = GroundBelow(near, i);
+            parts[i] = new(part.Name, part.Above, part.Pivot, part.Surface is Surface.Solid
+                ? new(Finish(part.Lump, edge, NearRays, reach, ground), Finish(far[i].Lump, Math.Max(edge, FarEdge), FarRays, reach, ground))
+                : new(ByGlow(part.Lump.ToMesh()), ByGlow(far[i].Lump.ToMesh()), part.Surface));
+        }
+
+        return new(name, parts);
+    }
+
+    static MeshData ByGlow(MeshData mesh)
+    {
+        for (int i = 0; i < mesh.Vertices.Length; i++) mesh.Vertices[i].Colour |= (mesh.Vertices[i].Surface >> 16 & 255) << 24;
+        return mesh;
     }
 
     static Casting Cast(Action<Clay> method, bool far)
@@ -33,11 +44,19 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
         return casting;
     }
 
-    static MeshData Finish(Lump lump, float edge, int rays, float reach, Matrix4x4 pivot)
+    /// <summary>The height of the ground as a part sees it.</summary>
+    static float GroundBelow(List<Casting.Part> parts, int part)
+    {
+        float height = 0;
+        for (int i = part; i >= 0; i = parts[i].Above) height += parts[i].Pivot.M42;
+        return -height;
+    }
+
+    static MeshData Finish(Lump lump, float edge, int rays, float reach, float ground)
     {
         lump.Cut(edge);
         var mesh = lump.ToMesh();
-        byte[] shade = Shading.Of(mesh, rays, reach, -pivot.M42);
+        byte[] shade = Shading.Of(mesh, rays, reach, ground);
         for (int i = 0; i < shade.Length; i++) mesh.Vertices[i].Colour |= (uint)shade[i] << 24;
         return mesh;
     }

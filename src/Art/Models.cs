@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
@@ -10,11 +11,25 @@ public static class Models
 
     public static IEnumerable<string> Names => Recipes.Keys;
 
+    public static bool Has(int entity) => Recipes.ContainsKey($"p{entity}");
+
+    /// <summary>A building, vehicle or walker by its entity.</summary>
+    public static ModelNode For(int entity, int look = 0) => Build($"p{entity}", look);
+
     /// <param name="look">tells equal things apart where they may differ in form or colour; any number</param>
-    public static Model Named(string name, int look = 0)
+    public static ModelNode Build(string name, int look = 0) => new(name, look);
+
+    /// <summary>Makes models on all cores, so that nobody waits for them later.</summary>
+    public static void Prepare(IEnumerable<string> names) =>
+        Parallel.ForEach(names.SelectMany(name => Enumerable.Range(0, Recipes[name].Methods.Length).Select(form => (name, form))), each => Form(each.name, each.form));
+
+    internal static Rect? GroundOf(int entity) => Recipes.GetValueOrDefault($"p{entity}")?.Ground;
+
+    internal static Recipe RecipeOf(string name) => Recipes[name];
+
+    internal static Model Form(string name, int form) => Made.GetOrAdd((name, form), static key => new(() =>
     {
-        var recipe = Recipes[name];
-        int form = look % recipe.Methods.Length;
-        return Made.GetOrAdd((name, form), _ => new(() => Model.Make(name, recipe.Methods[form], recipe.Reach, recipe.Edge))).Value;
-    }
+        var recipe = Recipes[key.Item1];
+        return Model.Make(key.Item1, recipe.Methods[key.Item2], recipe.Reach, recipe.Edge);
+    })).Value;
 }

@@ -3,6 +3,12 @@ using Ostrevia.Gallery;
 // Writes picture sheets of all that the game shows into artifacts/gallery. A number sets the height of the window.
 string folder = Path.Combine(Environment.CurrentDirectory, "artifacts", "gallery");
 Directory.CreateDirectory(folder);
+if (args is ["models", .. var options])
+{
+    ModelSheet.Make(folder, options);
+    return;
+}
+
 int height = args is [var given] ? int.Parse(given) : 1080;
 
 (string Name, Func<Sheet> Make)[] sheets =

@@ -18,7 +18,7 @@ static class Terminal
         house.Box(Stone, Width, .3, Depth).At(0, .2).Box(Wall, Width - .6, 2.4, Depth - .8, .1);
         house.At(0, 2.5).Box(Glass.Rising(DarkGlass.Colour, 0, 4), Width - 1, 4.4 + rise, Depth - 1.2, .1);
         house.At(0, 2.45).Box(Trim, Width - .3, .3, Depth - .5, .06);
-        Posts(house.At(0, 2.6), 4.3 + rise, Depth - 1.1);
+        Posts(house.At(0, 2.6), Width - 1, Depth - 1.2, 4.3 + rise);
         var roof = house.At(0, 6.3 + rise, .2);
         roof.ArcRoof(White.Glossy(.2), Width, Depth + 3, 0, 5, .4, .45);
         foreach (var side in roof.Sides) side.On(Width / 2 - .9, 0).ArcRoof(Teal.Glossy(.2), 1.8, Depth + 3.05, 0, 5, .4, .5);
@@ -47,7 +47,7 @@ static class Terminal
 
         house.At(0, 2.65).Box(Trim, Width, .3, Depth - .2, .06);
         house.At(0, 2.9).Box(Glass.Rising(DarkGlass.Colour, 0, 2.4), Width - .8, 2.5, Depth - 1.3, .1);
-        Posts(house.At(0, 2.9), 2.6, Depth - 1.15);
+        Posts(house.At(0, 2.9), Width - .8, Depth - 1.3, 2.6);
         var roof = house.At(0, 5.2, .1);
         roof.ArcRoof(White.Glossy(.2), Width, Depth + 1.2, 0, 2.3 + level * .3, 0);
         Paint[] bands = [Teal, Navy, Coral, Plum];
@@ -81,10 +81,15 @@ static class Terminal
         lot.At(0, .045, 8.6).Patch(Red, 24, .12);
     }
 
-    static void Posts(Clay house, double height, double depth)
+    /// <summary>Posts and a rail before walls of glass.</summary>
+    static void Posts(Clay house, double width, double depth, double height)
     {
-        for (int i = 0; i <= 12; i++) house.On((i / 12.0 - .5) * (Width - 1), 0).Box(Trim, .14, height, depth, .02);
-        house.At(0, height * .48).Block(Trim, Width - .78, .09, depth);
+        foreach (var (wall, length) in house.Walls(width, depth).All)
+        {
+            int panes = (int)(length / 1.9);
+            for (int i = 0; i <= panes; i++) wall.On(((double)i / panes - .5) * (length - .1), 0).Block(Trim, .14, height, .12);
+            wall.At(0, height * .48).Block(Trim, length, .1, .12);
+        }
     }
 
     /// <summary>A covered way from the upper floor to an aircraft's door, high enough for the cars below.</summary>

@@ -4,7 +4,7 @@ sealed partial class Catalogue
 {
     void AddCity()
     {
-        Add(18, new([.. new Action<Clay>[] { Cottages.Long, Cottages.Winged, Cottages.Bungalow, Cottages.Tall }.Select(method => (Action<Clay>)(clay => method(Site.City.On(clay, 1, 1))))], HouseColours));
+        Add(18, Building(Site.City, 1, 1, [Cottages.Long, Cottages.Winged, Cottages.Bungalow, Cottages.Tall], HouseColours));
         City(1, 1, Flats.LilacHouse, 5303, 5304, 5305);
         City(1, 2, Flats.TerracedRow, 5306, 5307, 5308);
         Levels(Site.City, 2, 2, Flats.GardenFlats, HouseColours, 5309, 5310, 5311);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
@@ -8,6 +9,9 @@ namespace Ostrevia.Art;
 /// </summary>
 public sealed partial class Clay
 {
+    /// <summary>The side of a tile of the city.</summary>
+    public const double Tile = 6;
+
     readonly Casting _casting;
     readonly Lump _lump;
     readonly Matrix4x4 _place;
@@ -22,7 +26,7 @@ public sealed partial class Clay
         _mirrored = place.GetDeterminant() < 0;
     }
 
-    internal Clay(Casting casting) : this(casting, casting.Add("", Matrix4x4.Identity), Matrix4x4.Identity) { }
+    internal Clay(Casting casting) : this(casting, casting.Add("", null, Matrix4x4.Identity), Matrix4x4.Identity) { }
 
     /// <summary>The model is made for the distance: shapes leave out what cannot be seen from there.</summary>
     public bool Far => _casting.Far;
@@ -53,7 +57,8 @@ public sealed partial class Clay
     public Clay Forwards => Tilted(90);
 
     /// <summary>Begins a part that can move by itself about this place. What is set there belongs to it.</summary>
-    public Clay Part(string name) => new(_casting, _casting.Add(name, _place), Matrix4x4.Identity);
+    /// <param name="surface">a glow or a cloud is as dense as its paint glows</param>
+    public Clay Part(string name, Surface surface = Surface.Solid) => new(_casting, _casting.Add(name, _lump, _place, surface), Matrix4x4.Identity);
 
     /// <summary>The four walls of a box of this size, each seen from outside, its foot's middle as origin.</summary>
     public Walls Walls(double width, double depth) =>

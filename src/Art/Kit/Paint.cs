@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
 
@@ -24,6 +25,12 @@ public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 
     public Paint Rising(int foot, double from, double to) => this with { Foot = foot, From = from, To = to };
 
     public Paint Mixed(Paint other, double share) => this with { Colour = Pack(Vector3.Lerp(Unpack(Colour), Unpack(other.Colour), (float)share)) };
+
+    internal Engine.Colour ToColour()
+    {
+        var parts = Unpack(Colour) / 255;
+        return new(parts.X, parts.Y, parts.Z);
+    }
 
     /// <summary>Red in the lowest byte, as a vertex holds it; the highest stays free for the shade.</summary>
     internal uint At(double height)

@@ -57,7 +57,7 @@ public sealed partial class Clay
         foreach (var (wall, length) in Walls(width, depth).All)
         {
             int bays = Math.Max(1, (int)Math.Round(length / 2.2));
-            for (int i = 0; i <= bays; i++) wall.On(length * ((double)i / bays - .5), 0).Cylinder(Paints.Yellow, .06, height, sides: 5, bevel: 0);
+            for (int i = 0; i <= bays; i++) wall.On(length * ((double)i / bays - .5), 0).Cylinder(Paints.Yellow, .06, height, sides: 4, bevel: 0);
             for (double y = storey; y < height; y += storey)
             {
                 wall.At(0, y, -.25).Block(Plank, length, .08, .6);
@@ -74,7 +74,7 @@ public sealed partial class Clay
         Box(Paints.Stone, 1.6, .35, 1.6).At(0, .3).Lattice(.55, height);
         var arm = At(0, height + .3).Part("crane");
         arm.Cylinder(Paints.DarkMetal, .5, .25, sides: 12).At(0, .25).Box(Paints.Yellow, .8, .9, .8, .08).At(0, .3, .41).Panel(Paints.Glass, .6, .4);
-        arm.At(0, 1, reach * .32).Tilted(90).At(0, -reach * .32).Lattice(.4, reach);
+        arm.At(0, 1, -reach * .36).Tilted(90).Lattice(.4, reach * 1.3);
         arm.At(0, .85, -reach * .3).Box(Paints.Stone, .7, .7, .8);
         arm.Tube(Paints.DarkMetal, .04, (0, 1.2, -reach * .3), (0, 2.1, 0), (0, 1.2, reach * .8));
         arm.At(0, 1.1).Block(Paints.Yellow, .14, 1, .14);

@@ -179,7 +179,7 @@ static class Yard
         lot.On(5.6, -5.4).Box(Stone, 1.8, .4, 1.8).At(0, .3).Lattice(.6, 8.4);
         var crane = lot.At(5.6, 8.9, -5.4).Tilted(-90).Part("crane").Tilted(90);
         crane.Box(Yellow, .9, .9, .9, .08).At(0, .4, .46).Panel(Glass, .6, .4);
-        crane.At(0, .7, 2.4).Tilted(90).At(0, -2.4).Lattice(.42, 7);
+        crane.At(0, .7, -2.6).Tilted(90).Lattice(.42, 9.4);
         crane.At(0, .7, -2.2).Box(Stone, .8, .8, .9);
         var hook = crane.At(0, .6, 6.2).Tilted(90).Part("hook").Tilted(-90);
         hook.At(0, -3.4).Cylinder(DarkMetal, .035, 3.4, sides: 4, bevel: 0).At(0, -.35).Box(Red, .35, .4, .3, .06);

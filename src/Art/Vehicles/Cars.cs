@@ -224,7 +224,6 @@ static class Lorries
         var plan = Outline.Rectangle(width, length, .2, 3);
         front.Floating(Body, plan, (.04, .3), (0, .38), (0, .98)).At(0, .96).Hull(Glass, Outline.Rectangle(width - .04, length - .04, .2, 3), (0, 0), (.07, height - 1.24));
         front.Floating(Body, plan, (.09, height - .34), (.07, height - .28), (.12, height - .06), (.22, height));
-        front.At(0, .9, -length * .35).Block(Body, width - .1, height - 1.15, .3);
         front.At(0, .5, length / 2).Block(Trim, .8, .2, .04).At(0, -.2).Box(Chrome, width, .14, .12, .03);
     }
 }

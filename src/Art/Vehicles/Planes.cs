@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Engine;
 using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
@@ -20,7 +21,7 @@ static class Planes
         var body = ground.At(0, 1.75);
         Body(body, -2.3, 2.7, 3.6, (-5, .12, .16, .8), (-4.7, .46, .54, .74), (-3.5, 1.2, 1.3, .4), (-2.3, 1.9, 1.95, .09), (-1.85, 2.06, 2.08, .03), (-1, 2.15, 2.15, 0),
             (1, 2.15, 2.15, 0), (2, 2.15, 2.15, 0), (2.7, 2.06, 2, -.05), (3.1, 1.9, 1.78, -.13), (3.6, 1.55, 1.4, -.24), (4.05, 1, .9, -.36), (4.3, .42, .4, -.42));
-        Portholes(body, 1.075, .2, -1.4, 1.7, .62, .32, .4);
+        Portholes(body, (1.075, 1.075), .2, -1.4, 1.7, .62, .32, .4);
         foreach (var side in body.Sides)
         {
             side.At(1.04, -.42, 2.15).Box(new(0xDDE5EC, Gloss: .5), .08, .95, .45, .03);
@@ -43,7 +44,7 @@ static class Planes
         var body = ground.At(0, 1.95);
         Body(body, -2.9, 4, 4.9, (-6.1, .12, .18, .9), (-5.8, .46, .54, .84), (-4.7, 1.14, 1.26, .55), (-3.5, 1.9, 1.98, .2), (-2.6, 2.3, 2.34, .04), (-1.6, 2.4, 2.4, 0),
             (1, 2.4, 2.4, 0), (3.1, 2.4, 2.4, 0), (3.8, 2.32, 2.28, -.04), (4.3, 2.14, 2.05, -.12), (4.9, 1.7, 1.55, -.27), (5.4, 1.1, 1, -.41), (5.65, .46, .42, -.47));
-        Portholes(body, 1.2, .22, -1.7, 2.9, .58, .28, .36);
+        Portholes(body, (1.2, 1.2), .22, -1.7, 2.9, .58, .28, .36);
         foreach (var side in body.Sides)
         {
             side.At(1.17, -.42, 3.35).Box(new(0xDDE5EC, Gloss: .5), .08, 1, .5, .04);
@@ -63,7 +64,7 @@ static class Planes
         var body = ground.At(0, 2.3);
         Body(body, -3.3, 5.25, 6.15, (-7.35, .14, .2, 1.05), (-7.05, .5, .6, .98), (-6, 1.2, 1.36, .72), (-4.6, 2.1, 2.2, .32), (-3.3, 2.72, 2.76, .07), (-2.85, 2.84, 2.85, .02), (-1.9, 2.9, 2.9, 0),
             (1, 2.9, 2.9, 0), (4, 2.9, 2.9, 0), (4.75, 2.82, 2.78, -.03), (5.25, 2.64, 2.55, -.1), (5.75, 2.3, 2.17, -.22), (6.15, 1.9, 1.74, -.33), (6.6, 1.2, 1.08, -.47), (6.82, .5, .46, -.54));
-        Portholes(body, 1.45, .28, -2.5, 3.7, .56, .26, .36);
+        Portholes(body, (1.45, 1.45), .28, -2.5, 3.7, .56, .26, .36);
         foreach (var side in body.Sides)
         {
             side.At(1.41, -.42, 4.42).Box(new(0xDDE5EC, Gloss: .5), .08, 1.12, .56, .04);
@@ -83,8 +84,8 @@ static class Planes
         var body = ground.At(0, 2.75);
         Body(body, -4.2, 6.4, 7.4, (-9, .16, .24, 1.35), (-8.6, .6, .72, 1.25), (-7.4, 1.5, 1.7, .9), (-5.8, 2.6, 2.75, .4), (-4.2, 3.3, 3.42, .08), (-3.2, 3.5, 3.6, 0), (0, 3.5, 3.6, 0),
             (3, 3.5, 3.8, .1), (5, 3.5, 3.9, .15), (5.9, 3.34, 3.66, .06), (6.5, 3.06, 3.2, -.1), (7.1, 2.56, 2.54, -.3), (7.6, 1.9, 1.8, -.5), (8, 1.1, 1, -.68), (8.2, .45, .4, -.74));
-        Portholes(body, 1.75, .1, -3.3, 4.7, .58, .26, .34);
-        Portholes(body, 1.75, 1, .6, 4.9, .58, .24, .3);
+        Portholes(body, (1.75, 1.8), -.1, -3.3, 4.7, .58, .26, .34);
+        Portholes(body, (1.76, 2), 1, .6, 4.9, .58, .24, .3);
         foreach (var side in body.Sides)
         {
             side.At(1.71, -.6, 5.3).Box(new(0xDDE5EC, Gloss: .5), .08, 1.2, .6, .04);
@@ -130,7 +131,7 @@ static class Planes
         nose.Forwards.Lathe(Chrome, 10, 70, (.24, 0), (.2, .18), (0, .42));
         var blades = nose.At(0, 0, .14).Part("screw");
         for (int i = 0; i < 5; i++) blades.Tilted(0, i * 72 + 17).At(0, .1).Box(0x3B425C, .17, length - .25, .06, .02).At(0, length - .25).Box(Yellow, .16, .2, .06, .02);
-        var disc = nose.At(0, 0, .16).Part("whirl", glows: true);
+        var disc = nose.At(0, 0, .16).Part("whirl", Surface.Glow);
         foreach (var (inner, outer, strength) in ((double, double, double)[])[(.2, .7, .12), (.7, 1, .26), (1, 1.08, .5)])
             disc.Upright.Solid(new(0xF4F8FF, Glow: strength), Outline.Circle(length * outer, 28), 1, false, false, (0, 0), (length * (outer - inner), .001));
     }
@@ -179,11 +180,13 @@ static class Planes
         return new(z, double.Lerp(a.Width, b.Width, share), double.Lerp(a.Height, b.Height, share), double.Lerp(a.Y, b.Y, share));
     }
 
-    static void Portholes(Clay body, double radius, double y, double from, double to, double step, double width, double height)
+    /// <param name="half">half of the body's width and height there</param>
+    static void Portholes(Clay body, (double X, double Y) half, double y, double from, double to, double step, double width, double height)
     {
-        double lean = double.RadiansToDegrees(Math.Asin(y / radius));
+        double x = half.X * Math.Sqrt(1 - y * y / (half.Y * half.Y));
+        double lean = double.RadiansToDegrees(Math.Atan2(y / (half.Y * half.Y), x / (half.X * half.X)));
         foreach (var side in body.Sides)
             for (double z = from; z <= to; z += step)
-                side.On(0, z, 90).Tilted(-lean).At(0, 0, radius + .01).Upright.Solid(Cockpit, Outline.Circle(.5, 10, .5), 1, true, false, (0, 0), (0, .004));
+                side.At(x, y, z, 90).Tilted(-lean).At(0, 0, .012).Scaled(width, height, 1).Upright.Solid(Cockpit, Outline.Circle(.5, 10, .5), 1, true, false, (0, 0), (0, .004));
     }
 }

@@ -1,0 +1,70 @@
+namespace Ostrevia.Art;
+
+sealed partial class Catalogue
+{
+    void AddAirport()
+    {
+        Levels(Site.Yard, 3, 4, Terminal.Hall, Plain, 69, 5601, 5602, 5603);
+        (int Planned, int[] Levels)[] sections = [(73, [190, 202, 203, 204]), (199, [191, 205, 206, 207]), (200, [192, 208, 209, 210]), (201, [193, 211, 212, 213]), (1385, [1386, 1387, 1388, 1389])];
+        for (int i = 0; i < sections.Length; i++)
+        {
+            int number = i + 1;
+            Single(Site.Yard, 3, 4, clay => Terminal.Planned(clay, number), sections[i].Planned);
+            Levels(Site.Yard, 3, 4, (clay, level) => Terminal.Section(clay, number, level), Plain, sections[i].Levels);
+        }
+
+        Levels(Site.City, 3, 3, Airfield.ControlTower, Plain, 70, 5604, 5605, 5606, 5607, 5608);
+        Single(Site.Middle, 3, 3, Airfield.Radar, 129);
+        Single(Site.Yard, 3, 3, Airfield.Hangar, 21);
+        Single(Site.Yard, 3, 3, Airfield.PlannedHangar, 78, 1146);
+        Levels(Site.Yard, 3, 3, Airfield.ReserveHangar, Plain, 79, 5613, 5614);
+        Single(Site.City, 2, 2, Airfield.ServiceYard, 81);
+        Numbered(Site.Yard, 3, 4, Airfield.PlannedParking, 74, 217, 219, 221, 603);
+        Numbered(Site.Yard, 3, 4, Airfield.BusParking, 5609, 5610, 5611, 5612, 604);
+
+        Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Stand(clay, number.ToString()), 71, 356, 358, 360, 362, 1391);
+        Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Planned(clay, (number + 1).ToString()), 72, 357, 359, 361, 1390);
+        Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Stand(clay, $"G{number}"), 2357, 2358, 2359, 2360);
+
+        Flat(76, clay => Runways.PlannedRunway(clay, 21));
+        (int Entity, int Length, bool Right)[] runways = [(77, 21, false), (127, 21, false), (197, 30, false), (1370, 30, false), (223, 21, true), (224, 21, true), (225, 30, true), (1371, 30, true)];
+        for (int i = 0; i < runways.Length; i++)
+        {
+            var (entity, length, right) = runways[i];
+            int level = i % 4;
+            Flat(entity, clay => Runways.Runway(clay, length, level, right ? "36R" : "36L", right ? "18L" : "18R"));
+        }
+
+        Flat(377, clay => Runways.Taxiway(clay, north: false, false, false, false));
+        (int Early, int Late, bool Left, bool Right)[] taxiways = [(380, 1525, false, false), (378, 1523, true, false), (381, 1524, false, true), (379, 1526, true, true)];
+        foreach (var (early, late, left, right) in taxiways)
+        {
+            Flat(early, clay => Runways.Taxiway(clay, north: true, left, right, sixth: false));
+            Flat(late, clay => Runways.Taxiway(clay, north: true, left, right, sixth: true));
+        }
+    }
+
+    void AddYard()
+    {
+        Levels(Site.Middle, 4, 4, Yard.Centre, Plain, 83, 5621, 5622, 5623, 5624);
+        Numbered(Site.Middle, 2, 1, Yard.Stand, 104, 5625, 5626, 5627, 5628, 5629, 5630, 5631);
+        Numbered(Site.Middle, 2, 1, (clay, number) => Yard.PlannedStand(clay, number + 1), 106, 364, 366, 368, 370, 372, 374);
+        Levels(Site.Middle, 3, 3, Yard.Bureau, Plain, 111, 150, 5632, 5633);
+        Numbered(Site.Yard, 3, 3, Yard.Storage, 109, 286, 287, 727);
+        Numbered(Site.Yard, 3, 3, (clay, number) => Yard.PlannedStorage(clay, number + 1), 108, 285, 382, 383, 384);
+        Levels(Site.Middle, 4, 7, Yard.Unloading, Plain, 107, 1594, 1595, 1596);
+        Levels(Site.Yard, 3, 3, Yard.Garage, Plain, 678, 5634, 5635);
+        Single(Site.Yard, 3, 3, Yard.PlannedGarage, 110);
+
+        Levels(Site.Yard, 4, 4, Oil.Refinery, Plain, 125, 5641, 5642, 5643, 5644, 5645, 5646);
+        Single(Site.Middle, 3, 3, Oil.Derrick, 126);
+
+        Single(Site.Middle, 5, 8, Festival.Square, 1979);
+        Single(Site.Middle, 5, 8, Festival.Recycling, 2002);
+        Single(Site.Middle, 5, 8, Festival.Science, 2202);
+        Single(Site.Middle, 5, 8, Festival.Business, 2809);
+        Single(Site.Yard, 4, 5, Festival.RecyclingFactory, 1980);
+        Single(Site.Yard, 4, 5, Festival.PlannedFactory, 1981);
+        Single(Site.Yard, 4, 5, Festival.ToyFactory, 1982);
+    }
+}

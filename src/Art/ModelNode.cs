@@ -1,0 +1,90 @@
+using System.Numerics;
+using Ostrevia.Engine;
+
+namespace Ostrevia.Art;
+
+/// <summary>
+/// A model in the world. Its pieces are nodes by their names, so that others can turn a rotor or open a door; those
+/// that glow begin switched off. A collider covers its body.
+/// </summary>
+public sealed class ModelNode : Node3D
+{
+    readonly Recipe _recipe;
+    readonly List<MeshNode> _pieces = [];
+
+    public ModelNode(string name, int look = 0)
+    {
+        Name = name;
+        _recipe = Models.RecipeOf(name);
+        Look = look;
+    }
+
+    /// <summary>Equal things take other forms and colours for other numbers.</summary>
+    public int Look
+    {
+        get;
+        set
+        {
+            value &= int.MaxValue;
+            if (field == value && _pieces.Count > 0) return;
+            bool sameForm = _pieces.Count > 0 && field % _recipe.Methods.Length == value % _recipe.Methods.Length;
+            field = value;
+            if (!sameForm) Build(Models.Form(Name, value % _recipe.Methods.Length));
+            Colour(_recipe.Colours[value % _recipe.Colours.Length]);
+        }
+    }
+
+    /// <summary>
+    /// From now on this stands for a thing of the game: it takes a look of its own, and a building site moves to the
+    /// ground of what is built.
+    /// </summary>
+    /// <param name="number">tells the thing from its equals; the same after every start</param>
+    public void StandFor(int entity, int number)
+    {
+        Look = number;
+        if (_recipe.Ground is not { } own || Models.GroundOf(entity) is not { } ground || own == ground) return;
+
+        var turn = own.Width == ground.Width ? Quaternion.Identity : Turn.Yaw(90);
+        foreach (var child in Children.OfType<Node3D>())
+        {
+            var offset = Vector3.Transform(child.LocalPosition - At(own), turn);
+            (child.LocalPosition, child.LocalRotation) = (offset + At(ground), turn * child.LocalRotation);
+        }
+
+        static Vector3 At(Rect ground) => new(ground.Centre.X, 0, ground.Centre.Y);
+    }
+
+    public IReadOnlyList<MeshNode> Pieces => _pieces;
+
+    /// <summary>The piece of this name.</summary>
+    public MeshNode? Piece(string name) => _pieces.Find(piece => piece.Name == name);
+
+    void Build(Model model)
+    {
+        foreach (var child in Children.ToArray()) child.Destroy();
+        _pieces.Clear();
+        foreach (var part in model.Parts)
+        {
+            Matrix4x4.Decompose(part.Pivot, out var scale, out var rotation, out var position);
+            var piece = new MeshNode(part.Mesh) { Name = part.Name, LocalPosition = position, LocalRotation = rotation, LocalScale = scale, Shadow = _recipe.Shadow };
+            if (part.Mesh.Surface is not Surface.Solid) (piece.Shadow, piece.Active) = (Shadow.None, false);
+            Node3D above = part.Above < 0 ? this : _pieces[part.Above];
+            above.Add(piece);
+            _pieces.Add(piece);
+        }
+
+        Add(CoverOf(model.Parts[0].Mesh.Bounds));
+    }
+
+    Collider CoverOf(Bounds body)
+    {
+        if (_recipe.Ground is { } ground)
+            body = new(new(ground.Left, 0, ground.Bottom), new(ground.Right, body.Max.Y, ground.Top));
+        return new Collider(body.Size, body.Centre);
+    }
+
+    void Colour((Paint First, Paint Second) colours)
+    {
+        foreach (var piece in _pieces) (piece.TintA, piece.TintB) = (colours.First.ToColour(), colours.Second.ToColour());
+    }
+}

@@ -1,0 +1,91 @@
+using Ostrevia.Engine;
+using static Ostrevia.Art.Paints;
+
+namespace Ostrevia.Art;
+
+sealed partial class Catalogue
+{
+    static readonly (Paint, Paint)[] CarColours = [(Red, White), (Yellow, White), (Sky, White), (Teal, White), (White, Coral), (Orange, White), (Blue, White), (Mint, White), (Coral, White), (0x5A6680, White)];
+
+    void AddVehicles()
+    {
+        Vehicles(Planes.Sparrow, (30, Coral, Yellow), (5701, Teal, Yellow), (5702, Blue, White), (5703, Navy, Orange), (5704, Green, Yellow), (142, Plum, Yellow), (244, Orange, Teal));
+        Vehicles(Planes.Albatross, (5705, Teal, White), (5706, Coral, Cream), (5707, 0x8FA3C7, White), (280, Yellow, Navy), (281, Rose, Plum));
+        Vehicles(Planes.Starling, (5708, Navy, Orange), (5709, Poppy, Yellow), (5710, Plum, Rose), (588, Green, White), (589, Blue, Yellow));
+        Vehicles(Planes.Hawk, (5711, Navy, Yellow), (5712, Teal, Orange), (5713, Poppy, White), (590, Coral, Navy), (591, Plum, Yellow));
+        Vehicles(Lorries.Husky, (100, Orange, White), (5721, Sky, Yellow));
+        Vehicles(Lorries.Buffalo, (5722, Teal, Coral), (5723, Green, Butter));
+        Vehicles(Lorries.Mustang, (5724, Poppy, Chrome), (5725, Navy, Yellow));
+        Vehicles(Lorries.Rhino, (5726, Yellow, Slate), (5727, Plum, Orange));
+
+        Vehicles(Cars.Tanker, (154, White, White));
+        Vehicles(Cars.ApronBus, (157, Sky, White));
+        Vehicles(Cars.Tug, (163, Yellow, White));
+        Vehicles(Cars.Collector, (2371, Teal, White));
+        Vehicles(road => Cars.Bus(road), (2372, Red, White));
+        Vehicles(road => Cars.Delivery(road, Coral), (1349, Coral, White));
+        Vehicles(road => Cars.Delivery(road, Blue), (1436, Blue, White));
+        Vehicles(road => Cars.Delivery(road, Green), (1437, Green, White));
+        Vehicles(Cars.Locomotive, (214, Poppy, Yellow));
+        Traffic(Cars.Carriage, 215);
+        Traffic(Cars.Small, 160);
+        Traffic(Cars.Van, 161);
+        Traffic(Cars.Taxi, 164);
+        Traffic(Cars.Holiday, 165);
+        Traffic(Cars.Cabriolet, 166);
+        Traffic(Cars.Pickup, 167);
+
+        (int Entity, Paint Paint)[] gifts = [(1676, Yellow), (1677, Green), (1678, Blue), (1679, Coral)];
+        foreach (var (entity, paint) in gifts) Add(entity, new([ground => Cars.Gift(ground, paint)], Plain));
+        int[] citizens = [2412, 2414, 2415, 2416, 2418, 2419, 2421, 2422];
+        for (int i = 0; i < citizens.Length; i++)
+        {
+            int who = i;
+            Add(citizens[i], Walker(ground => Small.Citizen(ground, who)));
+        }
+
+        Add(12, Walker(ground => Small.Citizen(ground, 0)));
+        Add(2429, Walker(Small.TaxOfficer));
+        Add(2437, Walker(Small.Medic));
+        Add(2438, Walker(Small.Tourist));
+        Add(2439, Walker(Small.Engineer));
+        Add(937, new([Ships.Cargo], Plain, 3.5f, 2.5f));
+        _recipes.Add("helicopter", new([Planes.Helicopter], [(Sky, Red)]) { Shadow = Shadow.Soft });
+    }
+
+    void AddStreets()
+    {
+        Road("RoadQuad");
+        Road("RoadEnd", true);
+        Road("RoadPass", true, false, true);
+        Road("RoadTurn", true, true);
+        Road("RoadThreeway", true, true, false, true);
+        Road("RoadCrossroad", true, true, true, true);
+        _recipes.Add("bridge", new([river => Roads.Bridge(river, 25)], Plain, 3.5f, 2.5f));
+        _recipes.Add("Lock_territory_icon", new([Small.Padlock], Plain));
+
+        (int Width, int Length, int Entity)[] scaffolds = [(1, 1, 411), (2, 1, 412), (2, 2, 413), (3, 3, 414), (4, 3, 415), (5, 8, 416), (4, 7, 465)];
+        foreach (var (width, length, entity) in scaffolds) Single(Site.City, width, length, clay => Scaffolds.Site(clay, width, length), entity);
+        for (int i = 0; i < 6; i++)
+        {
+            int kind = i;
+            _recipes.Add($"chest_bottom_{6701 + i}", new([ground => Small.ChestBottom(ground, kind)], Plain, 1, .6f));
+            _recipes.Add($"chest_top_{6701 + i}", new([hinge => Small.ChestLid(hinge, kind)], Plain, 1, .6f));
+        }
+    }
+
+    void Road(string name, params bool[] arms)
+    {
+        bool[] all = [.. arms, .. new bool[4 - arms.Length]];
+        _recipes.Add(name, new([tile => Roads.Tile(tile, all)], Plain, 1, (float)Clay.Tile) { Shadow = Shadow.None });
+    }
+
+    void Vehicles(Action<Clay> method, params (int Entity, Paint First, Paint Second)[] liveries)
+    {
+        foreach (var (entity, first, second) in liveries) Add(entity, new([method], [(first, second)]));
+    }
+
+    void Traffic(Action<Clay> method, int entity) => Add(entity, new([method], CarColours) { Shadow = Shadow.Soft });
+
+    static Recipe Walker(Action<Clay> method) => new([method], Plain, 1) { Shadow = Shadow.Soft };
+}
