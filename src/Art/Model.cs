@@ -56,8 +56,8 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
     {
         lump.Cut(edge);
         var mesh = lump.ToMesh();
-        byte[] shade = Shading.Of(mesh, rays, reach, ground);
-        for (int i = 0; i < shade.Length; i++) mesh.Vertices[i].Colour |= (uint)shade[i] << 24;
+        if (Models.Shades is { } shades) shades.Shade(mesh, rays, reach, ground);
+        else for (int i = 0; i < mesh.Vertices.Length; i++) mesh.Vertices[i].Colour |= 0xFF000000;
         return mesh;
     }
 }

@@ -9,6 +9,9 @@ public static class Models
     static readonly IReadOnlyDictionary<string, Recipe> Recipes = new Catalogue().Recipes;
     static readonly ConcurrentDictionary<(string, int), Lazy<Model>> Made = new();
 
+    /// <summary>Bakes the shade. Without it models are quickly made and flat, which will do where nobody looks. Set it first of all.</summary>
+    public static ShadeStore? Shades { get; set; }
+
     public static IEnumerable<string> Names => Recipes.Keys;
 
     public static bool Has(int entity) => Recipes.ContainsKey($"p{entity}");
@@ -18,6 +21,21 @@ public static class Models
 
     /// <param name="look">tells equal things apart where they may differ in form or colour; any number</param>
     public static ModelNode Build(string name, int look = 0) => new(name, look);
+
+    /// <summary>Gives all models their keys among the assets.</summary>
+    public static void Register()
+    {
+        foreach (string name in Names) Assets.Add($"Prefabs/{name}", () => Build(name));
+    }
+
+    /// <summary>A model that looks to +z, whatever its own front is: for pictures and showcases.</summary>
+    public static Node3D Portrait(string name, int look = 0)
+    {
+        var stand = new Node3D { Name = name };
+        var model = stand.Add(Build(name, look));
+        if (Recipes[name].Ground is not null) model.LocalRotation = Turn.Yaw(90);
+        return stand;
+    }
 
     /// <summary>Makes models on all cores, so that nobody waits for them later.</summary>
     public static void Prepare(IEnumerable<string> names) =>

@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Ostrevia.Art;
 using Ostrevia.Engine;
 using Ostrevia.Game;
 
@@ -8,6 +9,7 @@ const float Frame = 1 / 60f;
 string playerFolder = PlayerFolder.DefaultPath("Ostrevia");
 if (args.Contains("--headless")) return PlayHeadless();
 
+Models.Shades = new ShadeStore(Path.Combine(playerFolder, "shade"));
 while (PlayInWindow()) Log.Info("The game starts again.");
 return 0;
 

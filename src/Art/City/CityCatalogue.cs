@@ -4,7 +4,14 @@ sealed partial class Catalogue
 {
     void AddCity()
     {
-        Add(18, Building(Site.City, 1, 1, [Cottages.Long, Cottages.Winged, Cottages.Bungalow, Cottages.Tall], HouseColours));
+        int[] cottages = [18, 5301, 5302];
+        for (int i = 0; i < cottages.Length; i++)
+        {
+            int level = i + 1;
+            Add(cottages[i], Building(Site.City, 1, 1, [lot => Cottages.Long(lot, level), lot => Cottages.Winged(lot, level), lot => Cottages.Bungalow(lot, level), lot => Cottages.Tall(lot, level)], HouseColours));
+        }
+
+
         City(1, 1, Flats.LilacHouse, 5303, 5304, 5305);
         City(1, 2, Flats.TerracedRow, 5306, 5307, 5308);
         Levels(Site.City, 2, 2, Flats.GardenFlats, HouseColours, 5309, 5310, 5311);

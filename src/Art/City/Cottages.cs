@@ -8,7 +8,7 @@ static class Cottages
     static readonly Paint Wall = First, Roof = Second.Glossy(.08);
 
     /// <summary>A long roof with two dormers, the door in the middle.</summary>
-    public static void Long(Clay lot)
+    public static void Long(Clay lot, int level)
     {
         var house = lot.On(0, -.35);
         House(house, 4, 2.9, 1.7, 1.4);
@@ -24,11 +24,11 @@ static class Cottages
         house.At(-1.28, .95, 1.45).Window(.68, .72, flowers: Rose);
         house.At(1.28, .95, 1.45).Window(.68, .72, flowers: Yellow);
         Back(house.On(0, -1.45, 180), 1.1);
-        Garden(lot, 0, Red, 1);
+        Garden(lot, 0, Red, level);
     }
 
     /// <summary>The gable looks at the street; a lower wing with a veranda beside it.</summary>
-    public static void Winged(Clay lot)
+    public static void Winged(Clay lot, int level)
     {
         House(lot.On(-.75, -.3, 90), 3.7, 2.5, 1.95, 1.5);
         House(lot.On(1.2, -.75), 2.2, 2.3, 1.45, 1.05);
@@ -41,11 +41,11 @@ static class Cottages
         lot.At(-.75, 2.35, -2.15, 180).Window(.66, .7, shutters: Teal);
         lot.At(1.2, .85, -1.9, 180).Window(.7, .7);
         lot.At(-1.3, 2.9, -1.2).Chimney(1.4);
-        Garden(lot, 1.2, Navy, 2);
+        Garden(lot, 1.2, Navy, level);
     }
 
     /// <summary>A low house under a hipped roof, with a round bay.</summary>
-    public static void Bungalow(Clay lot)
+    public static void Bungalow(Clay lot, int level)
     {
         var house = lot.On(0, -.35);
         house.Box(Stone, 4.3, .3, 3.3);
@@ -57,11 +57,11 @@ static class Cottages
         foreach (var side in house.Sides) side.At(2.05, .9, 0, 90).Windows(2, 1.6, .6, .75, shutters: Teal);
         Back(house.On(0, -1.55, 180), 1.2);
         house.At(1.2, 2.5, -.3).Chimney(1.35);
-        Garden(lot, .62, Red, 3);
+        Garden(lot, .62, Red, level);
     }
 
     /// <summary>Two storeys under a steep roof.</summary>
-    public static void Tall(Clay lot)
+    public static void Tall(Clay lot, int level)
     {
         var house = lot.On(0, -.4);
         House(house.Turned(90), 2.9, 3.3, 3.1, 1.75, 6);
@@ -80,7 +80,7 @@ static class Cottages
         house.At(0, 2.3, -1.45, 180).Windows(2, 1.5, .56, .8, shutters: Teal);
         house.At(0, 3.65, -1.45, 180).Window(.55, .6);
         house.At(-1, 3.7, -.5).Chimney(1.7);
-        Garden(lot, -.75, Navy, 4);
+        Garden(lot, -.75, Navy, level);
     }
 
     static void House(Clay house, double width, double depth, double wall, double rise, int courses = 5)
@@ -114,8 +114,11 @@ static class Cottages
         foreach (int angle in (int[])[-48, 0, 48]) middle.Turned(angle).At(0, .85, .8).Window(.42, .85, cross: false);
     }
 
-    /// <summary>A hedge round the back, a fence with a gap at the path, flowers, a tree and a place to sit.</summary>
-    static void Garden(Clay lot, double path, Paint letterBox, int seed)
+    /// <summary>
+    /// A hedge round the back, a fence with a gap at the path, flowers and a tree. Whoever stays longer has a place to
+    /// sit, and at last a pear tree and a proud cat.
+    /// </summary>
+    static void Garden(Clay lot, double path, Paint letterBox, int level)
     {
         lot.On(path, 1.1).Path(1.8);
         foreach (var side in lot.Sides)
@@ -127,8 +130,22 @@ static class Cottages
         lot.Hedge(-2.7, -2.7, 2.7, -2.7);
         lot.Fence(-2.75, 2.72, path - .5, 2.72).Fence(path + .5, 2.72, 2.75, 2.72);
         lot.On(path + .72, 2.45).LetterBox(letterBox);
-        lot.On(path < -.3 ? 1.3 : -1.75, 1.9).FlowerBed(1.4, .5, 12, Rose, Yellow, White, Coral);
-        lot.On(-2.25, -2.2).Scaled(.42).RoundTree(seed, 0x8CBE5E);
+        double free = path < -.3 ? 1.6 : -1.75;
+        lot.On(free, 1.9).FlowerBed(1.4, .5, 12, Rose, Yellow, White, Coral);
+        lot.On(-2.25, -2.2).Scaled(.36 + level * .06).RoundTree(level, 0x8CBE5E);
         lot.On(2, -2.25).FlowerBed(.9, .4, 9, Lilac, White, Rose);
+        if (level > 1) lot.On(free, 2.35, 180).Scaled(.85).Bench(Teal);
+        if (level < 3) return;
+
+        var tree = lot.On(2.2, 2.1).Scaled(.45).RoundTree(7, 0xA3C664);
+        foreach (var pear in tree.At(0, 2.1).Ring(7, 1.5)) pear.Ball(Yellow, .22, 6, 1.3);
+        Cat(lot.At(path - 1.1, .5, 2.72, 40));
+    }
+
+    static void Cat(Clay fence)
+    {
+        fence.At(0, .12).Blob(Orange, .2, .26, .36, 0, 0, 1).At(0, .2, .13).Ball(Orange, .1, 8);
+        foreach (var side in fence.At(0, .4, .13).Sides) side.On(.06, 0).Cone(Orange, .04, .09, 4);
+        fence.Tube(Orange, .03, (0, .1, -.15), (0, .3, -.26), (0, .42, -.2));
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -100,5 +101,9 @@ public static class ResourceSystemExtensions
 
 public static class ResourceRegister
 {
-    public static void AddAssetResourceSystem(this ServicesSystem services) => services.Add<IResourceSystem>(new AssetResourceSystem());
+    public static void AddAssetResourceSystem(this ServicesSystem services)
+    {
+        Models.Register();
+        services.Add<IResourceSystem>(new AssetResourceSystem());
+    }
 }
