@@ -54,6 +54,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     public void Dispose()
     {
         if (Services.Has<IExceptionManager>()) Services.Get<IExceptionManager>().Deactivate();
+        if (Services.Has<INetworkSystem>()) Services.Get<INetworkSystem>().Dispose();
         if (Services.Has<PlayerFolder>()) Services.Get<PlayerFolder>().Dispose();
     }
 
@@ -74,7 +75,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     {
         Services.AddAssetResourceSystem();
         await Services.AddEnvironment();
-        Services.Add<INetworkSystem>(new StandInNetwork(Services.Get<IResourceSystem>()));
+        Services.AddNetworkSystem();
         Services.Add<IAnalyticProfileLoginTable>(new StandInAnalytics());
         if (IsFirstRun()) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
     }

@@ -1,3 +1,4 @@
+using System.Text;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Ostrevia.Game.Tests;
@@ -35,12 +36,17 @@ sealed class TimedStage
 }
 
 /// <summary>Keeps what is asked of the servers until a test answers.</summary>
-sealed class FakeNetwork : INetworkSystem, ISession
+sealed class FakeNetwork : INetworkSystem
 {
-    public List<INetCommand> Commands { get; } = [];
-    public bool IsActive { get; set; }
+    readonly MobileSession _session = new();
 
-    public ISession GetSession() => this;
+    public List<INetCommand> Commands { get; } = [];
+
+    public ISession GetSession() => _session;
+
+    public Task Finish() => Task.CompletedTask;
+
+    public void Dispose() { }
 
     public void Schedule(INetCommand command, WorkerType worker, CommandExecuteType type) => Commands.Add(command);
 
@@ -48,7 +54,7 @@ sealed class FakeNetwork : INetworkSystem, ISession
     {
         var command = Commands[0];
         Commands.RemoveAt(0);
-        command.HandleResult(PlainJson.TryParseObject(json, out var reply) ? new(true, reply, null) : new(false, null, json));
+        command.HandleResult(NetResult.Read(Encoding.UTF8.GetBytes(json)));
     }
 }
 

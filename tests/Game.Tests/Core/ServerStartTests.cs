@@ -67,7 +67,7 @@ public class ServerStartTests
         _services.Add(new SettingsStore(playerFolder));
         Assert.Equal(new ServerData("", 0), await Begin(_services.GetServerData));
 
-        _network.IsActive = true;
+        _network.GetSession().SetToken("token");
         var data = Begin(_services.GetServerData);
         Answer(reply);
         Assert.Equal(new ServerData(profile, removalTime), await data);

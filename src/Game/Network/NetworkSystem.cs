@@ -1,0 +1,217 @@
+using Ostrevia.LocalServer;
+
+namespace Ostrevia.Game;
+
+/// <summary>The queues of the commands. Each sends one command at a time, and none waits for another.</summary>
+public enum WorkerType
+{
+    /// <summary>All that the game asks of its servers.</summary>
+    MAIN,
+    ANALYTICS,
+    PROFILE,
+    Token,
+    Log,
+}
+
+public enum CommandExecuteType
+{
+    All,
+
+    /// <summary>Takes the place of a command of the same name that still waits; that one is never answered.</summary>
+    OnlyLast,
+}
+
+/// <summary>Something that is asked of a server. It hears itself how that has ended.</summary>
+public interface INetCommand : IResultHandler
+{
+    string MethodName { get; }
+    ServerType Server { get; }
+
+    /// <summary>Only a player who is signed in may ask.</summary>
+    bool NeedToken { get; }
+
+    TimeSpan LongestWait => TimeSpan.FromSeconds(5);
+
+    /// <param name="address">where the server is</param>
+    HttpRequestMessage GetRequest(string address);
+}
+
+/// <summary>The one road from the game to its servers.</summary>
+public interface INetworkSystem : IDisposable
+{
+    ISession GetSession();
+
+    /// <summary>
+    /// The command hears once how it has ended, in a later frame. Nothing is tried again: that is the business of whoever asks.
+    /// </summary>
+    void Schedule(INetCommand command, WorkerType worker = WorkerType.MAIN, CommandExecuteType type = CommandExecuteType.All);
+
+    /// <summary>Ends when all commands have ended, or after a moment: the player wants to leave.</summary>
+    Task Finish();
+}
+
+public sealed class NetworkSystem : INetworkSystem
+{
+    /// <summary>The number under which the servers know this game.</summary>
+    public const int AppId = 1222;
+
+    const double LongestGoodbye = 3;
+    const int LargestAnswer = 16 << 20;
+
+    readonly Stage _stage;
+    readonly ISession _session;
+    readonly IReadOnlyDictionary<ServerType, string> _urls;
+    readonly HttpClient _client;
+    readonly NetWorker[] _worker;
+
+    public NetworkSystem(Stage stage, ISession session, IReadOnlyDictionary<ServerType, string> urls, HttpMessageHandler servers)
+    {
+        _stage = stage;
+        _session = session;
+        _urls = urls;
+        _client = new HttpClient(servers) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
+        _worker = [.. Enum.GetValues<WorkerType>().Select(_ => new NetWorker(stage, Send))];
+    }
+
+    public ISession GetSession() => _session;
+
+    public void Schedule(INetCommand command, WorkerType worker, CommandExecuteType type) => _worker[(int)worker].Add(command, type);
+
+    public async Task Finish()
+    {
+        for (double end = _stage.Now + LongestGoodbye; _stage.Now < end && Array.Exists(_worker, worker => worker.IsBusy);)
+            await _stage.Tasks.NextFrame();
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    async Task<NetResult> Send(INetCommand command)
+    {
+        string token = command.NeedToken ? _session.GetToken() : "";
+        if (command.NeedToken && token == "")
+            return NetResult.Fail(
+                $"cmd: {command.MethodName} requires a token, but the token is empty, code: TOKEN_REQUIRED", NetResultCode.REGISTRATION_OUT);
+
+        var result = await Exchange(command, token);
+
+        // It may be the answer to an older token than that of the session.
+        if (result.ResultCode is NetResultCode.TokenError && token == _session.GetToken()) _session.ResetToken();
+        return result;
+    }
+
+    /// <summary>What takes time in here happens beside the frame, down to reading the answer.</summary>
+    async Task<NetResult> Exchange(INetCommand command, string token)
+    {
+        try
+        {
+            using var request = command.GetRequest(_urls[command.Server]);
+            if (token != "")
+            {
+                request.Headers.Add("token", token);
+                request.Headers.Add("appid", $"{AppId}");
+            }
+
+            using var timeOut = new CancellationTokenSource(command.LongestWait);
+            using var response = await _client.SendAsync(request, timeOut.Token).ConfigureAwait(false);
+            if (!response.IsSuccessStatusCode)
+                return NetResult.Fail($"HTTP {(int)response.StatusCode} {response.ReasonPhrase}", NetResultCode.TransportError);
+            return NetResult.Read(await response.Content.ReadAsByteArrayAsync(timeOut.Token).ConfigureAwait(false));
+        }
+        catch (OperationCanceledException)
+        {
+            return NetResult.Fail("Request timeout", NetResultCode.TransportError);
+        }
+        catch (HttpRequestException exception)
+        {
+            return NetResult.Fail(exception.Message, NetResultCode.TransportError);
+        }
+        catch (Exception exception)
+        {
+            return NetResult.Fail($"Exception: {exception.Message}", NetResultCode.Exception);
+        }
+    }
+}
+
+/// <summary>Sends its commands one after the other, in the order in which they came.</summary>
+sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
+{
+    // The first one is on its way.
+    readonly List<INetCommand> _commands = [];
+
+    public bool IsBusy { get; private set; }
+
+    public void Add(INetCommand command, CommandExecuteType type)
+    {
+        if (type is CommandExecuteType.OnlyLast && _commands.Find(other => other.MethodName == command.MethodName) is { } older)
+            _commands.Remove(older);
+        _commands.Add(command);
+        if (!IsBusy) stage.Run(() => SendAll().Forget());
+    }
+
+    async Task SendAll()
+    {
+        IsBusy = true;
+        while (_commands.Count > 0)
+        {
+            var command = _commands[0];
+
+            // Whoever asks need not expect an answer before the call has returned.
+            var nextFrame = stage.Tasks.NextFrame();
+            var result = await send(command);
+            await nextFrame;
+            Complete(command, result);
+            _commands.Remove(command);
+        }
+
+        IsBusy = false;
+    }
+
+    static void Complete(INetCommand command, NetResult result)
+    {
+        // Neither question nor answer: they hold tokens, names and whole cities.
+        Log.Info($"Request {command.MethodName}: {(result.IsOk ? "OK" : result.ResultCode)}");
+        try
+        {
+            command.HandleResult(result);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"CMD PARSE ERROR: {command.MethodName}");
+        }
+    }
+}
+
+/// <summary>The way to servers outside the game.</summary>
+sealed class RealServers() : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false })
+{
+    /// <summary>Even the first step, such as looking for a proxy, may take longer than a frame.</summary>
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
+        Task.Run(() => base.SendAsync(request, cancel), cancel);
+}
+
+public static class NetworkInstaller
+{
+    static readonly Dictionary<string, ServerType> ServerNames = new()
+    {
+        ["auth_google"] = ServerType.AuthGoogle,
+        ["auth_apple"] = ServerType.AuthApple,
+        ["login"] = ServerType.Login,
+        ["analytics"] = ServerType.Analytics,
+        ["profile"] = ServerType.Profile,
+        ["ratings"] = ServerType.Ratings,
+        ["friends"] = ServerType.Friends,
+        ["cdn"] = ServerType.CDN,
+        ["log"] = ServerType.Log,
+        ["sso"] = ServerType.SSO,
+    };
+
+    public static void AddNetworkSystem(this ServicesSystem services)
+    {
+        var stage = services.Get<Stage>();
+        var urls = services.Get<IEnvironmentSystem>().GetDescription().GetDictionary("urls")
+            ?? throw new InvalidDataException("The environment file does not say where the servers are.");
+        var addresses = urls.ToDictionary(url => ServerNames[url.Key], url => (string)url.Value!);
+        var servers = new LocalServers(services.Get<PlayerFolder>(), stage.Clock) { InnerHandler = new RealServers() };
+        services.Add<INetworkSystem>(new NetworkSystem(stage, new MobileSession(), addresses, servers));
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Ostrevia.Game;
+
+/// <summary>A call of a method of a server (JSON-RPC 2.0).</summary>
+/// <param name="handler">hears how it has ended; null when nobody cares</param>
+/// <param name="server">whom it asks</param>
+/// <param name="method">what the server shall do</param>
+/// <param name="parameters">an object that becomes JSON; null when the method takes nothing</param>
+/// <param name="user">the id of the player whom it is about, when that is another one</param>
+public sealed class CmdDASBase(
+    IResultHandler? handler, ServerType server, string method, object? parameters = null, string? user = null) : INetCommand
+{
+    public string MethodName => method;
+    public ServerType Server => server;
+    public bool NeedToken => true;
+
+    public HttpRequestMessage GetRequest(string address)
+    {
+        var body = new Dictionary<string, object>
+        {
+            ["jsonrpc"] = "2.0",
+            ["id"] = Guid.NewGuid(),
+            ["method"] = method,
+        };
+        if (parameters is not null) body.Add("params", parameters);
+
+        var content = new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(body));
+        content.Headers.ContentType = new("application/json");
+        var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = content };
+        request.Headers.Add("transactid", RandomNumberGenerator.GetInt32(1, int.MaxValue).ToString(CultureInfo.InvariantCulture));
+        if (!string.IsNullOrEmpty(user)) request.Headers.Add("userid", user);
+        return request;
+    }
+
+    public void HandleResult(NetResult result) => handler?.HandleResult(result);
+}
+
+/// <summary>Fetches a document.</summary>
+public sealed class CmdDCurl(IResultHandler handler, ServerType server, string document) : INetCommand
+{
+    public string MethodName => document;
+    public ServerType Server => server;
+    public bool NeedToken => false;
+
+    public HttpRequestMessage GetRequest(string address) => new(HttpMethod.Get, address + document);
+
+    public void HandleResult(NetResult result) => handler.HandleResult(result);
+}
+
+/// <summary>Signs in: the server gives a token for the code of the player's account.</summary>
+public sealed class CmdAuthGoogle(IResultHandler handler, string code, long now) : INetCommand
+{
+    public string MethodName => nameof(CmdAuthGoogle);
+    public ServerType Server => ServerType.AuthGoogle;
+    public bool NeedToken => false;
+
+    /// <summary>The server may have to ask another one. A late token still counts.</summary>
+    public TimeSpan LongestWait => TimeSpan.FromSeconds(30);
+
+    public HttpRequestMessage GetRequest(string address) => new(HttpMethod.Post, $"{address}?ux={now}")
+    {
+        Content = new FormUrlEncodedContent([new("code", code), new("game", "zc"), new("messaging_id", "<id>")]),
+    };
+
+    public void HandleResult(NetResult result) => handler.HandleResult(result);
+}

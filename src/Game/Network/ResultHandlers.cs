@@ -1,0 +1,44 @@
+namespace Ostrevia.Game;
+
+/// <summary>Hears once how a command has ended.</summary>
+public interface IResultHandler
+{
+    void HandleResult(NetResult result);
+}
+
+/// <param name="success">takes the answer; null when the server said no more than "OK"</param>
+/// <param name="error">takes what went wrong</param>
+public sealed class NetResultHandler(Action<Dictionary<string, object?>?> success, Action<string?> error) : IResultHandler
+{
+    public void HandleResult(NetResult result)
+    {
+        if (result.IsOk) success(result.Data);
+        else error(result.Error);
+    }
+
+    /// <summary>Leaves no more of a failure than a line in the log.</summary>
+    public static NetResultHandler Empty() => new(_ => { }, error => Log.Error($"{error}"));
+}
+
+/// <summary>For whoever awaits the end of a command.</summary>
+public sealed class AsyncNetResultHandler : IResultHandler
+{
+    readonly TaskCompletionSource _wait = new();
+
+    public bool IsOk { get; private set; }
+
+    /// <summary>The answer; null when the server said no more than "OK", and after a failure.</summary>
+    public Dictionary<string, object?>? Success { get; private set; }
+
+    public string? Error { get; private set; }
+
+    public Task Wait() => _wait.Task;
+
+    public void HandleResult(NetResult result)
+    {
+        IsOk = result.IsOk;
+        Success = result.Data;
+        Error = result.Error;
+        _wait.SetResult();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Ostrevia.Game;
+
+/// <summary>Whether the player is signed in. The token that proves it is never kept from run to run.</summary>
+public interface ISession
+{
+    event Action OnChangeState;
+
+    bool IsActive { get; }
+
+    /// <summary>Empty while nobody is signed in.</summary>
+    string GetToken();
+
+    void SetToken(string token);
+    void ResetToken();
+}
+
+public sealed class MobileSession : ISession
+{
+    readonly Signal _changeState = new();
+    string _token = "";
+
+    public event Action OnChangeState { add => _changeState.Add(value); remove => _changeState.Remove(value); }
+
+    public bool IsActive => _token != "";
+
+    public string GetToken() => _token;
+
+    public void SetToken(string token)
+    {
+        _token = token;
+        _changeState.Raise();
+    }
+
+    public void ResetToken() => SetToken("");
+}

@@ -1,0 +1,100 @@
+using System.Net;
+using System.Text;
+using System.Text.Json;
+using System.Web;
+
+namespace Ostrevia.LocalServer;
+
+/// <summary>
+/// Answers in place of all servers, within the game and without a port, so that one player without a network has the whole game. It
+/// knows no more than what goes over the wire. What is addressed to a host that can exist goes on to the inner handler.
+/// </summary>
+public sealed class LocalServers : DelegatingHandler
+{
+    static readonly byte[] Ok = "OK"u8.ToArray();
+
+    // Whoever gets this signs in again.
+    static readonly byte[] UnknownToken = """{"error":"AUTH_RESPONSE_STATUS_IS_LOGINERROR"}"""u8.ToArray();
+
+    readonly BackgroundQueue _writes = new();
+    readonly string _token = Guid.NewGuid().ToString("N");
+    readonly StateFile _file;
+    readonly ErrorReports _reports;
+    readonly Methods _methods;
+
+    public LocalServers(PlayerFolder folder, TimeProvider clock)
+    {
+        _file = new StateFile(folder, _writes);
+        _reports = new ErrorReports(folder, _writes, clock);
+        _methods = new Methods(_file, clock);
+    }
+
+    public ServerState State => _file.State;
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+    {
+        if (!request.RequestUri!.Host.EndsWith(".invalid")) return base.SendAsync(request, cancel);
+        var answer = Answer(request) is { } content
+            ? new HttpResponseMessage { Content = new ByteArrayContent(content) }
+            : new HttpResponseMessage(HttpStatusCode.NotFound);
+        _file.SaveChanges();
+        return Task.FromResult(answer);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        // The last of a queue: all before it is on the disk.
+        _writes.Run(() => true).Wait();
+        base.Dispose(disposing);
+    }
+
+    byte[]? Answer(HttpRequestMessage request)
+    {
+        string[] path = request.RequestUri!.AbsolutePath.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        switch (path)
+        {
+            case ["auth"]:
+                return SignIn(HttpUtility.ParseQueryString(new StreamReader(Body(request)).ReadToEnd())["code"]);
+            case ["profile" or "friends" or "ratings"]:
+                return IsSignedIn(request) ? Call(request) : UnknownToken;
+            case ["cdn", "params.json" or "timetable.json"]:
+                return Assets.Text(path[1]) is { } document ? Encoding.UTF8.GetBytes(document) : null;
+            case ["log"]:
+                _reports.Add(Body(request));
+                return Ok;
+            case ["analytics", ..]:
+                return Ok;
+            default:
+                return null;
+        }
+    }
+
+    byte[] SignIn(string? code)
+    {
+        if (!Guid.TryParse(code, out var login)) return Refuse(403, "no such account");
+        _file.StartFor(login.ToString());
+        return JsonSerializer.SerializeToUtf8Bytes(new { token = _token, token_exp = int.MaxValue, login });
+    }
+
+    bool IsSignedIn(HttpRequestMessage request) => request.Headers.TryGetValues("token", out var tokens) && tokens.Contains(_token);
+
+    byte[] Call(HttpRequestMessage request)
+    {
+        using var body = JsonDocument.Parse(Body(request));
+        string method = body.RootElement.GetProperty("method").GetString()!;
+        body.RootElement.TryGetProperty("params", out var parameters);
+        try
+        {
+            object? result = _methods.Answer(method, parameters);
+            return result is null ? Ok : JsonSerializer.SerializeToUtf8Bytes(new { result });
+        }
+        catch (RefusedException refusal)
+        {
+            return Refuse(refusal.Code, refusal.Message);
+        }
+    }
+
+    static byte[] Refuse(int code, string message) => JsonSerializer.SerializeToUtf8Bytes(new { error = new { code, message } });
+
+    static Stream Body(HttpRequestMessage request) => request.Content!.ReadAsStream();
+}

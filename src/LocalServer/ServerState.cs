@@ -1,0 +1,88 @@
+using System.Text.Json;
+
+namespace Ostrevia.LocalServer;
+
+/// <summary>What the servers remember of their one player from run to run.</summary>
+public sealed class ServerState
+{
+    public string Login { get; init; } = "";
+    public int Level { get; set; }
+    public PublicCard? Card { get; set; }
+
+    /// <summary>Orders that the game has not carried out yet.</summary>
+    public List<Directive> Directives { get; init; } = [];
+}
+
+/// <summary>What other players see of the player.</summary>
+public sealed record PublicCard(string Name, int Icon, int Status, int Population, int FlightMastering, int TruckMastering);
+
+public sealed record Directive(int TypeId, int Ts, string Data);
+
+/// <summary>Keeps the state beside the saved city.</summary>
+sealed class StateFile
+{
+    public static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
+
+    const string FileName = "servers.json";
+
+    readonly PlayerFolder _folder;
+    readonly BackgroundQueue _writes;
+    byte[] _saved;
+
+    public StateFile(PlayerFolder folder, BackgroundQueue writes)
+    {
+        _folder = folder;
+        _writes = writes;
+        State = Read();
+        _saved = Content();
+    }
+
+    public ServerState State { get; private set; }
+
+    /// <summary>Another player starts afresh.</summary>
+    public void StartFor(string login)
+    {
+        if (State.Login != login) State = new() { Login = login };
+    }
+
+    public void SaveChanges()
+    {
+        byte[] content = Content();
+        if (content.AsSpan().SequenceEqual(_saved)) return;
+        _saved = content;
+        _writes.Run(() => Write(content));
+    }
+
+    byte[] Content() => JsonSerializer.SerializeToUtf8Bytes(State, Format);
+
+    bool Write(byte[] content)
+    {
+        try
+        {
+            _folder.Write(FileName, content);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, "The servers' memory could not be saved");
+            return false;
+        }
+    }
+
+    ServerState Read()
+    {
+        while (true)
+        {
+            try
+            {
+                return _folder.Read(FileName) is { } content ? JsonSerializer.Deserialize<ServerState>(content, Format) ?? new() : new();
+            }
+            catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+            {
+                // It costs the player some neighbours, never the city.
+                Log.Exception(exception, "The servers' memory is damaged");
+                _folder.SetAside(FileName);
+            }
+        }
+    }
+}
