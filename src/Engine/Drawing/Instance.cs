@@ -21,6 +21,9 @@ internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint T
     static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 }
 
+/// <summary>One mesh, drawn once for each instance of a range.</summary>
+internal readonly record struct Run(MeshBuffers Mesh, int First, int Count, bool Mirrored);
+
 /// <summary>The instances of one pass over the world, handed to the graphics card in one piece.</summary>
 internal sealed unsafe class InstanceList
 {
@@ -31,8 +34,13 @@ internal sealed unsafe class InstanceList
     int _turn;
 
     public int Count { get; private set; }
+    public ReadOnlySpan<Instance> Items => _items.AsSpan(0, Count);
 
-    public void Clear() => Count = 0;
+    /// <summary>What has been drawn since the list was emptied.</summary>
+    public int DrawCalls { get; private set; }
+    public long Triangles { get; private set; }
+
+    public void Clear() => (Count, DrawCalls, Triangles) = (0, 0, 0);
 
     public void Add(in Instance instance)
     {
@@ -46,8 +54,6 @@ internal sealed unsafe class InstanceList
         instances.CopyTo(_items.AsSpan(Count));
         Count += instances.Length;
     }
-
-    public ReadOnlySpan<Instance> Items => _items.AsSpan(0, Count);
 
     public void Upload()
     {
@@ -63,6 +69,19 @@ internal sealed unsafe class InstanceList
         fixed (Instance* items = _items) Rlgl.UpdateVertexBuffer(_buffers[_turn], items, Count * sizeof(Instance), 0);
     }
 
+    public void Draw(List<Run> runs)
+    {
+        bool mirrored = false;
+        foreach (var run in runs)
+        {
+            if (run.Mirrored != mirrored) Rlgl.SetCullFace(run.Mirrored ? 1 : 0);
+            mirrored = run.Mirrored;
+            Draw(run.Mesh, run.First, run.Count);
+        }
+
+        if (mirrored) Rlgl.SetCullFace(0);
+    }
+
     /// <summary>Draws a mesh once for each instance of a range.</summary>
     public void Draw(MeshBuffers mesh, int first, int count)
     {
@@ -74,68 +93,8 @@ internal sealed unsafe class InstanceList
             for (uint row = 0; row < 3; row++) Rlgl.SetVertexAttribute(4 + row, 4, Rlgl.FLOAT, false, sizeof(Instance), start + 16 * (int)row);
             for (uint tint = 0; tint < 2; tint++) Rlgl.SetVertexAttribute(7 + tint, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Instance), start + 48 + 4 * (int)tint);
             Rlgl.DrawVertexArrayElementsInstanced(0, indices, null, count);
+            DrawCalls++;
+            Triangles += (long)indices / 3 * count;
         }
-    }
-}
-
-/// <summary>A mesh on the graphics card. It reads short indices only, so large meshes come in parts.</summary>
-internal sealed unsafe class MeshBuffers
-{
-    public List<(uint Array, int Indices)> Parts { get; } = [];
-
-    public MeshBuffers(MeshData mesh)
-    {
-        if (mesh.Vertices.Length <= ushort.MaxValue)
-        {
-            Load(mesh.Vertices, Array.ConvertAll(mesh.Indices, index => (ushort)index));
-            return;
-        }
-
-        var vertices = new List<Vertex>();
-        var indices = new List<ushort>();
-        var numbers = new Dictionary<int, ushort>();
-        for (int i = 0; i < mesh.Indices.Length; i++)
-        {
-            if (i % 3 == 0 && vertices.Count > ushort.MaxValue - 3)
-            {
-                Load([.. vertices], [.. indices]);
-                vertices.Clear();
-                indices.Clear();
-                numbers.Clear();
-            }
-
-            int index = mesh.Indices[i];
-            if (!numbers.TryGetValue(index, out ushort number))
-            {
-                numbers[index] = number = (ushort)vertices.Count;
-                vertices.Add(mesh.Vertices[index]);
-            }
-
-            indices.Add(number);
-        }
-
-        Load([.. vertices], [.. indices]);
-    }
-
-    void Load(Vertex[] vertices, ushort[] indices)
-    {
-        if (indices.Length == 0) return;
-        const int signedBytes = 0x1400;
-        uint array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
-        fixed (Vertex* data = vertices) Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(Vertex), false);
-        Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, sizeof(Vertex), 0);
-        Rlgl.SetVertexAttribute(1, 4, signedBytes, true, sizeof(Vertex), 12);
-        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 16);
-        Rlgl.SetVertexAttribute(3, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 20);
-        fixed (ushort* data = indices) Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
-        for (uint attribute = 0; attribute < 9; attribute++)
-        {
-            Rlgl.EnableVertexAttribute(attribute);
-            if (attribute >= 4) Rlgl.SetVertexAttributeDivisor(attribute, 1);
-        }
-
-        Rlgl.DisableVertexArray();
-        Parts.Add((array, indices.Length));
     }
 }

@@ -16,7 +16,7 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size)
 
     public uint Map { get; private set; }
 
-    public void Draw(Scene scene, Camera camera, WorldShaders shaders, PassList pass)
+    public void Draw(Scene scene, Camera camera, WorldShaders shaders, CasterList casters)
     {
         View.Follow(camera, 16);
         foreach (var sphere in scene.Touched) View.Touch(sphere);
@@ -42,8 +42,7 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size)
             target.Use();
             using var _ = new Scissor(View.Texels(area));
             if (clear) Rlgl.ClearScreenBuffers();
-            pass.CollectCasters(scene, new Sides(View.Show(area)), cast);
-            pass.DrawCasters(shaders.Depth, View.Projection);
+            casters.Draw(scene, cast, View.Show(area), View.Projection, shaders.Depth);
         }
     }
 
@@ -81,7 +80,7 @@ internal sealed class ContactShade
 
     public uint Map => _soft.Colour;
 
-    public void Draw(Scene scene, Camera camera, WorldShaders shaders, PassList pass)
+    public void Draw(Scene scene, Camera camera, WorldShaders shaders, CasterList casters)
     {
         View.Follow(camera, 0);
         foreach (var sphere in scene.Touched) View.Touch(sphere);
@@ -93,8 +92,7 @@ internal sealed class ContactShade
             Rlgl.ClearColor(0, 0, 0, 0);
             Rlgl.ClearScreenBuffers();
             Rlgl.DisableBackfaceCulling();
-            pass.CollectCasters(scene, new Sides(View.Show(stale)), Cast.Standing);
-            pass.DrawCasters(shaders.Height, View.Projection);
+            casters.Draw(scene, Cast.Standing, View.Show(stale), View.Projection, shaders.Height);
         }
 
         Rlgl.DisableDepthTest();

@@ -38,5 +38,8 @@ internal readonly struct Sides(in Projection view)
         MathF.Min(Vector4.Dot(_left, point), Vector4.Dot(_right, point)),
         MathF.Min(Vector4.Dot(_low, point), Vector4.Dot(_high, point)));
 
+    /// <summary>Some of a ball, given by centre and radius, is seen.</summary>
+    public bool Hold(Vector4 sphere) => Inside(sphere with { W = 1 }) >= -sphere.W;
+
     static Vector4 Plane(Vector4 row) => row / new Vector3(row.X, row.Y, row.Z).Length();
 }

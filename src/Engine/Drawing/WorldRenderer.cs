@@ -9,14 +9,15 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
     const float Far = 900;
     static readonly Vector3 ToSun = Vector3.Normalize(new(-0.62f, 0.95f, -0.60f));
 
-    readonly PassList _pass = new(shaders);
+    readonly ViewList _view = new(shaders);
+    readonly CasterList _casters = new(shaders);
     readonly ContactShade _shade = new();
     readonly Vector4[] _scene = new Vector4[15];
     readonly SunShadow _shadow = new(ToSun, 2048);
     RenderTarget? _small;
 
-    public int DrawCalls => _pass.DrawCalls;
-    public long Triangles => _pass.Triangles;
+    public int DrawCalls => _view.DrawCalls;
+    public long Triangles => _view.Triangles;
 
     /// <summary>Draws into the window; in low quality a smaller picture that is stretched over it.</summary>
     public void DrawToWindow(int width, int height, Quality quality, float time)
@@ -47,20 +48,17 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
     /// <summary>Draws into a picture, or into the window.</summary>
     public void Draw(RenderTarget? target, int width, int height, Quality quality, float time)
     {
-        var scene = world.Scene ??= new Scene(world);
-        var camera = world.Camera;
-        scene.Settle();
+        var view = Projection.Perspective(world.Camera, MathF.Min(4, world.Camera.Distance / 5), Far);
+        Prepare(view, quality);
 
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.DisableColorBlend();
-        _shade.Draw(scene, camera, shaders, _pass);
-        _shadow.Draw(scene, camera, shaders, _pass);
-        scene.Touched.Clear();
-
-        var view = Projection.Perspective(camera, MathF.Min(4, camera.Distance / 5), Far);
-        _pass.Collect(scene, new Sides(view), camera.Position, quality is Quality.High ? 1 : 0.6f);
+        _shade.Draw(world.Scene!, world.Camera, shaders, _casters);
+        _shadow.Draw(world.Scene!, world.Camera, shaders, _casters);
+        world.Scene!.Touched.Clear();
+        _view.Upload();
         Describe(view, width, height, time);
 
         if (target is null)
@@ -85,16 +83,24 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
         Draw(Surface.Solid);
         Draw(Surface.Ground);
         BlendOver();
-        _pass.DrawSeeThrough(shaders[quality, Surface.Solid], _scene);
+        _view.DrawSeeThrough(shaders[quality, Surface.Solid], _scene);
         Draw(Surface.Water);
         Draw(Surface.Shade);
         Rlgl.DisableDepthMask();
-        _pass.DrawMarks(_scene);
+        _view.DrawMarks(_scene);
         Draw(Surface.Glow);
         Draw(Surface.Cloud);
         LeaveToOthers();
 
-        void Draw(Surface surface) => _pass.DrawSurface(surface, shaders[quality, surface], _scene);
+        void Draw(Surface surface) => _view.DrawSurface(surface, shaders[quality, surface], _scene);
+    }
+
+    /// <summary>All that has to be done before the graphics card comes in.</summary>
+    internal void Prepare(in Projection view, Quality quality)
+    {
+        var scene = world.Scene ??= new Scene(world);
+        scene.Settle();
+        _view.Collect(scene, new Sides(view), world.Camera.Position, quality is Quality.High ? 1 : 0.6f);
     }
 
     /// <summary>Fills the list that scene.glsl reads.</summary>

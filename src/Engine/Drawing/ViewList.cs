@@ -1,59 +1,23 @@
 using System.Numerics;
-using Raylib_cs;
 
 namespace Ostrevia.Engine;
 
-/// <summary>What one pass over a world draws: everything in view, equal meshes together.</summary>
-internal sealed class PassList(WorldShaders shaders)
+/// <summary>What the camera sees, equal meshes together.</summary>
+internal sealed class ViewList(WorldShaders shaders)
 {
-    readonly record struct Run(MeshBuffers Mesh, int First, int Count, bool Mirrored);
-
     static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
 
-    readonly List<Run> _casters = [];
     readonly List<Run>[] _surfaces = [.. Enum.GetValues<Surface>().Select(_ => new List<Run>())];
     readonly List<Run> _seeThrough = [];
     readonly InstanceList _instances = new(), _far = new(), _marks = new();
-    readonly Vector4[] _rows = new Vector4[11];
     int _firstMark;
 
-    public int DrawCalls { get; set; }
-    public long Triangles { get; private set; }
-
-    /// <summary>Finds what throws a shadow into a part of a map of light.</summary>
-    public void CollectCasters(Scene scene, in Sides sides, Cast cast)
-    {
-        _casters.Clear();
-        _instances.Clear();
-        foreach (var batch in scene.Batches)
-        {
-            if (batch.Mesh.Surface is not Surface.Solid) continue;
-            int first = _instances.Count;
-            foreach (var patch in batch.Patches)
-            {
-                if (!IsIn(patch.Sphere, sides)) continue;
-                for (int i = 0; i < patch.Count; i++)
-                    if (patch.Casts[i] == cast && IsIn(patch.Spheres[i], sides)) _instances.Add(patch.Instances[i]);
-            }
-
-            if (_instances.Count > first) _casters.Add(new(batch.Mesh.On(shaders, far: false), first, _instances.Count - first, false));
-        }
-
-        _instances.Upload();
-    }
-
-    public void DrawCasters(ShaderProgram program, in Projection view)
-    {
-        (_rows[7], _rows[8], _rows[9], _rows[10]) = (view.X, view.Y, view.Z, view.W);
-        program.Use(_rows);
-        Draw(_casters);
-    }
+    public int DrawCalls => _instances.DrawCalls;
+    public long Triangles => _instances.Triangles;
 
     /// <summary>Finds what the camera sees.</summary>
     public void Collect(Scene scene, in Sides sides, Vector3 eye, float detail)
     {
-        DrawCalls = 0;
-        Triangles = 0;
         _seeThrough.Clear();
         foreach (var surface in _surfaces) surface.Clear();
         _instances.Clear();
@@ -75,8 +39,10 @@ internal sealed class PassList(WorldShaders shaders)
         foreach (var mark in scene.Marks) mark.Draw(sides, _marks);
         _firstMark = _instances.Count;
         _instances.Add(_marks.Items);
-        _instances.Upload();
     }
+
+    /// <summary>Hands everything to the graphics card.</summary>
+    public void Upload() => _instances.Upload();
 
     void Collect(Mesh mesh, Patch patch, in Sides sides, Vector3 eye, float detail)
     {
@@ -89,8 +55,8 @@ internal sealed class PassList(WorldShaders shaders)
         for (int i = 0; i < patch.Count; i++)
         {
             var sphere = patch.Spheres[i];
-            if (!whole && !IsIn(sphere, sides)) continue;
-            if (sphere.Y + sphere.W < -1.5f) continue; // waits below the ground
+            if (!whole && !sides.Hold(sphere)) continue;
+            if (sphere.W <= 0 || sphere.Y + sphere.W < -1.5f) continue; // shrunk to nothing, or waits below the ground
 
             float distance = Vector3.DistanceSquared(new(sphere.X, sphere.Y, sphere.Z), eye);
             if (distance > hiddenFrom) continue;
@@ -123,14 +89,14 @@ internal sealed class PassList(WorldShaders shaders)
         var runs = _surfaces[(int)surface];
         if (runs.Count == 0) return;
         program.Use(scene);
-        Draw(runs);
+        _instances.Draw(runs);
     }
 
     public void DrawSeeThrough(ShaderProgram program, ReadOnlySpan<Vector4> scene)
     {
         if (_seeThrough.Count == 0) return;
         program.Use(scene);
-        Draw(_seeThrough);
+        _instances.Draw(_seeThrough);
     }
 
     public void DrawMarks(ReadOnlySpan<Vector4> scene)
@@ -138,23 +104,5 @@ internal sealed class PassList(WorldShaders shaders)
         if (_marks.Count == 0) return;
         shaders.Mark.Use(scene);
         _instances.Draw(shaders.Square, _firstMark, _marks.Count);
-        DrawCalls++;
     }
-
-    void Draw(List<Run> runs)
-    {
-        bool mirrored = false;
-        foreach (var run in runs)
-        {
-            if (run.Mirrored != mirrored) Rlgl.SetCullFace(run.Mirrored ? 1 : 0);
-            mirrored = run.Mirrored;
-            _instances.Draw(run.Mesh, run.First, run.Count);
-            DrawCalls += run.Mesh.Parts.Count;
-            foreach (var part in run.Mesh.Parts) Triangles += (long)part.Indices / 3 * run.Count;
-        }
-
-        if (mirrored) Rlgl.SetCullFace(0);
-    }
-
-    static bool IsIn(Vector4 sphere, in Sides sides) => sides.Inside(sphere with { W = 1 }) >= -sphere.W;
 }
