@@ -16,6 +16,8 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
     readonly SunShadow _shadow = new(ToSun, 2048);
     RenderTarget? _small;
 
+    Projection View => Projection.Perspective(world.Camera, MathF.Min(4, world.Camera.Distance / 5), Far);
+
     public int DrawCalls => _view.DrawCalls;
     public long Triangles => _view.Triangles;
 
@@ -48,19 +50,23 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
     /// <summary>Draws into a picture, or into the window.</summary>
     public void Draw(RenderTarget? target, int width, int height, Quality quality, float time)
     {
-        var view = Projection.Perspective(world.Camera, MathF.Min(4, world.Camera.Distance / 5), Far);
-        Prepare(view, quality);
+        Prepare(quality);
 
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
         Rlgl.DisableColorBlend();
         _shade.Draw(world.Scene!, world.Camera, shaders, _casters);
         _shadow.Draw(world.Scene!, world.Camera, shaders, _casters);
         world.Scene!.Touched.Clear();
         _view.Upload();
-        Describe(view, width, height, time);
+        Describe(width, height, time);
+        DrawView(target, width, height, quality);
+    }
 
+    /// <summary>Draws what was last collected.</summary>
+    internal void DrawView(RenderTarget? target, int width, int height, Quality quality)
+    {
+        Rlgl.EnableDepthTest();
         if (target is null)
         {
             Rlgl.DisableFramebuffer();
@@ -77,6 +83,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
         if (world.IsTransparent) Rlgl.ClearColor(0, 0, 0, 0);
         else Rlgl.ClearColor(214, 226, 232, 255);
         Rlgl.ClearScreenBuffers();
+        Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
 
@@ -96,19 +103,19 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
     }
 
     /// <summary>All that has to be done before the graphics card comes in.</summary>
-    internal void Prepare(in Projection view, Quality quality)
+    internal void Prepare(Quality quality)
     {
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
-        _view.Collect(scene, new Sides(view), world.Camera.Position, quality is Quality.High ? 1 : 0.6f);
+        _view.Collect(scene, new Sides(View), world.Camera.Position, quality is Quality.High ? 1 : 0.6f);
     }
 
     /// <summary>Fills the list that scene.glsl reads.</summary>
-    void Describe(in Projection view, int width, int height, float time)
+    void Describe(int width, int height, float time)
     {
         var camera = world.Camera;
         var (shadow, shade) = (_shadow.View, _shade.View);
-        var sun = shadow.Projection;
+        var (sun, view) = (shadow.Projection, View);
         _scene[0] = new(camera.Position, time);
         _scene[1] = new(ToSun, world.Dimming);
         _scene[2] = new(world.Land.Min, world.Land.Max.X, world.Land.Max.Y);

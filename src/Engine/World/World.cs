@@ -11,7 +11,6 @@ public sealed class World : Node3D
     static readonly Comparison<RayHit> NearestFirst = (a, b) => a.Distance.CompareTo(b.Distance);
 
     readonly HashSet<object> _covers = [];
-    internal WorldRenderer? _renderer;
 
     public World()
     {
@@ -41,6 +40,7 @@ public sealed class World : Node3D
     internal bool IsTransparent { get; init; }
 
     internal Scene? Scene { get; set; }
+    internal WorldRenderer? Renderer { get; private set; }
     internal List<Collider> Colliders { get; } = [];
 
     /// <summary>Stops drawing the world until each owner who asked for it has uncovered it.</summary>
@@ -66,8 +66,8 @@ public sealed class World : Node3D
             return;
         }
 
-        _renderer ??= new(this, shaders);
-        _renderer.DrawToWindow(width, height, Stage!.Display.Quality, (float)(Stage.Now % 10_000));
+        Renderer ??= new(this, shaders);
+        Renderer.DrawToWindow(width, height, Stage!.Display.Quality, (float)(Stage.Now % 10_000));
     }
 
     protected override void SwitchedOn() => Stage!.Worlds.Add(this);
