@@ -7,7 +7,7 @@ string repository = args is [var folder] && Directory.Exists(folder) ? folder : 
 string assets = Path.Combine(repository, "artifacts", "assets");
 
 var content = new Content(Path.Combine(repository, "content"));
-if (content.Problems.Found.Count == 0) RuleSet.CheckAll(content);
+if (!content.Problems.Any) RuleSet.CheckAll(content);
 if (content.Problems.Report()) return 1;
 if (args is ["play", .. var rest]) return Life.Tell(content, rest is [var visits] ? int.Parse(visits) : 4);
 content.Write(assets);

@@ -148,28 +148,3 @@ public sealed class Source
         }
     }
 }
-
-/// <summary>What is wrong with the content, in the words of its authors.</summary>
-public sealed class Problems
-{
-    readonly List<(Place Place, string Reason)> _found = [];
-
-    public IReadOnlyList<(Place Place, string Reason)> Found => _found;
-
-    public void Add(Place place, string reason)
-    {
-        if (!_found.Contains((place, reason))) _found.Add((place, reason));
-    }
-
-    /// <summary>One line each, in the form that build tools and editors turn into a link.</summary>
-    public IEnumerable<string> Lines => _found.OrderBy(problem => problem.Place.File, StringComparer.Ordinal)
-        .ThenBy(problem => problem.Place.Line)
-        .Select(problem => $"{problem.Place}: error: {problem.Reason}");
-
-    /// <summary>Tells the author all that is wrong; true when there is anything.</summary>
-    public bool Report()
-    {
-        foreach (string line in Lines) Console.Error.WriteLine(line);
-        return _found.Count > 0;
-    }
-}

@@ -34,7 +34,7 @@ public sealed partial class Texts(Problems problems)
         foreach (var (english, text) in translation.Members)
         {
             if (!text.IsText) problems.Add(text.Place, $"\"{english}\" should have a text, but has {text.Kind}");
-            else if (!known.Contains(english)) problems.Add(text.Place, $"the game does not say \"{english}\" any more{Spelling.Guess(english, known)}");
+            else if (!known.Contains(english)) problems.Warn(text.Place, $"the game does not say \"{english}\" any more{Spelling.Guess(english, known)}");
             else if (!Places(english).SetEquals(Places(text.Text))) problems.Add(text.Place, $"\"{text.Text}\" should have the same {{0}} as \"{english}\"");
         }
 

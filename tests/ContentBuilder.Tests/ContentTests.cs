@@ -41,6 +41,7 @@ public sealed class ContentTests
     [InlineData("city/power.json", "{ \"Electricity\": 12 }", "{ \"Electricity\": 2 }", "diner: the new city makes 4 electricity", null)]
     // Texts
     [InlineData("../texts/city.json", "\"text_all_buildings_built\"", "\"text_available_from_lvl\"", "\"text_available_from_lvl\" stands here twice", 1)]
+    [InlineData("../languages/Deutsch.json", "vor {0} Tagen", "vor Tagen", "\"vor Tagen\" should have the same {0} as \"{0} days ago\"")]
     public void AMistakeIsExplained(string file, string written, string wrong, string reason, int? linesAway = 0)
     {
         using var copy = new CopyOfContent();
@@ -81,7 +82,7 @@ public sealed class ContentTests
     static List<string> Check(string folder)
     {
         var content = new Content(folder);
-        if (content.Problems.Found.Count == 0) RuleSet.CheckAll(content);
+        if (!content.Problems.Any) RuleSet.CheckAll(content);
         return [.. content.Problems.Lines];
     }
 }

@@ -1,0 +1,29 @@
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>What is wrong with the content, in the words of its authors.</summary>
+public sealed class Problems
+{
+    readonly HashSet<(Place Place, string Reason)> _errors = [];
+    readonly HashSet<(Place Place, string Reason)> _warnings = [];
+
+    public bool Any => _errors.Count > 0;
+
+    /// <summary>One line each, in the form that build tools and editors turn into a link.</summary>
+    public IEnumerable<string> Lines => Sorted(_errors, "error");
+
+    public void Add(Place place, string reason) => _errors.Add((place, reason));
+
+    /// <summary>For what should be looked at, but stops nobody.</summary>
+    public void Warn(Place place, string reason) => _warnings.Add((place, reason));
+
+    /// <summary>Tells the author all that is wrong; true when something must be mended first.</summary>
+    public bool Report()
+    {
+        foreach (string line in Sorted(_warnings, "warning").Concat(Lines)) Console.Error.WriteLine(line);
+        _warnings.Clear();
+        return Any;
+    }
+
+    static IEnumerable<string> Sorted(IEnumerable<(Place Place, string Reason)> problems, string kind) =>
+        problems.OrderBy(problem => problem.Place.File, StringComparer.Ordinal).ThenBy(problem => problem.Place.Line).Select(problem => $"{problem.Place}: {kind}: {problem.Reason}");
+}
