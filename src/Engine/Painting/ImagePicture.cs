@@ -12,11 +12,13 @@ sealed class ImagePicture : Picture
     readonly byte[] _file;
     readonly bool _isThing;
 
-    ImagePicture(byte[] file, SKSizeI size, bool isThing) =>
-        (_file, Size, _isThing) = (file, new Vector2(size.Width, size.Height) / 2, isThing);
+    ImagePicture(byte[] file, SKSizeI size, string path) =>
+        (_file, Size, _isThing, IsSymbol) = (file, new Vector2(size.Width, size.Height) / 2, path.Contains("things"), path.Contains("symbols"));
 
     /// <summary>Pictures are made at twice the size in which they are shown.</summary>
     public override Vector2 Size { get; }
+
+    public override bool IsSymbol { get; }
 
     internal override float BleedOf(float height) => _isThing ? height * ShadowRoom : 0;
 
@@ -24,7 +26,7 @@ sealed class ImagePicture : Picture
     {
         byte[] file = File.ReadAllBytes(path);
         using var codec = SKCodec.Create(new MemoryStream(file));
-        if (codec is not null) return new(file, codec.Info.Size, isThing: path.Contains("things"));
+        if (codec is not null) return new(file, codec.Info.Size, path);
         Log.Error($"{path} is no picture that can be read.");
         return null;
     }

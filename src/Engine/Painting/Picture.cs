@@ -12,6 +12,9 @@ public abstract class Picture
     /// <summary>The size in points that suits it best.</summary>
     public abstract Vector2 Size { get; }
 
+    /// <summary>White throughout: whoever shows it gives it a colour.</summary>
+    public virtual bool IsSymbol => false;
+
     /// <summary>How far shadows and rings reach beyond the rectangle, in points.</summary>
     internal virtual float BleedOf(float height) => 0;
 

@@ -9,6 +9,7 @@ public static class Main
     /// </summary>
     public static void AddSystems(this ServicesSystem services, string serverProfile)
     {
+        services.AddOverlayController();
         services.AddPersistentStorage();
         services.AddProfileService(serverProfile);
         services.AddDbSystem();
@@ -22,6 +23,8 @@ public static class Main
         services.AddLoadingService();
         services.Add<ITutorialSystem>(new StandInTutorials());
         services.AddSaveService();
+        services.AddWindowQueueSystem();
+        services.AddWindowServicesContainer();
         Log.Info("!!! All services loaded");
     }
 }

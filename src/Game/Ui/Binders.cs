@@ -1,0 +1,110 @@
+namespace Ostrevia.Game;
+
+/// <summary>Joins a part of a model with a part of a view for as long as it is bound.</summary>
+public interface IZCBinder
+{
+    void Bind();
+    void Unbind();
+}
+
+/// <summary>A model that listens to the game only while it is shown.</summary>
+public interface ISubscribing
+{
+    void Subscribe();
+    void Unsubscribe();
+}
+
+/// <summary>Passes on changes alone: what the player does in a view, and requests that must not be repeated when a window opens again.</summary>
+public class ObservableBinder<T>(IZCObservable<T> observable, IZCContentReceiver<T> receiver) : IZCBinder, IZCObserver<T>
+{
+    public ObservableBinder(IZCObservable<T> observable, Action<T> receive) : this(observable, new Receiver<T>(receive)) { }
+
+    public virtual void Bind() => observable.AddObserver(this);
+
+    public void Unbind() => observable.RemoveObserver(this);
+
+    public void Notify(T value) => receiver.SetContent(value);
+}
+
+/// <summary>Shows a value at once and after each change.</summary>
+public class ValueBinder<T>(IZCObservable<T> observable, IZCContentReceiver<T> receiver) : ObservableBinder<T>(observable, receiver)
+{
+    readonly IZCObservable<T> _observable = observable;
+
+    public ValueBinder(IZCObservable<T> observable, Action<T> receive) : this(observable, new Receiver<T>(receive)) { }
+
+    public override void Bind()
+    {
+        base.Bind();
+        Notify(_observable.Value);
+    }
+}
+
+/// <summary>A <see cref="ValueBinder{T}"/> for parts that some windows do not have.</summary>
+public class MaybeValueBinder<T>(IZCObservable<T>? observable, IZCContentReceiver<T>? receiver) : IZCBinder
+{
+    readonly ValueBinder<T>? _binder = observable is null || receiver is null ? null : new(observable, receiver);
+
+    public void Bind() => _binder?.Bind();
+
+    public void Unbind() => _binder?.Unbind();
+}
+
+/// <summary>Lends a part of the view to the model while it is shown.</summary>
+public sealed class ObjectBinder<T>(T part, ObservableValue<T?> receiver) : IZCBinder where T : class
+{
+    public void Bind() => receiver.Value = part;
+
+    public void Unbind() => receiver.Value = null;
+}
+
+/// <summary>Binds whatever its heir lists, anew each time.</summary>
+public abstract class BinderContainer : IZCBinder
+{
+    IReadOnlyList<IZCBinder> _binders = [];
+
+    public virtual void Bind()
+    {
+        _binders = CreateBinders();
+        foreach (var binder in _binders) binder.Bind();
+    }
+
+    public virtual void Unbind()
+    {
+        foreach (var binder in _binders) binder.Unbind();
+        _binders = [];
+    }
+
+    /// <summary>In the order in which they shall bind.</summary>
+    protected abstract IReadOnlyList<IZCBinder> CreateBinders();
+}
+
+/// <summary>
+/// The view model of a window, a card or a button: it does nothing but list what belongs together. After
+/// <see cref="BinderContainer.Bind"/> the view shows all of the model.
+/// </summary>
+public abstract class ZCViewBinder<TModel, TView> : BinderContainer where TModel : class where TView : class
+{
+    public TModel Model { get; private set; } = null!;
+    public TView View { get; private set; } = null!;
+
+    public ZCViewBinder<TModel, TView> Setup(TModel model, TView view)
+    {
+        (Model, View) = (model, view);
+        return this;
+    }
+
+    public bool IsYourModel(TModel model) => Model.Equals(model);
+
+    public override void Bind()
+    {
+        base.Bind();
+        (Model as ISubscribing)?.Subscribe();
+    }
+
+    public override void Unbind()
+    {
+        base.Unbind();
+        (Model as ISubscribing)?.Unsubscribe();
+    }
+}

@@ -1,0 +1,103 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// A button with up to two texts and three pictures in a row. What has no content takes no room; symbols take the
+/// colour of the text.
+/// </summary>
+public sealed class TextButton : Button
+{
+    readonly Image _left = new(), _icon = new(), _right = new();
+    readonly Label _text, _text2;
+    readonly float _height;
+
+    public TextButton(ButtonColour colour, string key = "", float height = 72)
+    {
+        _height = height;
+        var style = ButtonFaces.Text(colour, TextSize);
+        (_text, _text2) = (new KeyLabel(key, style) { Active = key != "" }, new KeyLabel("", style) { Active = false });
+        foreach (var image in (Image[])[_left, _icon, _right]) (image.Active, image.Size) = (false, new(MathF.Round(height * 0.55f)));
+        Add(new Row(_left, _icon, _text, _text2, _right) { Spacing = 10 });
+        (Height, Padding, MinSize) = (height, new(24, 0, 24, 6), new(height * 2, height));
+        Colour = colour;
+    }
+
+    public ButtonColour Colour
+    {
+        get;
+        set
+        {
+            field = value;
+            Skin = ButtonFaces.Of(value);
+            StateChanged();
+        }
+    }
+
+    public string Text { get => _text.Text; set => Show(_text, value); }
+    public string Text2 { get => _text2.Text; set => Show(_text2, value); }
+    public Picture? LeftIcon { get => _left.Picture; set => Show(_left, value); }
+    public Picture? Icon { get => _icon.Picture; set => Show(_icon, value); }
+    public Picture? RightIcon { get => _right.Picture; set => Show(_right, value); }
+
+    float TextSize => MathF.Round(_height * 0.39f);
+
+    protected override void StateChanged()
+    {
+        _text.Style = _text2.Style = ButtonFaces.Text(Colour, TextSize, Enabled);
+        foreach (var image in (Image[])[_left, _icon, _right])
+        {
+            image.Tint = image.Picture is { IsSymbol: true } ? _text.Style.Colour : Engine.Colour.White;
+            (image.Effect, image.Opacity) = Enabled ? (Effect.None, 1) : (Effect.Grey, 0.55f);
+        }
+    }
+
+    static void Show(Label label, string text) => (label.Text, label.Active) = (text, text != "");
+
+    void Show(Image image, Picture? picture)
+    {
+        (image.Picture, image.Active) = (picture, picture is not null);
+        StateChanged();
+    }
+}
+
+/// <summary>The buttons of all windows. One green button a card at most: it is the way on.</summary>
+public static class Buttons
+{
+    /// <summary>Start, yes, and prices in banknotes.</summary>
+    public static TextButton Green(string key = "", float height = 72) => new(ButtonColour.Green, key, height);
+
+    /// <summary>The next step, a second choice, and prices in coins.</summary>
+    public static TextButton Blue(string key = "", float height = 72) => new(ButtonColour.Blue, key, height);
+
+    /// <summary>Collect, and "show me".</summary>
+    public static TextButton Orange(string key = "", float height = 72) => new(ButtonColour.Orange, key, height);
+
+    /// <summary>Not possible now; a click tells why.</summary>
+    public static TextButton Grey(string key = "", float height = 72) => new(ButtonColour.Grey, key, height);
+
+    /// <summary>Back, cancel, close.</summary>
+    public static TextButton White(string key = "", float height = 72) => new(ButtonColour.White, key, height);
+
+    /// <summary>Sell, delete.</summary>
+    public static TextButton Red(string key = "", float height = 72) => new(ButtonColour.Red, key, height);
+
+    public static Button Close() => Round(ButtonColour.White, "symbol_close");
+
+    public static Button Plus() => Round(ButtonColour.Green, "symbol_plus", 44);
+
+    public static Button Info() => new() { Surface = Marks.Info, Size = new(38), PressedScale = 0.9f };
+
+    /// <summary>A single symbol in a circle.</summary>
+    public static Button Round(ButtonColour colour, string symbol, float size = 56) => OfSymbol(ButtonFaces.Round(colour), colour, symbol, size);
+
+    /// <summary>A single symbol on a square.</summary>
+    public static Button Square(ButtonColour colour, string symbol, float size = 64) => OfSymbol(ButtonFaces.Of(colour), colour, symbol, size);
+
+    /// <summary>Takes taps where nothing is to be seen.</summary>
+    public static Button Area() => new() { PressedScale = 1, HasSound = false };
+
+    static Button OfSymbol(Skin skin, ButtonColour colour, string symbol, float size) =>
+        new(new Image(Assets.Picture(symbol)) { Size = new(MathF.Round(size * 0.44f)), Tint = ButtonFaces.Text(colour, 1).Colour })
+        {
+            Skin = skin, Size = new(size), Padding = new(0, 0, 0, size >= 56 ? 6 : 4),
+        };
+}

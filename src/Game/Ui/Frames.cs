@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>What the windows of a kind have in common: ground, title, way out, and how they come and go.</summary>
+public sealed class Frame : View
+{
+    /// <summary>What the window itself shows.</summary>
+    public required Container Body { get; init; }
+
+    public required WindowAnimationComponent Animation { get; init; }
+
+    public Label Title { get; init; } = new();
+
+    /// <summary>The cross, or the arrow back.</summary>
+    public Button? Close { get; init; }
+
+    /// <summary>Nothing behind it is to be seen.</summary>
+    public bool IsFullScreen { get; init; }
+}
+
+public static class Frames
+{
+    const float BoardHeight = 92, BoardOverlap = 36, BoardReach = 18;
+
+    /// <summary>A sheet of paper below a sign board; the city behind it lies in dusk. A tap beside it closes it.</summary>
+    /// <param name="width">505, 800, 960 or 1220</param>
+    public static Frame Popup(string titleKey = "", float width = 800)
+    {
+        var close = Buttons.Close();
+        var title = new KeyLabel(titleKey, Boards.Title);
+        var dusk = Dusk(close);
+        var body = new Column { Surface = Grounds.Paper(), Width = width, Padding = new(40, BoardOverlap + 40, 40, 36), Spacing = 24, Stretch = true, Solid = true };
+        var board = new View { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, Pivot = Corner.Top, Height = BoardHeight, Floats = true, Surface = Boards.Popup };
+        title.Inset = new(88, 4, 88, 12);
+        close.At = Corner.Right;
+        close.Position = new(-18, 2);
+        board.Add(title);
+        board.Add(close);
+        var whole = new Box(body, board) { Padding = new(BoardReach, BoardHeight - BoardOverlap, BoardReach, 0) };
+        return Make(new() { Body = body, Title = title, Close = close, Animation = new ScaleShowAnimationComponent(whole, dusk) }, dusk, whole);
+    }
+
+    /// <summary>Fills the screen: a board with the way back, title and counters above a sky.</summary>
+    public static Frame FullScreen(string titleKey = "", Picture? sky = null, params ReadOnlySpan<View> counters)
+    {
+        var back = Buttons.Square(ButtonColour.White, "symbol_back");
+        var title = new KeyLabel(titleKey, Boards.FullScreenTitle) { Grow = 1 };
+        var header = new Row(back, title, new Row(counters) { Spacing = 26 })
+        {
+            AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, Pivot = Corner.Top, Height = 104, Floats = true,
+            Padding = new(36, 0, 36, 5), Spacing = 22, Surface = Boards.FullScreen, Solid = true,
+        };
+        var body = new Column { Inset = new(48, 130, 48, 26), Spacing = 32, Stretch = true };
+        var ground = new View { Inset = 0, Surface = sky ?? Backdrops.Sky, Solid = true };
+        var whole = new View { Inset = 0 };
+        whole.Add(ground);
+        whole.Add(body);
+        whole.Add(header);
+        return Make(new() { Body = body, Title = title, Close = back, IsFullScreen = true, Animation = new CanvasGroupAnimationComponent(whole) }, whole);
+    }
+
+    /// <summary>Nothing but the window's own parts, with the city between them.</summary>
+    public static Frame Panel()
+    {
+        var body = new Box { Inset = 0 };
+        return Make(new() { Body = body, Animation = new CanvasGroupAnimationComponent(body) }, body);
+    }
+
+    static Frame Make(Frame frame, params ReadOnlySpan<View> parts)
+    {
+        frame.Inset = 0;
+        foreach (var part in parts) frame.Add(part);
+        return frame;
+    }
+
+    static View Dusk(Button close)
+    {
+        var dusk = new View { Inset = 0, Surface = Backdrops.Dusk };
+        dusk.Add(new View { Inset = 0, Surface = Backdrops.DuskCorners });
+        dusk.Add(new Button { Inset = 0, PressedScale = 1, HasSound = false, Action = close.Press });
+        return dusk;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Ostrevia.Game;
+
+/// <summary>Brings the player's language to all labels below it.</summary>
+public sealed class TranslatedView(ILocalizationService texts) : View
+{
+    public ILocalizationService Texts => texts;
+}
+
+/// <summary>Shows a text of the game by its key, until it is given another text.</summary>
+public sealed class KeyLabel(string key, TextStyle style) : Label(key, style)
+{
+    readonly string _key = key;
+
+    protected override void Entered()
+    {
+        base.Entered();
+        Node? above = Parent;
+        while (above is not null and not TranslatedView) above = above.Parent;
+        if (above is TranslatedView { Texts: var texts } && _key != "" && Text == _key) Text = texts.Localize(_key);
+    }
+}
+
+/// <summary>Texts by what they are for. A text may be given by its key, or later.</summary>
+public static class Labels
+{
+    static readonly TextStyle HeadingStyle = new(28, TextWeight.Black);
+    static readonly TextStyle BodyStyle = new(24, TextWeight.Bold);
+    static readonly TextStyle SecondStyle = new(22, TextWeight.Bold) { Colour = Palette.SecondInk };
+    static readonly TextStyle ValueStyle = new(26, TextWeight.Black) { Wraps = false };
+    static readonly TextStyle SmallStyle = new(18, TextWeight.Black) { Colour = Palette.SecondInk, Wraps = false };
+
+    /// <summary>The name of a thing.</summary>
+    public static Label Heading(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, HeadingStyle with { Align = align });
+
+    /// <summary>Whole sentences.</summary>
+    public static Label Body(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, BodyStyle with { Align = align });
+
+    /// <summary>What matters less.</summary>
+    public static Label Second(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SecondStyle with { Align = align });
+
+    /// <summary>A number, or a few words, in one line.</summary>
+    public static Label Value(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, ValueStyle with { Align = align });
+
+    public static Label Small(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SmallStyle with { Align = align });
+}

@@ -1,0 +1,52 @@
+namespace Ostrevia.Game;
+
+public interface IZCCollectionObserver<in T>
+{
+    void OnAdd(T element);
+    void OnRemove(T element);
+}
+
+public interface IZCObservableCollection<T>
+{
+    IReadOnlyList<T> CollectionElements { get; }
+    void AddObserver(IZCCollectionObserver<T> observer);
+    void RemoveObserver(IZCCollectionObserver<T> observer);
+    void Add(T element);
+    void Remove(T element);
+    void Clear();
+}
+
+/// <summary>
+/// The models of a list. Observers hear of an element after it was added, of a removed one even if it was not there,
+/// and of all elements, still in their places, before the list is emptied.
+/// </summary>
+public class ObservableCollection<T> : IZCObservableCollection<T>
+{
+    readonly List<T> _collection = [];
+    Observers<IZCCollectionObserver<T>> _observers = new();
+
+    public IReadOnlyList<T> CollectionElements => _collection;
+
+    public void AddObserver(IZCCollectionObserver<T> observer) => _observers.Add(observer);
+
+    public void RemoveObserver(IZCCollectionObserver<T> observer) => _observers.Remove(observer);
+
+    public void Add(T element)
+    {
+        _collection.Add(element);
+        foreach (var observer in _observers.All) observer.OnAdd(element);
+    }
+
+    public void Remove(T element)
+    {
+        _collection.Remove(element);
+        foreach (var observer in _observers.All) observer.OnRemove(element);
+    }
+
+    public void Clear()
+    {
+        foreach (var element in _collection)
+            foreach (var observer in _observers.All) observer.OnRemove(element);
+        _collection.Clear();
+    }
+}

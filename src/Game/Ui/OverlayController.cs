@@ -1,0 +1,95 @@
+namespace Ostrevia.Game;
+
+/// <summary>The order of all parts of the interface, back to front. Windows lie between the rewards, each a little above the last.</summary>
+public static class LayerOrder
+{
+    public const int Shields = -30, Hud = -20, WorldDrop = -10, Windows = 0, WindowsDrop = 250;
+    public const int Tutorial = 300, Dialog = 301, Notifications = 400, DebugInfo = 500, InputLocker = 600, BlackFade = 700;
+}
+
+/// <summary>The layers that all parts of the interface are put into.</summary>
+public interface IOverlayController
+{
+    /// <summary>Plates and speech bubbles over the city.</summary>
+    Canvas ShieldsParent { get; }
+
+    /// <summary>The main screen.</summary>
+    Canvas HUDParent { get; }
+
+    /// <summary>Rewards that fly out of the city.</summary>
+    Canvas WorldDropParent { get; }
+
+    Canvas WindowsParent { get; }
+
+    /// <summary>Rewards that fly out of windows.</summary>
+    Canvas WindowsDropParent { get; }
+
+    /// <summary>What lessons lay over everything, and the wait screen.</summary>
+    Canvas TutorialParent { get; }
+
+    Canvas NotificationParent { get; }
+    Canvas DebugInfoParent { get; }
+
+    /// <summary>Hides all layers and stops every tap.</summary>
+    void Block(bool value);
+
+    /// <summary>Stops every tap while windows come and go.</summary>
+    void BlockInput(bool value);
+
+    event Action<bool> OnInputBlocked;
+}
+
+public sealed class OverlayController : IOverlayController
+{
+    readonly View _layers;
+    readonly Canvas _locker;
+    bool _isBlocked;
+    bool _inputIsBlocked;
+
+    public OverlayController(RootCanvas root, ILocalizationService texts)
+    {
+        _layers = root.Add(new TranslatedView(texts) { Name = "overlay", Inset = 0 });
+        ShieldsParent = AddLayer("shields", LayerOrder.Shields);
+        HUDParent = AddLayer("hud", LayerOrder.Hud);
+        WorldDropParent = AddLayer("world drops", LayerOrder.WorldDrop);
+        WindowsParent = AddLayer("windows", LayerOrder.Windows);
+        WindowsDropParent = AddLayer("window drops", LayerOrder.WindowsDrop);
+        TutorialParent = AddLayer("tutorial", LayerOrder.Tutorial);
+        NotificationParent = AddLayer("notifications", LayerOrder.Notifications);
+        DebugInfoParent = AddLayer("debug", LayerOrder.DebugInfo);
+        _locker = root.Add(new Canvas { Name = "input locker", Inset = 0, Order = LayerOrder.InputLocker, Solid = true, Active = false });
+    }
+
+    public Canvas ShieldsParent { get; }
+    public Canvas HUDParent { get; }
+    public Canvas WorldDropParent { get; }
+    public Canvas WindowsParent { get; }
+    public Canvas WindowsDropParent { get; }
+    public Canvas TutorialParent { get; }
+    public Canvas NotificationParent { get; }
+    public Canvas DebugInfoParent { get; }
+
+    public event Action<bool>? OnInputBlocked;
+
+    public void Block(bool value)
+    {
+        _isBlocked = value;
+        _layers.Opacity = value ? 0 : 1;
+        _locker.Active = _isBlocked || _inputIsBlocked;
+    }
+
+    public void BlockInput(bool value)
+    {
+        _inputIsBlocked = value;
+        _locker.Active = _isBlocked || _inputIsBlocked;
+        OnInputBlocked?.Invoke(value);
+    }
+
+    Canvas AddLayer(string name, int order) => _layers.Add(new Canvas { Name = name, Inset = 0, Order = order });
+}
+
+public static class OverlayControllerRegister
+{
+    public static void AddOverlayController(this ServicesSystem services) =>
+        services.Add<IOverlayController>(new OverlayController(services.Get<IMainScene>().Interface, services.Get<ILocalizationService>()));
+}

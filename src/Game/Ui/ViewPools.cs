@@ -1,0 +1,106 @@
+namespace Ostrevia.Game;
+
+/// <summary>Gives a list its views, as many as it needs or has.</summary>
+public interface IZCViewProvider<TView> where TView : View
+{
+    /// <summary>Takes back all views.</summary>
+    void Reset();
+
+    /// <summary>Null when there are no more.</summary>
+    TView? GetView();
+
+    void ReturnView(TView card);
+}
+
+/// <summary>A fixed set of views.</summary>
+public sealed class ViewProvider<TView>(params TView[] views) : IZCViewProvider<TView> where TView : View
+{
+    public void Reset()
+    {
+        foreach (var view in views) view.Active = false;
+    }
+
+    public TView? GetView()
+    {
+        var free = Array.Find(views, view => !view.Active);
+        free?.Active = true;
+        return free;
+    }
+
+    public void ReturnView(TView card) => card.Active = false;
+}
+
+/// <summary>
+/// Fills a row, column or grid with views. Those that go are hidden and used again, the oldest first; each view that
+/// comes stands last.
+/// </summary>
+public sealed class PoolViewProvider<TView>(View parent, Func<TView> create) : IZCViewProvider<TView> where TView : View
+{
+    readonly List<TView> _cards = [];
+    readonly Queue<TView> _pool = [];
+
+    /// <summary>Those in use.</summary>
+    public IReadOnlyList<TView> Cards => _cards;
+
+    public TView GetView()
+    {
+        if (_pool.TryDequeue(out var card)) card.SiblingIndex = int.MaxValue;
+        else card = parent.Add(create());
+        _cards.Add(card);
+        card.Active = true;
+        return card;
+    }
+
+    public void ReturnView(TView card)
+    {
+        if (!_cards.Remove(card)) return;
+        card.Active = false;
+        _pool.Enqueue(card);
+    }
+
+    public void Reset()
+    {
+        while (_cards.Count > 0) ReturnView(_cards[0]);
+    }
+}
+
+/// <summary>Shows each element of a collection in a view of its own, with a view model of its own.</summary>
+public sealed class ViewBinder<TModel, TView, TViewModel>(IZCObservableCollection<TModel> collection, IZCViewProvider<TView> provider)
+    : IZCBinder, IZCCollectionObserver<TModel>
+    where TModel : class
+    where TView : View
+    where TViewModel : ZCViewBinder<TModel, TView>, new()
+{
+    readonly List<ZCViewBinder<TModel, TView>> _binders = [];
+
+    public void Bind()
+    {
+        provider.Reset();
+        collection.AddObserver(this);
+        foreach (var element in collection.CollectionElements) OnAdd(element);
+    }
+
+    /// <summary>The views stay as they are until the list is bound again: a window that closes keeps its look.</summary>
+    public void Unbind()
+    {
+        collection.RemoveObserver(this);
+        foreach (var binder in _binders) binder.Unbind();
+        _binders.Clear();
+    }
+
+    public void OnAdd(TModel element)
+    {
+        if (provider.GetView() is not { } view) return;
+        var binder = new TViewModel().Setup(element, view);
+        binder.Bind();
+        _binders.Add(binder);
+    }
+
+    public void OnRemove(TModel element)
+    {
+        if (_binders.Find(binder => binder.IsYourModel(element)) is not { } binder) return;
+        _binders.Remove(binder);
+        binder.Unbind();
+        provider.ReturnView(binder.View);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// How a window comes and goes. Turning back halfway it starts from where it is, and only the last call hears of its
+/// end.
+/// </summary>
+public abstract class WindowAnimationComponent(View view, float duration)
+{
+    Motion? _running;
+    float _part;
+
+    public float Duration { get; set; } = duration;
+    public ObservableBool Visibility { get; } = new();
+
+    protected View View => view;
+    protected virtual Ease In => Eases.OutQuad;
+    protected virtual Ease Out => Eases.OutQuad;
+
+    public void Show(Action? onComplete = null) => Go(1, In, onComplete);
+
+    public void Hide(Action? onComplete = null) => Go(0, Out, onComplete);
+
+    public void InstantShow() => End(1, null);
+
+    public void InstantHide() => End(0, null);
+
+    /// <summary>0 is gone, 1 is there; an ease may overshoot.</summary>
+    protected abstract void Place(float part);
+
+    void Go(float to, Ease ease, Action? onComplete)
+    {
+        _running?.Kill();
+        if (Duration <= 0 || view.Stage is not { } stage)
+        {
+            End(to, onComplete);
+            return;
+        }
+
+        Put(_part);
+        _running = stage.Tweens.To(() => _part, Put, to, Duration).Eased(ease).On(view).OnComplete(() => End(to, onComplete));
+    }
+
+    void Put(float part) => Place(_part = part);
+
+    void End(float part, Action? onComplete)
+    {
+        _running?.Kill();
+        Put(part);
+        onComplete?.Invoke();
+        Visibility.Value = part > 0;
+    }
+}
+
+public sealed class CanvasGroupAnimationComponent(View group, float duration = 0.2f) : WindowAnimationComponent(group, duration)
+{
+    protected override void Place(float part) => View.Opacity = part;
+}
+
+/// <summary>Pops up with a slight overshoot, while all around it fades in.</summary>
+public sealed class ScaleShowAnimationComponent(View board, View? around = null, float duration = 0.5f) : WindowAnimationComponent(board, duration)
+{
+    protected override Ease In => Eases.OutBack;
+    protected override Ease Out => Eases.InBack;
+
+    protected override void Place(float part)
+    {
+        View.Scale = new(Math.Max(0, part));
+        if (around is not null) around.Opacity = Math.Clamp(part * 2, 0, 1);
+    }
+}
+
+/// <summary>Three full turns.</summary>
+public sealed class CrazyAnimationComponent(View board, float duration = 0.5f) : WindowAnimationComponent(board, duration)
+{
+    protected override Ease In => Eases.InSine;
+    protected override Ease Out => Eases.OutSine;
+
+    protected override void Place(float part) => (View.Rotation, View.Scale) = (1080 * part, new(part));
+}
+
+/// <summary>Comes from the right, by its own width, to the place where it stood when it was built.</summary>
+public sealed class SlideInShowAnimationComponent(View board, float duration = 0.5f) : WindowAnimationComponent(board, duration)
+{
+    readonly Vector2 _rest = board.Position;
+
+    protected override Ease In => Eases.OutBack;
+    protected override Ease Out => Eases.InBack;
+
+    protected override void Place(float part)
+    {
+        View.Position = _rest + new Vector2((1 - part) * View.Width, 0);
+        View.Opacity = Math.Clamp(part, 0, 1);
+    }
+}

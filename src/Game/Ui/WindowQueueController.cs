@@ -1,0 +1,240 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The one way by which windows open and close. They open one after the other, or above the one that is open; what
+/// was covered comes back as it was.
+/// </summary>
+public interface IWindowQueueController
+{
+    /// <summary>A window has come to the top, also when the one above it has closed.</summary>
+    event Action<IWindowViewData> OnWindowActivated;
+
+    /// <summary>A window was closed, whether it was ever shown or not.</summary>
+    event Action<IWindowViewData> OnWindowDeactivated;
+
+    IWindowViewData? TopWindow { get; }
+    IWindowViewData? FirstWindow { get; }
+    IWindowViewData? SecondWindow { get; }
+    bool HasWindowsInQueue { get; }
+
+    /// <summary>Shows a window when all before it have closed.</summary>
+    void ShowWindow(IWindowViewData request);
+
+    /// <summary>Shows a window at once, above the one that is open.</summary>
+    void ShowWindowOverTop(IWindowViewData request);
+
+    IWindowViewData? GetWindowViewData<T>() where T : WindowView;
+    T? GetWindowModel<T>() where T : WindowModel;
+    void CloseWindow(IWindowViewData request);
+
+    /// <summary>Asks the window on top to close; its model decides.</summary>
+    void CloseTopWindow();
+}
+
+public sealed class WindowQueueController(Stage stage, IOverlayController overlay) : IWindowQueueController
+{
+    const int OrderStep = 3;
+
+    /// <summary>After so many seconds the player can act again, whatever still moves.</summary>
+    const float LongestLock = 2;
+
+    readonly List<IWindowViewData> _requests = [];
+    readonly List<WindowView> _views = [];
+    readonly HashSet<WindowView> _moving = [];
+    readonly Signal<IWindowViewData> _activated = new();
+    readonly Signal<IWindowViewData> _deactivated = new();
+    Motion? _lock;
+    bool _isUpdating;
+
+    public event Action<IWindowViewData> OnWindowActivated { add => _activated.Add(value); remove => _activated.Remove(value); }
+    public event Action<IWindowViewData> OnWindowDeactivated { add => _deactivated.Add(value); remove => _deactivated.Remove(value); }
+
+    public IWindowViewData? TopWindow { get; private set; }
+    public IWindowViewData? FirstWindow => _requests.Count > 0 ? _requests[0] : null;
+    public IWindowViewData? SecondWindow => _requests.Count > 1 ? _requests[1] : null;
+    public bool HasWindowsInQueue => _requests.Count > 0;
+
+    public void ShowWindow(IWindowViewData request) => Enqueue(request, _requests.Count);
+
+    public void ShowWindowOverTop(IWindowViewData request) => Enqueue(request, 0);
+
+    public IWindowViewData? GetWindowViewData<T>() where T : WindowView => _requests.Find(request => request.GetView() is T);
+
+    public T? GetWindowModel<T>() where T : WindowModel => _requests.Select(request => request.GetModel()).OfType<T>().FirstOrDefault();
+
+    public void CloseTopWindow() => TopWindow?.GetModel().Close();
+
+    public void CloseWindow(IWindowViewData request)
+    {
+        _requests.Remove(request);
+        if (TopWindow == request) TopWindow = null;
+        Deactivate(request);
+        _deactivated.Raise(request);
+        if (request.GetView() is { Active: true } view)
+        {
+            BlockInput(view);
+            view.Hide(() => Unblock(view));
+        }
+
+        CoverCity();
+        Update();
+    }
+
+    void Enqueue(IWindowViewData request, int place)
+    {
+        request.GetModel().SetupDefault(this, request);
+        if (_requests.Exists(other => other.WindowPrefabName == request.WindowPrefabName && other.UID == request.UID))
+        {
+            Log.Error($"Same window({request.WindowPrefabName} {request.UID}) already in group. Change window Group or UID ");
+            return;
+        }
+
+        _requests.Insert(place, request);
+        Update();
+    }
+
+    /// <summary>Opening a window may open or close others: the loop that runs already takes care of them.</summary>
+    void Update()
+    {
+        if (_isUpdating) return;
+        _isUpdating = true;
+        while (FirstWindow is { } next && next != TopWindow) Open(next);
+        _isUpdating = false;
+    }
+
+    void Open(IWindowViewData request)
+    {
+        TopWindow = request;
+        try
+        {
+            if (request.GetView() is null) request.SetView(GetFreeView(request));
+            request.Activate();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"{request.WindowPrefabName} cannot be shown");
+            CloseWindow(request);
+        }
+
+        if (TopWindow != request) return;
+        var view = request.GetView()!;
+        if (!view.Active) BringToFront(view);
+        BlockInput(view);
+        view.Show(() =>
+        {
+            Unblock(view);
+            CoverCity();
+        });
+        _activated.Raise(request);
+    }
+
+    static void Deactivate(IWindowViewData request)
+    {
+        try
+        {
+            request.Deactivate();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"{request.WindowPrefabName} has not ended well");
+        }
+    }
+
+    /// <summary>One that nobody uses, and that has gone from the screen.</summary>
+    WindowView GetFreeView(IWindowViewData request)
+    {
+        var free = _views.Find(view => view.Name == request.WindowPrefabName && !view.Active && !_requests.Exists(other => other.GetView() == view));
+        if (free is not null) return free;
+        var view = request.CreateView();
+        view.Name = request.WindowPrefabName;
+        _views.Add(overlay.WindowsParent.Add(view));
+        return view;
+    }
+
+    void BringToFront(WindowView view)
+    {
+        if (view.HasOwnOrder) return;
+        int highest = LayerOrder.Windows;
+        foreach (var other in _views)
+            if (other is { Active: true, HasOwnOrder: false, Order: { } order }) highest = Math.Max(highest, order);
+        view.Order = highest + OrderStep;
+    }
+
+    /// <summary>While a window fills the screen, nothing behind it is drawn.</summary>
+    void CoverCity()
+    {
+        int cover = int.MinValue;
+        foreach (var request in _requests)
+            if (request.GetView() is { IsFulScreen: true, IsWindowVisible.Value: true, Order: { } order }) cover = Math.Max(cover, order);
+
+        foreach (var request in _requests.ToArray())
+            if (request.GetView() is { } view) Cover(request.GetModel(), view, view.Order < cover);
+
+        bool isCovered = cover > int.MinValue;
+        if (isCovered == !overlay.HUDParent.Visible) return;
+        overlay.HUDParent.Visible = overlay.ShieldsParent.Visible = !isCovered;
+        var city = stage.Root.Find<World>();
+        if (isCovered) city?.Cover(this);
+        else city?.Uncover(this);
+    }
+
+    static void Cover(WindowModel model, WindowView view, bool isCovered)
+    {
+        if (view.Visible != isCovered) return;
+        view.Visible = !isCovered;
+        if (isCovered) model.FullScreenHide();
+        else model.FullScreenShow();
+    }
+
+    void BlockInput(WindowView view)
+    {
+        if (!_moving.Add(view)) return;
+        overlay.BlockInput(true);
+        _lock?.Kill();
+        _lock = stage.Tweens.Call(LongestLock, () =>
+        {
+            _moving.Clear();
+            overlay.BlockInput(false);
+        });
+    }
+
+    void Unblock(WindowView view)
+    {
+        if (!_moving.Remove(view) || _moving.Count > 0) return;
+        _lock?.Kill();
+        overlay.BlockInput(false);
+    }
+}
+
+public static class WindowQueueSystemRegister
+{
+    public static void AddWindowQueueSystem(this ServicesSystem services) =>
+        services.Add<IWindowQueueController>(new WindowQueueController(services.Get<Stage>(), services.Get<IOverlayController>()));
+}
+
+/// <summary>What almost every window needs, in one piece.</summary>
+public interface IWindowServicesContainer
+{
+    IWindowQueueController WindowQueueController { get; }
+    ILocalizationService LocalizationService { get; }
+    ITimeService TimeService { get; }
+    IResourceSystem ResourceSystem { get; }
+    IMessageService MessageService { get; }
+}
+
+public sealed record WindowServicesContainer(
+    IWindowQueueController WindowQueueController,
+    ILocalizationService LocalizationService,
+    ITimeService TimeService,
+    IResourceSystem ResourceSystem,
+    IMessageService MessageService) : IWindowServicesContainer;
+
+public static class WindowToolsRegister
+{
+    public static void AddWindowServicesContainer(this ServicesSystem services) => services.Add<IWindowServicesContainer>(new WindowServicesContainer(
+        services.Get<IWindowQueueController>(),
+        services.Get<ILocalizationService>(),
+        services.Get<ITimeService>(),
+        services.Get<IResourceSystem>(),
+        services.Get<IMessageService>()));
+}

@@ -1,0 +1,59 @@
+namespace Ostrevia.Game;
+
+/// <summary>A window that somebody wants to be shown. Two with the same name and number are one window.</summary>
+public interface IWindowViewData
+{
+    int UID { get; }
+    string WindowPrefabName { get; }
+    WindowView CreateView();
+    void SetView(WindowView view);
+    WindowView? GetView();
+    WindowModel GetModel();
+    void Activate();
+    void Deactivate();
+    bool IsThisYourModel(WindowModel model);
+}
+
+/// <summary>Brings model, view and view model of a window together once the queue has a view for it.</summary>
+/// <param name="uid">tells apart several windows of one kind that may wait or be open at once</param>
+public sealed class WindowViewData<TView, TModel, TViewModel>(TModel model, int uid = 0) : IWindowViewData
+    where TView : WindowView, new()
+    where TModel : WindowModel
+    where TViewModel : ZCViewBinder<TModel, TView>, new()
+{
+    TView? _view;
+    IZCBinder[] _binders = [];
+    bool _isActive;
+
+    public int UID => uid;
+    public string WindowPrefabName { get; } = $"Prefabs/UI/Windows/{typeof(TView).Name}";
+
+    public WindowView CreateView() => new TView();
+
+    public void SetView(WindowView view)
+    {
+        _view = (TView)view;
+        var viewModel = new TViewModel().Setup(model, _view);
+        _binders = view.CloseButton is { } close ? [new ButtonBinder(close, model.CloseReceiver), viewModel] : [viewModel];
+    }
+
+    public WindowView? GetView() => _view;
+
+    public WindowModel GetModel() => model;
+
+    public void Activate()
+    {
+        if (_isActive) return;
+        _isActive = true;
+        foreach (var binder in _binders) binder.Bind();
+    }
+
+    public void Deactivate()
+    {
+        if (!_isActive) return;
+        _isActive = false;
+        foreach (var binder in _binders) binder.Unbind();
+    }
+
+    public bool IsThisYourModel(WindowModel other) => other == model;
+}

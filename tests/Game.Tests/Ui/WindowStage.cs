@@ -1,0 +1,22 @@
+namespace Ostrevia.Game.Tests;
+
+/// <summary>Windows without the rest of the game.</summary>
+sealed class WindowStage : IDisposable
+{
+    public WindowStage(ILocalizationService? texts = null)
+    {
+        City = Stage.Root.Add(new World());
+        var root = Stage.Root.Add(new RootCanvas());
+        Overlay = new OverlayController(root, texts ?? new KeysAsTexts());
+        Queue = new WindowQueueController(Stage, Overlay);
+        Hands = new Hands(Stage);
+    }
+
+    public Stage Stage { get; } = new();
+    public World City { get; }
+    public OverlayController Overlay { get; }
+    public WindowQueueController Queue { get; }
+    public Hands Hands { get; }
+
+    public void Dispose() => Stage.Dispose();
+}
