@@ -14,6 +14,8 @@ public static class Main
         services.AddProfileService(serverProfile);
         services.AddDbSystem();
         services.AddGameSystem();
+        services.AddPlayerLevelDispatcherSystem();
+        services.AddPlayerData();
         services.AddTimeSaver();
         services.AddNetLogManager();
         services.AddLoadingQueue();
@@ -21,7 +23,12 @@ public static class Main
         services.AddTimeTableService();
         services.AddGameConditionsService();
         services.AddLoadingService();
+        services.Add<ITechnicalMessagesController>(new StandInMessages());
+        services.Add<IBattlePassService>(new StandInBattlePasses());
+        services.AddServerDirectiveSystem();
         services.Add<ITutorialSystem>(new StandInTutorials());
+        services.AddNetworkSessionConnection();
+        services.AddNetworkObserverSystem();
         services.AddSaveService();
         services.AddWindowQueueSystem();
         services.AddWindowServicesContainer();

@@ -7,7 +7,6 @@ public readonly record struct ServerData(string Profile, int RemovalTime);
 /// <summary>Asks the server for a city that was saved later than the one on this computer.</summary>
 public static class ProfileRestore
 {
-    const string SaveNumberKey = "SAVE_NUMBER";
     const int Restored = 100;
     const int WillBeRemoved = 102;
 
@@ -17,7 +16,7 @@ public static class ProfileRestore
         if (!network.GetSession().IsActive) return new("", 0);
 
         var answer = new AsyncNetResultHandler();
-        int saveNumber = (int)services.Get<SettingsStore>().GetNumber(SaveNumberKey);
+        int saveNumber = (int)services.Get<SettingsStore>().GetNumber(NetworkObserverSystem.SaveNumberKey);
         network.Schedule(CmdGetMyProfile.Command(answer, saveNumber), WorkerType.MAIN, CommandExecuteType.All);
         await answer.Wait();
 

@@ -33,6 +33,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             await Initialize();
             Services.Get<IGameLogic>().Start();
             stage.BeforeQuit.Add(() => Services.Get<ISaveService>().Saving);
+            stage.BeforeQuit.Add(Services.Get<INetworkSystem>().Finish);
             return true;
         }
         catch (Exception exception)
@@ -116,8 +117,10 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         var analytic = Services.Get<IAnalyticProfileLoginTable>();
         analytic.EventLoginStart();
         Services.AddLoadSequenceContainer();
+        await Services.AddNetworkSessionSystem();
         await Services.AddGameParams();
         Services.AddMessageService();
+        Services.AddRemoveAccountSystem();
         Services.AddSystems(await GetServerProfile());
         await LoadServices();
 

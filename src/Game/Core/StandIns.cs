@@ -28,12 +28,6 @@ public sealed class StandInAnalytics : IAnalyticProfileLoginTable
     public void EventLoginFinish() { }
 }
 
-public interface IRemoveAccountSystem
-{
-    /// <summary>Ends when the player wants to play although the account will be removed.</summary>
-    Task BlockLoading(int secondsLeft);
-}
-
 public interface ITutorialSystem
 {
     /// <summary>True when a tutorial has begun; it then hides the loading screen itself.</summary>
@@ -45,4 +39,35 @@ public sealed class StandInTutorials : ITutorialSystem
     public StandInTutorials() => Log.Info("The tutorials are a stand-in: none begins.");
 
     public bool TryStartWithTutorial() => false;
+}
+
+/// <summary>Asks for a notice with an OK button.</summary>
+public sealed record OkPopupMessage(string Message, string AnalyticWindowName, string Icon);
+
+public sealed record AttentionPopupButtonContent(string ButtonText, ButtonColour ButtonBackground, Action? OnButtonClicked = null);
+
+/// <summary>Asks for a question with two answers.</summary>
+public sealed record TwoButtonsAttentionPopupMessage(
+    string Message, string AnalyticWindowName, string Icon, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2);
+
+public interface ITechnicalMessagesController
+{
+    /// <summary>Takes the messages for the player out of the answer to a save.</summary>
+    void UpdateMessages(Dictionary<string, object?>? reply);
+}
+
+public sealed class StandInMessages : ITechnicalMessagesController
+{
+    public void UpdateMessages(Dictionary<string, object?>? reply) { }
+}
+
+public interface IBattlePassService
+{
+    /// <summary>True when the battle pass has its premium part, from now on or already.</summary>
+    bool ActivatePremium(Entity battlePass);
+}
+
+public sealed class StandInBattlePasses : IBattlePassService
+{
+    public bool ActivatePremium(Entity battlePass) => false;
 }

@@ -1,8 +1,102 @@
+using System.Globalization;
+
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the profile server up to date.</summary>
+/// <summary>Keeps the profile server up to date: with each save, with the player's level, and with what others see.</summary>
 public interface INetworkObserverSystem
 {
-    /// <summary>Sends the saved profile under the next save number.</summary>
+    /// <summary>Sends the saved profile under the next save number. Does not wait for the answer.</summary>
     Task SaveProfileToServer();
+}
+
+public sealed class NetworkObserverSystem : INetworkObserverSystem
+{
+    public const string SaveNumberKey = "SAVE_NUMBER";
+
+    readonly INetworkSystem _networkSystem;
+    readonly IProfileService _profileService;
+    readonly ITimeService _timeService;
+    readonly IPlayerData _playerData;
+    readonly ITechnicalMessagesController _technicalMessages;
+    readonly SettingsStore _settings;
+    readonly GameState _state;
+
+    public NetworkObserverSystem(
+        INetworkSystem networkSystem,
+        IProfileService profileService,
+        ITimeService timeService,
+        IPlayerData playerData,
+        IPlayerLevelDispatcher levels,
+        ITechnicalMessagesController technicalMessages,
+        SettingsStore settings,
+        GameState state)
+    {
+        _networkSystem = networkSystem;
+        _profileService = profileService;
+        _timeService = timeService;
+        _playerData = playerData;
+        _technicalMessages = technicalMessages;
+        _settings = settings;
+        _state = state;
+        if (state.SaveNumber == 0) state.SaveNumber = (int)settings.GetNumber(SaveNumberKey);
+
+        levels.OnLevelChanged += level => networkSystem.Schedule(CmdSetLevelProfile.Command(null, level));
+        playerData.OnChange += SendPlayerData;
+        InitProfileOnServer();
+    }
+
+    public Task SaveProfileToServer()
+    {
+        if (_profileService.ReadPrivate() is not { } privateProfile || _profileService.ReadPublic() is not { } publicProfile) return Task.CompletedTask;
+        _settings.Set(SaveNumberKey, ++_state.SaveNumber);
+        _settings.Save();
+
+        // A save that still waits is older than this one.
+        var command = CmdSetProfile.Command(new NetResultHandler(ProfileSaved, _ => { }), privateProfile, publicProfile, _state.SaveNumber, GameVersion.Text);
+        _networkSystem.Schedule(command, type: CommandExecuteType.OnlyLast);
+        return Task.CompletedTask;
+    }
+
+    void ProfileSaved(Dictionary<string, object?>? reply)
+    {
+        if (reply.GetDictionary("result") is not { } result) return;
+        if (result.ContainsKey("ts")) _timeService.SetServerTime(result.GetInt("ts"));
+        _technicalMessages.UpdateMessages(result);
+    }
+
+    void InitProfileOnServer()
+    {
+        var session = _networkSystem.GetSession();
+        session.OnChangeState -= InitProfileOnServer;
+        if (session.IsActive) _networkSystem.Schedule(CmdInitProfile.Command(new NetResultHandler(ProfileReady, _ => { })));
+        else session.OnChangeState += InitProfileOnServer;
+    }
+
+    void ProfileReady(Dictionary<string, object?>? reply)
+    {
+        int userId = reply.GetDictionary("result").GetInt("user_id");
+        if (userId != 0) _playerData.SetUserId(userId.ToString(CultureInfo.InvariantCulture));
+    }
+
+    void SendPlayerData() => _networkSystem.Schedule(CmdSetInfoProfile.Command(null, new(
+        _playerData.UserName,
+        _playerData.UserIconId,
+        _playerData.UserStatus,
+        _playerData.Population,
+        _playerData.FlightMastering,
+        _playerData.TruckMastering)));
+}
+
+public static class NetworkObserverInstaller
+{
+    public static void AddNetworkObserverSystem(this ServicesSystem services) => services.Add<INetworkObserverSystem>(
+        new NetworkObserverSystem(
+            services.Get<INetworkSystem>(),
+            services.Get<IProfileService>(),
+            services.Get<ITimeService>(),
+            services.Get<IPlayerData>(),
+            services.Get<IPlayerLevelDispatcher>(),
+            services.Get<ITechnicalMessagesController>(),
+            services.Get<SettingsStore>(),
+            services.Get<GameState>()));
 }

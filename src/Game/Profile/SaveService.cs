@@ -65,7 +65,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     readonly IProfileService _profileService;
     readonly IDataMigrationSystem _migrations;
     readonly IServiceContainer<(SaveStep Step, ISaver Saver)> _savers;
-    readonly INetworkObserverSystem? _networkObserverSystem;
+    readonly INetworkObserverSystem _networkObserverSystem;
     readonly Func<SaveTrouble, Task> _tellPlayer;
     readonly IDataContainer[] _containers;
     int _failures;
@@ -75,7 +75,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         IGameLogic gameLogic,
         IDataMigrationSystem migrations,
         IServiceContainer<(SaveStep Step, ISaver Saver)> savers,
-        INetworkObserverSystem? networkObserverSystem,
+        INetworkObserverSystem networkObserverSystem,
         Func<SaveTrouble, Task> tellPlayer)
     {
         _profileService = profileService;
@@ -172,7 +172,7 @@ public static class SaveRegister
             services.Get<IGameLogic>(),
             new DataMigrationSystem(profileService.GetProfile(), services.Get<IDb>()),
             services.GetContainer<(SaveStep, ISaver)>(),
-            services.Has<INetworkObserverSystem>() ? services.Get<INetworkObserverSystem>() : null,
+            services.Get<INetworkObserverSystem>(),
             trouble => TellPlayer(services, trouble));
         services.Add<ISaveService>(saveService);
         services.AddToContainer<IShouldInitializeOnGameLoad>(saveService);

@@ -24,8 +24,7 @@ public class SaveServiceTests
     {
         using var game = new SavedGame();
         var uploads = new List<int>();
-        game.Services.Add<INetworkObserverSystem>(new Uploads(() => uploads.Add(game.ProfileService.ReadPrivate()!.Length)));
-        Start(game);
+        Start(game, () => uploads.Add(game.ProfileService.ReadPrivate()!.Length));
         var logic = game.Services.Get<IGameLogic>();
 
         SaveAndWait(game.Services);
@@ -106,8 +105,9 @@ public class SaveServiceTests
         Assert.NotEqual(0, next.Profile.GetContainer<TimeStorageV1>().PauseStartTime);
     }
 
-    static void Start(SavedGame game)
+    static void Start(SavedGame game, Action? upload = null)
     {
+        game.Services.Add<INetworkObserverSystem>(new Uploads(upload));
         game.Services.Add<IDb>(new EmptyDb());
         game.Services.AddSaveService();
     }
@@ -131,11 +131,11 @@ public class SaveServiceTests
         public Task Deserialize() => Serialize();
     }
 
-    sealed class Uploads(Action upload) : INetworkObserverSystem
+    sealed class Uploads(Action? upload) : INetworkObserverSystem
     {
         public Task SaveProfileToServer()
         {
-            upload();
+            upload?.Invoke();
             return Task.CompletedTask;
         }
     }

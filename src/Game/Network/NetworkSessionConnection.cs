@@ -1,0 +1,81 @@
+namespace Ostrevia.Game;
+
+/// <summary>Keeps the player signed in.</summary>
+public interface INetworkSessionConnection
+{
+    /// <summary>Signs in because the player wants it, and says how it went; true when the player is signed in.</summary>
+    Task<bool> Connect();
+}
+
+public sealed class NetworkSessionConnection : INetworkSessionConnection
+{
+    const int SecondsBetweenTries = 60;
+
+    /// <summary>After so many seconds away the servers may have forgotten the token.</summary>
+    const int LongPause = 7200;
+
+    /// <summary>The player comes back to the city even if the servers are out of reach.</summary>
+    const double LongestWaitAfterPause = 3;
+
+    readonly INetworkSessionSystem _session;
+    readonly IMessageService _messages;
+    readonly ILocalizationService _texts;
+    readonly GameLoader _screen;
+    readonly Stage _stage;
+    int _secondsToTry;
+
+    public NetworkSessionConnection(
+        INetworkSessionSystem session, ITimeService time, IMessageService messages, ILocalizationService texts, GameLoader screen, Stage stage)
+    {
+        _session = session;
+        _messages = messages;
+        _texts = texts;
+        _screen = screen;
+        _stage = stage;
+        time.OnPerSecondUpdate += TryAgain;
+        time.OnEndPauseForNetwork += (seconds, goOn) => RefreshAfterPause(seconds, goOn).Forget();
+    }
+
+    public async Task<bool> Connect()
+    {
+        await BehindScreen(_session.RefreshAsync());
+        string text = _texts.Localize(_session.IsActive ? "text_connection_done" : "text_token_empty");
+        _messages.SendMessage(new OkPopupMessage(text, "", "IconsClean/Ico_Atention3"));
+        return _session.IsActive;
+    }
+
+    void TryAgain()
+    {
+        if (_secondsToTry > 0) _secondsToTry--;
+        if (_secondsToTry > 0 || _session.IsActive) return;
+        _secondsToTry = SecondsBetweenTries;
+        _session.RefreshAsync().Forget();
+    }
+
+    async Task RefreshAfterPause(int seconds, Action goOn)
+    {
+        if (seconds >= LongPause) await BehindScreen(Task.WhenAny(_session.RefreshAsync(), _stage.Tasks.Delay(LongestWaitAfterPause)));
+        goOn();
+    }
+
+    /// <summary>Nothing can be tapped meanwhile. The screen may stand already: the player may be travelling.</summary>
+    async Task BehindScreen(Task work)
+    {
+        bool covered = _screen.IsShown;
+        if (!covered) _screen.Show(withProgress: false);
+        await work;
+        if (!covered) _screen.Hide();
+    }
+}
+
+public static class NetworkSessionConnectionInstaller
+{
+    public static void AddNetworkSessionConnection(this ServicesSystem services) => services.Add<INetworkSessionConnection>(
+        new NetworkSessionConnection(
+            services.Get<INetworkSessionSystem>(),
+            services.Get<ITimeService>(),
+            services.Get<IMessageService>(),
+            services.Get<ILocalizationService>(),
+            services.Get<IMainScene>().GameLoader,
+            services.Get<Stage>()));
+}

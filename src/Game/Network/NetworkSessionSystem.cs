@@ -1,0 +1,81 @@
+namespace Ostrevia.Game;
+
+/// <summary>Signs the player in.</summary>
+public interface INetworkSessionSystem
+{
+    bool IsActive { get; }
+
+    /// <summary>Asks for a new token. Ends when it is there, or when it takes too long; a late one still counts.</summary>
+    Task RefreshAsync();
+}
+
+/// <summary>
+/// The player's account is this installation of the game: its id is all that the sign-in server has to know, so there is nobody to ask
+/// and nothing to wait for.
+/// </summary>
+public sealed class NetworkSessionSystem(INetworkSystem network, SettingsStore settings, Stage stage) : INetworkSessionSystem
+{
+    const double LongestWait = 15;
+
+    Task _refresh = Task.CompletedTask;
+
+    public bool IsActive => network.GetSession().IsActive;
+
+    public Task RefreshAsync() => _refresh.IsCompleted ? _refresh = Refresh() : _refresh;
+
+    async Task Refresh()
+    {
+        var signIn = SignIn();
+        await Task.WhenAny(signIn, stage.Tasks.Delay(LongestWait));
+        if (!signIn.IsCompleted) Log.Error("The sign-in server does not answer.");
+    }
+
+    async Task SignIn()
+    {
+        var answer = new AsyncNetResultHandler();
+        string code = settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY);
+        network.Schedule(new CmdAuthGoogle(answer, code, stage.Clock.GetUtcNow().ToUnixTimeSeconds()), WorkerType.Token);
+        await answer.Wait();
+        if (answer.Success.GetString("token") is not { Length: > 0 } token)
+        {
+            // Without the answer: it may repeat the code.
+            Log.Error("Can't make token");
+            return;
+        }
+
+        network.GetSession().SetToken(token);
+        new ServerAccountCreator(network, settings).TryCreate(answer.Success.GetString("login") ?? "").Forget();
+    }
+}
+
+/// <summary>Makes a player known to the servers, once for each login.</summary>
+public sealed class ServerAccountCreator(INetworkSystem network, SettingsStore settings)
+{
+    public async Task TryCreate(string login)
+    {
+        string key = $"ACC_CREATED_{login}";
+        if (settings.Has(key)) return;
+
+        AsyncNetResultHandler friends = new(), profile = new();
+        network.Schedule(CmdFriendLogin.Command(friends));
+        network.Schedule(CmdInitProfile.Command(profile));
+        await friends.Wait();
+        await profile.Wait();
+        if (!friends.IsOk || !profile.IsOk) return;
+
+        Log.Info("ACCOUNT CREATED");
+        settings.Set(key, 1);
+        settings.Save();
+    }
+}
+
+public static class NetworkSessionInstaller
+{
+    /// <summary>Goes on when the player is signed in, or when that takes too long.</summary>
+    public static async Task AddNetworkSessionSystem(this ServicesSystem services)
+    {
+        var session = new NetworkSessionSystem(services.Get<INetworkSystem>(), services.Get<SettingsStore>(), services.Get<Stage>());
+        services.Add<INetworkSessionSystem>(session);
+        await session.RefreshAsync();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Ostrevia.Game;
+
+public interface IRemoveAccountSystem
+{
+    /// <summary>Asks the player, then the server.</summary>
+    void RemoveAccount();
+
+    /// <summary>Ends when the player wants to play although the account will be removed; never when it is gone.</summary>
+    Task BlockLoading(int secondsLeft);
+}
+
+public sealed class RemoveAccountSystem(
+    INetworkSystem network, IMessageService messages, ILocalizationService texts, SettingsStore settings, GameState state, GameLoader screen, Stage stage)
+    : IRemoveAccountSystem
+{
+    const string Icon = "IconsClean/Ico_Atention3";
+
+    public void RemoveAccount() => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+        texts.Localize("text_logout_apple_confirmation"),
+        "confirm_remove_account",
+        Icon,
+        new(texts.Localize("btn_delete_account"), ButtonColour.Red, AskServer),
+        new(texts.Localize("btn_cancel"), ButtonColour.Green)));
+
+    public async Task BlockLoading(int secondsLeft)
+    {
+        if (secondsLeft <= 0)
+        {
+            await Leave("account_was_removed");
+            return;
+        }
+
+        string text = $"{texts.Localize("text_deleting_process")}\n{texts.Localize("text_time_left")} {texts.LocalizeTime(secondsLeft)}";
+        await screen.Ask(new(text, new NoticeButton(texts.Localize("btn_continue_anyway"), ButtonColour.Orange)));
+    }
+
+    void AskServer() => network.Schedule(CmdRemoveAccount.Command(new NetResultHandler(
+        _ => BlockGame(),
+        _ => messages.SendMessage(new OkPopupMessage(texts.Localize("text_account_not_removed"), "", Icon)))));
+
+    /// <summary>From now on nothing is saved, neither here nor on the server.</summary>
+    void BlockGame()
+    {
+        state.AccountIsRemoved = true;
+        state.SaveNumber = 0;
+        settings.Set(NetworkObserverSystem.SaveNumberKey, 0);
+        settings.Save();
+        screen.Show(withProgress: false);
+        Leave("text_logout_done").Forget();
+    }
+
+    /// <summary>There is no way on but out.</summary>
+    async Task Leave(string textKey)
+    {
+        await screen.Ask(new(texts.Localize(textKey), new NoticeButton(texts.Localize("btn_quit"), ButtonColour.Orange)));
+        stage.Quit().Forget();
+        await new TaskCompletionSource().Task;
+    }
+}
+
+public static class RemoveAccountSystemInstaller
+{
+    public static void AddRemoveAccountSystem(this ServicesSystem services) => services.Add<IRemoveAccountSystem>(
+        new RemoveAccountSystem(
+            services.Get<INetworkSystem>(),
+            services.Get<IMessageService>(),
+            services.Get<ILocalizationService>(),
+            services.Get<SettingsStore>(),
+            services.Get<GameState>(),
+            services.Get<IMainScene>().GameLoader,
+            services.Get<Stage>()));
+}
