@@ -2,25 +2,34 @@ using Ostrevia.Engine;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>
-/// Makes the pictures of content/pictures.json, whose groups are there for its readers alone, and those of the
-/// entities.
-/// </summary>
+/// <summary>Makes the pictures of content/pictures.json and content/posters.json, and those of the entities.</summary>
 public sealed class Pictures(string modules, string assets, Problems problems)
 {
     readonly PictureRecipe _recipes = new(modules);
+    readonly PosterRecipe _posters = new(modules);
 
+    /// <summary>The groups of the list are there for its readers alone.</summary>
     public void Make(Source list)
     {
         foreach (var (_, group) in list.Members)
             foreach (var (name, recipe) in group.Members) Make(name, recipe);
     }
 
-    /// <summary>An entity has one picture for both of its sizes.</summary>
     public void Make(IEnumerable<Thing> things)
     {
         foreach (var thing in things)
             if (thing.Source["icon"] is { } recipe) Make($"i{thing.Id}", recipe);
+    }
+
+    /// <summary>Destinations by their keys in the database.</summary>
+    public void MakePosters(Source posters, Library library)
+    {
+        foreach (var (key, layers) in posters.Members)
+        {
+            if (library.Find(key) is not { } flight) problems.Add(layers.Place, $"nothing is called \"{key}\"{Spelling.Guess(key, library.Keys)}");
+            else if (_posters.Make(layers.Items.Select(layer => layer.Text), assets, $"i{flight.Id}") is { } wrong)
+                problems.Add(layers.Place, $"the layer \"{wrong}\" of a poster cannot be painted");
+        }
     }
 
     void Make(string name, Source recipe)

@@ -17,8 +17,11 @@ if (!packages.Install()) return 1;
 packages.CopyFonts();
 packages.CopyLicences();
 var pictures = new Pictures(packages.Modules, assets, content.Problems);
-if (Source.Read(Path.Combine(repository, "content", "pictures.json"), "content/pictures.json", content.Problems) is { } list) pictures.Make(list);
+if (Read("pictures.json") is { } list) pictures.Make(list);
+if (Read("posters.json") is { } posters) pictures.MakePosters(posters, content.Library);
 pictures.Make(content.Library.Things);
 if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");
 return 0;
+
+Source? Read(string name) => Source.Read(Path.Combine(repository, "content", name), $"content/{name}", content.Problems);

@@ -1,6 +1,8 @@
+using Ostrevia.Art;
 using Ostrevia.Gallery;
 
-// Writes picture sheets of all that the game shows into artifacts/gallery. A number sets the height of the window.
+// Writes picture sheets of all that the game shows into artifacts/gallery. A number sets the height of the window,
+// and names choose among the sheets: "1440 kit texts". "models ..." shows chosen models side by side.
 string folder = Path.Combine(Environment.CurrentDirectory, "artifacts", "gallery");
 Directory.CreateDirectory(folder);
 if (args is ["models", .. var options])
@@ -9,7 +11,16 @@ if (args is ["models", .. var options])
     return;
 }
 
-int height = args is [var given] ? int.Parse(given) : 1080;
+int height = args.Select(word => int.TryParse(word, out int number) ? number : 0).FirstOrDefault(number => number > 0, 1080);
+string[] chosen = [.. args.Where(word => !int.TryParse(word, out _))];
+
+using var stage = new Stage();
+using var window = new GameWindow(stage, "Gallery", height * 16 / 9, height, hidden: true);
+Models.Shades = new ShadeStore(Path.Combine(folder, "shade"));
+using var studio = new Studio(window);
+var root = stage.Root.Add(new RootCanvas());
+using var overlay = new InterfaceOverlay(root);
+window.Overlay = overlay;
 
 (string Name, Func<Sheet> Make)[] sheets =
 [
@@ -17,15 +28,14 @@ int height = args is [var given] ? int.Parse(given) : 1080;
     ("texts", () => new TextSheet()),
     ("backgrounds", () => new BackgroundSheet()),
     ("pictures", () => new PictureSheet()),
+    ("posters", () => new PosterSheet()),
+    .. Models.Names.Order(StringComparer.Ordinal).Chunk(ModelPage.PerSheet)
+        .Select((names, i) => ($"models-{i + 1}", (Func<Sheet>)(() => new ModelPage(studio, names)))),
 ];
 
-using var stage = new Stage();
-using var window = new GameWindow(stage, "Gallery", height * 16 / 9, height, hidden: true);
-var root = stage.Root.Add(new RootCanvas());
-using var overlay = new InterfaceOverlay(root);
-window.Overlay = overlay;
 foreach (var (name, make) in sheets)
 {
+    if (chosen.Length > 0 && !chosen.Contains(name)) continue;
     var sheet = root.Add(make());
     stage.Frame(0.1f);
     window.SavePicture(Path.Combine(folder, $"{name}-{height}.png"));

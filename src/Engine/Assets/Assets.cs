@@ -9,6 +9,8 @@ namespace Ostrevia.Engine;
 /// </summary>
 public static class Assets
 {
+    const string Large = "big_";
+
     static readonly string[] Pictures = [".webp", ".png"], Sounds = [".wav", ".ogg"], Texts = [".txt", ".json"];
 
     static readonly Lazy<AssetIndex> Index = new(() => new(AssetFolder.Path));
@@ -16,8 +18,13 @@ public static class Assets
     static readonly ConcurrentDictionary<string, Func<Node>> Builders = new(StringComparer.OrdinalIgnoreCase);
     static readonly ConcurrentDictionary<string, bool> Missed = new();
 
-    public static Picture? Picture(string key) =>
-        LoadedPictures.GetOrAdd(key, static key => Find(key, Pictures) is { } file ? ImagePicture.Open(file) : null);
+    /// <summary>The large picture of a thing that has but one is that.</summary>
+    public static Picture? Picture(string key) => LoadedPictures.GetOrAdd(key, static key =>
+    {
+        string name = AssetIndex.NameOf(key);
+        string? large = name.StartsWith(Large, StringComparison.OrdinalIgnoreCase) ? Index.Value.Find(key, Pictures) ?? Index.Value.Find(name[Large.Length..], Pictures) : null;
+        return (large ?? Find(key, Pictures)) is { } file ? ImagePicture.Open(file) : null;
+    });
 
     public static string? Text(string key) => Find(key, Texts) is { } file ? File.ReadAllText(file) : null;
 

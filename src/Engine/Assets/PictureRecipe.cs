@@ -11,7 +11,8 @@ namespace Ostrevia.Engine;
 public sealed class PictureRecipe(string packages)
 {
     const int Size = 256;
-    const string Things = "@lobehub/fluent-emoji-3d/assets", Symbols = "@phosphor-icons/core/assets";
+    internal const string Things = "@lobehub/fluent-emoji-3d/assets";
+    const string Symbols = "@phosphor-icons/core/assets";
 
     /// <summary>Writes the picture into the folder that its kind asks for; false when a part of it does not exist.</summary>
     public bool Make(string recipe, string assets, string name)

@@ -34,8 +34,6 @@ sealed class ImagePicture : Picture
     internal override void Paint(SKCanvas canvas, SKRect area)
     {
         using var whole = SKImage.FromEncodedData(_file);
-        var scale = canvas.TotalMatrix;
-        using var image = Shrink(whole, (int)MathF.Round(area.Width * scale.ScaleX), (int)MathF.Round(area.Height * scale.ScaleY));
         using var paint = new SKPaint();
         if (_isThing)
         {
@@ -43,24 +41,6 @@ sealed class ImagePicture : Picture
             paint.ImageFilter = SKImageFilter.CreateDropShadow(0, size * ShadowDrop, size * ShadowBlur, size * ShadowBlur, new SKColor(16, 30, 54, 90));
         }
 
-        canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear), paint);
-    }
-
-    /// <summary>By halves while it is more than twice too large, then by a cubic: neither blurred nor jagged.</summary>
-    static SKImage Shrink(SKImage image, int width, int height)
-    {
-        var current = image;
-        while (current.Width >= 2 * width && current.Height >= 2 * height) Resize(current.Width / 2, current.Height / 2, new(SKFilterMode.Linear));
-        if (current.Width != width || current.Height != height) Resize(width, height, new(SKCubicResampler.Mitchell));
-        return current;
-
-        void Resize(int toWidth, int toHeight, SKSamplingOptions sampling)
-        {
-            using var bitmap = new SKBitmap(new SKImageInfo(toWidth, toHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
-            bitmap.Erase(SKColors.Transparent);
-            using (var canvas = new SKCanvas(bitmap)) canvas.DrawImage(current, new SKRect(0, 0, toWidth, toHeight), sampling);
-            if (current != image) current.Dispose();
-            current = SKImage.FromBitmap(bitmap);
-        }
+        canvas.DrawShrunk(whole, area, paint);
     }
 }

@@ -83,6 +83,7 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
     {
         var quads = Painter.Quads;
         if (quads.BatchCount == 0) return;
+        Rlgl.Viewport(0, 0, (int)pixels.X, (int)pixels.Y);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();

@@ -90,4 +90,25 @@ static class Strokes
         canvas.DrawPath(around, paint);
         canvas.Restore();
     }
+
+    /// <summary>Draws a picture that is larger than its place, neither blurred nor jagged: by halves while it is more than twice too large, then by a cubic.</summary>
+    public static void DrawShrunk(this SKCanvas canvas, SKImage image, SKRect area, SKPaint? paint)
+    {
+        var scale = canvas.TotalMatrix;
+        int width = Math.Max(1, (int)MathF.Round(area.Width * scale.ScaleX)), height = Math.Max(1, (int)MathF.Round(area.Height * scale.ScaleY));
+        var current = image;
+        while (current.Width >= 2 * width && current.Height >= 2 * height) Resize(current.Width / 2, current.Height / 2, new(SKFilterMode.Linear));
+        if (current.Width != width || current.Height != height) Resize(width, height, new(SKCubicResampler.Mitchell));
+        canvas.DrawImage(current, area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        if (current != image) current.Dispose();
+
+        void Resize(int toWidth, int toHeight, SKSamplingOptions sampling)
+        {
+            using var bitmap = new SKBitmap(new SKImageInfo(toWidth, toHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+            bitmap.Erase(SKColors.Transparent);
+            using (var smaller = new SKCanvas(bitmap)) smaller.DrawImage(current, new SKRect(0, 0, toWidth, toHeight), sampling);
+            if (current != image) current.Dispose();
+            current = SKImage.FromBitmap(bitmap);
+        }
+    }
 }
