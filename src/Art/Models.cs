@@ -26,6 +26,21 @@ public static class Models
     public static void Register()
     {
         foreach (string name in Names) Assets.Add($"Prefabs/{name}", () => Build(name));
+        foreach (string name in Names.Where(name => name[0] == 'p' && char.IsAsciiDigit(name[^1])))
+            Assets.Add($"Images/i{name[1..]}", new ModelPicture(() => OnPlot(name)));
+    }
+
+    /// <summary>A portrait for pictures: a building stands on a piece of its ground.</summary>
+    public static Node3D OnPlot(string name)
+    {
+        const float thick = 0.8f;
+        var portrait = Portrait(name);
+        if (Recipes[name].Ground is not { } ground) return portrait;
+        var plot = Model.Make("plot", clay => clay.Slab(Paints.Soil, ground.Width, thick - 0.05, ground.Height, 0.3, 0.08).At(0, thick - 0.06).Slab(Paints.Lawn, ground.Width, 0.05, ground.Height, 0.3, 0.02), 1, 1000);
+        var model = (Node3D)portrait.Children[0];
+        model.LocalPosition = new(0, thick, 0);
+        model.Add(new MeshNode(plot.Parts[0].Mesh) { LocalPosition = new(ground.Centre.X, -thick, ground.Centre.Y) });
+        return portrait;
     }
 
     /// <summary>A model that looks to +z, whatever its own front is: for pictures and showcases.</summary>

@@ -3,6 +3,8 @@ namespace Ostrevia.Gallery;
 /// <summary>A full-screen window on its sky, with tickets in all their states.</summary>
 sealed class BackgroundSheet : Sheet
 {
+    static readonly int[] Buildings = [18, 119, 5303, 5561];
+
     public BackgroundSheet()
     {
         Put(Backdrops.Sky, 0, 0, 1920, 1080);
@@ -17,6 +19,8 @@ sealed class BackgroundSheet : Sheet
         {
             float x = 48 + i * 440, y = i == 1 ? 232 : 240;
             Put(Tickets.Of((TicketState)i, 222), x, y, 412, 770);
+            Put(Backdrops.CardSky(i), x + 10, y + 10, 392, 240);
+            Put(Thing($"i{Buildings[i]}"), x + 86, y + 10, 240, 240);
             Put(((TicketState)i).ToString(), Centred with { Size = 30 }, x, y + 250, 412, 50);
             Put(ButtonFaces.Of(i == 3 ? ButtonColour.Orange : ButtonColour.Green).Normal, x + 26, y + 676, 360, 70);
             Put(i == 3 ? "Show me" : "Board", ButtonFaces.Text(i == 3 ? ButtonColour.Orange : ButtonColour.Green, 29), x + 26, y + 673, 360, 70);

@@ -18,7 +18,7 @@ sealed class ModelPage : Sheet
             for (int side = 0; side < 2; side++)
             {
                 studio.Camera.Heading = side * 180 - 42;
-                var photo = studio.Take(Models.Build(name, i), 310, 460);
+                var photo = studio.Take(Models.OnPlot(name), 310, 460);
                 Put(new PhotoPicture(photo), x + side * 155, y, 155, 230);
             }
 

@@ -19,7 +19,7 @@ bool PlayInWindow()
     using var stage = new Stage(Environment.TickCount);
     using var window = new GameWindow(stage, "Ostrevia");
     using var runner = new Runner(stage, playerFolder, OpenPage);
-    using var overlay = new InterfaceOverlay(runner.Interface);
+    using var overlay = new InterfaceOverlay(window, runner.Interface);
     window.Overlay = overlay;
     stage.Run(() => Start().Forget());
     window.Run();

@@ -15,15 +15,18 @@ public static class Assets
 
     static readonly Lazy<AssetIndex> Index = new(() => new(AssetFolder.Path));
     static readonly ConcurrentDictionary<string, Picture?> LoadedPictures = new();
+    static readonly ConcurrentDictionary<string, Picture> MadePictures = new(StringComparer.OrdinalIgnoreCase);
     static readonly ConcurrentDictionary<string, Func<Node>> Builders = new(StringComparer.OrdinalIgnoreCase);
     static readonly ConcurrentDictionary<string, bool> Missed = new();
 
-    /// <summary>The large picture of a thing that has but one is that.</summary>
+    /// <summary>A thing that has but one picture has that in large, too.</summary>
     public static Picture? Picture(string key) => LoadedPictures.GetOrAdd(key, static key =>
     {
         string name = AssetIndex.NameOf(key);
-        string? large = name.StartsWith(Large, StringComparison.OrdinalIgnoreCase) ? Index.Value.Find(key, Pictures) ?? Index.Value.Find(name[Large.Length..], Pictures) : null;
-        return (large ?? Find(key, Pictures)) is { } file ? ImagePicture.Open(file) : null;
+        var picture = FindPicture(key, name);
+        if (picture is null && name.StartsWith(Large, StringComparison.OrdinalIgnoreCase)) picture = FindPicture(name[Large.Length..], name[Large.Length..]);
+        if (picture is null) Miss(key);
+        return picture;
     });
 
     public static string? Text(string key) => Find(key, Texts) is { } file ? File.ReadAllText(file) : null;
@@ -36,8 +39,8 @@ public static class Assets
     /// <summary>Says how the node or view of a key is built.</summary>
     public static void Add(string key, Func<Node> build) => Builders[AssetIndex.NameOf(key)] = build;
 
-    /// <summary>Gives a picture that the program makes itself its key.</summary>
-    public static void Add(string key, Picture picture) => LoadedPictures[key] = picture;
+    /// <summary>Gives a picture that the program makes itself its key. A file of that name is taken first.</summary>
+    public static void Add(string key, Picture picture) => MadePictures[AssetIndex.NameOf(key)] = picture;
 
     /// <summary>A new node at each call; null when the key is unknown or leads to something else.</summary>
     public static T? Build<T>(string key) where T : Node
@@ -46,6 +49,9 @@ public static class Assets
         Miss(key);
         return null;
     }
+
+    static Picture? FindPicture(string key, string name) =>
+        Index.Value.Find(key, Pictures) is { } file ? ImagePicture.Open(file) : MadePictures.GetValueOrDefault(name);
 
     static string? Find(string key, string[] endings)
     {

@@ -3,17 +3,30 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>Draws an interface over the world of a window.</summary>
-public sealed class InterfaceOverlay(RootCanvas canvas) : IOverlay, IDisposable
+public sealed class InterfaceOverlay : IOverlay, IDisposable
 {
     readonly PainterDevice _device = new();
+    readonly Studio _studio;
+    readonly RootCanvas _canvas;
+
+    public InterfaceOverlay(GameWindow window, RootCanvas canvas)
+    {
+        _canvas = canvas;
+        ModelPicture.Studio = _studio = new Studio(window);
+    }
 
     public void Draw(int width, int height)
     {
         var pixels = new Vector2(width, height);
-        _device.Painter.Begin(pixels, pixels.X / canvas.Size.X);
-        canvas.Draw(_device.Painter);
+        _device.Painter.Begin(pixels, pixels.X / _canvas.Size.X);
+        _canvas.Draw(_device.Painter);
         _device.Draw(pixels);
     }
 
-    public void Dispose() => _device.Dispose();
+    public void Dispose()
+    {
+        ModelPicture.Studio = null;
+        _studio.Dispose();
+        _device.Dispose();
+    }
 }
