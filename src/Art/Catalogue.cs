@@ -88,9 +88,15 @@ readonly record struct Site(int X, int Z)
     {
         var middle = origin.On(X * (width - 1) * Half, Z * (length - 1) * Half, 270);
 
-        // One that is two tiles deep and one wide would look down its narrow side.
-        return this == City && width > length && length == 1 ? middle.Turned(-90) : middle;
+        return LooksSideways(width, length) ? middle.Turned(-90) : middle;
     }
+
+    /// <summary>How wide and deep the ground is for one who looks at the building's front.</summary>
+    public (double Width, double Depth) Front(int width, int length) =>
+        LooksSideways(width, length) ? (width * Clay.Tile, length * Clay.Tile) : (length * Clay.Tile, width * Clay.Tile);
+
+    /// <summary>In the city nothing looks down the narrow side of its ground.</summary>
+    bool LooksSideways(int width, int length) => this == City && width > length && length == 1;
 
     public Rect Ground(int width, int length) => new((X * (width - 1) - width) * Half, (Z * (length - 1) - length) * Half, width * 2 * Half, length * 2 * Half);
 }

@@ -56,13 +56,20 @@ public static class Models
     public static void Prepare(IEnumerable<string> names) =>
         Parallel.ForEach(names.SelectMany(name => Enumerable.Range(0, Recipes[name].Methods.Length).Select(form => (name, form))), each => Form(each.name, each.form));
 
-    internal static Rect? GroundOf(int entity) => Recipes.GetValueOrDefault($"p{entity}")?.Ground;
+    internal static Rect? GroundOf(int entity) => GroundOf($"p{entity}");
+    internal static Rect? GroundOf(string name) => Recipes.GetValueOrDefault(name)?.Ground;
 
-    internal static Recipe RecipeOf(string name) => Recipes[name];
+    /// <summary>What has no model yet shows a building site: never nothing.</summary>
+    internal static Recipe RecipeOf(string name)
+    {
+        if (Recipes.TryGetValue(name, out var recipe)) return recipe;
+        Log.Warning($"There is no model {name}.");
+        return Recipes["p411"];
+    }
 
     internal static Model Form(string name, int form) => Made.GetOrAdd((name, form), static key => new(() =>
     {
-        var recipe = Recipes[key.Item1];
+        var recipe = RecipeOf(key.Item1);
         return Model.Make(key.Item1, recipe.Methods[key.Item2], recipe.Reach, recipe.Edge);
     })).Value;
 }

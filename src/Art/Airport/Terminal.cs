@@ -21,7 +21,7 @@ static class Terminal
         Posts(house.At(0, 2.6), Width - 1, Depth - 1.2, 4.3 + rise);
         var roof = house.At(0, 6.3 + rise, .2);
         roof.ArcRoof(White.Glossy(.2), Width, Depth + 3, 0, 5, .4, .45);
-        foreach (var side in roof.Sides) side.On(Width / 2 - .9, 0).ArcRoof(Teal.Glossy(.2), 1.8, Depth + 3.05, 0, 5, .4, .5);
+        foreach (var side in roof.Sides) side.On(Width / 2 - .86, 0).ArcRoof(Teal.Glossy(.2), 1.8, Depth + 3.05, 0, 5, .4, .5);
         if (level > 2) for (int i = -1; i <= 1; i++) roof.At(i * 5.4, 2.2, -.6).Slab(new(0x4E9CC4, Gloss: .95), 3.2, .75, 5, .6);
         var sign = house.At(0, 7.2 + rise, Depth / 2 + .6);
         sign.Box(Trim, 18.5, .16, .3, .04).At(0, .16).Text("OSTREVIA", 2.3, Coral.Glossy(.3).Glowing(.15), .35);

@@ -13,7 +13,7 @@ sealed partial class Catalogue
 
 
         City(1, 1, Flats.LilacHouse, 5303, 5304, 5305);
-        City(1, 2, Flats.TerracedRow, 5306, 5307, 5308);
+        City(2, 1, Flats.TerracedRow, 5306, 5307, 5308);
         Levels(Site.City, 2, 2, Flats.GardenFlats, HouseColours, 5309, 5310, 5311);
         Levels(Site.City, 2, 2, Flats.RiversideFlats, HouseColours, 5312, 5313, 5314);
         Levels(Site.City, 2, 2, Flats.CornerTower, HouseColours, 5315, 5316, 5317);

@@ -109,30 +109,39 @@ static class Civic
         lot.At(-2.5, .1, 2.3).Lamp();
     }
 
-    /// <summary>A bank with a round door and a yard for its cars; the doors of the garage are parts of their own.</summary>
+    /// <summary>
+    /// A bank behind a yard for its cars, which drive in from the road behind. Door and lights of the garage are
+    /// parts of their own.
+    /// </summary>
     public static void TaxOffice(Clay lot, int level)
     {
-        lot.Plaza(18, 18, Apron);
-        var house = lot.At(3.2, .08, 0);
-        double top = 4.2;
-        house.Shell(Cream, 9.6, top, 14, .12);
-        house.At(0, top).Parapet(Teal, FlatRoof, 9.6, 14, .45);
-        foreach (var (wall, length) in house.Walls(9.6, 14).All) wall.At(0, 2.5).Windows((int)(length / 2), 1.7, .9, 1.1, flowers: Yellow);
-        foreach (double x in (double[])[-3.2, -1.1, 1.1, 3.2]) house.On(x, 7.5).Column(White, .24, 3.6);
-        house.At(0, 3.6, 7.4).Box(Trim, 8.4, .6, 1.6, .06).At(0, .6, .6).Text("BANK", .9, Yellow.Glossy(.5), .2);
-        house.At(0, .2, 7).Door(Teal, 1.3, 1.8);
-        Coins(house.At(1.4, top, 3), level);
-        house.At(-2.4, top, -4).FanBox(1.4).On(1.6, 0).FanBox(1.4);
+        const double top = 4.2;
+        lot.Paved(18, 18, Apron, ApronJoint, 6);
+        var house = lot.On(-2.6, 3.9, 180);
+        house.Shell(Cream, 12, top, 8.4, .12);
+        house.At(0, top).Parapet(Teal, FlatRoof, 12, 8.4, .45);
+        foreach (var (wall, length) in house.Walls(12, 8.4).All) wall.At(0, 2.5).Windows((int)(length / 2), 1.7, .9, 1.1, flowers: Yellow);
+        foreach (double turn in (double[])[0, 180])
+        {
+            var porch = house.Turned(turn).On(0, 4.2);
+            foreach (double x in (double[])[-3.2, -1.1, 1.1, 3.2]) porch.On(x, .6).Column(White, .24, 3.6);
+            porch.At(0, 3.6, .3).Box(Trim, 8.4, .6, 1.4, .06).At(0, .6, .4).Text("BANK", .9, Yellow.Glossy(.5), .2);
+            porch.At(0, .2, .02).Door(Teal, 1.3, 1.8);
+        }
 
-        var garage = lot.At(-4.8, .08, -4.2);
-        garage.Shell(Cream, 6, 3, 7).At(0, 3).Parapet(Teal, GreenRoof, 6, 7);
-        garage.At(0, .05, 3.5).Box(Trim, 3.6, 2.4, .16, .04);
-        garage.At(0, .1, 3.6).Part("door").Box(Poppy, 3, 2, .12, .03);
-        garage.At(1.9, 2.5, 3.62).Part("green light").Ball(Green.Glowing(.9), .16, 8);
-        garage.At(-1.9, 2.5, 3.62).Part("red light").Ball(Red.Glowing(.9), .16, 8);
-        lot.At(-4.8, .12, 4.4).Patch(Mark, .1, 5).On(-1.8, 0).Patch(Mark, .1, 5).On(3.6, 0).Patch(Mark, .1, 5);
-        lot.On(-8, 8).Lamp(2.4);
-        lot.On(0, 8, 200).Person(3);
+        Coins(house.At(1.4, top, 0), level);
+        house.At(-3.6, top, -2).FanBox(1.4).On(0, 1.8).FanBox(1.4);
+
+        var garage = lot.On(6.2, 3.9, 180);
+        garage.Shell(Cream, 5, 3, 8.4).At(0, 3).Parapet(Teal, GreenRoof, 5, 8.4);
+        garage.At(0, 1.2, -4.2, 180).Windows(2, 1.8, .9, .9);
+        garage.At(0, .05, 4.2).Box(Trim, 3.6, 2.4, .16, .04);
+        garage.At(0, .1, 4.3).Part("door").Box(Poppy, 3, 2, .12, .03);
+        garage.At(1.9, 2.55, 4.32).Part("green light").Ball(Green.Glowing(.9), .16, 8);
+        garage.At(-1.9, 2.55, 4.32).Part("red light").Ball(Red.Glowing(.9), .16, 8);
+        for (int i = 0; i < 6; i++) lot.At(i * 3 - 7.5, .05, -2).Patch(Mark, .1, 3.4);
+        lot.On(-8.2, -8.2).Lamp(2.4).On(16.4, 0).Lamp(2.4);
+        lot.At(-2.6, .05, 8.5).FlowerBed(7, .6, 40, Rose, Yellow, White);
     }
 
     /// <summary>A golden pile that grows with the office.</summary>
@@ -148,27 +157,32 @@ static class Civic
         roof.At(0, 2.3).Turned(20).Tilted(78).At(0, -.1).Cylinder(gold, 1, .26, sides: 20, bevel: .06).At(0, .27).Cylinder(gold.Mixed(Orange, .3), .72, .04, sides: 20, bevel: .01);
     }
 
-    /// <summary>Bays under a long roof, a waiting hall and a clock.</summary>
+    /// <summary>
+    /// A long waiting hall with a clock. Buses come in from the road behind, roll along a lane there and stand between
+    /// the platforms, their noses to the hall.
+    /// </summary>
     public static void BusStation(Clay lot, int level)
     {
-        lot.Plaza(42, 18, Apron);
-        var hall = lot.At(-12, .08, -4.6);
-        hall.Shell(Cream, 15, 3.4, 6.6, .12).At(0, 3.4).Parapet(Blue, FlatRoof, 15, 6.6, .4);
-        foreach (var (wall, length) in hall.Walls(15, 6.6).All) wall.At(0, .4).Windows((int)(length / 2.4), 2.2, 1.6, 2, sill: false);
-        hall.At(5, 3.4, 1).Box(Cream, 2.4, 3.4, 2.4, .1).At(0, 3.4).HipRoof(Blue.Glossy(.15), 2.4, 2.4, 1, .3);
-        foreach (var (wall, _) in hall.At(5, 3.4, 1).Walls(2.4, 2.4).All) wall.At(0, 2.1).Clock(.85);
-        for (int bay = 0; bay < 2 + level; bay++)
+        lot.Paved(42, 18, Apron, ApronJoint, 6);
+        var hall = lot.On(0, 6, 180);
+        hall.Shell(Cream, 34, 3.2, 5, .12).At(0, 3.2).Parapet(Blue, FlatRoof, 34, 5, .4);
+        foreach (var (wall, length) in hall.Walls(34, 5).All) wall.At(0, .4).Windows((int)(length / 2.6), 2.4, 1.6, 2, sill: false);
+        var tower = hall.At(0, 3.2);
+        tower.Box(Cream, 2.6, 3, 2.6, .1).At(0, 3).HipRoof(Blue.Glossy(.15), 2.6, 2.6, 1.1, .3);
+        foreach (var (wall, _) in tower.Walls(2.6, 2.6).All) wall.At(0, 1.75).Clock(.85);
+        int platforms = 2 + level;
+        for (int i = 0; i < platforms; i++)
         {
-            var place = lot.At(-2 + bay * 4.4, .1, 1);
-            place.Box(Trim, 1, .14, 9, .05);
-            foreach (double z in (double[])[-3.4, 0, 3.4]) place.On(0, z).Cylinder(DarkMetal, .1, 3, sides: 8, bevel: 0);
-            place.At(0, 3).ArcRoof(Blue.Glossy(.3), 2.8, 9.4, .1, .7, .1, .14);
-            place.At(0, .12, -1.5).Bench().On(0, 3).Bench();
-            place.At(0, .12, 4.2).Text((bay + 1).ToString(), .9, Yellow, .12);
+            var place = lot.At((i - (platforms - 1) / 2.0) * 6, .04, .2);
+            place.Box(Trim, 1.2, .14, 6.4, .05);
+            foreach (double z in (double[])[-2.4, 2.4]) place.On(0, z).Cylinder(DarkMetal, .1, 3, sides: 8, bevel: 0);
+            place.At(0, 3).ArcRoof(Blue.Glossy(.3), 3, 6.8, .1, .7, .1, .14);
+            place.At(0, .12, 1).Bench().On(0, -2).Person(i);
+            place.At(0, .12, -2.9, 180).Text((i + 1).ToString(), .9, Yellow, .12);
         }
 
-        for (int i = 0; i < 7; i++) lot.At(-18 + i * 2, .1, .6 + i % 3 * .7, i * 90).Person(i);
-        lot.At(-19.4, .1, 7.2).Lamp(2.6).On(12, 0).Lamp(2.6);
-        lot.At(-12, .1, 6).FlowerBed(8, 1.4, 50, Rose, Yellow, White);
+        lot.At(0, .05, -6.2, 90).Dashes(Mark, .12, 36, 1.5, 1.5);
+        lot.At(0, .05, -8.6).Patch(Mark, 33, .12);
+        foreach (var side in lot.Sides) side.At(18.6, .04, 5.4).FlowerBed(2.2, 4.6, 40, Rose, Yellow, White).On(.8, -4).Lamp(2.6);
     }
 }

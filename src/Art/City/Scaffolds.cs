@@ -5,9 +5,9 @@ namespace Ostrevia.Art;
 /// <summary>A building site for each size of ground: raw walls in tubes and planks, a crane over all larger ones.</summary>
 static class Scaffolds
 {
-    public static void Site(Clay lot, int width, int length)
+    public static void Site(Clay lot, double across, double deep)
     {
-        double across = length * Clay.Tile, deep = width * Clay.Tile;
+        double tiles = across * deep / (Clay.Tile * Clay.Tile);
         lot.Slab(Soil.Mixed(Sand, .4), across - .4, .06, deep - .4, .5, .03);
         double w = Math.Min(across * .62, 16), d = Math.Min(deep * .58, 12), height = 2.6 + Math.Min(across, deep) * .12;
         var house = lot.On(-across * .06, -deep * .07);
@@ -18,11 +18,11 @@ static class Scaffolds
         for (int storey = 1; storey <= storeys; storey++) house.At(0, .2 + storey * 1.7).Block(Stone, w - .2, .14, d - .2);
         house.Scaffold(w + 1, height + .8, d + 1);
 
-        bool small = width * length < 3;
+        bool small = tiles < 3;
         if (small) lot.On(across / 2 - 1, deep / 2 - 1).Hoist(height + 1.6);
         else lot.On(across / 2 - 1.6, 1.2 - deep / 2, -65).TowerCrane(height + 4.5, Math.Min(across, deep) * .62);
         Paint[] loads = [Brick, Wood, Stone];
-        for (int i = 0; i < width * length && i < 6; i++) lot.On(1.2 - across / 2 + i * 1.7, deep / 2 - 1 - i % 2 * .2, i * 8).Pallet(loads[i % 3]);
+        for (int i = 0; i < tiles && i < 6; i++) lot.On(1.2 - across / 2 + i * 1.7, deep / 2 - 1 - i % 2 * .2, i * 8).Pallet(loads[i % 3]);
         lot.On(across / 2 - 1.4, deep / 2 - (small ? 2.6 : 1.5)).Scaled(small ? .6 : 1).Heap(Sand, 1);
         lot.On(across * .2, deep / 2 - .8, 200).Builder();
         lot.On(-across * .2, deep / 2 - .9, 150).Builder();

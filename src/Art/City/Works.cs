@@ -103,7 +103,7 @@ static class Works
         porch.At(0, top + .9, 0, 90).GableBody(Trim, 1.4, 3, .02, .9).GableRoof(accent.Glossy(.1), 1.4, 3, .9, .2, .2, courses: 2);
         porch.At(0, .2, .7).Door(accent, 1, 1.5).At(0, 2.6).Clock(.5);
         house.At(0, top + 1.9).Cylinder(Trim, .5, .6, sides: 12).At(0, .5).Scaled(size).Do(thing);
-        if (level > 2) foreach (var side in house.Sides) side.On(5.6, 2.2).Cylinder(wall, .9, 4.6, sides: 14).At(0, 4.6).Cone(accent, 1.1, 1.3, 14);
+        if (level > 2) foreach (var side in house.Sides) side.On(4.8, 2.4).Cylinder(wall, .9, 4.6, sides: 14).At(0, 4.6).Cone(accent, 1.1, 1.3, 14);
         lot.At(-2.6, .1, 4.2).Slab(Lawn, 5.6, .06, 2.6, .5, .03);
         lot.On(-4, 4.2).Scaled(.55).RoundTree(level, 0x8CBE5E);
         lot.On(-1.4, 4.4, 160).Bench();

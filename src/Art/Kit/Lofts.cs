@@ -56,10 +56,12 @@ public sealed partial class Clay
         if (Far && radius < .05) return this;
         int sides = Far ? 3 : radius < .05 ? 4 : radius < .3 ? 6 : 10;
         var ribs = new Vector3[path.Length][];
+        var across = Vector3.Normalize(new Vector3(.31f, .47f, -.83f)); // along no path that anybody draws
         for (int i = 0; i < path.Length; i++)
         {
+            // Each rib follows the one before, so that the tube does not wring itself.
             var along = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)] - path[Math.Max(i - 1, 0)]);
-            var across = Vector3.Normalize(Vector3.Cross(Math.Abs(along.Y) > .9f ? Vector3.UnitX : Vector3.UnitY, along));
+            across = Vector3.Normalize(across - along * Vector3.Dot(across, along));
             var up = Vector3.Cross(along, across);
             ribs[i] = new Vector3[sides];
             for (int k = 0; k < sides; k++)

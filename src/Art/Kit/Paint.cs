@@ -68,7 +68,7 @@ public static class Paints
     public static readonly Paint Apron = 0x94939C, ApronJoint = 0x838492, Runway = 0x5D6278, Taxiway = 0x6C7087, Shoulder = 0x868A9E;
 
     // Plants
-    public static readonly Paint Lawn = new(0x9ED06A, Soft: .1), Leaf = new(0x5FAE4B, Soft: .5), DarkLeaf = new(0x2F7D4A, Soft: .5), Soil = 0xA8744C;
+    public static readonly Paint Lawn = new(0x82AE61, Soft: .1), Leaf = new(0x5FAE4B, Soft: .5), DarkLeaf = new(0x2F7D4A, Soft: .5), Soil = 0xA8744C;
 
     /// <summary>The colour that the single thing brings along: a house's walls, a vehicle's body.</summary>
     public static readonly Paint First = new(0xFFFFFF, Tint: Tint.First);

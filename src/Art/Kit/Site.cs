@@ -5,10 +5,16 @@ public sealed partial class Clay
 {
     static readonly Paint Plank = 0xE0AE6B;
 
-    /// <summary>Pegs with red and white tape round a piece of ground.</summary>
+    /// <summary>Pegs with red and white tape round a piece of ground, worn here and there.</summary>
     public Clay Pegged(double width, double depth)
     {
-        At(0, .012).Slab(Paints.Soil.Mixed(Paints.Lawn, .45), width, .03, depth, 1.2, .02);
+        var chance = new Random((int)(width * depth));
+        for (int i = 0; i < 5; i++)
+        {
+            double size = 1.4 + 2 * chance.NextDouble();
+            On((chance.NextDouble() - .5) * (width - 5), (chance.NextDouble() - .5) * (depth - 5)).Slab(Paints.Soil.Mixed(Paints.Sand, .55), size * 1.5, .025, size, size * .45, .015);
+        }
+
         foreach (var (wall, length) in Walls(width, depth).All)
         {
             int pegs = Math.Max(2, (int)(length / 3));
@@ -26,7 +32,8 @@ public sealed partial class Clay
     public Clay Notice(string text, Paint paint)
     {
         foreach (var side in Sides) side.On(.8, 0).Block(Paints.DarkWood, .12, 1.2, .12);
-        At(0, .8).Box(Paints.Trim, 2.2, 1.3, .12, .04).At(0, .35, .07).Text(text, .62, paint, .06);
+        var board = At(0, .8).Box(Paints.Trim, 2.2, 1.3, .12, .04);
+        foreach (double turn in (double[])[0, 180]) board.Turned(turn).At(0, .35, .07).Text(text, .62, paint, .06);
         return this;
     }
 

@@ -81,7 +81,7 @@ public sealed partial class Clay
     public Clay Ball(Paint paint, double radius, int sides = 10, double squash = 1)
     {
         int rings = sides / 2 + 1;
-        if (Far) (sides, rings) = radius < .25 ? (4, 2) : (Math.Max(5, sides / 2), Math.Max(3, rings / 2));
+        if (Far && radius < 1) (sides, rings) = radius < .25 ? (4, 2) : (Math.Max(5, sides / 2), Math.Max(3, rings / 2));
         return Arch(paint, radius, radius * squash, sides, rings, from: -1);
     }
 
@@ -164,6 +164,12 @@ public sealed partial class Clay
 
         var backwards = new bool[count];
         for (int i = 0; i < count; i++) backwards[i] = Vector2.Dot(points[(i + 1) % count] - points[i], line[(i + 1) % count] - line[i]) < 0;
+        if (Array.TrueForAll(backwards, back => back))
+        {
+            Array.Fill(points, points.Aggregate(Vector2.Zero, (sum, point) => sum + point / count));
+            return points;
+        }
+
         for (int first = 0; first < count; first++)
         {
             if (!backwards[first] || backwards[(first + count - 1) % count]) continue;

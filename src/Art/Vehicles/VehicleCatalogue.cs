@@ -65,7 +65,12 @@ sealed partial class Catalogue
         _recipes.Add("Lock_territory_icon", new([Small.Padlock], Plain));
 
         (int Width, int Length, int Entity)[] scaffolds = [(1, 1, 411), (2, 1, 412), (2, 2, 413), (3, 3, 414), (4, 3, 415), (5, 8, 416), (4, 7, 465)];
-        foreach (var (width, length, entity) in scaffolds) Single(Site.City, width, length, clay => Scaffolds.Site(clay, width, length), entity);
+        foreach (var (width, length, entity) in scaffolds)
+        {
+            var (across, deep) = Site.City.Front(width, length);
+            Single(Site.City, width, length, lot => Scaffolds.Site(lot, across, deep), entity);
+        }
+
         for (int i = 0; i < 6; i++)
         {
             int kind = i;

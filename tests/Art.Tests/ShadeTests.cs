@@ -1,0 +1,49 @@
+namespace Ostrevia.Art.Tests;
+
+public sealed class ShadeTests : IDisposable
+{
+    readonly string _file = Path.GetTempFileName();
+
+    public void Dispose() => File.Delete(_file);
+
+    [Fact]
+    public void CornersBetweenWallsAreDark()
+    {
+        var mesh = Yard();
+        new ShadeStore().Shade(mesh, 40, 2.2f, 0);
+
+        int Shade(float x, float y, float z) => (int)(mesh.Vertices.Where(corner => corner.Position.Y > y - .1f).MinBy(corner => MathF.Abs(corner.Position.X - x) + MathF.Abs(corner.Position.Y - y) + MathF.Abs(corner.Position.Z - z)).Colour >> 24);
+        Assert.InRange(Shade(0, 2, 0), 250, 255); // the top of the wall
+        Assert.InRange(Shade(0, 0, .3f), 30, 180); // its foot
+    }
+
+    [Fact]
+    public void ShadeIsKeptAndADamagedFileIsMended()
+    {
+        var baked = Yard();
+        new ShadeStore(_file).Shade(baked, 40, 2.2f, 0);
+        Assert.Equal(baked.Vertices, Read());
+
+        byte[] whole = File.ReadAllBytes(_file);
+        File.WriteAllBytes(_file, [.. whole, .. whole[..50]]);
+        Assert.Equal(baked.Vertices, Read());
+        Assert.Equal(whole, File.ReadAllBytes(_file));
+
+        Engine.Vertex[] Read()
+        {
+            var mesh = Yard();
+            new ShadeStore(_file).Shade(mesh, 40, 2.2f, 0);
+            return mesh.Vertices;
+        }
+    }
+
+    static Engine.MeshData Yard()
+    {
+        var casting = new Casting(far: false);
+        var clay = new Clay(casting);
+        clay.Block(0xFFFFFF, 4, 2, .4);
+        clay.On(0, 1).Block(0xFFFFFF, 4, 2, .4);
+        casting.Parts[0].Lump.Cut(.5f);
+        return casting.Parts[0].Lump.ToMesh();
+    }
+}
