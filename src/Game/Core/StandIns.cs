@@ -41,14 +41,19 @@ public sealed class StandInTutorials : ITutorialSystem
     public bool TryStartWithTutorial() => false;
 }
 
-/// <summary>Asks for a notice with an OK button.</summary>
-public sealed record OkPopupMessage(string Message, string AnalyticWindowName, string Icon);
+public sealed record AttentionPopupButtonContent(string ButtonText = "", Action? OnButtonClicked = null)
+{
+    public ButtonColour ButtonBackground { get; init; } = ButtonColour.Blue;
+}
 
-public sealed record AttentionPopupButtonContent(string ButtonText, ButtonColour ButtonBackground, Action? OnButtonClicked = null);
+/// <summary>Tells the player something.</summary>
+public sealed record OkPopupMessage(string Message);
 
-/// <summary>Asks for a question with two answers.</summary>
-public sealed record TwoButtonsAttentionPopupMessage(
-    string Message, string AnalyticWindowName, string Icon, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2);
+/// <summary>Asks the player. The second button stands first: it cancels.</summary>
+public sealed record TwoButtonsAttentionPopupMessage(string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2)
+{
+    public string AnalyticWindowName { get; init; } = "";
+}
 
 public interface ITechnicalMessagesController
 {

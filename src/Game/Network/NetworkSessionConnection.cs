@@ -40,7 +40,7 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
     {
         await BehindScreen(_session.RefreshAsync());
         string text = _texts.Localize(_session.IsActive ? "text_connection_done" : "text_token_empty");
-        _messages.SendMessage(new OkPopupMessage(text, "", "IconsClean/Ico_Atention3"));
+        _messages.SendMessage(new OkPopupMessage(text));
         return _session.IsActive;
     }
 

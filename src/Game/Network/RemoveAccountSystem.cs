@@ -13,14 +13,13 @@ public sealed class RemoveAccountSystem(
     INetworkSystem network, IMessageService messages, ILocalizationService texts, SettingsStore settings, GameState state, GameLoader screen, Stage stage)
     : IRemoveAccountSystem
 {
-    const string Icon = "IconsClean/Ico_Atention3";
-
     public void RemoveAccount() => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
         texts.Localize("text_logout_apple_confirmation"),
-        "confirm_remove_account",
-        Icon,
-        new(texts.Localize("btn_delete_account"), ButtonColour.Red, AskServer),
-        new(texts.Localize("btn_cancel"), ButtonColour.Green)));
+        new(texts.Localize("btn_delete_account"), AskServer) { ButtonBackground = ButtonColour.Red },
+        new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.Green })
+    {
+        AnalyticWindowName = "confirm_remove_account",
+    });
 
     public async Task BlockLoading(int secondsLeft)
     {
@@ -36,7 +35,7 @@ public sealed class RemoveAccountSystem(
 
     void AskServer() => network.Schedule(CmdRemoveAccount.Command(new NetResultHandler(
         _ => BlockGame(),
-        _ => messages.SendMessage(new OkPopupMessage(texts.Localize("text_account_not_removed"), "", Icon)))));
+        _ => messages.SendMessage(new OkPopupMessage(texts.Localize("text_account_not_removed"))))));
 
     /// <summary>From now on nothing is saved, neither here nor on the server.</summary>
     void BlockGame()
