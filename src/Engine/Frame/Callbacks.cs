@@ -1,16 +1,26 @@
 namespace Ostrevia.Engine;
 
-static class Callbacks
+/// <summary>Calls the listeners of an event in order; one that fails is logged and stops none of the others.</summary>
+public static class Callbacks
 {
-    /// <summary>Calls them in order; one that fails is logged and stops none of the others.</summary>
-    public static void CallEach(this Action? callbacks)
+    public static void CallEach(this Action? callbacks) => Each(callbacks, 0, static (callback, _) => callback());
+
+    public static void CallEach<T>(this Action<T>? callbacks, T value) => Each(callbacks, value, static (callback, value) => callback(value));
+
+    public static void CallEach<T1, T2>(this Action<T1, T2>? callbacks, T1 first, T2 second) =>
+        Each(callbacks, (first, second), static (callback, values) => callback(values.first, values.second));
+
+    public static void CallEach<T1, T2, T3>(this Action<T1, T2, T3>? callbacks, T1 first, T2 second, T3 third) =>
+        Each(callbacks, (first, second, third), static (callback, values) => callback(values.first, values.second, values.third));
+
+    static void Each<TCallback, TState>(TCallback? callbacks, TState state, Action<TCallback, TState> call) where TCallback : Delegate
     {
         if (callbacks is null) return;
         foreach (var callback in Delegate.EnumerateInvocationList(callbacks))
         {
             try
             {
-                callback();
+                call(callback, state);
             }
             catch (Exception exception)
             {

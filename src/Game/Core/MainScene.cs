@@ -3,6 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>What stands on the stage from the first moment; each area adds what others need of it.</summary>
 public interface IMainScene
 {
+    /// <summary>The city, its land and all that moves there.</summary>
+    World World { get; }
+
     /// <summary>The whole interface.</summary>
     RootCanvas Interface { get; }
 
@@ -13,11 +16,13 @@ public sealed class MainScene : IMainScene
 {
     public MainScene(Stage stage)
     {
+        World = stage.Root.Add(new World { Name = "city" });
         Interface = stage.Root.Add(new RootCanvas());
         GameLoader = new GameLoader(stage);
         Interface.Add(new LoadingScreen(GameLoader));
     }
 
+    public World World { get; }
     public RootCanvas Interface { get; }
     public GameLoader GameLoader { get; }
 }

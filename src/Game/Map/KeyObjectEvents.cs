@@ -1,0 +1,76 @@
+namespace Ostrevia.Game;
+
+/// <summary>Tells what has changed in the city.</summary>
+public interface IKeyObjectEventDispatcher
+{
+    /// <summary>After each of the others.</summary>
+    event Action OnMapChanged;
+
+    event Action<MapObject> OnMapObjectMoved;
+    event Action OnRoadUpdated;
+    event Action<KeyObject> OnKeyObjectCreated;
+    event Action<KeyObject> OnKeyObjectRemoved;
+
+    /// <summary>The new key object, the old one, and whether the player has paid to be done at once.</summary>
+    event Action<KeyObject, KeyObject, bool> OnKeyObjectUpgraded;
+
+    /// <summary>The land below a building was bought.</summary>
+    event Action<KeyObject> OnKeyObjectEnabled;
+}
+
+public interface IKeyObjectEventRaiser
+{
+    void Created(KeyObject keyObject);
+    void Removed(KeyObject keyObject);
+    void Upgraded(KeyObject keyObject, KeyObject oldKeyObject, bool accelerate);
+    void Moved(MapObject mapObject);
+    void RoadUpdated();
+    void Enabled(KeyObject keyObject);
+}
+
+public sealed class KeyObjectEventDispatcher : IKeyObjectEventDispatcher, IKeyObjectEventRaiser
+{
+    public event Action? OnMapChanged;
+    public event Action<MapObject>? OnMapObjectMoved;
+    public event Action? OnRoadUpdated;
+    public event Action<KeyObject>? OnKeyObjectCreated;
+    public event Action<KeyObject>? OnKeyObjectRemoved;
+    public event Action<KeyObject, KeyObject, bool>? OnKeyObjectUpgraded;
+    public event Action<KeyObject>? OnKeyObjectEnabled;
+
+    public void Created(KeyObject keyObject)
+    {
+        OnKeyObjectCreated.CallEach(keyObject);
+        OnMapChanged.CallEach();
+    }
+
+    public void Removed(KeyObject keyObject)
+    {
+        OnKeyObjectRemoved.CallEach(keyObject);
+        OnMapChanged.CallEach();
+    }
+
+    public void Upgraded(KeyObject keyObject, KeyObject oldKeyObject, bool accelerate)
+    {
+        OnKeyObjectUpgraded.CallEach(keyObject, oldKeyObject, accelerate);
+        OnMapChanged.CallEach();
+    }
+
+    public void Moved(MapObject mapObject)
+    {
+        OnMapObjectMoved.CallEach(mapObject);
+        OnMapChanged.CallEach();
+    }
+
+    public void RoadUpdated()
+    {
+        OnRoadUpdated.CallEach();
+        OnMapChanged.CallEach();
+    }
+
+    public void Enabled(KeyObject keyObject)
+    {
+        OnKeyObjectEnabled.CallEach(keyObject);
+        OnMapChanged.CallEach();
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The identity of a building, a vehicle or somebody on the way. Whoever keeps something about it keeps it by this
+/// object or, in the save, by its id.
+/// </summary>
+public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? mapObject)
+{
+    /// <summary>Saved with buildings and the player's vehicles; 0 for those who only pass by.</summary>
+    public int Id { get; } = id;
+
+    /// <summary>Tells apart those who only pass by, until the game ends.</summary>
+    public int VirtualId { get; } = virtualId;
+
+    public Entity Entity { get; } = entity;
+
+    /// <summary>Where it stands and how it looks. None before its view exists, and after it was removed.</summary>
+    public MapObject? MapObject { get; private set; } = mapObject;
+
+    public void SetMapData(MapObject mapObject) => MapObject = mapObject;
+
+    public void ClearMapObject() => MapObject = null;
+
+    public void UpdatePosition(Vector3 position, Quaternion rotation)
+    {
+        if (MapObject is not { } mapObject) return;
+        (mapObject.Transform.Position, mapObject.Transform.Rotation) = (position, rotation);
+    }
+}
+
+public static class KeyObjectExtensions
+{
+    /// <summary>Always answers where the object is now, so that the camera can follow it.</summary>
+    public static Func<Vector3> GetFocusProvider(this KeyObject? keyObject) => () => keyObject?.MapObject?.GetVisualCenter() ?? Vector3.Zero;
+}
+
+/// <summary>Hands out ids and finds the objects that carry them.</summary>
+public interface IKeyObjectManager
+{
+    void RemoveKeyObject(KeyObject keyObject);
+
+    /// <summary>Those that are saved first, then those who pass by.</summary>
+    List<KeyObject> Where(Func<KeyObject, bool> predicate);
+
+    KeyObject CreateKeyObject(Entity entity, MapObject? mapObject);
+
+    /// <summary>Gives a saved object its id back.</summary>
+    KeyObject CreateKeyObject(int keyObjectId, Entity entity);
+
+    KeyObject CreateKeyObjectVirtual(Entity entity, MapObject? mapObject);
+
+    /// <summary>Keeps the id of a saved object that this version of the game cannot restore.</summary>
+    void Reserve(int keyObjectId);
+
+    /// <summary>Among those that are saved.</summary>
+    KeyObject? GetKeyObjectById(int keyObjectId);
+
+    bool HasKeyObject(int keyObjectId);
+    IEnumerable<KeyObject> GetAll();
+
+    /// <summary>Those that are saved; the live list.</summary>
+    List<KeyObject> GetKeyObjects();
+}
+
+public sealed class KeyObjectManager(KeyObjectManagerStorageV1 storage) : IKeyObjectManager
+{
+    readonly List<KeyObject> _keyObjects = [];
+    readonly List<KeyObject> _virtualKeyObjects = [];
+    int _virtualId;
+    int _largestReserved;
+
+    public void RemoveKeyObject(KeyObject keyObject)
+    {
+        _virtualKeyObjects.Remove(keyObject);
+        _keyObjects.Remove(keyObject);
+    }
+
+    public List<KeyObject> Where(Func<KeyObject, bool> predicate) => [.. GetAll().Where(predicate)];
+
+    public KeyObject CreateKeyObject(Entity entity, MapObject? mapObject) => Add(_keyObjects, new(GetNextId(), 0, entity, mapObject));
+
+    public KeyObject CreateKeyObject(int keyObjectId, Entity entity) => Add(_keyObjects, new(keyObjectId, 0, entity, null));
+
+    public KeyObject CreateKeyObjectVirtual(Entity entity, MapObject? mapObject) =>
+        Add(_virtualKeyObjects, new(0, ++_virtualId, entity, mapObject));
+
+    public void Reserve(int keyObjectId) => _largestReserved = Math.Max(_largestReserved, keyObjectId);
+
+    public KeyObject? GetKeyObjectById(int keyObjectId) => _keyObjects.Find(keyObject => keyObject.Id == keyObjectId);
+
+    public bool HasKeyObject(int keyObjectId) => GetKeyObjectById(keyObjectId) is not null;
+
+    public IEnumerable<KeyObject> GetAll() => _keyObjects.Concat(_virtualKeyObjects);
+
+    public List<KeyObject> GetKeyObjects() => _keyObjects;
+
+    /// <summary>One more than the largest in use, so the last ids come back when their owners are gone.</summary>
+    int GetNextId()
+    {
+        if (_keyObjects.Count > 0) storage.MaxId = _keyObjects.Max(keyObject => keyObject.Id);
+        storage.MaxId = Math.Max(storage.MaxId, _largestReserved) + 1;
+        storage.SetDirty();
+        return storage.MaxId;
+    }
+
+    static KeyObject Add(List<KeyObject> to, KeyObject keyObject)
+    {
+        to.Add(keyObject);
+        return keyObject;
+    }
+}
+
+public static class KeyObjectManagerRegister
+{
+    public static void AddKeyObjectEventDispatcher(this ServicesSystem services)
+    {
+        var dispatcher = new KeyObjectEventDispatcher();
+        services.Add<IKeyObjectEventDispatcher>(dispatcher);
+        services.Add<IKeyObjectEventRaiser>(dispatcher);
+    }
+
+    public static void AddKeyObjectManager(this ServicesSystem services) => services.Add<IKeyObjectManager>(
+        new KeyObjectManager(services.Get<IProfileService>().GetProfile().GetContainer<KeyObjectManagerStorageV1>()));
+}

@@ -1,0 +1,137 @@
+namespace Ostrevia.Game;
+
+public interface IConstraint<in T>
+{
+    bool IsValid(T data);
+}
+
+/// <summary>
+/// A rule that says whether an object may stand with its base tile on a tile, or may leave it. Rules are joined like
+/// sentences; some ask for the tile alone.
+/// </summary>
+public interface ITileMapConstraints : IConstraint<(Tile Tile, MapObject? Object)>;
+
+/// <summary>A rule made of others.</summary>
+public abstract class ComposedConstraints(ITileMapConstraints rule) : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) => rule.IsValid(data);
+}
+
+/// <summary>Everything is allowed.</summary>
+public sealed class NoConstraints : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) => true;
+}
+
+public sealed class AllConstraints(params ITileMapConstraints[] rules) : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data)
+    {
+        foreach (var rule in rules)
+            if (!rule.IsValid(data)) return false;
+        return true;
+    }
+}
+
+public sealed class AnyConstraints(params ITileMapConstraints[] rules) : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data)
+    {
+        foreach (var rule in rules)
+            if (rule.IsValid(data)) return true;
+        return false;
+    }
+}
+
+/// <summary>Asks a rule for each tile that the object would cover.</summary>
+public sealed class AllTilesAreConstraints(ITileMapConstraints rule) : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data)
+    {
+        if (data.Object is null) return false;
+        foreach (var tile in data.Object.FootprintAt(data.Tile))
+            if (!rule.IsValid((tile, data.Object))) return false;
+        return true;
+    }
+}
+
+public sealed class InsideCityGridConstraints : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) =>
+        data.Tile is { X: >= 0 and <= TileMapSettings.GridSize, Y: >= 0 and <= TileMapSettings.GridSize };
+}
+
+public sealed class InsidePurchasedExpansionsConstraints(IExpansionsSystem expansionsSystem) : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) => expansionsSystem.TryToGetPurchasedExpansion(data.Tile, out _);
+}
+
+public sealed class TileIsFreeConstraints(ITileMap<MapObject> map) : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) => !map.GetContent(data.Tile, out _);
+}
+
+/// <summary>The object stands on the tile.</summary>
+public sealed class BelongToMapObjectConstraints(ITileMap<MapObject> map) : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) => map.GetContent(data.Tile, out var standing) && standing == data.Object;
+}
+
+public sealed class MapObjectIsBuildingConstraints(IDb db) : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) =>
+        data.Object?.PlacementData is { } placement && db.GetEntitiesById(placement.EntityID).HasBehaviour<Building>();
+}
+
+public sealed class IsRoadConstraints : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) => data.Object?.PlacementData?.EntityID == GameConst.ROAD_ID;
+}
+
+public sealed class MatchDispatchTypeConstraints(DispatchType type) : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) => data.Object?.PlacementData?.DispatchType == type;
+}
+
+/// <summary>The column beside the highway, the highway and all beyond it.</summary>
+public sealed class HighwayConstraints : ITileMapConstraints
+{
+    public bool IsValid((Tile Tile, MapObject? Object) data) => data.Tile.X <= 0;
+}
+
+public sealed class TileIsOwnExpansionConstraints(IExpansionsSystem expansionsSystem) : ComposedConstraints(new AllConstraints(
+    new InsideCityGridConstraints(),
+    new InsidePurchasedExpansionsConstraints(expansionsSystem)));
+
+public sealed class TileIsAvailableConstraints(IExpansionsSystem expansionsSystem, ITileMap<MapObject> map) : ComposedConstraints(new AllConstraints(
+    new TileIsOwnExpansionConstraints(expansionsSystem),
+    new TileIsFreeConstraints(map)));
+
+/// <summary>All tiles of a building lie on land that the player owns.</summary>
+public sealed class BuildingOnOwnExpansionConstraints(IExpansionsSystem expansionsSystem) : ComposedConstraints(
+    new AllTilesAreConstraints(new TileIsOwnExpansionConstraints(expansionsSystem)));
+
+/// <summary>Where a city building may be placed.</summary>
+public sealed class PlaceCityBuildingConstraints(IExpansionsSystem expansionsSystem, ITileMap<MapObject> map, IDb db) : ComposedConstraints(new AllConstraints(
+    new MatchDispatchTypeConstraints(DispatchType.City),
+    new MapObjectIsBuildingConstraints(db),
+    new AllTilesAreConstraints(new TileIsAvailableConstraints(expansionsSystem, map))));
+
+/// <summary>Which city building may be picked up, stored or sold.</summary>
+public sealed class RemoveCityBuildingConstraints(IExpansionsSystem expansionsSystem, ITileMap<MapObject> map, IDb db) : ComposedConstraints(new AllConstraints(
+    new TileIsOwnExpansionConstraints(expansionsSystem),
+    new MapObjectIsBuildingConstraints(db),
+    new MatchDispatchTypeConstraints(DispatchType.City),
+    new AllTilesAreConstraints(new BelongToMapObjectConstraints(map))));
+
+/// <summary>On free land of the player's own; beside the highway and beyond it anywhere.</summary>
+public sealed class PlaceRoadBuildingConstraints(IExpansionsSystem expansionsSystem, ITileMap<MapObject> map) : ComposedConstraints(new AllConstraints(
+    new IsRoadConstraints(),
+    new AnyConstraints(
+        new AllConstraints(new TileIsAvailableConstraints(expansionsSystem, map), new MatchDispatchTypeConstraints(DispatchType.City)),
+        new HighwayConstraints())));
+
+public sealed class RemoveRoadBuildingConstraints(ITileMap<MapObject> map) : ComposedConstraints(new AllConstraints(
+    new InsideCityGridConstraints(),
+    new IsRoadConstraints(),
+    new BelongToMapObjectConstraints(map)));
