@@ -70,18 +70,15 @@ public sealed class Database
     /// <summary>"opens" is the player's level; the next level of a building is on sale only while the one before it stands.</summary>
     void OpenFrom(Thing thing)
     {
-        if (thing.Source["opens"] is { } opens)
-        {
-            if (opens.TryWhole(out long level) && level > 0) Need(thing, GameConditionType.PlayerLevel, OperatorTypes.MoreOrEqual, level);
-            else _problems.Add(opens.Place, $"\"opens\" should be a player level, but is {opens.Kind}");
-        }
-
         if (_previous.TryGetValue(thing, out var previous) && thing.Source["sold"]?.Members.Exists(sale => _library.Find(sale.Key)?.Id != GameConst.ITEM_SHORTAGE_STORE_ID) is true)
-            Need(thing, GameConditionType.BuildingBuilt, OperatorTypes.Equal, previous.Id);
+            NeedFirst(thing, GameConditionType.BuildingBuilt, OperatorTypes.Equal, previous.Id);
+        if (thing.Source["opens"] is not { } opens) return;
+        if (opens.TryWhole(out long level) && level > 0) NeedFirst(thing, GameConditionType.PlayerLevel, OperatorTypes.MoreOrEqual, level);
+        else _problems.Add(opens.Place, $"\"opens\" should be a player level, but is {opens.Kind}");
     }
 
-    static void Need(Thing thing, GameConditionType kind, OperatorTypes sign, long value) =>
-        Entries(thing, BehaviorsType.AccessibilityConditions).Add(RecordWriter.Condition(kind, sign, $"{value}"));
+    static void NeedFirst(Thing thing, GameConditionType kind, OperatorTypes sign, long value) =>
+        Entries(thing, BehaviorsType.AccessibilityConditions).Insert(0, RecordWriter.Condition(kind, sign, $"{value}"));
 
     /// <summary>"listed": { "left-runway": "ItemsGroup" } puts a thing on a list, and on that of every later level.</summary>
     void PutOnLists(Thing thing)
