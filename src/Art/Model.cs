@@ -6,7 +6,8 @@ namespace Ostrevia.Art;
 /// <summary>A piece of a model that can move by itself: the body, named "", or a door, a rotor, a crane's arm.</summary>
 /// <param name="Above">number of the piece that this one hangs on; -1 for the body</param>
 /// <param name="Pivot">where it sits there and turns</param>
-public sealed record ModelPart(string Name, int Above, Matrix4x4 Pivot, Mesh Mesh);
+/// <param name="Off">not to be seen until the game switches it on</param>
+public sealed record ModelPart(string Name, int Above, Matrix4x4 Pivot, bool Off, Mesh Mesh);
 
 /// <summary>A solid made of shapes, with its shade baked in.</summary>
 public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
@@ -23,7 +24,7 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
         {
             var part = near[i];
             float ground = GroundBelow(near, i);
-            parts[i] = new(part.Name, part.Above, part.Pivot, part.Surface is Surface.Solid
+            parts[i] = new(part.Name, part.Above, part.Pivot, part.Off, part.Surface is Surface.Solid
                 ? new(Finish(part.Lump, edge, NearRays, reach, ground), Finish(far[i].Lump, Math.Max(edge, FarEdge), FarRays, reach, ground))
                 : new(ByGlow(part.Lump.ToMesh()), ByGlow(far[i].Lump.ToMesh()), part.Surface));
         }

@@ -4,11 +4,14 @@ using Ostrevia.Engine;
 namespace Ostrevia.Art;
 
 /// <summary>
-/// A model in the world. Its pieces are nodes by their names, so that others can turn a rotor or open a door; those
-/// that glow begin switched off. A collider covers its body.
+/// A model in the world. Its pieces are nodes by their names, so that others can turn a rotor or open a door; some
+/// begin switched off, such as the lights of a runway. A collider covers its body.
 /// </summary>
 public sealed class ModelNode : Node3D
 {
+    /// <summary>The name of what rises from chimneys; every fourth house has its stove on.</summary>
+    internal const string Smoke = "smoke";
+
     readonly Recipe _recipe;
     readonly List<MeshNode> _pieces = [];
 
@@ -31,6 +34,7 @@ public sealed class ModelNode : Node3D
             field = value;
             if (!sameForm) Build(Models.Form(Name, value % _recipe.Methods.Length));
             Colour(_recipe.Colours[value % _recipe.Colours.Length]);
+            if (Piece(Smoke) is { } smoke) smoke.Active = value % 4 == 0;
         }
     }
 
@@ -67,7 +71,8 @@ public sealed class ModelNode : Node3D
         {
             Matrix4x4.Decompose(part.Pivot, out var scale, out var rotation, out var position);
             var piece = new MeshNode(part.Mesh) { Name = part.Name, LocalPosition = position, LocalRotation = rotation, LocalScale = scale, Shadow = _recipe.Shadow };
-            if (part.Mesh.Surface is not Surface.Solid) (piece.Shadow, piece.Active) = (Shadow.None, false);
+            if (part.Mesh.Surface is not Surface.Solid) piece.Shadow = Shadow.None;
+            piece.Active = !part.Off;
             Node3D above = part.Above < 0 ? this : _pieces[part.Above];
             above.Add(piece);
             _pieces.Add(piece);

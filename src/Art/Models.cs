@@ -54,7 +54,7 @@ public static class Models
 
     /// <summary>Makes models on all cores, so that nobody waits for them later.</summary>
     public static void Prepare(IEnumerable<string> names) =>
-        Parallel.ForEach(names.SelectMany(name => Enumerable.Range(0, Recipes[name].Methods.Length).Select(form => (name, form))), each => Form(each.name, each.form));
+        Parallel.ForEach(names.SelectMany(name => Enumerable.Range(0, RecipeOf(name).Methods.Length).Select(form => (name, form))), each => Form(each.name, each.form));
 
     internal static Rect? GroundOf(int entity) => GroundOf($"p{entity}");
     internal static Rect? GroundOf(string name) => Recipes.GetValueOrDefault(name)?.Ground;

@@ -46,7 +46,7 @@ static class Runways
             for (int i = 0; i < 10; i++) threshold.At((i - 4.5) * width / 9.5, .02, -.8).Ball((end == 0 ? 0x59E07A : Red).Glowing(.9), .13, 6);
         }
 
-        Lights(middle.Part("lights"), width, total);
+        Lights(middle.Part("lights", off: true), width, total);
         for (double z = 8 - total / 2; z < total / 2; z += 12)
             foreach (var side in middle.On(0, z).Sides) side.On(width / 2 + .6, 0).Cylinder(DarkMetal, .1, .18, sides: 6, bevel: 0).At(0, .16).Ball(White, .11, 6);
     }
@@ -62,7 +62,7 @@ static class Runways
     {
         double total = length * 6;
         var middle = origin.On(0, total / 2 - 15);
-        middle.At(0, .01).Slab(Soil.Mixed(Lawn, .5), 13, .03, total - 4, 3, .02);
+        for (double z = 5 - total / 2; z < total / 2 - 4; z += 9) middle.On(Math.Sin(z) * 2.4, z).Slab(Soil.Mixed(Sand, .55), 4 + Math.Cos(z) * 1.5, .025, 6, 1.8, .015);
         for (double z = 6 - total / 2; z < total / 2; z += 10)
             foreach (var side in middle.On(0, z).Sides) side.On(6, 0).Block(Wood, .12, .8, .12).At(0, .72).Block(Coral, .3, .18, .04);
         middle.On(-3, 4 - total / 2, 180).Notice("SOON", Navy);

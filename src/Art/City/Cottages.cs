@@ -19,7 +19,7 @@ static class Cottages
             side.At(2, 2.15, 0, 90).Window(.56, .55);
         }
 
-        house.At(-1.3, 2.4, -.62).Chimney(1.5);
+        house.At(-1.3, 2.4, -.62).Chimney(1.5, smokes: true);
         house.At(0, .26, 1.45).Door(Teal, canopy: Terracotta, step: .26);
         house.At(-1.28, .95, 1.45).Window(.68, .72, flowers: Rose);
         house.At(1.28, .95, 1.45).Window(.68, .72, flowers: Yellow);
@@ -40,7 +40,7 @@ static class Cottages
         lot.At(-.75, .95, -2.15, 180).Window(.7, .8, flowers: Coral);
         lot.At(-.75, 2.35, -2.15, 180).Window(.66, .7, shutters: Teal);
         lot.At(1.2, .85, -1.9, 180).Window(.7, .7);
-        lot.At(-1.3, 2.9, -1.2).Chimney(1.4);
+        lot.At(-1.3, 2.9, -1.2).Chimney(1.4, smokes: true);
         Garden(lot, 1.2, Navy, level);
     }
 
@@ -56,7 +56,7 @@ static class Cottages
         house.At(1.5, .9, 1.55).Window(.55, .75, flowers: Rose);
         foreach (var side in house.Sides) side.At(2.05, .9, 0, 90).Windows(2, 1.6, .6, .75, shutters: Teal);
         Back(house.On(0, -1.55, 180), 1.2);
-        house.At(1.2, 2.5, -.3).Chimney(1.35);
+        house.At(1.2, 2.5, -.3).Chimney(1.35, smokes: true);
         Garden(lot, .62, Red, level);
     }
 
@@ -79,7 +79,7 @@ static class Cottages
         Back(house.On(0, -1.45, 180), .95);
         house.At(0, 2.3, -1.45, 180).Windows(2, 1.5, .56, .8, shutters: Teal);
         house.At(0, 3.65, -1.45, 180).Window(.55, .6);
-        house.At(-1, 3.7, -.5).Chimney(1.7);
+        house.At(-1, 3.7, -.5).Chimney(1.7, smokes: true);
         Garden(lot, -.75, Navy, level);
     }
 

@@ -31,8 +31,17 @@ static class Parks
             lot.On(x, z, turn).Bench();
         foreach (var (x, z) in ((double, double)[])[(1.1, 7.7), (-7.7, 1.2), (7.7, -1.1), (-1.1, -7.8), (5.6, 5.6), (-5.6, -5.5)]) lot.On(x, z).Lamp(1.7);
         foreach (var (x, z, turn) in ((double, double, double)[])[(-1.9, 1.9, 180), (.3, 6.6, 90), (-6.4, .6, 10), (6.6, .3, 0)]) lot.On(x, z, turn).Person((int)(x + 9));
+        Policeman(lot);
 
         static Vector2 Path(double share) => Outline.OnCircle(share) * (float)(6.6 + .35 * Math.Sin(share * Math.Tau * 4 + 1));
+    }
+
+    /// <summary>He walks from one named point to the next, as he likes.</summary>
+    static void Policeman(Clay lot)
+    {
+        lot.On(0, 8.2).Part("policeman").Person(new Dress(Navy, Navy, Ink));
+        (double X, double Z)[] points = [(0, 8.2), (0, 6.6), (-2.6, 6.2), (4.7, 4.7), (6.6, 0), (8.2, 0), (8.2, 2), (4.7, -4.7), (1.6, .4), (0, -6.6), (-4.7, -4.7), (-6.6, 0), (-8.2, 0)];
+        for (int i = 0; i < points.Length; i++) lot.On(points[i].X, points[i].Z).Part($"point {i}");
     }
 
     static void Trees(Clay lot)
@@ -152,7 +161,7 @@ static class Parks
             foreach (double z in (double[])[-.4, .4]) side.On(.4, z).Cylinder(Blue, .05, 1.9, sides: 6, bevel: 0);
         tower.At(0, .95).Box(Yellow, .95, .08, .95, .03);
         tower.At(0, 1.85).Floating(Red.Glossy(.1), Outline.Rectangle(1.15, 1.15), (0, 0), (.57, .55));
-        tower.At(0, 1.02, .45).Tilted(58).At(0, 0, 0).Forwards.Tilted(-90).Box(Green.Glossy(.3), .55, 1.7, .06, .02);
+        tower.At(0, .5, 1.2).Tilted(31).Box(Green.Glossy(.3), .55, .07, 1.75, .02);
         var swings = ground.On(1.1, -.5, 70);
         foreach (var side in swings.Sides)
         {

@@ -7,15 +7,16 @@ namespace Ostrevia.Art;
 sealed class Casting(bool far)
 {
     /// <param name="Above">number of the part that this one hangs on; -1 for the body</param>
-    public readonly record struct Part(string Name, int Above, Matrix4x4 Pivot, Surface Surface, Lump Lump);
+    /// <param name="Off">not to be seen until the game switches it on</param>
+    public readonly record struct Part(string Name, int Above, Matrix4x4 Pivot, Surface Surface, bool Off, Lump Lump);
 
     public bool Far => far;
     public List<Part> Parts { get; } = [];
 
-    public Lump Add(string name, Lump? above, Matrix4x4 pivot, Surface surface = Surface.Solid)
+    public Lump Add(string name, Lump? above, Matrix4x4 pivot, Surface surface = Surface.Solid, bool off = false)
     {
         var lump = new Lump();
-        Parts.Add(new(name, Parts.FindIndex(part => part.Lump == above), pivot, surface, lump));
+        Parts.Add(new(name, Parts.FindIndex(part => part.Lump == above), pivot, surface, off, lump));
         return lump;
     }
 }

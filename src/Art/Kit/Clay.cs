@@ -58,7 +58,8 @@ public sealed partial class Clay
 
     /// <summary>Begins a part that can move by itself about this place. What is set there belongs to it.</summary>
     /// <param name="surface">a glow or a cloud is as dense as its paint glows</param>
-    public Clay Part(string name, Surface surface = Surface.Solid) => new(_casting, _casting.Add(name, _lump, _place, surface), Matrix4x4.Identity);
+    /// <param name="off">not to be seen until the game switches it on</param>
+    public Clay Part(string name, Surface surface = Surface.Solid, bool off = false) => new(_casting, _casting.Add(name, _lump, _place, surface, off), Matrix4x4.Identity);
 
     /// <summary>The four walls of a box of this size, each seen from outside, its foot's middle as origin.</summary>
     public Walls Walls(double width, double depth) =>

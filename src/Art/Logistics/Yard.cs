@@ -32,9 +32,10 @@ static class Yard
         foreach (var side in lot.Sides) side.On(11.2, 11).Floodlight(7);
     }
 
-    /// <summary>A marked place with its number; the lorry looks to the front.</summary>
-    public static void Stand(Clay lot, int number)
+    /// <summary>A marked place with its number. The lorry looks away from the front, to the lane.</summary>
+    public static void Stand(Clay lane, int number)
     {
+        var lot = lane.Turned(180);
         lot.Paved(6, 12, Apron, ApronJoint, 3);
         foreach (var side in lot.At(0, .045).Sides) side.On(2.6, 0).Patch(Yellow, .14, 10.6);
         lot.At(0, .045, -5.2).Patch(Yellow, 5.3, .14);
@@ -43,8 +44,9 @@ static class Yard
         lot.On(2.5, -5.5).Cylinder(White, .06, 2.6, sides: 6).At(0, 2).Box(Navy, .9, .9, .12, .04).At(0, .15, .07).Text(number.ToString(), .6, White, .05);
     }
 
-    public static void PlannedStand(Clay lot, int number)
+    public static void PlannedStand(Clay lane, int number)
     {
+        var lot = lane.Turned(180);
         lot.Slab(Gravel.Mixed(Apron, .35), 5.4, .05, 11.2, .4, .03);
         foreach (var side in lot.At(0, .052).Sides) side.On(2.3, 0).Dashes(Mark, .12, 10, 1, .8);
         lot.On(0, -4.4).Notice(number.ToString(), Orange);

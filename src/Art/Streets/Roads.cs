@@ -8,25 +8,47 @@ static class Roads
 {
     const double Half = Clay.Tile / 2, Street = 1.72, Corner = .75;
 
+    static readonly (string Name, bool[] Arms)[] Pieces =
+    [
+        ("RoadQuad", [false, false, false, false]), ("RoadEnd", [true, false, false, false]), ("RoadPass", [true, false, true, false]),
+        ("RoadTurn", [true, true, false, false]), ("RoadThreeway", [true, true, false, true]), ("RoadCrossroad", [true, true, true, true]),
+    ];
+
+    /// <summary>Which tile has these arms when it is turned by so many degrees.</summary>
     /// <param name="arms">north, east, south, west</param>
-    public static void Tile(Clay tile, params ReadOnlySpan<bool> arms)
+    public static (string Name, int Turn) PieceFor(bool[] arms)
+    {
+        foreach (var (name, own) in Pieces)
+            for (int quarter = 0; quarter < 4; quarter++)
+                if (Enumerable.Range(0, 4).All(side => arms[(side + quarter) % 4] == own[side])) return (name, quarter * 90);
+        throw new ArgumentException("A tile has four sides.", nameof(arms));
+    }
+
+    public static IEnumerable<(string Name, Action<Clay> Method)> Tiles => Pieces.Select(piece => (piece.Name, (Action<Clay>)(tile => Tile(tile, piece.Arms))));
+
+    /// <param name="arms">north, east, south, west</param>
+    static void Tile(Clay tile, params ReadOnlySpan<bool> arms)
     {
         tile.At(0, .02).Patch(Asphalt, Clay.Tile, Clay.Tile);
         int count = 0;
         foreach (bool arm in arms) count += arm ? 1 : 0;
-        bool straight = count == 2 && arms[0] == arms[2];
+        bool isEnd = count == 1, straight = count == 2 && arms[0] == arms[2];
         for (int i = 0; i < 4; i++)
         {
             // Here the front is this arm, and the next one lies to the right.
             var side = tile.Turned(i * 90);
-            bool ahead = arms[i], beside = arms[(i + 1) % 4];
+            bool ahead = IsOpen(arms, i), beside = IsOpen(arms, i + 1);
             Pavement(side, ahead, beside);
             if (!ahead) continue;
-            if (count > 2) Zebra(side);
-            else if (straight) side.At(0, .032, 1.5).Dashes(Mark, .1, 3, .8, .7);
+            if (!arms[i]) side.At(0, .03, 2.8).Patch(Paints.Kerb, 2 * Street, .4).On(0, -.75).Patch(Mark, 2 * Street - .4, .22);
+            else if (count > 2) Zebra(side);
+            else if (isEnd || straight) side.At(0, .032, 1.5).Dashes(Mark, .1, 3, .8, .7);
             else if (beside) Bend(side);
         }
     }
+
+    /// <summary>A road that ends does so level with the ground, so that one can drive on where another way begins.</summary>
+    static bool IsOpen(ReadOnlySpan<bool> arms, int side) => arms[side % 4] || arms[(side + 2) % 4] && !arms[(side + 1) % 4] && !arms[(side + 3) % 4];
 
     /// <summary>What fills the corner to the front and right.</summary>
     static void Pavement(Clay side, bool ahead, bool beside)

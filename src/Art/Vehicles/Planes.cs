@@ -131,7 +131,7 @@ static class Planes
         nose.Forwards.Lathe(Chrome, 10, 70, (.24, 0), (.2, .18), (0, .42));
         var blades = nose.At(0, 0, .14).Part("screw");
         for (int i = 0; i < 5; i++) blades.Tilted(0, i * 72 + 17).At(0, .1).Box(0x3B425C, .17, length - .25, .06, .02).At(0, length - .25).Box(Yellow, .16, .2, .06, .02);
-        var disc = nose.At(0, 0, .16).Part("whirl", Surface.Glow);
+        var disc = nose.At(0, 0, .16).Part("whirl", Surface.Glow, off: true);
         foreach (var (inner, outer, strength) in ((double, double, double)[])[(.2, .7, .12), (.7, 1, .26), (1, 1.08, .5)])
             disc.Upright.Solid(new(0xF4F8FF, Glow: strength), Outline.Circle(length * outer, 28), 1, false, false, (0, 0), (length * (outer - inner), .001));
     }

@@ -55,12 +55,12 @@ sealed partial class Catalogue
 
     void AddStreets()
     {
-        Road("RoadQuad");
-        Road("RoadEnd", true);
-        Road("RoadPass", true, false, true);
-        Road("RoadTurn", true, true);
-        Road("RoadThreeway", true, true, false, true);
-        Road("RoadCrossroad", true, true, true, true);
+        foreach (var (name, method) in Roads.Tiles) _recipes.Add(name, new([method], Plain, 1, (float)Clay.Tile) { Shadow = Shadow.None });
+        _recipes.Add("drives", new([Surroundings.Drives], Plain, 1, 24) { Shadow = Shadow.None });
+        _recipes.Add("car park", new([Surroundings.CarPark], Plain, 1, 6));
+        _recipes.Add("grove", new([Surroundings.Grove], Plain, 1.5f, 4));
+        _recipes.Add("avenue tree", new([tree => tree.Scaled(.8).RoundTree(4, 0x8CBE5E)], Plain, 2, 4));
+        _recipes.Add("windsock", new([Surroundings.Windsock], Plain));
         _recipes.Add("bridge", new([river => Roads.Bridge(river, 25)], Plain, 3.5f, 2.5f));
         _recipes.Add("Lock_territory_icon", new([Small.Padlock], Plain));
 
@@ -77,12 +77,6 @@ sealed partial class Catalogue
             _recipes.Add($"chest_bottom_{6701 + i}", new([ground => Small.ChestBottom(ground, kind)], Plain, 1, .6f));
             _recipes.Add($"chest_top_{6701 + i}", new([hinge => Small.ChestLid(hinge, kind)], Plain, 1, .6f));
         }
-    }
-
-    void Road(string name, params bool[] arms)
-    {
-        bool[] all = [.. arms, .. new bool[4 - arms.Length]];
-        _recipes.Add(name, new([tile => Roads.Tile(tile, all)], Plain, 1, (float)Clay.Tile) { Shadow = Shadow.None });
     }
 
     void Vehicles(Action<Clay> method, params (int Entity, Paint First, Paint Second)[] liveries)
