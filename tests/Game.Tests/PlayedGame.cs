@@ -64,7 +64,6 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Closes the game and starts it again later, from what it has saved.</summary>
     public PlayedGame Restart(TimeSpan away = default)
     {
-        Quit();
         _keepsFolder = true;
         Dispose();
         var game = new PlayedGame(_folder, _time.GetUtcNow() + away);
@@ -76,6 +75,7 @@ public sealed class PlayedGame : IDisposable
 
     public void Dispose()
     {
+        Quit();
         _runner.Dispose();
         Stage.Dispose();
         if (!_keepsFolder) Directory.Delete(_folder, recursive: true);

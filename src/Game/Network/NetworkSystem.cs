@@ -169,7 +169,7 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
     static void Complete(INetCommand command, NetResult result)
     {
         // Neither question nor answer: they hold tokens, names and whole cities.
-        Log.Info($"Request {command.MethodName}: {(result.IsOk ? "OK" : result.ResultCode)}");
+        Log.Info($"Request {command.MethodName}: {(result.IsOk ? "OK" : $"failed ({result.ResultCode})")}");
         try
         {
             command.HandleResult(result);

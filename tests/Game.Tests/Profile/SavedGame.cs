@@ -5,8 +5,9 @@ sealed class SavedGame : IDisposable
 {
     readonly bool _ownsPath;
 
-    public SavedGame(string? path = null, string? serverData = null)
+    public SavedGame(string? path = null, string? serverData = null, TimeProvider? clock = null)
     {
+        Stage = new Stage(clock: clock);
         _ownsPath = path is null;
         Path = path ?? Directory.CreateTempSubdirectory("city").FullName;
         Folder = new PlayerFolder(Path);
@@ -25,7 +26,7 @@ sealed class SavedGame : IDisposable
     }
 
     public string Path { get; }
-    public Stage Stage { get; } = new();
+    public Stage Stage { get; }
     public PlayerFolder Folder { get; }
     public ServicesSystem Services { get; } = new();
     public IProfileService ProfileService => Services.Get<IProfileService>();
@@ -50,6 +51,7 @@ sealed class SavedGame : IDisposable
 
     public void Dispose()
     {
+        if (Services.Has<INetworkSystem>()) Services.Get<INetworkSystem>().Dispose();
         Stage.Dispose();
         Folder.Dispose();
         if (_ownsPath) Directory.Delete(Path, recursive: true);

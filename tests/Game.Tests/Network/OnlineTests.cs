@@ -1,0 +1,152 @@
+using System.Diagnostics;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Ostrevia.Game.Tests;
+
+/// <summary>What the game and its servers do for each other.</summary>
+public class OnlineTests
+{
+    const string Guid = "12ab34cd-0b7e-4c55-9a51-6f2f3c1d7e90";
+
+    [Theory]
+    [InlineData("within the game")]
+    [InlineData("over HTTP")]
+    public void ANewPlayerIsSignedInAndEachSaveIsReported(string way)
+    {
+        using var game = new SavedGame();
+        using var serverFolder = new PlayerFolder(Path.Combine(game.Path, "servers"));
+        using var http = way == "over HTTP" ? new ServersOverHttp(serverFolder) : null;
+        var log = new List<string>();
+        void Listen(LogEntry entry) => log.Add($"{entry.Message} {entry.Stack}");
+        Log.Written += Listen;
+
+        Start(game, http?.Address ?? "http://game.invalid/");
+        Wait(game, () => game.Services.Get<IPlayerData>().UserId == $"{10_000_000 + 0x12ab34}");
+        Assert.True(game.Services.Get<SettingsStore>().Has($"ACC_CREATED_{Guid}"));
+        Assert.True(game.Services.Get<IGameParams>().Advertising);
+
+        var clock = (TimeService)game.Services.Get<ITimeService>();
+        for (int save = 1; save < 4; save++)
+        {
+            clock.SetServerTime(0);
+            Assert.True(game.Wait(game.Services.Get<ISaveService>().Save));
+            Wait(game, () => clock.ServerTime > 1_700_000_000);
+            Assert.Equal(save, game.Services.Get<SettingsStore>().GetNumber("SAVE_NUMBER"));
+        }
+
+        Log.Written -= Listen;
+        string city = Convert.ToBase64String(game.ProfileService.ReadPrivate()!);
+        string[] secrets = [Guid, game.Services.Get<INetworkSystem>().GetSession().GetToken(), city[^40..]];
+        Assert.DoesNotContain(log, line => Array.Exists(secrets, line.Contains));
+    }
+
+    [Fact]
+    public async Task APlayerWhomTheServersForgetIsSignedInAgain()
+    {
+        using var game = await PlayedGame.StartNew();
+        var session = game.Services.Get<INetworkSystem>().GetSession();
+        game.Wait(seconds: 2);
+        session.SetToken("of yesterday");
+        game.Services.Get<INetworkSystem>().Schedule(CmdListGift.Command(null));
+        game.Wait(seconds: 2);
+        Assert.NotEqual("of yesterday", session.GetToken());
+        Assert.True(session.IsActive);
+
+        int signedIn = 0;
+        session.OnChangeState += () => signedIn++;
+        game.Leave(TimeSpan.FromSeconds(7100));
+        Assert.Equal(0, signedIn);
+        game.Leave(TimeSpan.FromSeconds(7300));
+        game.Wait(seconds: 1);
+        Assert.Equal(1, signedIn);
+        Assert.False(game.Services.Get<IMainScene>().GameLoader.IsShown);
+    }
+
+    [Fact]
+    public void TheGameGoesOnWhenItsServersFallSilent()
+    {
+        using var silent = new Loopback(_ => Task.Delay(Timeout.Infinite));
+        var time = new FakeTimeProvider(DateTimeOffset.UtcNow);
+        using var game = new SavedGame(clock: time);
+        AddServers(game, silent.Address);
+        game.Stage.RunUntilDone(game.Services.AddNetworkSessionSystem);
+        game.Services.Get<INetworkSystem>().GetSession().SetToken("token");
+        AddSystems(game);
+        for (int save = 0; save < 5; save++) Assert.True(game.Wait(game.Services.Get<ISaveService>().Save));
+
+        int seconds = 0;
+        game.Services.Get<ITimeService>().OnPerSecondUpdate += () => seconds++;
+        game.Stage.Device.Minimised = true;
+        game.Stage.Frame(0);
+        time.Advance(TimeSpan.FromHours(3));
+        game.Stage.Device.Minimised = false;
+        for (int i = 0; i < 60; i++) game.Stage.Frame(0.1f);
+        Assert.InRange(seconds, 2, 6);
+        game.Stage.RunUntilDone(game.Services.Get<INetworkSystem>().Finish, atMostSeconds: 4);
+    }
+
+    /// <summary>The part of the start that has to do with the servers.</summary>
+    static void Start(SavedGame game, string address)
+    {
+        AddServers(game, address);
+        Wait(game, game.Services.AddNetworkSessionSystem);
+        Assert.True(game.Services.Get<INetworkSessionSystem>().IsActive);
+        Wait(game, game.Services.AddGameParams);
+        Wait(game, game.Services.GetServerData);
+        AddSystems(game);
+    }
+
+    static void AddServers(SavedGame game, string address)
+    {
+        game.Services.Get<SettingsStore>().Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, Guid);
+        game.Services.Add<IEnvironmentSystem>(new Addresses(address));
+        game.Services.Add<IMainScene>(new MainScene(game.Stage));
+        game.Services.Add<ILocalizationService>(new LocalizationService2(Locale.English, null!));
+        game.Services.AddNetworkSystem();
+    }
+
+    static void AddSystems(SavedGame game)
+    {
+        game.Services.Add<IDb>(new EmptyDb());
+        game.Services.Add<ITechnicalMessagesController>(new StandInMessages());
+        game.Services.AddPlayerLevelDispatcherSystem();
+        game.Services.AddPlayerData();
+        game.Services.AddNetworkSessionConnection();
+        game.Services.AddNetworkObserverSystem();
+        game.Services.AddSaveService();
+        game.Services.Get<ITimeService>().Enable();
+    }
+
+    static void Wait(SavedGame game, Func<Task> start)
+    {
+        Task task = null!;
+        game.Stage.Run(() => task = start());
+        Wait(game, () => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>In real time, as the servers may be outside the game.</summary>
+    static void Wait(SavedGame game, Func<bool> isSo)
+    {
+        for (var time = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        {
+            Assert.InRange(time.Elapsed.TotalSeconds, 0, 20);
+            game.Stage.Frame(0.001f);
+        }
+    }
+
+    sealed class Addresses(string address) : IEnvironmentSystem
+    {
+        public Dictionary<string, object?> GetDescription() => new()
+        {
+            ["urls"] = new Dictionary<string, object?>
+            {
+                ["auth_google"] = $"{address}auth/",
+                ["profile"] = $"{address}profile/",
+                ["friends"] = $"{address}friends/",
+                ["cdn"] = $"{address}cdn/",
+                ["log"] = $"{address}log/",
+            },
+        };
+    }
+}
