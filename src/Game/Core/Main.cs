@@ -10,6 +10,8 @@ public static class Main
     public static void AddSystems(this ServicesSystem services, string serverProfile)
     {
         services.AddOverlayController();
+        services.AddContainer<IOnOtherProfileSystem>();
+        services.AddContainer<IOnOwnProfileSystem>();
         services.AddPersistentStorage();
         services.AddProfileService(serverProfile);
         services.AddDbSystem();

@@ -1,11 +1,10 @@
-using System.Globalization;
-
 namespace Ostrevia.Game;
 
 /// <summary>Starts the game on a stage, one step after the other.</summary>
 public sealed class Runner(Stage stage, string playerFolder, Action<string> openPage) : IDisposable
 {
-    public const string FIRST_TIME_KEY = "first_time_loading";
+    /// <summary>No service loads for so long; it waits for something that will not come.</summary>
+    static readonly TimeSpan LongestLoad = TimeSpan.FromMinutes(2);
 
     readonly MainScene _mainScene = new(stage);
     readonly GameState _state = new();
@@ -78,16 +77,16 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         await Services.AddEnvironment();
         Services.AddNetworkSystem();
         Services.Add<IAnalyticProfileLoginTable>(new StandInAnalytics());
-        if (IsFirstRun()) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
+        if (CreateGuid()) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
     }
 
-    /// <summary>Gives the installation its id.</summary>
-    bool IsFirstRun()
+    /// <summary>Gives the installation its id; false when it has one.</summary>
+    bool CreateGuid()
     {
         var settings = Services.Get<SettingsStore>();
         if (settings.Has(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)) return false;
         settings.Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, Guid.NewGuid().ToString());
-        settings.Set(FIRST_TIME_KEY, Services.Get<ITimeService>().NowUtcUnixTime);
+        settings.Set(GameConst.FIRST_TIME_KEY, Services.Get<ITimeService>().NowUtcUnixTime);
         settings.Save();
         return true;
     }
@@ -146,7 +145,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         foreach (var service in loading)
         {
             long start = stage.Clock.GetTimestamp();
-            var state = await service.Load();
+            var state = await service.Load().WaitAsync(LongestLoad, stage.Clock);
             double time = stage.Clock.GetElapsedTime(start).TotalMilliseconds;
             Log.Info($"<color=green>[LOADING]</color>Running Service Loaded: {service.GetType()} | Priority: {service.GetPriority()}| {state} | Time:{time:0}ms");
             if (state is LoadingState.Failed) throw new InvalidDataException($"{service.GetType()} could not load.");
