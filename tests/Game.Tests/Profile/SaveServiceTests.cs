@@ -112,11 +112,13 @@ public class SaveServiceTests
         game.Services.AddSaveService();
     }
 
-    static void SaveAndWait(ServicesSystem services) => services.Get<Stage>().RunUntilDone(() =>
+    /// <summary>The disk takes real time, and none of the game's: otherwise that would save by itself meanwhile.</summary>
+    static void SaveAndWait(ServicesSystem services)
     {
-        services.Get<IGameLogic>().SaveGame();
-        return services.Get<ISaveService>().Saving;
-    });
+        var stage = services.Get<Stage>();
+        stage.Run(services.Get<IGameLogic>().SaveGame);
+        for (; !services.Get<ISaveService>().Saving.IsCompleted; stage.Frame(0)) Thread.Sleep(1);
+    }
 
     /// <summary>Notes its turns; without a list it fails.</summary>
     sealed class Saver(SavedGame game, SaveStep step, List<string>? calls) : ISaver
