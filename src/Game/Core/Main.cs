@@ -28,19 +28,19 @@ public static class Main
         services.AddKeyObjectManager();
         services.AddMapStandIns();
         services.AddTimeTableService();
-        services.AddGameConditionsService();
-        services.AddLoadingService();
         services.Add<ITechnicalMessagesController>(new StandInMessages());
         services.Add<IBattlePassService>(new StandInBattlePasses());
         services.AddServerDirectiveSystem();
-        services.AddExpansionsSystem();
-        services.AddTileMapPlacementSystem();
-        services.Add<ITutorialSystem>(new StandInTutorials());
-        services.AddNetworkSessionConnection();
-        services.AddNetworkObserverSystem();
-        services.AddSaveService();
+        services.AddGameConditionsService();
         services.AddWindowQueueSystem();
         services.AddWindowServicesContainer();
+        services.AddExpansionsSystem();
+        services.AddTileMapPlacementSystem();
+        services.AddNetworkSessionConnection();
+        services.AddLoadingService();
+        services.Add<ITutorialSystem>(new StandInTutorials());
+        services.AddNetworkObserverSystem();
+        services.AddSaveService();
         Log.Info("!!! All services loaded");
     }
 }
