@@ -5,8 +5,7 @@ namespace Ostrevia.Engine;
 /// <summary>Where painted things are kept: the graphics card, or nothing at all in a test.</summary>
 interface ITextures
 {
-    /// <param name="coloured">false for letters, which need but their shape</param>
-    int Create(int width, int height, bool coloured);
+    int Create(int width, int height);
     void Write(int texture, int x, int y, SKBitmap pixels);
     void Drop(int texture);
 }
@@ -15,27 +14,33 @@ interface ITextures
 readonly record struct Cel(int Texture, float TextureWidth, float TextureHeight, int X, int Y, int Width, int Height, int OffsetX = 0, int OffsetY = 0);
 
 /// <summary>
-/// Keeps all that was painted on a few large textures, so that a whole screen is a handful of draw calls. When it
-/// grows too large, it forgets everything between two frames and paints again what is still shown.
+/// Keeps all that was painted on one large texture, so that a whole screen is a handful of draw calls. When that is
+/// full it takes another for the moment, then forgets everything and paints again what is still shown.
 /// </summary>
 sealed class Atlas(ITextures textures)
 {
-    const int PageSize = 2048;
+    const int PageSize = 4096;
     const int Gap = 1;
     const long MostPixels = 64L << 20;
+
+    /// <summary>A screen that needs more than one texture may keep them for so long.</summary>
+    const int LeastFrames = 600;
 
     readonly record struct PictureKey(Picture Picture, int Width, int Height);
 
     readonly Dictionary<PictureKey, Cel> _pictures = [];
     readonly Dictionary<GlyphKey, Cel> _glyphs = [];
     readonly List<int> _textures = [];
-    readonly Shelves _coloured = new(), _plain = new();
+    readonly Heap _heap = new();
     long _pixels;
+    int _pages;
+    int _frames;
 
     /// <summary>Between frames, since a frame refers to what it has drawn.</summary>
     public void Trim()
     {
-        if (_pixels > MostPixels) Clear();
+        _frames++;
+        if (_pixels > MostPixels || (_pages > 1 && _frames > LeastFrames)) Clear();
     }
 
     public void Clear()
@@ -44,8 +49,8 @@ sealed class Atlas(ITextures textures)
         _textures.Clear();
         _pictures.Clear();
         _glyphs.Clear();
-        _coloured.Texture = _plain.Texture = null;
-        _pixels = 0;
+        _heap.Texture = null;
+        (_pixels, _pages, _frames) = (0, 0, 0);
     }
 
     /// <summary>The picture painted for a rectangle of so many pixels, with its bleed around it.</summary>
@@ -63,83 +68,99 @@ sealed class Atlas(ITextures textures)
             picture.Paint(canvas, new(0, 0, width / density, height / density));
         }
 
-        return _pictures[key] = Keep(bitmap, coloured: true, -bleed, -bleed);
+        return _pictures[key] = Keep(bitmap, -bleed, -bleed);
     }
 
     public Cel Find(in GlyphKey key)
     {
         if (_glyphs.TryGetValue(key, out var cel)) return cel;
         using var bitmap = key.Paint(out int x, out int y);
-        return _glyphs[key] = bitmap is null ? default : Keep(bitmap, coloured: false, x, y);
+        return _glyphs[key] = bitmap is null ? default : Keep(bitmap, x, y);
     }
 
-    Cel Keep(SKBitmap bitmap, bool coloured, int offsetX, int offsetY)
+    Cel Keep(SKBitmap bitmap, int offsetX, int offsetY)
     {
         int width = bitmap.Width, height = bitmap.Height;
-        if (width > PageSize / 2 || height > PageSize / 2)
+        if (width > PageSize / 4 || height > PageSize / 4)
         {
-            int own = Create(width, height, coloured);
+            int own = Create(width, height);
             textures.Write(own, 0, 0, bitmap);
             return new(own, width, height, 0, 0, width, height, offsetX, offsetY);
         }
 
-        var shelves = coloured ? _coloured : _plain;
-        if (shelves.Texture is null || !shelves.TryPlace(width + Gap, height + Gap, out int x, out int y))
+        if (_heap.Texture is null || !_heap.TryPlace(width + Gap, height + Gap, out int x, out int y))
         {
-            shelves.Begin(Create(PageSize, PageSize, coloured));
-            shelves.TryPlace(width + Gap, height + Gap, out x, out y);
+            _heap.Begin(Create(PageSize, PageSize));
+            _pages++;
+            _heap.TryPlace(width + Gap, height + Gap, out x, out y);
         }
 
-        textures.Write(shelves.Texture!.Value, x, y, bitmap);
-        return new(shelves.Texture.Value, PageSize, PageSize, x, y, width, height, offsetX, offsetY);
+        textures.Write(_heap.Texture!.Value, x, y, bitmap);
+        return new(_heap.Texture.Value, PageSize, PageSize, x, y, width, height, offsetX, offsetY);
     }
 
-    int Create(int width, int height, bool coloured)
+    int Create(int width, int height)
     {
-        int texture = textures.Create(width, height, coloured);
+        int texture = textures.Create(width, height);
         _textures.Add(texture);
         _pixels += (long)width * height;
         return texture;
     }
 
-    /// <summary>Places rectangles side by side on shelves as high as the first one on each.</summary>
-    sealed class Shelves
+    /// <summary>Places rectangles as deep as they fall on those below them.</summary>
+    sealed class Heap
     {
-        readonly List<(int Y, int Height, int Used)> _shelves = [];
-        int _top;
+        /// <summary>The surface from left to right: where each step begins, how high it is and how wide.</summary>
+        readonly List<(int X, int Y, int Width)> _steps = [];
 
         public int? Texture { get; set; }
 
         public void Begin(int texture)
         {
             Texture = texture;
-            _shelves.Clear();
-            _top = 0;
+            _steps.Clear();
+            _steps.Add((0, 0, PageSize));
         }
 
         public bool TryPlace(int width, int height, out int x, out int y)
         {
-            int best = -1;
-            for (int i = 0; i < _shelves.Count; i++)
+            (x, y) = (0, int.MaxValue);
+            int first = 0;
+            for (int i = 0; i < _steps.Count && _steps[i].X + width <= PageSize; i++)
             {
-                var shelf = _shelves[i];
-                bool fits = shelf.Height >= height && shelf.Height <= height * 5 / 4 + 4 && shelf.Used + width <= PageSize;
-                if (fits && (best < 0 || shelf.Height < _shelves[best].Height)) best = i;
+                int floor = FloorOf(i, width);
+                if (floor < y) (first, x, y) = (i, _steps[i].X, floor);
             }
 
-            if (best < 0)
-            {
-                (x, y) = (0, 0);
-                if (_top + height > PageSize) return false;
-                best = _shelves.Count;
-                _shelves.Add((_top, height, 0));
-                _top += height;
-            }
-
-            var chosen = _shelves[best];
-            (x, y) = (chosen.Used, chosen.Y);
-            _shelves[best] = chosen with { Used = chosen.Used + width };
+            if (y > PageSize - height) return false;
+            Raise(first, width, y + height);
             return true;
+        }
+
+        int FloorOf(int step, int width)
+        {
+            int floor = 0;
+            for (int left = width; left > 0; left -= _steps[step++].Width) floor = Math.Max(floor, _steps[step].Y);
+            return floor;
+        }
+
+        void Raise(int step, int width, int height)
+        {
+            int x = _steps[step].X, end = x + width;
+            while (step < _steps.Count && _steps[step].X < end)
+            {
+                var (from, y, wide) = _steps[step];
+                if (from + wide <= end)
+                {
+                    _steps.RemoveAt(step);
+                    continue;
+                }
+
+                _steps[step] = (end, y, from + wide - end);
+                break;
+            }
+
+            _steps.Insert(step, (x, height, width));
         }
     }
 }

@@ -23,6 +23,9 @@ public sealed class InterfaceOverlay : IOverlay, IDisposable
         _device.Draw(pixels);
     }
 
+    /// <summary>Of the last frame.</summary>
+    public int DrawCalls => _device.Painter.Quads.BatchCount;
+
     public void Dispose()
     {
         ModelPicture.Studio = null;

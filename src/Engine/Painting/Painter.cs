@@ -166,7 +166,8 @@ public sealed class Painter
         var (right, up) = _still
             ? (Vector2.UnitX, Vector2.UnitY)
             : (new Vector2(_toPixels.M11, _toPixels.M12) / _density, new Vector2(_toPixels.M21, _toPixels.M22) / _density);
-        return new(Quads, _pixelClip, cel, origin, right, up, Pack(colour), Quads.Use(cel.Texture, multiplies), (byte)effect);
+        Quads.Use(cel.Texture, multiplies);
+        return new(Quads, _pixelClip, cel, origin, right, up, Pack(colour), effect);
     }
 
     uint Pack(Colour colour)

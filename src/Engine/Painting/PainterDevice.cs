@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 using SkiaSharp;
@@ -13,16 +14,16 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
         layout(location = 0) in vec2 position;
         layout(location = 1) in vec2 place;
         layout(location = 2) in vec4 colour;
-        layout(location = 3) in vec4 slotAndEffect;
+        layout(location = 3) in float effect;
         uniform vec2 size;
         out vec2 uv;
         out vec4 tint;
-        flat out ivec2 kind;
+        flat out int kind;
         void main()
         {
             uv = place;
             tint = colour;
-            kind = ivec2(slotAndEffect.xy + 0.5);
+            kind = int(effect + 0.5);
             gl_Position = vec4(position / size * 2.0 - 1.0, 0.0, 1.0);
         }
         """;
@@ -30,20 +31,16 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
     // Colours carry their opacity multiplied in, from the textures to the screen.
     const string FragmentShader = """
         #version 330
-        uniform sampler2D slot0, slot1, slot2, slot3;
+        uniform sampler2D atlas;
         in vec2 uv;
         in vec4 tint;
-        flat in ivec2 kind;
+        flat in int kind;
         out vec4 result;
         void main()
         {
-            vec4 texel;
-            if (kind.x == 0) texel = texture(slot0, uv);
-            else if (kind.x == 1) texel = texture(slot1, uv);
-            else if (kind.x == 2) texel = texture(slot2, uv);
-            else texel = texture(slot3, uv);
-            if (kind.y == 1) texel.rgb = mix(vec3(dot(texel.rgb, vec3(0.31, 0.52, 0.17))), vec3(texel.a), 0.05);
-            if (kind.y == 2) texel.rgb = vec3(texel.a);
+            vec4 texel = texture(atlas, uv);
+            if (kind == 1) texel.rgb = mix(vec3(dot(texel.rgb, vec3(0.31, 0.52, 0.17))), vec3(texel.a), 0.05);
+            if (kind == 2) texel.rgb = vec3(texel.a);
             result = texel * tint;
         }
         """;
@@ -59,13 +56,6 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
         fixed (byte* vertex = Encoding.UTF8.GetBytes(VertexShader + "\0"), fragment = Encoding.UTF8.GetBytes(FragmentShader + "\0"))
             _shader = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         _size = Uniform("size");
-        Rlgl.EnableShader(_shader);
-        for (int slot = 0; slot < QuadList.Slots; slot++)
-        {
-            int number = slot;
-            Rlgl.SetUniform(Uniform($"slot{slot}"), &number, (int)ShaderUniformDataType.Int, 1);
-        }
-
         var indices = new ushort[QuadList.MostInBatch * 6];
         for (int i = 0; i < QuadList.MostInBatch; i++)
             for (int corner = 0; corner < 6; corner++) indices[i * 6 + corner] = (ushort)(i * 4 + (corner < 3 ? corner : (corner - 1) % 4));
@@ -106,39 +96,21 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    int ITextures.Create(int width, int height, bool coloured)
+    int ITextures.Create(int width, int height)
     {
-        var empty = new byte[width * height * (coloured ? 4 : 2)];
-        fixed (byte* pixels = empty)
-        {
-            uint texture = Rlgl.LoadTexture(pixels, width, height, Format(coloured), 1);
-            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-            return (int)texture;
-        }
+        // What nobody paints on must be clear, since the edges of things mix with it.
+        void* clear = NativeMemory.AllocZeroed((nuint)(width * height), 4);
+        uint texture = Rlgl.LoadTexture(clear, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        NativeMemory.Free(clear);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        return (int)texture;
     }
 
-    void ITextures.Write(int texture, int x, int y, SKBitmap pixels)
-    {
-        bool coloured = pixels.ColorType is SKColorType.Rgba8888;
-        if (coloured)
-        {
-            Rlgl.UpdateTexture((uint)texture, x, y, pixels.Width, pixels.Height, Format(coloured), (void*)pixels.GetPixels());
-            return;
-        }
-
-        // Letters are white in all channels; two bytes hold that, and the texture spreads them.
-        var shape = new byte[pixels.Width * pixels.Height * 2];
-        for (int row = 0, at = 0; row < pixels.Height; row++)
-        {
-            var line = pixels.GetPixelSpan().Slice(row * pixels.RowBytes, pixels.Width);
-            foreach (byte cover in line) (shape[at], shape[at + 1], at) = (cover, cover, at + 2);
-        }
-
-        fixed (byte* data = shape) Rlgl.UpdateTexture((uint)texture, x, y, pixels.Width, pixels.Height, Format(coloured), data);
-    }
+    void ITextures.Write(int texture, int x, int y, SKBitmap pixels) =>
+        Rlgl.UpdateTexture((uint)texture, x, y, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
 
     void ITextures.Drop(int texture) => Rlgl.UnloadTexture((uint)texture);
 
@@ -150,22 +122,16 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
         Rlgl.UnloadShaderProgram(_shader);
     }
 
-    static PixelFormat Format(bool coloured) => coloured ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayAlpha;
-
     void Draw(in QuadBatch batch)
     {
-        for (int slot = 0; slot < batch.Used; slot++)
-        {
-            Rlgl.ActiveTextureSlot(slot);
-            Rlgl.EnableTexture((uint)batch.Textures[slot]);
-        }
-
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture((uint)batch.Texture);
         int start = batch.First * 4 * sizeof(QuadVertex);
         Rlgl.EnableVertexBuffer(_vertices);
         Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, sizeof(QuadVertex), start);
         Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, sizeof(QuadVertex), start + 8);
         Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(QuadVertex), start + 16);
-        Rlgl.SetVertexAttribute(3, 4, Rlgl.UNSIGNED_BYTE, false, sizeof(QuadVertex), start + 20);
+        Rlgl.SetVertexAttribute(3, 1, Rlgl.UNSIGNED_BYTE, false, sizeof(QuadVertex), start + 20);
         for (uint i = 0; i < 4; i++) Rlgl.EnableVertexAttribute(i);
         Rlgl.DrawVertexArrayElements(0, batch.Count * 6, null);
     }

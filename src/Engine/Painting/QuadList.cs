@@ -5,27 +5,14 @@ namespace Ostrevia.Engine;
 
 /// <summary>A corner of a quad as the graphics card reads it: pixels from the lower left, place on the texture, colour with its opacity multiplied in.</summary>
 [StructLayout(LayoutKind.Sequential)]
-record struct QuadVertex(Vector2 Position, Vector2 Texture, uint Colour, byte Slot, byte Effect, ushort Free = 0);
+record struct QuadVertex(Vector2 Position, Vector2 Texture, uint Colour, uint Effect);
 
-/// <summary>Quads that are drawn together: from one to the next, with up to <see cref="QuadList.Slots"/> textures.</summary>
-struct QuadBatch
-{
-    public int First, Count, Used;
-    public bool Multiplies;
-    public QuadSlots Textures;
-}
+/// <summary>Neighbours in the list that are drawn together.</summary>
+record struct QuadBatch(int First, int Count, int Texture, bool Multiplies);
 
-[System.Runtime.CompilerServices.InlineArray(QuadList.Slots)]
-struct QuadSlots
-{
-    int _texture;
-}
-
-/// <summary>All quads of a frame in their order, cut off at the clip rectangle, in as few batches as their textures allow.</summary>
+/// <summary>All quads of a frame in their order, cut off at the clip rectangle.</summary>
 sealed class QuadList
 {
-    public const int Slots = 4;
-
     /// <summary>The index buffer counts corners in 16 bits.</summary>
     public const int MostInBatch = 16384;
 
@@ -41,25 +28,12 @@ sealed class QuadList
 
     public void Clear() => (_quads, BatchCount) = (0, 0);
 
-    /// <summary>Says what the next quads are drawn with; returns the slot of the texture.</summary>
-    public byte Use(int texture, bool multiplies)
+    /// <summary>Says what the next quads are drawn with.</summary>
+    public void Use(int texture, bool multiplies)
     {
-        if (BatchCount > 0 && Current.Multiplies == multiplies && Current.Count < MostInBatch - 64)
-        {
-            ref var batch = ref Current;
-            for (int i = 0; i < batch.Used; i++)
-                if (batch.Textures[i] == texture) return (byte)i;
-            if (batch.Used < Slots)
-            {
-                batch.Textures[batch.Used] = texture;
-                return (byte)batch.Used++;
-            }
-        }
-
+        if (BatchCount > 0 && Current.Texture == texture && Current.Multiplies == multiplies && Current.Count < MostInBatch - 64) return;
         if (BatchCount == _batches.Length) Array.Resize(ref _batches, BatchCount * 2);
-        _batches[BatchCount++] = new() { First = _quads, Used = 1, Multiplies = multiplies };
-        Current.Textures[0] = texture;
-        return 0;
+        _batches[BatchCount++] = new(_quads, 0, texture, multiplies);
     }
 
     /// <summary>Adds the part of a convex shape that lies inside the clip, in pixels.</summary>

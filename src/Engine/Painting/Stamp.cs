@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 /// Puts a painted thing, whole or in parts, onto the screen. Places are in painted pixels from the origin, y up;
 /// right and up say where one of them leads on the screen.
 /// </summary>
-readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin, Vector2 Right, Vector2 Up, uint Colour, byte Slot, byte Effect)
+readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin, Vector2 Right, Vector2 Up, uint Colour, Effect Effect)
 {
     /// <summary>The whole, standing off the origin as it was painted: a letter on its baseline.</summary>
     public void DrawWhole()
@@ -72,5 +72,5 @@ readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin,
     QuadVertex Corner(Vector2 at, int bleed) => Corner(at.X, at.Y, at.X + bleed, Cel.Height - bleed - at.Y);
 
     QuadVertex Corner(float x, float y, float textureX, float textureY) =>
-        new(Origin + Right * x + Up * y, new((Cel.X + textureX) / Cel.TextureWidth, (Cel.Y + textureY) / Cel.TextureHeight), Colour, Slot, Effect);
+        new(Origin + Right * x + Up * y, new((Cel.X + textureX) / Cel.TextureWidth, (Cel.Y + textureY) / Cel.TextureHeight), Colour, (uint)Effect);
 }

@@ -21,7 +21,7 @@ readonly record struct GlyphKey(FontFace Face, ushort Id, ushort Size, byte Phas
         float grow = Stroke / 8f + 1;
         (x, y) = ((int)MathF.Floor(box.Left - grow), (int)MathF.Floor(box.Top - grow));
         int width = (int)MathF.Ceiling(box.Right + grow) - x, height = (int)MathF.Ceiling(box.Bottom + grow) - y;
-        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         bitmap.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(bitmap);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
