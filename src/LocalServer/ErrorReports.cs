@@ -5,11 +5,12 @@ using System.Text.Json;
 namespace Ostrevia.LocalServer;
 
 /// <summary>Writes the errors that the game reports into a file that the player can hand to its developers.</summary>
-sealed class ErrorReports(PlayerFolder folder, BackgroundQueue writes, TimeProvider clock)
+sealed class ErrorReports(PlayerFolder folder, TimeProvider clock) : IDisposable
 {
     const long LargestFile = 1 << 20;
 
     readonly string _path = Path.Combine(folder.Path, "errors.log");
+    readonly BackgroundQueue _writes = new();
 
     /// <param name="record">the length of the meta data, the meta data, and the compressed message</param>
     public void Add(Stream record)
@@ -22,8 +23,10 @@ sealed class ErrorReports(PlayerFolder folder, BackgroundQueue writes, TimeProvi
         // Who plays is left out: the id is also the key to the account.
         string version = document.RootElement.GetProperty("version").GetString()!;
         string text = $"{clock.GetUtcNow():yyyy-MM-dd HH:mm:ss} {version} {message.ReadToEnd()}\n\n";
-        writes.Run(() => Write(text));
+        _writes.Run(() => Write(text));
     }
+
+    public void Dispose() => _writes.Finish();
 
     bool Write(string text)
     {

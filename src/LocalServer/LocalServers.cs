@@ -16,7 +16,6 @@ public sealed class LocalServers : DelegatingHandler
     // Whoever gets this signs in again.
     static readonly byte[] UnknownToken = """{"error":"AUTH_RESPONSE_STATUS_IS_LOGINERROR"}"""u8.ToArray();
 
-    readonly BackgroundQueue _writes = new();
     readonly string _token = Guid.NewGuid().ToString("N");
     readonly StateFile _file;
     readonly ErrorReports _reports;
@@ -24,8 +23,8 @@ public sealed class LocalServers : DelegatingHandler
 
     public LocalServers(PlayerFolder folder, TimeProvider clock)
     {
-        _file = new StateFile(folder, _writes);
-        _reports = new ErrorReports(folder, _writes, clock);
+        _file = new StateFile(folder);
+        _reports = new ErrorReports(folder, clock);
         _methods = new Methods(_file, clock);
     }
 
@@ -43,8 +42,7 @@ public sealed class LocalServers : DelegatingHandler
 
     protected override void Dispose(bool disposing)
     {
-        // The last of a queue: all before it is on the disk.
-        _writes.Run(() => true).Wait();
+        _reports.Dispose();
         base.Dispose(disposing);
     }
 

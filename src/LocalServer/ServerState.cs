@@ -26,13 +26,11 @@ sealed class StateFile
     const string FileName = "servers.json";
 
     readonly PlayerFolder _folder;
-    readonly BackgroundQueue _writes;
     byte[] _saved;
 
-    public StateFile(PlayerFolder folder, BackgroundQueue writes)
+    public StateFile(PlayerFolder folder)
     {
         _folder = folder;
-        _writes = writes;
         State = Read();
         _saved = Content();
     }
@@ -50,24 +48,10 @@ sealed class StateFile
         byte[] content = Content();
         if (content.AsSpan().SequenceEqual(_saved)) return;
         _saved = content;
-        _writes.Run(() => Write(content));
+        _folder.WriteLater(FileName, content);
     }
 
     byte[] Content() => JsonSerializer.SerializeToUtf8Bytes(State, Format);
-
-    bool Write(byte[] content)
-    {
-        try
-        {
-            _folder.Write(FileName, content);
-            return true;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Exception(exception, "The servers' memory could not be saved");
-            return false;
-        }
-    }
 
     ServerState Read()
     {

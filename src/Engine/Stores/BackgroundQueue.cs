@@ -31,6 +31,17 @@ public sealed class BackgroundQueue
         return result.Task;
     }
 
+    /// <summary>Waits until all is done.</summary>
+    public void Finish()
+    {
+        lock (_waiting)
+        {
+            if (!_working) return;
+        }
+
+        Run(() => true).Wait();
+    }
+
     void WorkOff()
     {
         while (true)

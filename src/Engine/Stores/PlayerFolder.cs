@@ -17,6 +17,7 @@ public sealed class PlayerFolder : IDisposable
     static readonly TimeSpan PauseBetweenTries = TimeSpan.FromMilliseconds(50);
 
     readonly FileStream? _lock;
+    readonly BackgroundQueue _laterWrites = new();
 
     /// <summary>Takes the folder for this game alone; a folder that cannot be written can still be read.</summary>
     public PlayerFolder(string path)
@@ -49,6 +50,7 @@ public sealed class PlayerFolder : IDisposable
     /// </summary>
     public byte[]? Read(string name)
     {
+        _laterWrites.Finish();
         for (int i = 1; ; i++)
         {
             try
@@ -77,6 +79,21 @@ public sealed class PlayerFolder : IDisposable
         File.Move(path + Unfinished, path);
     }
 
+    /// <summary>Does the same beside the frame. False, and a line in the log, when it failed.</summary>
+    public Task<bool> WriteLater(string name, byte[] content) => _laterWrites.Run(() =>
+    {
+        try
+        {
+            Write(name, content);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, $"\"{name}\" could not be saved");
+            return false;
+        }
+    });
+
     public void Delete(string name)
     {
         // The copy goes first: were it left alone, it would count as the file.
@@ -98,7 +115,11 @@ public sealed class PlayerFolder : IDisposable
         if (File.Exists(path + LastGood)) File.Move(path + LastGood, path);
     }
 
-    public void Dispose() => _lock?.Dispose();
+    public void Dispose()
+    {
+        _laterWrites.Finish();
+        _lock?.Dispose();
+    }
 
     static byte[]? ReadFile(string path)
     {

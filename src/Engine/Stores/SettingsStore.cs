@@ -12,6 +12,7 @@ public sealed class SettingsStore
     readonly PlayerFolder _folder;
     readonly SortedDictionary<string, string> _values;
     bool _changed;
+    Task<bool> _saving = Task.FromResult(true);
 
     public SettingsStore(PlayerFolder folder)
     {
@@ -37,19 +38,13 @@ public sealed class SettingsStore
 
     public void Delete(string key) => _changed |= _values.Remove(key);
 
-    /// <summary>Writes the changes, if there are any. A failure is logged, and they wait for the next call.</summary>
+    /// <summary>Writes the changes, if there are any, beside the frame. After a failure they wait for the next call.</summary>
     public void Save()
     {
-        if (!_changed) return;
-        try
-        {
-            _folder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(_values, Readable));
-            _changed = false;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Exception(exception, "The settings could not be saved");
-        }
+        bool failed = _saving is { IsCompleted: true, Result: false };
+        if (!_changed && !failed) return;
+        _changed = false;
+        _saving = _folder.WriteLater(FileName, JsonSerializer.SerializeToUtf8Bytes(_values, Readable));
     }
 
     Dictionary<string, string> Read()
