@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Ostrevia.Game;
 
 namespace Ostrevia.ContentBuilder;
 
@@ -19,6 +18,7 @@ public sealed class Content
         Database = new Database(Library, Problems);
         foreach (var file in ReadAll("texts")) Texts.Add(file);
         foreach (var thing in Library.Things) Say(thing);
+        foreach (var key in Database.Writer.TextKeys) Texts.Find(key);
 
         string english = Texts.English();
         foreach (var locale in Locale.All)

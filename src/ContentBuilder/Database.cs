@@ -1,7 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Ostrevia.Game;
 
 namespace Ostrevia.ContentBuilder;
 
@@ -23,14 +22,16 @@ public sealed class Database
     {
         (_library, _problems) = (library, problems);
         foreach (var thing in library.Things) Name(thing);
-        var writer = new RecordWriter(library, problems);
-        foreach (var thing in library.Things) WriteRecords(thing, writer);
+        Writer = new RecordWriter(library, problems);
+        foreach (var thing in library.Things) WriteRecords(thing);
         foreach (var thing in library.Things) Link(thing);
         foreach (var thing in library.Things) OpenFrom(thing);
         foreach (var thing in library.Things) PutOnLists(thing);
         foreach (var thing in library.Things) PutOnSale(thing);
         foreach (var thing in library.Things) SortPage(thing);
     }
+
+    public RecordWriter Writer { get; }
 
     public Thing? Find(int id) => _byId.GetValueOrDefault(id);
 
@@ -50,10 +51,10 @@ public sealed class Database
 
     int FreeId() => Enumerable.Range(5000, 2000).First(id => !_library.Things.Exists(thing => thing.Id == id));
 
-    void WriteRecords(Thing thing, RecordWriter writer)
+    void WriteRecords(Thing thing)
     {
         foreach (var (name, value) in thing.Source.Members)
-            if (Kinds.TryGetValue(name, out var kind)) thing.Records[kind.Id] = writer.Write(kind, value, thing);
+            if (Kinds.TryGetValue(name, out var kind)) thing.Records[kind.Id] = Writer.Write(kind, value, thing);
         if (thing.Records.GetValueOrDefault(BehaviorsType.Quest) is not { } quest) return;
         quest.TryAdd("TitleLocalizationKey", $"n{thing.Id}");
         quest.TryAdd("DescriptionLocalizationKey", $"d{thing.Id}");
@@ -70,7 +71,8 @@ public sealed class Database
     /// <summary>"opens" is the player's level; the next level of a building is on sale only while the one before it stands.</summary>
     void OpenFrom(Thing thing)
     {
-        if (_previous.TryGetValue(thing, out var previous) && thing.Source["sold"]?.Members.Exists(sale => _library.Find(sale.Key)?.Id != GameConst.ITEM_SHORTAGE_STORE_ID) is true)
+        bool inShop = thing.Source["sold"]?.Members.Exists(sale => _library.Find(sale.Key)?.Id != ITEM_SHORTAGE_STORE_ID) is true;
+        if (inShop && _previous.TryGetValue(thing, out var previous))
             NeedFirst(thing, GameConditionType.BuildingBuilt, OperatorTypes.Equal, previous.Id);
         if (thing.Source["opens"] is not { } opens) return;
         if (opens.TryWhole(out long level) && level > 0) NeedFirst(thing, GameConditionType.PlayerLevel, OperatorTypes.MoreOrEqual, level);
@@ -87,7 +89,7 @@ public sealed class Database
         {
             if (!Kinds.TryGetValue(list.Text, out var kind))
                 _problems.Add(list.Place, $"there is no list \"{list.Text}\"{Spelling.Guess(list.Text, Kinds.Keys)}");
-            else if (Named(owner, list.Place) is { } first)
+            else if (_library.Find(owner, list.Place) is { } first)
                 for (var level = first; level is not null; level = _next.GetValueOrDefault(level))
                     Entries(level, kind.Id).Add(new JsonObject { ["id"] = thing.Id });
         }
@@ -98,10 +100,10 @@ public sealed class Database
     {
         foreach (var (page, price) in thing.Source["sold"]?.Members ?? [])
         {
-            if (Named(page, price.Place) is not { } shop) continue;
+            if (_library.Find(page, price.Place) is not { } shop) continue;
             if (price.Members is not [var (currency, count)] || !count.TryWhole(out long amount) || amount < 1)
                 _problems.Add(price.Place, $"\"{thing.Key}\" needs a price such as {{ \"coins\": 800 }}");
-            else if (Named(currency, price.Place) is { } money)
+            else if (_library.Find(currency, price.Place) is { } money)
                 Entries(shop, BehaviorsType.StorePage).Add(new JsonObject { ["goods_id"] = thing.Id, ["cur_id"] = money.Id, ["count"] = amount });
         }
     }
@@ -122,13 +124,6 @@ public sealed class Database
 
     static long Opens(Thing? thing) => thing?.Source["opens"]?.TryWhole(out long level) is true ? level : 0;
 
-    Thing? Named(string key, Place place)
-    {
-        if (_library.Find(key) is { } thing) return thing;
-        _problems.Add(place, $"nothing is called \"{key}\"{Spelling.Guess(key, _library.Keys)}");
-        return null;
-    }
-
     static JsonArray Entries(Thing thing, BehaviorsType kind)
     {
         if (!thing.Records.TryGetValue(kind, out var record)) thing.Records[kind] = record = new JsonObject { ["id"] = (int)kind };
@@ -146,12 +141,13 @@ public sealed class Database
             {
                 ["id"] = thing.Id,
                 ["sortnum"] = thing.Sort,
-                ["name"] = thing.Source["database name"]?.Text ?? thing.Name,
-                ["description"] = thing.About,
+                ["name"] = (thing.Source["database name"] ?? thing.Source["name"])?.Text,
+                ["description"] = thing.Source["about"]?.Text,
                 ["export"] = true,
                 ["behavior"] = new JsonArray([.. thing.Records.Values.Select(record => record.DeepClone())]).ToJsonString(Plain),
             })]),
-            ["tag"] = new JsonArray([.. _library.Tags.Select(tag => new JsonObject { ["id"] = tag.Id, ["name"] = tag.Name, ["description"] = tag.Source["about"]?.Text })]),
+            ["tag"] = new JsonArray([.. _library.Tags.Select(tag =>
+                new JsonObject { ["id"] = tag.Id, ["name"] = tag.Name, ["description"] = tag.Source["about"]?.Text })]),
             ["link_entity_tag"] = new JsonArray([.. things.SelectMany(thing => thing.Tags.Select(tag =>
                 new JsonObject { ["id"] = ++links, ["entity_id"] = thing.Id, ["tag_id"] = tag.Id }))]),
         }.ToJsonString(Plain);

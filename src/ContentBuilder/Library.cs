@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Ostrevia.Game;
 
 namespace Ostrevia.ContentBuilder;
 
@@ -14,8 +13,6 @@ public sealed class Thing(string key, Source source, Thing? owner, int position)
     public Place Place => Source.Place;
     public int Id { get; } = source["id"] is { } id && id.TryWhole(out long number) ? (int)Math.Clamp(number, 0, int.MaxValue) : 0;
     public int Sort { get; } = source["sort"] is { } sort && sort.TryWhole(out long number) ? (int)number : position;
-    public string Name => Source["name"]?.Text ?? "";
-    public string About => Source["about"]?.Text ?? "";
     public List<Tag> Tags { get; } = [];
     public SortedDictionary<BehaviorsType, JsonObject> Records { get; } = [];
 }
@@ -35,7 +32,6 @@ public sealed class Library(Problems problems)
     const string Common = "*";
     const string CommonIn = "* in ";
     readonly Dictionary<string, Thing> _byKey = [];
-
     readonly Dictionary<string, Tag> _tags = [];
 
     public List<Thing> Things { get; } = [];
@@ -56,6 +52,14 @@ public sealed class Library(Problems problems)
     }
 
     public Thing? Find(string key) => _byKey.GetValueOrDefault(key);
+
+    /// <summary>As <see cref="Find(string)"/>, but tells the author when there is no such thing.</summary>
+    public Thing? Find(string key, Place place)
+    {
+        if (Find(key) is { } thing) return thing;
+        problems.Add(place, $"nothing is called \"{key}\"{Spelling.Guess(key, Keys)}");
+        return null;
+    }
 
     public IEnumerable<string> Keys => _byKey.Keys;
 
@@ -82,13 +86,11 @@ public sealed class Library(Problems problems)
         for (int i = 0; i < levels.Items.Count; i++)
         {
             var level = levels.Items[i];
-            var place = level.Place;
-            var links = new List<KeyValuePair<string, Source>>
-            {
-                new(nameof(BehaviorsType.Building), Source.Object(place, [new("level", Source.Whole(place, i + 1))])),
-            };
-            if (i + 1 < levels.Items.Count) links.Add(new(nameof(BehaviorsType.Upgrade), Source.Word(place, LevelKey(key, i + 1))));
-            Add(LevelKey(key, i), level.Over(shared).Over(Source.Object(place, links)), file, null, ++position);
+            var number = Source.Object(level.Place, [new("level", Source.Whole(level.Place, i + 1))]);
+            var next = Source.Word(level.Place, LevelKey(key, i + 1));
+            var links = Source.Object(level.Place, [new(nameof(BehaviorsType.Building), number), new(nameof(BehaviorsType.Upgrade), next)]);
+            if (i + 1 == levels.Items.Count) links = links.Without(nameof(BehaviorsType.Upgrade));
+            Add(LevelKey(key, i), level.Over(shared).Over(links), file, null, ++position);
         }
     }
 

@@ -6,6 +6,7 @@ namespace Ostrevia.ContentBuilder;
 public sealed class Pictures(string modules, string assets, Problems problems)
 {
     readonly PictureRecipe _recipes = new(modules);
+    readonly HashSet<string> _made = new(StringComparer.OrdinalIgnoreCase);
     readonly PosterRecipe _posters = new(modules);
 
     /// <summary>The groups of the list are there for its readers alone.</summary>
@@ -32,8 +33,16 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         }
     }
 
+    /// <summary>Tells the author when a picture that he names does not exist.</summary>
+    public void Find(Source key)
+    {
+        string name = Path.GetFileNameWithoutExtension(key.Text.Split('[')[0]);
+        if (!_made.Contains(name)) problems.Add(key.Place, $"there is no picture \"{key.Text}\"{Spelling.Guess(name, _made)}");
+    }
+
     void Make(string name, Source recipe)
     {
+        _made.Add(name);
         if (!_recipes.Make(recipe.Text, assets, name)) problems.Add(recipe.Place, $"\"{recipe.Text}\" names a picture that no package has");
     }
 }

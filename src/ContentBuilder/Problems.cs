@@ -25,5 +25,6 @@ public sealed class Problems
     }
 
     static IEnumerable<string> Sorted(IEnumerable<(Place Place, string Reason)> problems, string kind) =>
-        problems.OrderBy(problem => problem.Place.File, StringComparer.Ordinal).ThenBy(problem => problem.Place.Line).Select(problem => $"{problem.Place}: {kind}: {problem.Reason}");
+        problems.OrderBy(problem => problem.Place.File, StringComparer.Ordinal).ThenBy(problem => problem.Place.Line)
+            .Select(problem => $"{problem.Place}: {kind}: {problem.Reason}");
 }

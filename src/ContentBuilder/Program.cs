@@ -20,6 +20,7 @@ var pictures = new Pictures(packages.Modules, assets, content.Problems);
 if (Read("pictures.json") is { } list) pictures.Make(list);
 if (Read("posters.json") is { } posters) pictures.MakePosters(posters, content.Library);
 pictures.Make(content.Library.Things);
+foreach (var key in content.Database.Writer.PictureKeys) pictures.Find(key);
 if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");
 return 0;

@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
@@ -13,16 +11,16 @@ public sealed class Reach
     /// <summary>These are simply there, or come with the player's level.</summary>
     static readonly int[] OpenToAll =
     [
-        GameConst.FLIGHT_TAG_ID, GameConst.QUEST_TAG_ID, GameConst.CYCLE_QUEST_TAG_ID, GameConst.FRIEND_QUEST_TAG_ID, GameConst.COLLECTION_TAG_ID,
-        GameConst.PLAYER_LEVELS_TAG_ID, GameConst.PLAYER_LOYALTY_LEVELS_TAG_ID, GameConst.GUEST_TRANSPORT_TAG_ID, GameConst.GAME_EVENT_TAG_ID,
-        GameConst.TARGET_ACTION_TAG_ID, GameConst.BATTLEPASS_TAG_ID, GameConst.ADS_OFFER_TAG_ID, GameConst.TAG_BANK_PRODUCT,
+        FLIGHT_TAG_ID, QUEST_TAG_ID, CYCLE_QUEST_TAG_ID, FRIEND_QUEST_TAG_ID, COLLECTION_TAG_ID,
+        PLAYER_LEVELS_TAG_ID, PLAYER_LOYALTY_LEVELS_TAG_ID, GUEST_TRANSPORT_TAG_ID, GAME_EVENT_TAG_ID,
+        TARGET_ACTION_TAG_ID, BATTLEPASS_TAG_ID, ADS_OFFER_TAG_ID, TAG_BANK_PRODUCT,
     ];
 
     /// <summary>What code itself hands out: in lessons, at friends', to guests.</summary>
     static readonly int[] Given =
     [
-        GameConst.ROADMAP_ID, GameConst.TRAFFIC_VISIT_TRAIN_ID, GameConst.TRAFFIC_VISIT_CAR_ID, GameConst.GUEST_CLICK_ENTITY_ID,
-        GameConst.DEFAULT_ROADMAP_TITLE_ID, GameConst.ADS_ENTITY_FOR_SHOP_ID, GameConst.AVATAR_MALE, GameConst.AVATAR_FEMALE, 828, 2441,
+        ROADMAP_ID, TRAFFIC_VISIT_TRAIN_ID, TRAFFIC_VISIT_CAR_ID, GUEST_CLICK_ENTITY_ID,
+        DEFAULT_ROADMAP_TITLE_ID, ADS_ENTITY_FOR_SHOP_ID, AVATAR_MALE, AVATAR_FEMALE, 828, 2441,
     ];
 
     readonly World _world;
@@ -54,7 +52,7 @@ public sealed class Reach
     /// <summary>What leads to a thing. The page of missing items is no way: it only helps out with what the city gives.</summary>
     IEnumerable<(Entity Thing, Entity From)> Ways(Entity from)
     {
-        bool shortage = from.Id == GameConst.ITEM_SHORTAGE_STORE_ID;
+        bool shortage = from.Id == ITEM_SHORTAGE_STORE_ID;
         IEnumerable<Entity?> things =
         [
             .. from.GetAll<Drop>().SelectMany(drop => drop.Items).Select(item => item.GameItem),
@@ -63,7 +61,7 @@ public sealed class Reach
             .. from.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. from.Get<TruckIdleMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. from.Get<TenderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
-            .. World.Group(from).Where(member => from.Id == GameConst.ROADMAP_ID || member.HasTag(GameConst.GUEST_AIRCRAFT_TAG_ID) || member.Get<Quest>() is not null),
+            .. World.Group(from).Where(member => from.Id == ROADMAP_ID || member.HasTag(GUEST_AIRCRAFT_TAG_ID) || member.HasBehaviour<Quest>()),
             .. from.Get<BattlePassPageMetaBeh>()?.Items.Select(item => item.GoodsGameItem) ?? [],
             .. from.Get<InfiniteBattlePassMetaBeh>()?.Items.Select(item => item.GoodsItem) ?? [],
             .. from.Get<RankingRewardMetaBeh>()?.Items.Select(item => item.Reward) ?? [],
@@ -85,7 +83,7 @@ public sealed class Reach
     int Find(Entity entity)
     {
         if (_world.StartCity.ContainsKey(entity)) return World.OpensAt(entity);
-        if (entity.HasTag(GameConst.PLAYER_LEVELS_TAG_ID)) return entity.Sortnum + 1;
+        if (entity.HasTag(PLAYER_LEVELS_TAG_ID)) return entity.Sortnum + 1;
         var needs = entity.Get<RequirementItems>()?.Items.Select(item => this[item.GameItem]) ?? [];
         var conditions = entity.Get<AccessibilityConditions>()?.Conditions.Select(Allows) ?? [];
         return needs.Concat(conditions).Append(FindWay(entity)).Max();
@@ -101,20 +99,22 @@ public sealed class Reach
     {
         if (entity.Get<AccessibilityConditions>()?.Conditions.Find(condition => Allows(condition) == Never) is { } condition)
         {
-            string what = condition.ConditionId is GameConditionType.PlayerLevel ? condition.Value : string.Join(", ", condition.Values.Select(id => name(_world[id])));
-            return ($"waits for {condition.ConditionId} {what}, which can never come true", BehaviorsType.AccessibilityConditions);
+            var what = condition.Values.Select(value => condition.ConditionId is GameConditionType.PlayerLevel ? $"{value}" : name(_world[value]));
+            return ($"waits for {condition.ConditionId} {string.Join(", ", what)}, which can never come true", BehaviorsType.AccessibilityConditions);
         }
 
         if (entity.Get<RequirementItems>()?.Items.Find(item => this[item.GameItem] == Never) is { } item)
             return ($"asks for {name(item.GameItem)}, which nothing gives", BehaviorsType.RequirementItems);
-        return (_ways[entity].Any() ? $"only {string.Join(", ", _ways[entity].Select(name).Distinct())} could give it, which can never be had" : "nothing gives, sells or lists it", BehaviorsType.None);
+        string[] ways = [.. _ways[entity].Select(name).Distinct()];
+        return (ways.Length > 0 ? $"only {string.Join(", ", ways)} could give it, which can never be had" : "nothing gives, sells or lists it", BehaviorsType.None);
     }
 
     /// <summary>From which level on a condition can hold.</summary>
     public int Allows(BaseConditions.Condition condition) => condition.ConditionId switch
     {
-        GameConditionType.PlayerLevel => condition.ValueIntFirst > _world.Tagged(GameConst.PLAYER_LEVELS_TAG_ID).Count ? Never : condition.ValueIntFirst,
-        GameConditionType.BuildingBuilt when condition.Operator is OperatorTypes.MoreOrEqual && _world[condition.ValueIntFirst] is { } first => World.Levels(first).Min(level => this[level]),
+        GameConditionType.PlayerLevel => condition.ValueIntFirst > _world.Tagged(PLAYER_LEVELS_TAG_ID).Count ? Never : condition.ValueIntFirst,
+        GameConditionType.BuildingBuilt when condition.Operator is OperatorTypes.MoreOrEqual && _world[condition.ValueIntFirst] is { } first
+            => World.Levels(first).Min(level => this[level]),
         GameConditionType.BuildingBuilt or GameConditionType.BuildingAvailable or GameConditionType.QuestComplete or GameConditionType.QuestActive
             => condition.Values.Select(id => this[_world[id]]).DefaultIfEmpty(Never).Min(),
         _ => 0,

@@ -33,6 +33,7 @@ public sealed class Source
     public bool IsList => Type is JsonTokenType.StartArray;
     public bool IsText => Type is JsonTokenType.String;
     public bool IsNumber => Type is JsonTokenType.Number;
+    public bool IsTrue => Type is JsonTokenType.True;
     public bool IsBool => Type is JsonTokenType.True or JsonTokenType.False;
 
     public Source? this[string name] => Members.Find(member => member.Key == name).Value;
@@ -75,7 +76,10 @@ public sealed class Source
         return made;
     }
 
-    /// <summary>This value, completed by what <paramref name="common"/> says and this does not. Only records, which begin with a capital, are completed inside.</summary>
+    /// <summary>
+    /// This value, completed by what <paramref name="common"/> says and this does not. Only records, which begin with a
+    /// capital, are completed inside.
+    /// </summary>
     public Source Over(Source? common)
     {
         if (common is null || !IsObject || !common.IsObject) return this;

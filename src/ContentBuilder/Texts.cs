@@ -13,7 +13,11 @@ public sealed partial class Texts(Problems problems)
 
     public bool Has(string key) => _english.ContainsKey(key);
 
-    public IEnumerable<string> Keys => _english.Keys;
+    /// <summary>Tells the author when a key that he names has no text.</summary>
+    public void Find(Source key)
+    {
+        if (!Has(key.Text)) problems.Add(key.Place, $"there is no text \"{key.Text}\"{Spelling.Guess(key.Text, _english.Keys)}");
+    }
 
     public void Add(Source file)
     {

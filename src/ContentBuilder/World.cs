@@ -1,5 +1,4 @@
 using System.Text;
-using Ostrevia.Game;
 
 namespace Ostrevia.ContentBuilder;
 
@@ -44,8 +43,11 @@ public sealed class World
     }
 
     /// <summary>The player's level from which on the entity can be had; 0 when nothing says so.</summary>
-    public static int OpensAt(Entity entity) => entity.Get<AccessibilityConditions>()?.Conditions
-        .Where(condition => condition.ConditionId is GameConditionType.PlayerLevel).Select(condition => condition.ValueIntFirst).DefaultIfEmpty().Max() ?? 0;
+    public static int OpensAt(Entity entity) => WaitsFor(entity, GameConditionType.PlayerLevel);
+
+    /// <summary>What the first condition of this kind names; 0 without one.</summary>
+    public static int WaitsFor(Entity entity, GameConditionType kind) =>
+        entity.TryGetAccessibilityConditionByType(kind, out var condition) ? condition.ValueIntFirst : 0;
 
     /// <summary>The pages that a shop leads to.</summary>
     public IEnumerable<Entity> Pages(int store) =>

@@ -29,7 +29,9 @@ public sealed class ContentTests
     [InlineData("airport/flights.json", "1 at 85%", "1 at 850%", "\"chance\" should be a chance from 0 to 1")]
     [InlineData("progress/quests.json", "\"QuestComplete = a-second-diner\"", "\"after the second diner\"", "is no condition; write one such as \"PlayerLevel >= 6\"")]
     [InlineData("city/houses.json", "{ \"coins\": 400 }", "400", "\"little-cottage\" needs a price such as { \"coins\": 800 }")]
+    [InlineData("road/trips.json", "\"tomatoes\": 120, ", "", "Tender needs \"itemId\"")]
     // The world behind the words
+    [InlineData("airport/flights.json", "#aircraft from kingfisher", "husky-pup", "the game cannot load this: Flight Snowcap Lodge (5808) lists Husky Pup (100), which is no aircraft", null)]
     [InlineData("city/shops.json", "\"Building\": { \"width\": 1, \"length\": 1 }", "\"Building\": { \"width\": 1, \"length\": 5 }", "diner: there is no scaffold of 1 x 5 tiles", 9)]
     [InlineData("city/shops.json", "\"sold\": { \"missing-items\": { \"coins\": 1200 } },", "", "diner-2: nobody can buy this level", -4)]
     [InlineData("road/trips.json", "\"silk\": 240", "\"wool\": 240", "fetch-silk: brings wool like fetch-wool; of two such trips one is hidden")]
@@ -59,7 +61,7 @@ public sealed class ContentTests
     /// <summary>A theme that has no entities yet is checked from its first one on.</summary>
     [Theory]
     [InlineData("""{ "sale": { "id": 7001, "name": "Sale", "tags": ["offer"] } }""", "sale: an offer without a card has a dead button")]
-    [InlineData("""{ "pass": { "id": 7001, "name": "Pass", "tags": ["battle-pass"], "BattlePassPage": { "currency_item_id": "mastery-star", "items": [{ "coins": 5, "price": 1 }] } } }""", "pass: a pass has 20 levels or more, but this one has 1")]
+    [InlineData("""{ "pass": { "id": 7001, "name": "Pass", "tags": ["battle-pass"], "BattlePassPage": { "bank_product_id": "coins", "currency_item_id": "mastery-star", "items": [{ "coins": 5, "price": 1 }] } } }""", "pass: a pass has 20 levels or more, but this one has 1")]
     [InlineData("""{ "fair": { "id": 7001, "name": "Fair", "tags": ["event"], "RatingToken": "bricks" } }""", "fair: bricks would stay when the event is over")]
     [InlineData("""{ "pack": { "id": 7001, "name": "Pack", "tags": ["pack"], "icon": "1f381", "Drop": { "coins": 5 } } }""", "pack: nothing gives, sells or lists it")]
     public void ANewThemeHasItsRules(string file, string reason)

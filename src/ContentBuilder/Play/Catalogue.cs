@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 public readonly record struct Amount(int Item, int Count);
@@ -25,7 +23,7 @@ public sealed class Job
             City.Kerosene or City.Diesel => 0,
             _ => 300,
         });
-        Shop = entity.Get<AccessibilityConditions>()?.Conditions.Find(condition => condition.ConditionId is GameConditionType.BuildingBuilt)?.ValueIntFirst ?? 0;
+        Shop = World.WaitsFor(entity, GameConditionType.BuildingBuilt);
     }
 
     public int Id { get; }
@@ -85,7 +83,7 @@ public sealed class BuildingType
         Every = entity.Get<Generation>()?.Interval ?? 0;
         Opens = World.OpensAt(entity);
         Levels = [.. World.Levels(entity).Select(level => level.Id)];
-        Admits = entity.HasTag(GameConst.RUNWAY_TAG_ID) ? [.. World.Group(entity).Select(plane => plane.Id)] : [];
+        Admits = entity.HasTag(RUNWAY_TAG_ID) ? [.. World.Group(entity).Select(plane => plane.Id)] : [];
         Electricity = Uses(BuildingConsumptionTypes.ElectricityConsumption);
         Inhabitants = Uses(BuildingConsumptionTypes.CitizensConsumption);
         foreach (var parameter in entity.Get<GameParamsModifiers>()?.Parameters ?? []) Adds[(int)parameter.ParameterId] += parameter.Value;
@@ -128,9 +126,9 @@ public sealed class QuestPlan(Entity entity)
     public int Id => entity.Id;
     public string Name => entity.Name;
     public int Sort => entity.Sortnum;
-    public bool Returns { get; } = entity.HasTag(GameConst.CYCLE_QUEST_TAG_ID);
+    public bool Returns { get; } = entity.HasTag(CYCLE_QUEST_TAG_ID);
     public int Opens { get; } = World.OpensAt(entity);
-    public int After { get; } = entity.Get<AccessibilityConditions>()?.Conditions.Find(condition => condition.ConditionId is GameConditionType.QuestComplete)?.ValueIntFirst ?? 0;
+    public int After { get; } = World.WaitsFor(entity, GameConditionType.QuestComplete);
     public QuestType Type { get; } = entity.Get<Quest>()!.QuestType;
     public Amount[] Tasks { get; } = [.. entity.Get<Quest>()!.Items.Select(item => new Amount(item.GameItem.Id, item.Count))];
     public Gift[] Gives { get; } = Catalogue.Gifts(entity);
@@ -144,21 +142,24 @@ public sealed class Catalogue
     public Catalogue(World world)
     {
         World = world;
-        foreach (var page in world.Pages(GameConst.MAIN_STORE_ID).Append(world[GameConst.ITEM_SHORTAGE_STORE_ID]!))
+        foreach (var page in world.Pages(MAIN_STORE_ID).Append(world[ITEM_SHORTAGE_STORE_ID]!))
             foreach (var line in page.Get<StorePage>()?.Items ?? []) _prices.TryAdd(line.GoodsGameItem.Id, new(line.CurrencyGameItem.Id, line.Count));
 
-        Buildings = world.Entities.Where(entity => entity.Get<Building>() is not null).ToDictionary(entity => entity.Id, entity => new BuildingType(entity, world, PriceOf(entity.Id)));
-        Planes = Vehicles(GameConst.AIRCRAFT_TAG_ID);
-        Trucks = Vehicles(GameConst.TRUCK_TAG_ID);
-        Flights = [.. world.Tagged(GameConst.FLIGHT_TAG_ID).OrderBy(flight => flight.Sortnum)
+        Buildings = world.Entities.Where(entity => entity.IsBuilding())
+            .ToDictionary(entity => entity.Id, entity => new BuildingType(entity, world, PriceOf(entity.Id)));
+        Planes = Vehicles(AIRCRAFT_TAG_ID);
+        Trucks = Vehicles(TRUCK_TAG_ID);
+        Flights = [.. world.Tagged(FLIGHT_TAG_ID).OrderBy(flight => flight.Sortnum)
             .Select(flight => new FlightPlan(flight, [.. world.Db.AircraftsFlightContainer.GetAircraftsByFlight(flight).Select(plane => plane.Id)]))];
-        Trips = world.Tagged(GameConst.TENDER_TAG_ID).Select(trip => new TripPlan(trip)).ToDictionary(trip => trip.Cargo);
-        Quests = [.. world.Tagged(GameConst.QUEST_TAG_ID).Concat(world.Tagged(GameConst.CYCLE_QUEST_TAG_ID)).Select(quest => new QuestPlan(quest)).OrderByDescending(quest => quest.Sort)];
-        Ranks = [.. World.Group(world[GameConst.ROADMAP_ID]).Select(rank => (World.Group(rank).Select(task => new QuestPlan(task)).ToArray(), Gifts(rank)))];
-        Levels = [.. world.Tagged(GameConst.PLAYER_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).Select(level => new Job(level))];
-        Collections = [.. world.Tagged(GameConst.COLLECTION_TAG_ID).Select(collection => new Job(collection))];
-        Chests = [.. world.Tagged(GameConst.CHEST_TAG_ID).Select(chest => new Job(chest))];
-        Land = [.. world.Tagged(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).Select(step => step.Get<GroupedRequirementItemsMetaBeh>()!.Items.ToDictionary(item => item.GameItem.Id, item => item.Count))];
+        Trips = world.Tagged(TENDER_TAG_ID).Select(trip => new TripPlan(trip)).ToDictionary(trip => trip.Cargo);
+        Quests = [.. world.Tagged(QUEST_TAG_ID).Concat(world.Tagged(CYCLE_QUEST_TAG_ID))
+            .Select(quest => new QuestPlan(quest)).OrderByDescending(quest => quest.Sort)];
+        Ranks = [.. World.Group(world[ROADMAP_ID]).Select(rank => (World.Group(rank).Select(task => new QuestPlan(task)).ToArray(), Gifts(rank)))];
+        Levels = [.. world.Tagged(PLAYER_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).Select(level => new Job(level))];
+        Collections = [.. world.Tagged(COLLECTION_TAG_ID).Select(collection => new Job(collection))];
+        Chests = [.. world.Tagged(CHEST_TAG_ID).Select(chest => new Job(chest))];
+        Land = [.. world.Tagged(EXPANSION_TAG_ID).OrderBy(step => step.Sortnum)
+            .Select(step => step.Get<GroupedRequirementItemsMetaBeh>()!.Items.ToDictionary(item => item.GameItem.Id, item => item.Count))];
         AircraftKits = Kits(134);
         TruckKits = Kits(135);
     }
@@ -191,5 +192,7 @@ public sealed class Catalogue
     VehicleType[] Vehicles(int tag) => [.. World.Tagged(tag).OrderBy(World.OpensAt).Select(vehicle => new VehicleType(vehicle, PriceOf(vehicle.Id)))];
 
     (int, int, int)[] Kits(int page) =>
-        [.. World[page]!.Get<StorePage>()!.Items.Select(line => (line.GoodsGameItem.Id, line.GoodsGameItem.Get<RepairAndDamage>()!.DamageValue, line.Count)).OrderBy(kit => kit.DamageValue)];
+        [.. World[page]!.Get<StorePage>()!.Items
+            .Select(line => (line.GoodsGameItem.Id, line.GoodsGameItem.Get<RepairAndDamage>()!.DamageValue, line.Count))
+            .OrderBy(kit => kit.DamageValue)];
 }

@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>An aircraft or a truck of the automatic player.</summary>
@@ -25,9 +23,9 @@ public sealed class Vehicle(VehicleType type)
 /// </summary>
 public sealed class City
 {
-    public const int Coins = GameConst.SOFT_ID, Banknotes = GameConst.HARD_ID, Experience = GameConst.EXPERIENCE_ID, Kerosene = GameConst.AIRCRAFT_OIL_ID,
-        Diesel = GameConst.TRUCK_OIL_ID, Citizens = GameConst.PASSENGERS_ID, Land = GameConst.LAND_CERTIFICATE_ID;
-    const int Derrick = 126, TaxOffice = GameConst.TAX_OFFICE_LV_1, FirstShopOrder = 828, LapSeconds = 25, StopSeconds = 7;
+    public const int Coins = SOFT_ID, Banknotes = HARD_ID, Experience = EXPERIENCE_ID, Kerosene = AIRCRAFT_OIL_ID,
+        Diesel = TRUCK_OIL_ID, Citizens = PASSENGERS_ID, Land = LAND_CERTIFICATE_ID;
+    const int Derrick = 126, FirstShopOrder = 828, LapSeconds = 25, StopSeconds = 7;
     const double AreaBonusShare = 0.35, MostAreaBonus = 0.6, ClosedShopsShare = 1 / 4.0, ClosedHousesShare = 1 / 8.6;
 
     readonly Dictionary<int, int> _stock = [];
@@ -92,9 +90,9 @@ public sealed class City
         Kerosene => _parameters[(int)GameParamsModifiersTypes.MaxAircraftFuel],
         Diesel => _parameters[(int)GameParamsModifiersTypes.MaxDieselFuel],
         Citizens => _parameters[(int)GameParamsModifiersTypes.MaxPassengers],
-        GameConst.TOURIST_PASSENGER_ID => _parameters[(int)GameParamsModifiersTypes.MaxTourists],
-        GameConst.ENGINEER_PASSENGER_ID => _parameters[(int)GameParamsModifiersTypes.MaxEngineers],
-        GameConst.MEDIC_PASSENGER_ID => _parameters[(int)GameParamsModifiersTypes.MaxMedics],
+        TOURIST_PASSENGER_ID => _parameters[(int)GameParamsModifiersTypes.MaxTourists],
+        ENGINEER_PASSENGER_ID => _parameters[(int)GameParamsModifiersTypes.MaxEngineers],
+        MEDIC_PASSENGER_ID => _parameters[(int)GameParamsModifiersTypes.MaxMedics],
         _ => int.MaxValue,
     };
 
@@ -144,8 +142,8 @@ public sealed class City
             Level++;
             Diary.LevelReached(this);
             Give(left.Gives, counts: false);
-            Quests.Count(QuestType.LevelUp, GameConst.ANY_LEVEL_ID);
-            if (Level == GameConst.TRUCK_APPROPRITE_LEVEL) LearnAboutTrucks();
+            Quests.Count(QuestType.LevelUp, ANY_LEVEL_ID);
+            if (Level == TRUCK_APPROPRITE_LEVEL) LearnAboutTrucks();
             Quests.TakeNew();
         }
     }
@@ -155,7 +153,7 @@ public sealed class City
     {
         FreeTiles += 12;
         Trucks.Add(new Vehicle(Catalogue.Trucks[0]));
-        Place(GameConst.ITALIAN_RESTAURANT);
+        Place(ITALIAN_RESTAURANT);
         Give(Catalogue.Gifts(Catalogue.World[FirstShopOrder]!));
     }
 
@@ -189,8 +187,8 @@ public sealed class City
             foreach (var bonus in type.Entity.Get<BuildingBonusMetaBeh>()?.Bonuses ?? [])
                 if (bonus.BuildingBonusType is BuildingBonusTypes.CommercialBonus) shopBonus += count * bonus.Value;
                 else houseBonus += count * bonus.Value;
-            if (type.Entity.HasTag(GameConst.RESIDENTIAL_TAG_ID)) _citizensASecond += (double)count * type.Gives[0].Count / type.Every;
-            if (!type.Entity.HasTag(GameConst.COMMERCIAL_TAG_ID)) continue;
+            if (type.Entity.HasTag(RESIDENTIAL_TAG_ID)) _citizensASecond += (double)count * type.Gives[0].Count / type.Every;
+            if (!type.Entity.HasTag(COMMERCIAL_TAG_ID)) continue;
             _shops += count;
             _shopCoins += count * type.Gives[0].Count;
             _shopCoinsASecond += (double)count * type.Gives[0].Count / type.Every;
@@ -201,7 +199,8 @@ public sealed class City
         _citizensASecond *= 1 + Math.Min(MostAreaBonus, houseBonus * AreaBonusShare);
         _shopCoins *= 1 + Math.Min(MostAreaBonus, shopBonus * AreaBonusShare);
         _shopCoinsASecond *= 1 + Math.Min(MostAreaBonus, shopBonus * AreaBonusShare);
-        _schools = [.. Standing.Where(type => type.Entity.HasTag(GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID)).Select(type => (type.Jobs[0].Gives[0].Item, type.Jobs[0].Seconds, Built(type.Id)))];
+        _schools = [.. Standing.Where(type => type.Entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID))
+            .Select(type => (type.Jobs[0].Gives[0].Item, type.Jobs[0].Seconds, Built(type.Id)))];
     }
 
     public void FinishSites()
@@ -217,7 +216,7 @@ public sealed class City
     public void Play(int seconds)
     {
         Now += seconds;
-        int cars = Catalogue.Buildings[TaxOffice].Levels.Where(level => Built(level) > 0).Max(level => Catalogue.World[level]!.Get<IdleBuildingTransportAvailableCountMetaBeh>()!.Count);
+        int cars = Standing.Where(type => type.Entity.HasTag(TAX_OFFICE_TAG_ID)).Max(type => type.Entity.Get<IdleBuildingTransportAvailableCountMetaBeh>()!.Count);
         _coinsDue += _shopCoins * seconds / (LapSeconds + StopSeconds * Math.Ceiling((double)_shops / cars));
         _fuelDue += (double)seconds / Catalogue.Buildings[Derrick].Every;
         if (Have(Citizens) < Limit(Citizens)) _citizensDue += _citizensASecond * seconds;
@@ -256,7 +255,7 @@ public sealed class City
     /// <summary>The boxes and guest aircraft that a player bothers to open and serve.</summary>
     void Welcome(int seconds)
     {
-        _boxesDue += Math.Min(Standing.Count(type => type.Entity.HasTag(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID)), 4) * seconds / 70.0;
+        _boxesDue += Math.Min(Standing.Count(type => type.Entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)), 4) * seconds / 70.0;
         _guestsDue += seconds / 120.0;
         if (_boxesDue >= 1)
         {
@@ -266,7 +265,7 @@ public sealed class City
 
         if (_guestsDue < 1) return;
         _guestsDue--;
-        var guest = Pick(Catalogue.World.Tagged(GameConst.GUEST_AIRCRAFT_TAG_ID).Where(plane => Runways.Any(runway => runway.Admits.Contains(plane.Id))).ToList());
+        var guest = Pick(Catalogue.World.Tagged(GUEST_AIRCRAFT_TAG_ID).Where(plane => Runways.Any(runway => runway.Admits.Contains(plane.Id))).ToList());
         Give(Catalogue.Gifts(guest));
         Quests.Count(QuestType.AcceptGuestPlane, guest.Id);
     }

@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>What the automatic player remembers of his life.</summary>

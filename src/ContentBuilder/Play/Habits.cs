@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>What a sensible player does, one thing after the other.</summary>
@@ -36,7 +34,8 @@ public sealed class Habits(City city, Random random)
         city.Play(step);
         Func<bool>[] actions =
         [
-            city.Quests.Claim, ClaimFlights, ServeShops, () => Drive(left), Produce, Repair, BuyVehicle, UpgradeVehicle, BuyLand, () => Fly(left, pause), Build, () => Hurry(left), Treat,
+            city.Quests.Claim, ClaimFlights, ServeShops, () => Drive(left), Produce, Repair, BuyVehicle, UpgradeVehicle, BuyLand,
+            () => Fly(left, pause), Build, () => Hurry(left), Treat,
         ];
         int done = 0;
         foreach (var action in actions)
@@ -124,11 +123,13 @@ public sealed class Habits(City city, Random random)
         plane.Errand = flight.Job.Id;
         city.Diary.Count("flights");
         _flown[flight] = _flown.GetValueOrDefault(flight) + 1;
-        if (flight.Stars.Contains(_flown[flight])) city.Add(GameConst.MASTERING_TOKEN_ID, 1);
+        if (flight.Stars.Contains(_flown[flight])) city.Add(MASTERING_TOKEN_ID, 1);
     }
 
-    double LongestFlight(Vehicle plane) =>
-        _catalogue.Flights.Where(flight => flight.Job.Opens <= city.Level && flight.Planes.Contains(plane.Type.Id)).Select(flight => flight.Job.Needs[0].Count).DefaultIfEmpty().Max();
+    /// <summary>The kerosene for the longest flight of an aircraft.</summary>
+    double LongestFlight(Vehicle plane) => _catalogue.Flights
+        .Where(flight => flight.Job.Opens <= city.Level && flight.Planes.Contains(plane.Type.Id))
+        .Select(flight => flight.Job.Needs[0].Count).DefaultIfEmpty().Max();
 
     /// <summary>A nearly full tank is best spent on flights and trips under way.</summary>
     bool Hurry(double left)
@@ -168,15 +169,15 @@ public sealed class Habits(City city, Random random)
         foreach (var plane in city.Planes.Where(plane => plane.Errand != 0 && plane.IsBack(city.Now)))
         {
             city.Quests.Count(QuestType.CompleteFlight, plane.Errand);
-            city.Quests.Count(QuestType.CompleteFlight, GameConst.ANY_FLIGHT_ID);
+            city.Quests.Count(QuestType.CompleteFlight, ANY_FLIGHT_ID);
             plane.Errand = 0;
         }
 
         return false;
     }
 
-    IEnumerable<BuildingType> Shops => city.Standing.Where(type => type.Entity.HasTag(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID));
-    BuildingType Bureau => city.Standing.First(type => type.Entity.HasTag(GameConst.BUREAU_OF_CONTRACTS_BUILDING_TAG_ID));
+    IEnumerable<BuildingType> Shops => city.Standing.Where(type => type.Entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID));
+    BuildingType Bureau => city.Standing.First(type => type.Entity.HasTag(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID));
 
     bool ServeShops()
     {
@@ -214,7 +215,7 @@ public sealed class Habits(City city, Random random)
         city.Diary.Count("orders");
         _shopPoints[shop.Id] = points + 1;
         city.Quests.Count(QuestType.CompleteOrder, shop.Id);
-        city.Quests.Count(QuestType.CompleteOrder, GameConst.ANY_ORDER_ID);
+        city.Quests.Count(QuestType.CompleteOrder, ANY_ORDER_ID);
     }
 
     /// <summary>Unloads a truck that is back, or sends one for what shops and factories lack.</summary>
@@ -241,7 +242,10 @@ public sealed class Habits(City city, Random random)
                 if (load <= 0 || !offered.Contains(trip.Job.Id) || !city.CanPay(trip.Job.Needs) || truck.Health <= trip.Job.Damage || load > room) continue;
                 double seconds = Seconds(trip.Job, truck);
                 int lack = Math.Max(0, lacking.GetValueOrDefault(trip.Cargo) - city.Have(trip.Cargo));
-                double value = (Math.Min(load, lack) + load * 0.15) / (seconds > left ? 1 : 1 + seconds / 600) * (seconds < left || left < 150 ? 1 : 0.5) + (left < 150 ? seconds / 9000 : 0);
+                double value = Math.Min(load, lack) + load * 0.15;
+                if (seconds <= left) value /= 1 + seconds / 600;
+                if (left < 150) value += seconds / 9000;
+                else if (seconds >= left) value *= 0.5;
                 if (best is null || value > best.Value.Value) best = (value, truck, trip, load);
             }
         }
@@ -302,7 +306,8 @@ public sealed class Habits(City city, Random random)
         }
     }
 
-    IEnumerable<BuildingType> Works => city.Standing.Where(type => type.Entity.HasTag(GameConst.MANUFACTURING_BUILDING_TAG_ID) || type.Entity.HasTag(GameConst.PRODUCTION_WITH_SLOT_TAG_ID));
+    IEnumerable<BuildingType> Works =>
+        city.Standing.Where(type => type.Entity.HasTagFromList(MANUFACTURING_BUILDING_TAG_ID, PRODUCTION_WITH_SLOT_TAG_ID));
 
     bool Produce()
     {
@@ -340,7 +345,7 @@ public sealed class Habits(City city, Random random)
     }
 
     bool HasEnough(int product) =>
-        product != City.Coins && city.Have(product) >= (_catalogue.World[product]!.HasTag(GameConst.COMMON_ITEM_TAG_ID) ? 40 : city.Limit(product) * 0.8);
+        product != City.Coins && city.Have(product) >= (_catalogue.World[product]!.HasTag(COMMON_ITEM_TAG_ID) ? 40 : city.Limit(product) * 0.8);
 
     bool Repair()
     {
@@ -369,12 +374,16 @@ public sealed class Habits(City city, Random random)
 
     int Stands(int tag) => city.Standing.Where(type => type.Values.Level > 0 && type.Entity.HasTag(tag)).Sum(type => city.Built(type.Id));
 
-    bool BuyVehicle() => BuyVehicle(city.Planes, _catalogue.Planes, GameConst.AIRCRAFT_PARKING_TAG_ID) || (city.Trucks.Count > 0 && BuyVehicle(city.Trucks, _catalogue.Trucks, GameConst.TRUCK_PARKING_TAG_ID));
+    bool BuyVehicle() =>
+        BuyVehicle(city.Planes, _catalogue.Planes, AIRCRAFT_PARKING_TAG_ID)
+        || (city.Trucks.Count > 0 && BuyVehicle(city.Trucks, _catalogue.Trucks, TRUCK_PARKING_TAG_ID));
 
     bool BuyVehicle(List<Vehicle> fleet, VehicleType[] sale, int stands)
     {
         bool flies = fleet == city.Planes;
-        VehicleType[] offers = [.. sale.Where(type => type.Opens <= city.Level && type.Price <= city.Have(City.Coins) * 0.8 && (!flies || city.Runways.Any(runway => runway.Admits.Contains(type.Id))))];
+        VehicleType[] offers = [.. sale
+            .Where(type => type.Opens <= city.Level && type.Price <= city.Have(City.Coins) * 0.8)
+            .Where(type => !flies || city.Runways.Any(runway => runway.Admits.Contains(type.Id)))];
         if (offers.Length == 0) return false;
         var wanted = city.Quests.Wanted(QuestType.BuyPlane);
         var wish = offers.FirstOrDefault(type => wanted.Contains(type.Id));
@@ -404,8 +413,8 @@ public sealed class Habits(City city, Random random)
             city.Pay(new Amount(step.PriceItem.Id, step.Count));
             vehicle.Upgrades++;
             if (step.TransportUpgradeType is TransportUpgradeTypes.SpeedUpgradeLvl1 or TransportUpgradeTypes.SpeedUpgradeLvl2) vehicle.Speed += step.Value;
-            if (step.TransportUpgradeType is TransportUpgradeTypes.CargoSizeUpgradeLvl1 or TransportUpgradeTypes.CargoSizeUpgradeLvl2) vehicle.Room += (int)step.Value;
-            city.Quests.Count(QuestType.UpgradeTransport, city.Planes.Contains(vehicle) ? GameConst.ANY_AIRCRAFT_ID : GameConst.ANY_TRUCK_ID);
+            if (step.TransportUpgradeType <= TransportUpgradeTypes.CargoSizeUpgradeLvl2) vehicle.Room += (int)step.Value;
+            city.Quests.Count(QuestType.UpgradeTransport, city.Planes.Contains(vehicle) ? ANY_AIRCRAFT_ID : ANY_TRUCK_ID);
             return true;
         }
 
@@ -420,7 +429,9 @@ public sealed class Habits(City city, Random random)
         Goal = null;
         var orderedShops = city.Quests.Wanted(QuestType.CompleteOrder).Where(id => _catalogue.Buildings.ContainsKey(id) && city.Built(id) == 0);
         var wishes = city.Quests.Wanted(QuestType.Build).Concat(orderedShops).ToHashSet();
-        double kept = wishes.Select(id => _catalogue.Buildings[id]).Where(type => type is { InCity: true, Previous: 0, Price.Count: > 0 } && type.Opens <= city.Level && city.Built(type.Id) == 0).Select(type => type.Tiles).DefaultIfEmpty().Max();
+        double kept = wishes.Select(id => _catalogue.Buildings[id])
+            .Where(type => type is { InCity: true, Previous: 0, Price.Count: > 0 } && type.Opens <= city.Level && city.Built(type.Id) == 0)
+            .Select(type => type.Tiles).DefaultIfEmpty().Max();
 
         (double Weight, BuildingType Type, int Missing)? best = null;
         foreach (var type in _catalogue.Buildings.Values)
@@ -440,8 +451,9 @@ public sealed class Habits(City city, Random random)
         }
 
         // An empty stand is worth saving for.
-        double spare = city.Planes.Count < Stands(GameConst.AIRCRAFT_PARKING_TAG_ID) ? _catalogue.Planes.Where(type => type.Opens > city.Level - 6).Min(type => type.Price) : 0;
-        if (chosen.Price.Item == City.Coins && city.Have(City.Coins) < chosen.Price.Count + spare && !chosen.Entity.HasTag(GameConst.CONTROL_TOWER_TAG_ID)) return false;
+        bool empty = city.Planes.Count < Stands(AIRCRAFT_PARKING_TAG_ID) && chosen.Price.Item == City.Coins && !chosen.Entity.HasTag(CONTROL_TOWER_TAG_ID);
+        int spare = empty ? _catalogue.Planes.Where(type => type.Opens > city.Level - 6).Min(type => type.Price) : 0;
+        if (spare > 0 && city.Have(City.Coins) < chosen.Price.Count + spare) return false;
         Buy(chosen, lacking);
         return true;
     }
@@ -453,7 +465,7 @@ public sealed class Habits(City city, Random random)
         {
             int count = city.BuiltAtLeast(type.Id) + city.Sites.Count(site => site.Target == type);
             if (!type.InCity || (type.Values.MaxCount > 0 && count >= type.Values.MaxCount)) return false;
-            if (type.Entity.HasTag(GameConst.BUS_STOP_TAG_ID) && count > city.CitizensASecond * 5) return false;
+            if (type.Entity.HasTag(BUS_STOP_TAG_ID) && count > city.CitizensASecond * 5) return false;
             if (type.Tiles > city.FreeTiles)
             {
                 city.Diary.HeldBack("land");
@@ -467,8 +479,8 @@ public sealed class Habits(City city, Random random)
             return false;
         }
 
-        var conditions = type.Entity.Get<AccessibilityConditions>()!.Conditions;
-        if (!conditions.TrueForAll(condition => condition.ConditionId is not GameConditionType.BuildingBuilt || city.BuiltAtLeast(condition.ValueIntFirst) > 0)) return false;
+        var needed = type.Entity.Get<AccessibilityConditions>()!.Conditions.Where(condition => condition.ConditionId is GameConditionType.BuildingBuilt);
+        if (!needed.All(condition => city.BuiltAtLeast(condition.ValueIntFirst) > 0)) return false;
         int power = type.Electricity - (type.Previous == 0 ? 0 : _catalogue.Buildings[type.Previous].Electricity);
         if (power <= 0 || power <= city.Electricity - city.ElectricityUsed) return true;
         city.Diary.HeldBack("power");
@@ -490,7 +502,7 @@ public sealed class Habits(City city, Random random)
         double weight = type.Price.Count * (type.Price.Item == City.Coins ? 1.0 : 3000);
         if (wishes.Contains(type.Id)) weight *= 0.2;
         if (type.Adds[(int)GameParamsModifiersTypes.Electricity] > 0) weight *= city.Electricity - city.ElectricityUsed < 6 + city.ElectricityUsed * 0.12 ? 0.25 : 3;
-        if (type.Entity.HasTag(GameConst.CITY_HALL_TAG_ID) && city.Inhabitants > city.InhabitantsLimit) weight *= 0.5;
+        if (type.Entity.HasTag(CITY_HALL_TAG_ID) && city.Inhabitants > city.InhabitantsLimit) weight *= 0.5;
         return weight;
     }
 
@@ -538,7 +550,7 @@ public sealed class Habits(City city, Random random)
     /// <summary>Banknotes that pile up become chests and boosts.</summary>
     bool Treat()
     {
-        var boosts = _catalogue.World.Tagged(GameConst.TIME_LIMITED_BUFF);
+        var boosts = _catalogue.World.Tagged(TIME_LIMITED_BUFF);
         bool wanted = city.Quests.Wanted(QuestType.BuffUse).Count > 0;
         if (city.Have(City.Banknotes) > 160)
         {
@@ -564,7 +576,8 @@ public static class Land
 
     static readonly (int X, int Y)[] Way =
     [
-        (2, 1), (2, 2), (1, 2), (3, 2), (3, 3), (0, 3), (0, 4), (3, 1), (4, 1), (1, 3), (2, 3), (2, 4), (2, 5), (4, 2), (5, 1), (5, 0), (4, 3), (5, 2), (6, 2), (5, 3), (5, 4),
+        (2, 1), (2, 2), (1, 2), (3, 2), (3, 3), (0, 3), (0, 4), (3, 1), (4, 1), (1, 3), (2, 3),
+        (2, 4), (2, 5), (4, 2), (5, 1), (5, 0), (4, 3), (5, 2), (6, 2), (5, 3), (5, 4),
     ];
 
     /// <summary>The building that wakes when this block of the way is bought.</summary>

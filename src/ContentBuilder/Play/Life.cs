@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>
@@ -13,7 +11,8 @@ public sealed class Life
     /// <summary>Hours of the day at which the player looks in, by the number of visits.</summary>
     static readonly double[][] Hours =
     [
-        [], [20], [8, 20], [8, 14, 21], [8, 12.5, 17.5, 21.5], [8, 11, 14, 18, 22], [7, 10, 13, 16, 19, 22], [7, 9, 11, 14, 17, 20, 22], [7, 9, 11, 13, 15, 17, 20, 22],
+        [], [20], [8, 20], [8, 14, 21], [8, 12.5, 17.5, 21.5], [8, 11, 14, 18, 22],
+        [7, 10, 13, 16, 19, 22], [7, 9, 11, 14, 17, 20, 22], [7, 9, 11, 13, 15, 17, 20, 22],
     ];
 
     /// <summary>For four visits a day: hours within which a level should be reached.</summary>
@@ -40,7 +39,11 @@ public sealed class Life
         _lengths.Clear();
 
         const double begin = 9 * Hour;
-        double[] moments = [.. Enumerable.Range(0, Year).SelectMany(day => Hours[visits].Where(hour => day > 0 || hour > 13).Select(hour => day * Day + hour * Hour - begin))];
+        double[] moments = [..
+            from day in Enumerable.Range(0, Year)
+            from hour in Hours[visits]
+            where day > 0 || hour > 13
+            select day * Day + hour * Hour - begin];
         for (int i = 0; i + 1 < moments.Length && _city.Level < _city.Catalogue.Levels.Length; i++)
         {
             _city.StayAway(Math.Max(0, moments[i] - _city.Now));
@@ -66,7 +69,7 @@ public sealed class Life
     {
         const int firstOrder = 2441;
         var catalogue = _city.Catalogue;
-        var diner = catalogue.Buildings[GameConst.DINER_ENTITY_ID];
+        var diner = catalogue.Buildings[DINER_ENTITY_ID];
         _habits.SendFirstFlight(back: 300);
         _city.Now = 285;
         _city.Quests.TakeNew();
@@ -84,7 +87,7 @@ public sealed class Life
         double begin = _city.Now, end = begin + seconds;
         _habits.Idle = 0;
         _city.Quests.TakeNew();
-        foreach (var works in _city.Standing.Where(type => type.Gives.Length > 0 && type.Entity.HasTag(GameConst.POWER_PLANTS_TAG_ID)).ToList())
+        foreach (var works in _city.Standing.Where(type => type.Gives.Length > 0 && type.Entity.HasTag(POWER_PLANTS_TAG_ID)).ToList())
             _city.Quests.Count(QuestType.BuildingContractClicked, works.Id, _city.Built(works.Id));
 
         // Whoever has nothing left to do goes happily.
@@ -102,7 +105,7 @@ public sealed class Life
             else if (hours < from || hours > to) yield return $"level {level} is reached after {hours:0.0} hours, wanted are {from} to {to}";
         }
 
-        if (Math.Max(_city.Diary.LongestWait.Seconds, _firstWait) > 180) yield return $"the player waits for more than three minutes at level {_city.Diary.LongestWait.Level}";
+        if (_city.Diary.LongestWait is (> 180, var waiting)) yield return $"the player waits for more than three minutes at level {waiting}";
         if (_lengths.Average() < 6) yield return "visits run out of things to do";
         if (_poor > _lengths.Count * 0.25) yield return "money stays short";
         if (_rich > _lengths.Count * 0.1) yield return "money piles up";
@@ -111,13 +114,19 @@ public sealed class Life
 
     public IEnumerable<string> Report()
     {
-        yield return "Level  reached after     coins  notes  inhabitants  experience  free tiles";
+        yield return "Level  reached after      coins  notes  inhabitants  experience  free tiles";
         foreach (var (level, seconds, coins, notes, inhabitants, experience, tiles) in _city.Diary.Levels)
-            yield return $"{level,5}  {(seconds < 2 * Hour ? $"{seconds / 60:0} min" : $"{seconds / Day:0.0} days"),13}{coins,10:N0}{notes,7}{inhabitants,13}{experience,12:N0}{tiles,12:0}";
+        {
+            string time = seconds < 2 * Hour ? $"{seconds / 60:0} min" : $"{seconds / Day:0.0} days";
+            yield return $"{level,5}{time,15}{coins,11:N0}{notes,7}{inhabitants,13}{experience,12:N0}{tiles,12:0}";
+        }
+
         yield return "";
         foreach (string line in _city.Diary.Summary()) yield return line;
-        yield return $"Visits last {_lengths.Average():0.0} of {VisitSeconds / 60} minutes; {(double)_poor / _lengths.Count:0%} end poor, {(double)_rich / _lengths.Count:0%} rich; {_habits.Blocks} blocks of land";
-        yield return $"Longest wait {_city.Diary.LongestWait.Seconds / 60:0.0} minutes (level {_city.Diary.LongestWait.Level}), in the first session {_firstWait:0} s";
-        yield return $"Quests still open: {string.Join(", ", _city.Quests.Open.DefaultIfEmpty("none"))}";
+        double visits = _lengths.Count;
+        var (wait, at) = _city.Diary.LongestWait;
+        yield return $"Visits last {_lengths.Average():0.0} of {VisitSeconds / 60} minutes; {_poor / visits:0%} end poor, {_rich / visits:0%} rich";
+        yield return $"Longest wait {wait / 60:0.0} minutes (level {at}), in the first session {_firstWait:0} s";
+        yield return $"Blocks of land: {_habits.Blocks}; quests still open: {string.Join(", ", _city.Quests.Open.DefaultIfEmpty("none"))}";
     }
 }

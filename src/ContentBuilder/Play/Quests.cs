@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>The quests, rank tasks and collections of the automatic player.</summary>
@@ -14,7 +12,12 @@ public sealed class Quests(City city)
 
     /// <summary>What unfinished tasks of a kind are about.</summary>
     public HashSet<int> Wanted(QuestType type) =>
-        [.. _active.Concat(_rankTasks ?? []).Where(quest => quest.Key.Type == type).SelectMany(quest => quest.Key.Tasks.Where((_, index) => quest.Value[index] > 0)).Select(task => task.Item)];
+    [..
+        from quest in _active.Concat(_rankTasks ?? [])
+        where quest.Key.Type == type
+        from task in quest.Key.Tasks.Where((_, index) => quest.Value[index] > 0)
+        select task.Item,
+    ];
 
     public void Count(QuestType type, int thing, int count = 1)
     {

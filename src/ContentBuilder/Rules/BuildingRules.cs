@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 public sealed class BuildingRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
@@ -8,13 +6,13 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
     static readonly (int, int)[] Scaffolds = [(1, 1), (1, 2), (2, 2), (3, 3), (3, 4), (4, 7), (5, 8)];
 
     /// <summary>A tap on these opens their own window once they are built, not an upgrade.</summary>
-    static readonly int[] Finished = [GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.CARGO_STORAGE_TAG_ID, GameConst.PARKING_TAG_ID];
+    static readonly int[] Finished = [AIRCRAFT_PARKING_TAG_ID, CARGO_STORAGE_TAG_ID, PARKING_TAG_ID];
 
     /// <summary>Nothing else than the shop offers their next levels.</summary>
     static readonly int[] SoldInShop =
     [
-        GameConst.CITY_HALL_TAG_ID, GameConst.CONTROL_TOWER_TAG_ID, GameConst.CARGO_TERMINAL_TAG_ID, GameConst.AIRCRAFT_PARKING_TAG_ID,
-        GameConst.TRUCK_PARKING_TAG_ID, GameConst.CARGO_STORAGE_TAG_ID, GameConst.PARKING_TAG_ID,
+        CITY_HALL_TAG_ID, CONTROL_TOWER_TAG_ID, CARGO_TERMINAL_TAG_ID, AIRCRAFT_PARKING_TAG_ID,
+        TRUCK_PARKING_TAG_ID, CARGO_STORAGE_TAG_ID, PARKING_TAG_ID,
     ];
 
     public override void Check()
@@ -31,10 +29,11 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
             CheckWork(entity);
         }
 
-        foreach (int tag in (int[])[GameConst.TAX_OFFICE_TAG_ID, GameConst.BUS_STATION_TAG_ID]) CheckFleet(tag);
-        if (World[GameConst.SERVICE_TRANSPORT_LOGISTIC] is { } station)
+        foreach (int tag in (int[])[TAX_OFFICE_TAG_ID, BUS_STATION_TAG_ID]) CheckFleet(tag);
+        if (World[SERVICE_TRANSPORT_LOGISTIC] is { } station)
             foreach (var (index, level) in World.Levels(station).Index())
-                Require(level.Get<TruckIdleSlotsMetaBeh>()?.Count == 4 * (index + 1), level, $"this level really has {4 * (index + 1)} boxes", BehaviorsType.TruckIdleSlots);
+                Require(level.Get<TruckIdleSlotsMetaBeh>()?.Count == 4 * (index + 1), level,
+                    $"this level really has {4 * (index + 1)} boxes", BehaviorsType.TruckIdleSlots);
     }
 
     void CheckConstruction(Entity entity, Building building)
@@ -42,22 +41,27 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
         if (entity.Get<ConstructionRequirements>() is not { } construction) return;
         var size = (Math.Min(building.Width, building.Length), Math.Max(building.Width, building.Length));
         Require(construction.Interval > 0, entity, "building takes no time; leave the record out instead", BehaviorsType.ConstructionRequirements);
-        Require(Scaffolds.Contains(size), entity, $"there is no scaffold of {building.Width} x {building.Length} tiles, so it cannot take time to build", BehaviorsType.ConstructionRequirements);
-        Require(entity.Get<AccelerationOfConstruction>() is { Items.Count: > 0 }, entity, "its construction cannot be hurried: \"AccelerationOfConstruction\" is missing");
-        Require(World.Previous(entity) is not null || construction.Items.Count == 0, entity, "a new building asks for coins only; materials are for upgrades", BehaviorsType.ConstructionRequirements);
+        Require(Scaffolds.Contains(size), entity,
+            $"there is no scaffold of {building.Width} x {building.Length} tiles, so it cannot take time to build", BehaviorsType.ConstructionRequirements);
+        Require(entity.Get<AccelerationOfConstruction>() is { Items.Count: > 0 }, entity,
+            "its construction cannot be hurried: \"AccelerationOfConstruction\" is missing");
+        Require(World.Previous(entity) is not null || construction.Items.Count == 0, entity,
+            "a new building asks for coins only; materials are for upgrades", BehaviorsType.ConstructionRequirements);
     }
 
     void CheckUpgrade(Entity entity, Building building, Entity next)
     {
         if (!Require(World.Levels(next).All(level => level != entity), entity, "its levels lead in a circle", BehaviorsType.Upgrade)) return;
         if (!Require(next.Get<Building>() is not null, entity, $"becomes {Key(next)}, which is no building", BehaviorsType.Upgrade)) return;
-        Require(building.Level == 0 || !Finished.Any(entity.HasTag), entity, "a finished stand, parking or storage has no next level: a tap would offer it in place of its window", BehaviorsType.Upgrade);
+        Require(building.Level == 0 || !Finished.Any(entity.HasTag), entity,
+            "a finished stand, parking or storage has no next level: a tap would offer it in place of its window", BehaviorsType.Upgrade);
         Require(building.Level == 0 || World.OpensAt(next) >= World.OpensAt(entity), next, $"opens before {Key(entity)}, the level below it");
         var after = next.Get<Building>()!;
-        Require(entity.HasTag(GameConst.RUNWAY_TAG_ID) || (after.Width, after.Length) == (building.Width, building.Length), next, $"has another size than {Key(entity)}, the level below it", BehaviorsType.Building);
+        Require(entity.HasTag(RUNWAY_TAG_ID) || (after.Width, after.Length) == (building.Width, building.Length), next,
+            $"has another size than {Key(entity)}, the level below it", BehaviorsType.Building);
 
-        int inShop = World.Pages(GameConst.MAIN_STORE_ID).Count(page => Sells(page, next));
-        int inWindow = Sells(World[GameConst.ITEM_SHORTAGE_STORE_ID], next) ? 1 : 0;
+        int inShop = World.Pages(MAIN_STORE_ID).Count(page => Sells(page, next));
+        int inWindow = Sells(World[ITEM_SHORTAGE_STORE_ID], next) ? 1 : 0;
         if (World.StartCity.ContainsKey(next)) return;
         Require(inShop + inWindow == 1, next, inShop + inWindow == 0 ? "nobody can buy this level: it is not \"sold\"" : "is sold in two places");
         Require(inShop == 1 || !SoldInShop.Any(next.HasTag), next, "this level must be sold in the shop, not on missing-items");
@@ -68,32 +72,38 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
     void CheckWork(Entity entity)
     {
         var orders = entity.Get<OrderListMetaBeh>()?.Items.ConvertAll(item => item.GameItem) ?? [];
-        if (entity.HasTag(GameConst.RESIDENTIAL_TAG_ID)) Gives(GameConst.PASSENGERS_ID);
-        if (entity.HasTag(GameConst.COMMERCIAL_TAG_ID)) Gives(GameConst.SOFT_ID);
-        if (entity.HasTag(GameConst.MANUFACTURING_BUILDING_TAG_ID) || entity.HasTag(GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID))
+        if (entity.HasTag(RESIDENTIAL_TAG_ID)) Gives(PASSENGERS_ID);
+        if (entity.HasTag(COMMERCIAL_TAG_ID)) Gives(SOFT_ID);
+        if (entity.HasTagFromList(MANUFACTURING_BUILDING_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID))
             Require(orders.Count == 1, entity, $"makes exactly one thing, but lists {orders.Count} orders", BehaviorsType.OrderList);
-        if (entity.HasTag(GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID))
-            Require(orders[0].Get<Drop>()?.Items is [{ GameItem.Id: GameConst.TOURIST_PASSENGER_ID or GameConst.ENGINEER_PASSENGER_ID or GameConst.MEDIC_PASSENGER_ID }, ..], entity, "a school's order must give tourists, engineers or medics", BehaviorsType.OrderList);
-        if (entity.HasTag(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) CheckOrderShop(entity);
+        if (entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID))
+            Require(orders.FirstOrDefault()?.Get<Drop>()?.Items is [{ GameItem.Id: TOURIST_PASSENGER_ID or ENGINEER_PASSENGER_ID or MEDIC_PASSENGER_ID }, ..], entity,
+                "a school's order must give tourists, engineers or medics", BehaviorsType.OrderList);
+        if (entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) CheckOrderShop(entity);
         if (entity.Get<SlotListMetaBeh>() is not { } slots) return;
 
         Require(orders.Count == slots.Items.Count, entity, $"has {slots.Items.Count} places, but {orders.Count} orders", BehaviorsType.SlotList);
-        Require(orders.Zip(orders.Skip(1)).All(pair => pair.First.Sortnum < pair.Second.Sortnum), entity, "its orders must stand in the order of their \"sort\"", BehaviorsType.OrderList);
+        Require(orders.Zip(orders.Skip(1)).All(pair => pair.First.Sortnum < pair.Second.Sortnum), entity,
+            "its orders must stand in the order of their \"sort\"", BehaviorsType.OrderList);
         var paid = entity.Get<ContractAcceleration>()?.GameItem;
         foreach (var order in orders)
-            Require(order.Get<ContractAcceleration>()?.GameItem == paid, order, $"is hurried with something else than its building ({Key(paid)})", BehaviorsType.ContractAcceleration);
+            Require(order.Get<ContractAcceleration>()?.GameItem == paid, order,
+                $"is hurried with something else than its building ({Key(paid)})", BehaviorsType.ContractAcceleration);
 
         void Gives(int item) =>
-            Require(entity.Get<Drop>()?.Items.Exists(line => line.GameItem.Id == item && line.Count > 0) is true, entity, $"should give {Key(World[item])}", BehaviorsType.Drop);
+            Require(entity.Get<Drop>()?.Items.Exists(line => line.GameItem.Id == item && line.Count > 0) is true, entity,
+                $"should give {Key(World[item])}", BehaviorsType.Drop);
     }
 
     void CheckOrderShop(Entity shop)
     {
-        var orders = World.Tagged(GameConst.BUREAU_OF_CONTRACTS_BUILDING_TAG_ID).SelectMany(bureau => bureau.Get<OrderListMetaBeh>()?.Items ?? []);
-        Require(orders.Any(order => order.GameItem.Get<AccessibilityConditions>()?.Conditions.Exists(condition => condition.ConditionId is GameConditionType.BuildingBuilt && condition.Values.Contains(shop.Id)) is true),
-            shop, "no contract bureau has an order for this shop");
-        Require(shop.Get<BuildingLevelBonusMetaBeh>()?.Effects.Select(effect => effect.Level).SequenceEqual(Enumerable.Range(1, GameConst.MAX_MASTERING_LEVEL)) is true, shop, "needs one bonus for each of its five stars, in their order", BehaviorsType.BuildingLevelBonus);
-        Require(shop.Get<TruckIdleMetaBeh>()?.Items.TrueForAll(item => item.GameItem.HasTag(GameConst.ORDER_TRUCK_TAG_ID)) is true, shop, "only delivery trucks can call here", BehaviorsType.TruckIdle);
+        var orders = World.Tagged(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID).SelectMany(bureau => bureau.Get<OrderListMetaBeh>()?.Items ?? []);
+        Require(orders.Any(order => World.WaitsFor(order.GameItem, GameConditionType.BuildingBuilt) == shop.Id), shop,
+            "no contract bureau has an order for this shop");
+        Require(shop.Get<BuildingLevelBonusMetaBeh>()?.Effects.Select(effect => effect.Level).SequenceEqual(Enumerable.Range(1, MAX_MASTERING_LEVEL)) is true, shop,
+            "needs one bonus for each of its five stars, in their order", BehaviorsType.BuildingLevelBonus);
+        Require(shop.Get<TruckIdleMetaBeh>()?.Items.TrueForAll(item => item.GameItem.HasTag(ORDER_TRUCK_TAG_ID)) is true, shop,
+            "only delivery trucks can call here", BehaviorsType.TruckIdle);
     }
 
     void CheckFleet(int tag)
@@ -102,7 +112,8 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
         foreach (var station in World.Tagged(tag).Where(station => World.Previous(station) is null).SelectMany(World.Levels))
         {
             int count = station.Get<IdleBuildingTransportAvailableCountMetaBeh>()?.Count ?? 0;
-            Require(before == 0 ? count == 1 : count >= before, station, before == 0 ? "begins with one vehicle" : "runs fewer vehicles than the level below", BehaviorsType.IdleBuildingTransportAvailableCount);
+            Require(before == 0 ? count == 1 : count >= before, station,
+                before == 0 ? "begins with one vehicle" : "runs fewer vehicles than the level below", BehaviorsType.IdleBuildingTransportAvailableCount);
             before = count;
         }
     }

@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>The documents that the game fetches: its parameters and the timetable of events and offers.</summary>
@@ -32,10 +30,14 @@ public sealed class DocumentRules(Content content, World world, Reach reach) : R
     void CheckRun(Source run)
     {
         foreach (string name in Times)
-            if (run[name]?.TryWhole(out long value) is not true || value is < 0 or > int.MaxValue) Refuse(run, $"\"{name}\" should be a whole number below 2,147,483,648");
+        {
+            bool fits = run[name]?.TryWhole(out long value) is true && value is >= 0 and <= int.MaxValue;
+            if (!fits) Refuse(run, $"\"{name}\" should be a whole number below 2,147,483,648");
+        }
+
         if (Number(run, "timestart") >= Number(run, "timefinish")) Refuse(run, "ends before it begins");
         var entity = World[(int)Number(run, "entity_id")];
-        if (!entity.HasTag(GameConst.GAME_EVENT_TAG_ID) && !entity.HasTag(GameConst.TARGET_ACTION_TAG_ID)) Refuse(run, "\"entity_id\" names neither an event nor an offer");
+        if (!entity.HasTag(GAME_EVENT_TAG_ID) && !entity.HasTag(TARGET_ACTION_TAG_ID)) Refuse(run, "\"entity_id\" names neither an event nor an offer");
     }
 
     bool IsRace(Source run) => World[(int)Number(run, "entity_id")]?.Get<RatingTokenMetaBeh>() is not null;

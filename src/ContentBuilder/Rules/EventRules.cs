@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 public sealed class EventRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
@@ -9,21 +7,23 @@ public sealed class EventRules(Content content, World world, Reach reach) : Rule
 
     public override void Check()
     {
-        foreach (var live in World.Tagged(GameConst.GAME_EVENT_TAG_ID))
+        foreach (var live in World.Tagged(GAME_EVENT_TAG_ID))
         {
             CheckTokens(live);
             CheckQuests(live);
             if (live.Get<RatingTokenMetaBeh>() is not null || live.Get<RatingTokenSocialMetaBeh>() is not null)
                 Require(live.Get<RankingRewardMetaBeh>() is not null, live, "has a rating, but no prizes: \"RankingReward\" is missing");
-            Require(live.Get<EventCollectionMetaBeh>() is not null || live.Id != GameConst.BIG_BUSINESS_EVENT_ID, live, "its window shows a collection: \"EventCollection\" is missing");
+            Require(live.Get<EventCollectionMetaBeh>() is not null || live.Id != BIG_BUSINESS_EVENT_ID, live,
+                "its window shows a collection: \"EventCollection\" is missing");
             Require(live.Get<ShowPriorityMetaBeh>() is not null, live, "would never announce itself: \"ShowPriority\" is missing");
             foreach (var extra in live.Get<StorePageModifierMetaBeh>()?.Items ?? [])
                 Require(extra.OfferPage.Get<StorePage>() is not null, live, $"{Key(extra.OfferPage)} sells nothing", BehaviorsType.StorePageModifier);
         }
 
         foreach (var entity in World.Entities.Where(entity => entity.Get<RankingRewardMetaBeh>() is not null))
-            Require(entity.Get<RankingRewardMetaBeh>()!.Items.Select(band => band.MaxPlace).SequenceEqual(PrizePlaces), entity, $"prizes go to the places up to {string.Join(", ", PrizePlaces)}", BehaviorsType.RankingReward);
-        if (World.Tagged(GameConst.RANKING_FLIGHT_TAG_ID) is [_, var second, ..]) Refuse(second, "there is one table of weekly prizes only");
+            Require(entity.Get<RankingRewardMetaBeh>()!.Items.Select(band => band.MaxPlace).SequenceEqual(PrizePlaces), entity,
+                $"prizes go to the places up to {string.Join(", ", PrizePlaces)}", BehaviorsType.RankingReward);
+        if (World.Tagged(RANKING_FLIGHT_TAG_ID) is [_, var second, ..]) Refuse(second, "there is one table of weekly prizes only");
     }
 
     void CheckTokens(Entity live)
@@ -32,9 +32,10 @@ public sealed class EventRules(Content content, World world, Reach reach) : Rule
         Entity?[] tokens = [live.Get<BattlePassPageMetaBeh>()?.CurrencyItem, live.Get<RatingTokenMetaBeh>()?.Token, live.Get<RatingTokenSocialMetaBeh>()?.Token];
         foreach (var token in tokens.OfType<Entity>().Distinct())
         {
-            Require(writtenOff.Contains(token), live, $"{Key(token)} would stay when the event is over: add it to \"ItemWriteOffList\"", BehaviorsType.ItemWriteOffList);
+            Require(writtenOff.Contains(token), live,
+                $"{Key(token)} would stay when the event is over: add it to \"ItemWriteOffList\"", BehaviorsType.ItemWriteOffList);
             Require(Reach[token] < Reach.Never, live, $"nothing gives its token {Key(token)}");
-            foreach (var other in World.Tagged(GameConst.GAME_EVENT_TAG_ID).Where(other => other != live && other.Get<BattlePassPageMetaBeh>()?.CurrencyItem == token))
+            foreach (var other in World.Tagged(GAME_EVENT_TAG_ID).Where(other => other != live && other.Get<BattlePassPageMetaBeh>()?.CurrencyItem == token))
                 Refuse(live, $"shares its token {Key(token)} with {Key(other)}", BehaviorsType.BattlePassPage);
         }
     }
@@ -44,7 +45,8 @@ public sealed class EventRules(Content content, World world, Reach reach) : Rule
         if (live.Get<QuestListMetaBeh>() is { } pool)
         {
             int tasks = pool.Items.SelectMany(item => item.Item.Get<Quest>()?.Items ?? []).DistinctBy(task => task.GameItem).Count();
-            Require(pool.Items.Count >= 3 && tasks >= 3, live, "needs three quests or more, about different things, or its cards run empty", BehaviorsType.QuestList);
+            Require(pool.Items.Count >= 3 && tasks >= 3, live,
+                "needs three quests or more, about different things, or its cards run empty", BehaviorsType.QuestList);
         }
 
         if (live.Get<QuestDaysMetaBeh>() is not { Items: [var first, ..] } days) return;

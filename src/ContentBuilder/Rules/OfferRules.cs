@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Ostrevia.Game;
 
 namespace Ostrevia.ContentBuilder;
 
@@ -18,13 +17,15 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
     public override void Check()
     {
         CheckProducts();
-        foreach (var offer in World.Tagged(GameConst.TARGET_ACTION_TAG_ID)) CheckOffer(offer);
+        foreach (var offer in World.Tagged(TARGET_ACTION_TAG_ID)) CheckOffer(offer);
         foreach (var entity in World.Entities)
         {
             if (entity.Get<BattlePassPageMetaBeh>() is { } pass) CheckPass(entity, pass);
             if (entity.Get<RewardsChainTimeBehavior>() is { } chain)
-                Require(chain.Items.Select(step => step.Id).SequenceEqual(Enumerable.Range(1, chain.Items.Count)) && chain.Items.Count > 0, entity, "the steps of a chain count from 1 without a gap", BehaviorsType.RewardsChainTimeBehavior);
-            foreach (var line in entity.Get<BankStorePageMetaBeh>()?.Items ?? []) CheckGoods(entity, line.GoodsGameItem, line.GoodsGameItemCount, BehaviorsType.BankStorePage);
+                Require(chain.Items.Select(step => step.Id).SequenceEqual(Enumerable.Range(1, chain.Items.Count)) && chain.Items.Count > 0, entity,
+                    "the steps of a chain count from 1 without a gap", BehaviorsType.RewardsChainTimeBehavior);
+            foreach (var line in entity.Get<BankStorePageMetaBeh>()?.Items ?? [])
+                CheckGoods(entity, line.GoodsGameItem, line.GoodsGameItemCount, BehaviorsType.BankStorePage);
             foreach (var (kind, record) in _content.Database.Find(entity.Id)!.Records) CheckCard(entity, kind, record);
         }
     }
@@ -32,7 +33,7 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
     /// <summary>A product that two things share could not tell which of them was bought.</summary>
     void CheckProducts()
     {
-        var products = World.Tagged(GameConst.TAG_BANK_PRODUCT);
+        var products = World.Tagged(TAG_BANK_PRODUCT);
         foreach (var same in products.GroupBy(product => product.Get<BankProductMetaBeh>()?.ProductId).Where(same => same.Count() > 1))
             Refuse(same.Last(), $"has the same productID as {Key(same.First())}", BehaviorsType.BankProduct);
 
@@ -49,15 +50,19 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
     void CheckOffer(Entity offer)
     {
         var records = _content.Database.Find(offer.Id)!.Records;
-        Require(Cards.Any(records.ContainsKey) || offer.HasTag(GameConst.MULTI_OFFER_TAG_ID), offer, "an offer without a card has a dead button");
+        Require(Cards.Any(records.ContainsKey) || offer.HasTag(MULTI_OFFER_TAG_ID), offer, "an offer without a card has a dead button");
         if (offer.Get<TriggerMetaBeh>() is { TriggerType: TriggerTypes.NotEnoughConstructionItems or TriggerTypes.NotEnoughFlightItems })
-            Require(offer.Get<OfferCardMetaBeh>() is not null, offer, "this trigger needs an \"OfferCard\" whose goods hold the missing item", BehaviorsType.Trigger);
-        if (!offer.HasTag(GameConst.MULTI_OFFER_TAG_ID)) return;
+            Require(offer.Get<OfferCardMetaBeh>() is not null, offer,
+                "this trigger needs an \"OfferCard\" whose goods hold the missing item", BehaviorsType.Trigger);
+        if (!offer.HasTag(MULTI_OFFER_TAG_ID)) return;
 
         var parts = World.Group(offer).ToList();
         Require(parts.Count is 2 or 3, offer, $"has {parts.Count} parts; 2 or 3 fit on its card", BehaviorsType.ItemsGroup);
-        foreach (var part in parts) Require(part.Get<InnapEntityMetaBeh>() is not null && part.Get<OfferCardMetaBeh>() is not null, part, $"as a part of {Key(offer)} it needs \"InnapEntity\" and \"OfferCard\"");
-        if (parts.Count > 0) Require(parts[0].Get<OfferArtCardMetaBeh>() is not null, parts[0], $"as the first part of {Key(offer)} it needs \"OfferArtCard\", which gives the offer its place in the bank");
+        foreach (var part in parts)
+            Require(part.HasBehaviour<InnapEntityMetaBeh>() && part.HasBehaviour<OfferCardMetaBeh>(), part,
+                $"as a part of {Key(offer)} it needs \"InnapEntity\" and \"OfferCard\"");
+        if (parts.Count > 0) Require(parts[0].Get<OfferArtCardMetaBeh>() is not null, parts[0],
+            $"as the first part of {Key(offer)} it needs \"OfferArtCard\", which gives the offer its place in the bank");
     }
 
     /// <summary>Cards name their goods as "...GoodsGameItemId" and how many as "...GoodsGameItemCount".</summary>
@@ -77,14 +82,18 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
     void CheckPass(Entity entity, BattlePassPageMetaBeh pass)
     {
         var levels = pass.Items.GroupBy(reward => reward.SortNumber).ToList();
-        Require(levels.Count >= LeastPassLevels, entity, $"a pass has {LeastPassLevels} levels or more, but this one has {levels.Count}", BehaviorsType.BattlePassPage);
+        Require(levels.Count >= LeastPassLevels, entity,
+            $"a pass has {LeastPassLevels} levels or more, but this one has {levels.Count}", BehaviorsType.BattlePassPage);
         foreach (var level in levels)
         {
-            Require(level.DistinctBy(reward => reward.Price).Count() == 1, entity, $"the rewards of level {level.Key} have different prices", BehaviorsType.BattlePassPage);
-            Require(level.SkipWhile(reward => !reward.Unique).All(reward => reward.Unique), entity, $"the unique reward of level {level.Key} must come last", BehaviorsType.BattlePassPage);
+            Require(level.DistinctBy(reward => reward.Price).Count() == 1, entity,
+                $"the rewards of level {level.Key} have different prices", BehaviorsType.BattlePassPage);
+            Require(level.SkipWhile(reward => !reward.Unique).All(reward => reward.Unique), entity,
+                $"the unique reward of level {level.Key} must come last", BehaviorsType.BattlePassPage);
         }
 
         foreach (var (before, level) in levels.Zip(levels.Skip(1)))
-            Require(level.First().Price > before.First().Price, entity, $"level {level.Key} must ask for more than level {before.Key}: prices are totals", BehaviorsType.BattlePassPage);
+            Require(level.First().Price > before.First().Price, entity,
+                $"level {level.Key} must ask for more than level {before.Key}: prices are totals", BehaviorsType.BattlePassPage);
     }
 }

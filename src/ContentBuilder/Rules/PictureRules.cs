@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>What windows show needs a picture. Buildings and vehicles are drawn from their models, flights from their posters.</summary>
@@ -9,7 +7,7 @@ public sealed class PictureRules(Content content, World world, Reach reach) : Ru
 
     public override void Check()
     {
-        foreach (var flight in World.Tagged(GameConst.FLIGHT_TAG_ID))
+        foreach (var flight in World.Tagged(FLIGHT_TAG_ID))
             Require(_content.Database.Find(flight.Id)!.Source["poster"] is not null, flight, "needs a \"poster\": a few words for its painter");
         foreach (var entity in World.Entities)
             foreach (var thing in Shown(entity)) CheckIcon(thing, entity);
@@ -22,12 +20,12 @@ public sealed class PictureRules(Content content, World world, Reach reach) : Ru
         .. entity.Get<ConstructionRequirements>()?.Items.Select(line => line.GameItem) ?? [],
         .. entity.Get<Quest>()?.Items.Select(task => task.GameItem) ?? [],
         .. entity.Get<StorePage>()?.Items.SelectMany(line => (Entity[])[line.GoodsGameItem, line.CurrencyGameItem]) ?? [],
-        .. entity.Id is GameConst.MAIN_STORE_ID or GameConst.WAREHOUSE_ID ? World.Group(entity).SelectMany(category => World.Group(category).Append(category)) : [],
+        .. entity.Id is MAIN_STORE_ID or WAREHOUSE_ID ? World.Group(entity).SelectMany(category => World.Group(category).Append(category)) : [],
     ];
 
     void CheckIcon(Entity thing, Entity shownBy)
     {
-        bool painted = thing.Get<Building>() is not null || thing.Get<Behavior.Transport>() is not null || thing.HasTag(GameConst.FLIGHT_TAG_ID) || thing.HasTag(GameConst.GUEST_AIRCRAFT_TAG_ID);
+        bool painted = thing.IsBuilding() || thing.HasBehaviour<Behavior.Transport>() || thing.HasTagFromList(FLIGHT_TAG_ID, GUEST_AIRCRAFT_TAG_ID);
         if (!painted) Require(_content.Database.Find(thing.Id)!.Source["icon"] is not null, thing, $"needs an \"icon\": {Key(shownBy)} shows it");
     }
 }

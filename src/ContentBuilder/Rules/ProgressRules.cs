@@ -1,25 +1,26 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>Levels, ranks, land, quests and collections.</summary>
 public sealed class ProgressRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     static readonly QuestType[] NotCounted = [QuestType.None, QuestType.FriendTrafficCarClick, QuestType.FriendTrainClick];
-    static readonly QuestType[] AboutGroups = [QuestType.CountOfAircraft, QuestType.CountOfTruck, QuestType.BuildingContractClicked, QuestType.BuffUse, QuestType.AcceptGuestPlane];
+    static readonly QuestType[] AboutGroups =
+    [
+        QuestType.CountOfAircraft, QuestType.CountOfTruck, QuestType.BuildingContractClicked, QuestType.BuffUse, QuestType.AcceptGuestPlane,
+    ];
 
     static readonly int[] AnyOfAKind =
     [
-        GameConst.ANY_ID, GameConst.ANY_ORDER_ID, GameConst.ANY_FLIGHT_ID, GameConst.ANY_GIFT_ID, GameConst.ANY_LEVEL_ID, GameConst.ANY_TRUCK_ID, GameConst.ANY_AIRCRAFT_ID,
+        ANY_ID, ANY_ORDER_ID, ANY_FLIGHT_ID, ANY_GIFT_ID, ANY_LEVEL_ID, ANY_TRUCK_ID, ANY_AIRCRAFT_ID,
     ];
 
     /// <summary>Tasks of these kinds name no thing of their own.</summary>
     static readonly Dictionary<QuestType, int[]> Wildcards = new()
     {
-        [QuestType.FriendTransportClick] = [GameConst.ANY_ID],
-        [QuestType.SendGift] = [GameConst.ANY_GIFT_ID],
-        [QuestType.LevelUp] = [GameConst.ANY_LEVEL_ID],
-        [QuestType.UpgradeTransport] = [GameConst.ANY_TRUCK_ID, GameConst.ANY_AIRCRAFT_ID],
+        [QuestType.FriendTransportClick] = [ANY_ID],
+        [QuestType.SendGift] = [ANY_GIFT_ID],
+        [QuestType.LevelUp] = [ANY_LEVEL_ID],
+        [QuestType.UpgradeTransport] = [ANY_TRUCK_ID, ANY_AIRCRAFT_ID],
     };
 
     public override void Check()
@@ -28,30 +29,32 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         CheckRanks();
         CheckLand();
         CheckCollections();
-        CheckCount(World.Tagged(GameConst.QUEST_TAG_ID), 60, 100, "player's quests");
-        CheckCount(World.Tagged(GameConst.CYCLE_QUEST_TAG_ID), 6, 10, "quests that come again");
-        CheckCount(World.Tagged(GameConst.FRIEND_QUEST_TAG_ID), 3, 100, "friends' quests");
+        CheckCount(World.Tagged(QUEST_TAG_ID), 60, 100, "player's quests");
+        CheckCount(World.Tagged(CYCLE_QUEST_TAG_ID), 6, 10, "quests that come again");
+        CheckCount(World.Tagged(FRIEND_QUEST_TAG_ID), 3, 100, "friends' quests");
         foreach (var entity in World.Entities)
             if (entity.Get<Quest>() is { } quest) CheckQuest(entity, quest);
     }
 
     void CheckCount(List<Entity> entities, int least, int most, string what)
     {
-        if (entities.Count > 0) Require(entities.Count >= least && entities.Count <= most, entities[^1], $"there are {entities.Count} {what}; {least} to {most} are wanted");
+        if (entities.Count > 0) Require(entities.Count >= least && entities.Count <= most, entities[^1],
+            $"there are {entities.Count} {what}; {least} to {most} are wanted");
     }
 
     void CheckLevels()
     {
-        var levels = World.Tagged(GameConst.PLAYER_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).ToList();
+        var levels = World.Tagged(PLAYER_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).ToList();
         CheckCount(levels, 30, 50, "player levels");
         CheckRising(levels);
         foreach (var (index, level) in levels.Index())
         {
             Require(level.Sortnum == index + 1, level, $"player levels count from 1 without a gap, but this one is number {level.Sortnum}");
-            Require(level.Get<Drop>()?.Items.Exists(line => line.GameItem.Id == GameConst.EXPERIENCE_ID) is false, level, "a level must not give experience", BehaviorsType.Drop);
+            Require(level.Get<Drop>()?.Items.Exists(line => line.GameItem.Id == EXPERIENCE_ID) is false, level,
+                "a level must not give experience", BehaviorsType.Drop);
         }
 
-        var loyalty = World.Tagged(GameConst.PLAYER_LOYALTY_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).ToList();
+        var loyalty = World.Tagged(PLAYER_LOYALTY_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).ToList();
         CheckCount(loyalty, 5, 10, "loyalty levels");
         CheckRising(loyalty);
         if (loyalty.Count > 0) Require(Count(loyalty[0]) == 0, loyalty[0], "the first loyalty level is reached with 0 points", BehaviorsType.RequirementItems);
@@ -67,12 +70,12 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
 
     void CheckRanks()
     {
-        if (World[GameConst.ROADMAP_ID] is not { } career) return;
+        if (World[ROADMAP_ID] is not { } career) return;
         var ranks = World.Group(career).ToList();
         Require(ranks.Count == 10, career, $"has {ranks.Count} ranks; the game has badges for 10", BehaviorsType.ItemsGroup);
         foreach (var rank in ranks)
         {
-            int titles = rank.Get<Drop>()?.Items.Count(line => line.GameItem.HasTag(GameConst.TITLE_TAG_ID)) ?? 0;
+            int titles = rank.Get<Drop>()?.Items.Count(line => line.GameItem.HasTag(TITLE_TAG_ID)) ?? 0;
             Require(titles == 1, rank, $"a rank gives exactly one title, but this one gives {titles}", BehaviorsType.Drop);
             int tasks = World.Group(rank).Count(task => task.Get<Quest>() is not null);
             Require(tasks is >= 3 and <= 5, rank, $"a rank has 3 to 5 tasks, but this one has {tasks}", BehaviorsType.ItemsGroup);
@@ -81,33 +84,35 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
 
     void CheckLand()
     {
-        foreach (var step in World.Tagged(GameConst.EXPANSION_TAG_ID))
+        foreach (var step in World.Tagged(EXPANSION_TAG_ID))
         {
             var price = step.Get<GroupedRequirementItemsMetaBeh>()?.Items ?? [];
-            Require(price.Count == 2 && price.Exists(line => line is { Count: > 0, GameItem.Id: GameConst.LAND_CERTIFICATE_ID }) && price.Exists(line => line is { Count: > 0, GameItem.Id: GameConst.HARD_ID }),
+            Require(price.TrueForAll(line => line.Count > 0) && price.Select(line => line.GameItem.Id).Order().SequenceEqual([HARD_ID, LAND_CERTIFICATE_ID]),
                 step, "land costs certificates or banknotes: one line for each", BehaviorsType.GroupedRequirementItems);
         }
     }
 
     void CheckCollections()
     {
-        var collections = World.Tagged(GameConst.COLLECTION_TAG_ID);
+        var collections = World.Tagged(COLLECTION_TAG_ID);
         CheckCount(collections, 10, 15, "collections");
-        var tabs = World.Tagged(GameConst.COLLECTION_TAB_TAG_ID).Where(tab => tab.Id != GameConst.COLLECTION_TAB_ALL_ID).ToList();
-        foreach (var collection in collections.Concat(World.Tagged(GameConst.EVENT_COLLECTION_TAG_ID)))
+        var tabs = World.Tagged(COLLECTION_TAB_TAG_ID).Where(tab => tab.Id != COLLECTION_TAB_ALL_ID).ToList();
+        foreach (var collection in collections.Concat(World.Tagged(EVENT_COLLECTION_TAG_ID)))
         {
             var items = collection.Get<RequirementItems>()?.Items.ConvertAll(item => item.GameItem) ?? [];
-            Require(items.Count == 5 && items.Distinct().Count() == 5, collection, "a collection asks for exactly five different things", BehaviorsType.RequirementItems);
+            Require(items.Count == 5 && items.Distinct().Count() == 5, collection,
+                "a collection asks for exactly five different things", BehaviorsType.RequirementItems);
             int shown = tabs.Count(tab => World.Group(tab).Contains(collection));
-            Require(shown == 1 || !collection.HasTag(GameConst.COLLECTION_TAG_ID), collection, $"stands on {shown} tabs of the collections window; it needs one");
+            Require(shown == 1 || !collection.HasTag(COLLECTION_TAG_ID), collection, $"stands on {shown} tabs of the collections window; it needs one");
         }
     }
 
     void CheckQuest(Entity entity, Quest quest)
     {
-        bool listed = entity.HasTag(GameConst.QUEST_TAG_ID) || entity.HasTag(GameConst.CYCLE_QUEST_TAG_ID);
+        bool listed = entity.HasTag(QUEST_TAG_ID) || entity.HasTag(CYCLE_QUEST_TAG_ID);
         Require(entity.Sortnum < 10000, entity, "its \"sort\" must stay below 10000");
-        Require(quest.Items.Count > 0 && quest.Items.DistinctBy(item => item.GameItem).Count() == quest.Items.Count, entity, "needs tasks, each about another thing", BehaviorsType.Quest);
+        Require(quest.Items.Count > 0 && quest.Items.DistinctBy(item => item.GameItem).Count() == quest.Items.Count, entity,
+            "needs tasks, each about another thing", BehaviorsType.Quest);
         Require(!NotCounted.Contains(quest.QuestType), entity, $"the game never counts {quest.QuestType}", BehaviorsType.Quest);
         if (listed) Require(quest.CharacterId is not CharacterId.None, entity, "nobody presents this quest, so it would not be shown", BehaviorsType.Quest);
         foreach (var task in quest.Items) CheckTask(entity, quest.QuestType, task);
@@ -117,16 +122,19 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
     {
         var item = task.GameItem;
         Require(task.Count > 0, quest, $"asks for 0 of {Key(item)}", BehaviorsType.Quest);
-        if (AboutGroups.Contains(type)) Require(item.Get<ItemsGroup>() is { Items.Count: > 0 }, quest, $"{type} needs a group such as all-aircraft, not {Key(item)}", BehaviorsType.Quest);
-        if (Wildcards.TryGetValue(type, out int[]? any)) Require(any.Contains(item.Id), quest, $"{type} needs {string.Join(" or ", any.Select(id => Key(World[id])))}, not {Key(item)}", BehaviorsType.Quest);
-        if (type is QuestType.StartFlight) Require(item.HasTag(GameConst.FLIGHT_TAG_ID), quest, $"{Key(item)} is no flight", BehaviorsType.Quest);
-        if (type is QuestType.Build && Require(item.Get<Building>() is not null, quest, $"{Key(item)} is no building", BehaviorsType.Quest)) CheckBuildLimit(quest, task);
+        if (AboutGroups.Contains(type))
+            Require(World.Group(item).Any(), quest, $"{type} needs a group such as all-aircraft, not {Key(item)}", BehaviorsType.Quest);
+        if (Wildcards.TryGetValue(type, out int[]? any))
+            Require(any.Contains(item.Id), quest, $"{type} needs {Keys(any.Select(id => World[id]))}, not {Key(item)}", BehaviorsType.Quest);
+        if (type is QuestType.StartFlight) Require(item.HasTag(FLIGHT_TAG_ID), quest, $"{Key(item)} is no flight", BehaviorsType.Quest);
+        if (type is QuestType.Build && Require(item.IsBuilding(), quest, $"{Key(item)} is no building", BehaviorsType.Quest)) CheckBuildLimit(quest, task);
 
         // Ranks wait for years if they must; a quest should be possible when it appears.
         int opens = World.OpensAt(quest);
         if (opens == 0 || AnyOfAKind.Contains(item.Id)) return;
-        int level = AboutGroups.Contains(type) || Reach[item] == Reach.Never ? World.Group(item).Select(thing => Reach[thing]).DefaultIfEmpty(Reach.Never).Min() : Reach[item];
-        Require(level <= opens, quest, $"opens at level {opens}, but {Key(item)} comes {(level == Reach.Never ? "never" : $"at level {level}")}", BehaviorsType.Quest);
+        int level = World.Group(item).Where(_ => Reach[item] == Reach.Never).Select(thing => Reach[thing]).Append(Reach[item]).Min();
+        Require(level <= opens, quest,
+            $"opens at level {opens}, but {Key(item)} comes {(level == Reach.Never ? "never" : $"at level {level}")}", BehaviorsType.Quest);
     }
 
     void CheckBuildLimit(Entity quest, CountedItem task)

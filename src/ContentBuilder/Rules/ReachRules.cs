@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>Everything that players are meant to have or do must be within their reach, and in time.</summary>
@@ -7,19 +5,20 @@ public sealed class ReachRules(Content content, World world, Reach reach) : Rule
 {
     static readonly int[] Items =
     [
-        GameConst.COMMON_ITEM_TAG_ID, GameConst.CARGO_ITEM_TAG_ID, GameConst.COLLECTIBLE_ITEM_TAG_ID, GameConst.CHEST_TAG_ID, GameConst.ITEM_PACK,
-        GameConst.TIME_LIMITED_BUFF, GameConst.ANY_PASSENGERS_TAG_ID, GameConst.EVENT_TOKEN_TAG_ID, GameConst.TITLE_TAG_ID,
+        COMMON_ITEM_TAG_ID, CARGO_ITEM_TAG_ID, COLLECTIBLE_ITEM_TAG_ID, CHEST_TAG_ID, ITEM_PACK,
+        TIME_LIMITED_BUFF, ANY_PASSENGERS_TAG_ID, EVENT_TOKEN_TAG_ID, TITLE_TAG_ID,
     ];
 
     /// <summary>Code alone puts these on the map.</summary>
-    static readonly int[] PlacedByCode = [GameConst.TAG_TAXIWAY, GameConst.FESTIVAL_CAMP_TAG, GameConst.IDLE_PRODUCTION_TAG_ID, GameConst.EVENT_SLOT_PRODUCTION_TAG_ID];
+    static readonly int[] PlacedByCode = [TAG_TAXIWAY, FESTIVAL_CAMP_TAG, IDLE_PRODUCTION_TAG_ID, EVENT_SLOT_PRODUCTION_TAG_ID];
 
     public override void Check()
     {
         foreach (var entity in World.Entities)
         {
-            bool wanted = Items.Any(entity.HasTag) || entity.Get<Behavior.Transport>() is not null || entity.Get<Quest>() is not null || entity.Get<Tender>() is not null
-                || entity.Get<Drop>() is not null || (entity.Get<Building>() is not null && !PlacedByCode.Any(entity.HasTag) && !World.Levels(entity).Any(World.StartCity.ContainsKey));
+            bool built = entity.IsBuilding() && !entity.HasTagFromList(PlacedByCode) && !World.Levels(entity).Any(World.StartCity.ContainsKey);
+            bool wanted = built || entity.HasTagFromList(Items) || entity.HasBehaviour<Behavior.Transport>() || entity.HasBehaviour<Quest>()
+                || entity.HasBehaviour<Tender>() || entity.HasBehaviour<Drop>();
             if (wanted && Reach[entity] == Reach.Never)
             {
                 var (reason, record) = Reach.Explain(entity, Key);

@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>Rules of one theme. A theme without any entity breaks none of them.</summary>
@@ -12,7 +10,18 @@ public abstract class RuleSet(Content content, World world, Reach reach)
 
     public static void CheckAll(Content content)
     {
-        var world = new World(content.Database.ToJson());
+        try
+        {
+            CheckAll(content, new World(content.Database.ToJson()));
+        }
+        catch (InvalidDataException refused)
+        {
+            content.Problems.Add(new("content/database", 0), $"the game cannot load this: {refused.Message}");
+        }
+    }
+
+    static void CheckAll(Content content, World world)
+    {
         var reach = new Reach(world);
         RuleSet[] rules =
         [
@@ -29,7 +38,9 @@ public abstract class RuleSet(Content content, World world, Reach reach)
             new EventRules(content, world, reach),
             new DocumentRules(content, world, reach),
         ];
-        foreach (var rule in rules) rule.Check();
+
+        // What earlier rules have made sure of, later ones take for granted.
+        foreach (var rule in rules.TakeWhile(_ => !content.Problems.Any)) rule.Check();
     }
 
     /// <summary>Refuses an entity unless this holds. With a record's name the message leads to its line.</summary>

@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 public sealed class ShopRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
@@ -7,18 +5,19 @@ public sealed class ShopRules(Content content, World world, Reach reach) : RuleS
     /// <summary>Their price is built into the game, or they lead to the bank.</summary>
     static readonly int[] PricedByCode =
     [
-        GameConst.MONEY_TAG_ID, GameConst.MONEY_HARD_TAG_ID, GameConst.FUEL_A_TAG_ID, GameConst.FUEL_T_TAG_ID, GameConst.PASSENGERS_TAG_ID,
-        GameConst.EXPERIENCE_TAG_ID, GameConst.LOYALTY_TAG_ID, GameConst.COLLECTIBLE_ITEM_TAG_ID,
+        MONEY_TAG_ID, MONEY_HARD_TAG_ID, FUEL_A_TAG_ID, FUEL_T_TAG_ID, PASSENGERS_TAG_ID,
+        EXPERIENCE_TAG_ID, LOYALTY_TAG_ID, COLLECTIBLE_ITEM_TAG_ID,
     ];
 
     public override void Check()
     {
-        var pages = World.Pages(GameConst.MAIN_STORE_ID).ToList();
+        var pages = World.Pages(MAIN_STORE_ID).ToList();
         foreach (var page in pages) CheckPage(page);
-        if (World[GameConst.MAIN_STORE_ID] is { } shop)
+        if (World[MAIN_STORE_ID] is { } shop)
             foreach (var category in World.Group(shop))
                 Require(World.Group(category).Any(), category, "a category of the shop needs pages", BehaviorsType.ItemsGroup);
-        if (World[GameConst.CHEST_STORE_TAB_ID] is { } chests) Require(World.Group(chests).Count() == 1, chests, "the chest category leads to one page only", BehaviorsType.ItemsGroup);
+        if (World[CHEST_STORE_TAB_ID] is { } chests) Require(World.Group(chests).Count() == 1, chests,
+            "the chest category leads to one page only", BehaviorsType.ItemsGroup);
 
         foreach (var page in World.Entities.Where(entity => entity.Get<StorePage>() is not null))
             foreach (var goods in page.Get<StorePage>()!.Items.GroupBy(line => line.GoodsGameItem).Where(lines => lines.Count() > 1))
@@ -30,14 +29,14 @@ public sealed class ShopRules(Content content, World world, Reach reach) : RuleS
     {
         if (!Require(page.Get<StorePage>() is { Items.Count: > 0 }, page, "nothing is sold on this page")) return;
         foreach (var goods in page.Get<StorePage>()!.Items.Select(line => line.GoodsGameItem))
-            Require(goods.Get<Building>() is not null || goods.Get<Behavior.Transport>() is not null || goods.Get<BuffMetaBeh>() is not null || goods.HasTag(GameConst.CHEST_TAG_ID),
+            Require(goods.IsBuilding() || goods.HasBehaviour<Behavior.Transport>() || goods.HasBehaviour<BuffMetaBeh>() || goods.HasTag(CHEST_TAG_ID),
                 goods, $"gets no card on {Key(page)}: the shop shows buildings, vehicles, boosts and chests only");
     }
 
     /// <summary>What a player can lack needs a price, for without one it would cost nothing.</summary>
     void CheckMissingItems()
     {
-        if (World[GameConst.ITEM_SHORTAGE_STORE_ID]?.Get<StorePage>() is not { } page) return;
+        if (World[ITEM_SHORTAGE_STORE_ID]?.Get<StorePage>() is not { } page) return;
         var priced = page.Items.Select(line => line.GoodsGameItem).ToHashSet();
         foreach (var entity in World.Entities)
         {
@@ -52,7 +51,7 @@ public sealed class ShopRules(Content content, World world, Reach reach) : RuleS
             foreach (var item in needs.Where(item => !PricedByCode.Any(item.HasTag))) CheckPriced(item, $"{Key(entity)} asks for it");
         }
 
-        foreach (int id in (int[])[GameConst.STRONG_COFFEE_ID, GameConst.ADRENALIN_ID])
+        foreach (int id in (int[])[STRONG_COFFEE_ID, ADRENALIN_ID])
             if (World[id] is { } item) CheckPriced(item, "friends' cities ask for it");
 
         void CheckPriced(Entity item, string reason) => Require(priced.Contains(item), item, $"needs a price on missing-items: {reason}");

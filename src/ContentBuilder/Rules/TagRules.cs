@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>The rules that content/tags.json gives the tags.</summary>
@@ -18,7 +16,8 @@ public sealed class TagRules(Content content, World world, Reach reach) : RuleSe
     {
         if (thing.Tags.Count(other => other == tag) > 1) Refuse($"carries the tag \"{tag.Name}\" twice");
         if (tag.Source["first"] is not null && thing.Tags[0] != tag) Refuse($"the tag \"{tag.Name}\" must stand first");
-        if (tag.List("only") is var only && only.Any() && only.All(key => key.Text != thing.Key)) Refuse($"only {string.Join(", ", only.Select(key => key.Text))} may carry the tag \"{tag.Name}\"");
+        string[] only = [.. tag.List("only").Select(key => key.Text)];
+        if (only.Length > 0 && !only.Contains(thing.Key)) Refuse($"only {string.Join(", ", only)} may carry the tag \"{tag.Name}\"");
         foreach (var other in tag.List("beside"))
             if (!Carries(other.Text)) Refuse($"beside \"{tag.Name}\" the tag \"{other.Text}\" is missing");
         foreach (var other in tag.List("never"))

@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>Aircraft, trucks, and the runways and flights that they need.</summary>
@@ -9,45 +7,48 @@ public sealed class VehicleRules(Content content, World world, Reach reach) : Ru
 
     public override void Check()
     {
-        var aircraft = World.Tagged(GameConst.AIRCRAFT_TAG_ID);
-        var trucks = World.Tagged(GameConst.TRUCK_TAG_ID);
+        var aircraft = World.Tagged(AIRCRAFT_TAG_ID);
+        var trucks = World.Tagged(TRUCK_TAG_ID);
         foreach (var vehicle in aircraft.Concat(trucks)) CheckVehicle(vehicle);
         foreach (var plane in aircraft) CheckRunway(plane);
-        foreach (var runway in World.Tagged(GameConst.RUNWAY_TAG_ID).Where(runway => runway.Get<Building>() is { Length: < LongRunway }))
+        foreach (var runway in World.Tagged(RUNWAY_TAG_ID).Where(runway => runway.Get<Building>() is { Length: < LongRunway }))
             foreach (var guest in World.Group(runway).Where(plane => IsLarge(plane)))
                 Refuse(guest, $"is too large for {Key(runway)}");
-        foreach (var flight in World.Tagged(GameConst.FLIGHT_TAG_ID)) CheckFlight(flight);
+        foreach (var flight in World.Tagged(FLIGHT_TAG_ID)) CheckFlight(flight);
 
-        var friends = World.Tagged(GameConst.GUEST_TRANSPORT_TAG_ID);
+        var friends = World.Tagged(GUEST_TRANSPORT_TAG_ID);
         foreach (var (type, fleet) in ((TransportTypes, List<Entity>)[])[(TransportTypes.Planes, aircraft), (TransportTypes.Cars, trucks)])
             foreach (var group in friends.Where(group => group.Get<TransportRestrictions>()?.TypeId == type))
                 Require(fleet.TrueForAll(World.Group(group).Contains), group, $"leaves out {Keys(fleet.Except(World.Group(group)))}", BehaviorsType.ItemsGroup);
     }
 
-    static bool IsLarge(Entity plane) => plane.HasTag(GameConst.GUEST_AIRCRAFT_TAG_ID)
-        ? GameConst.GetGuestAircraftLevel(plane.Id) > 1
+    static bool IsLarge(Entity plane) => plane.HasTag(GUEST_AIRCRAFT_TAG_ID)
+        ? GetGuestAircraftLevel(plane.Id) > 1
         : plane.Get<Behavior.Transport>()?.VisualTransportType is VisualTransportType.Albatross or VisualTransportType.Starling or VisualTransportType.Hawk;
 
     void CheckVehicle(Entity vehicle)
     {
         if (vehicle.Get<Behavior.Transport>() is not { } transport) return;
-        bool truck = vehicle.HasTag(GameConst.TRUCK_TAG_ID);
+        bool truck = vehicle.HasTag(TRUCK_TAG_ID);
         Require(transport.Capacity > 0, vehicle, "carries nothing: its capacity is 0", BehaviorsType.Transport);
         Require(transport.Health >= 5, vehicle, "needs a health of 5 or more", BehaviorsType.Transport);
         Require(transport.RepairTimeForACompleteBreakdown > 0, vehicle, "its repair takes no time", BehaviorsType.Transport);
-        Require(transport.VisualTransportType >= VisualTransportType.Husky == truck && transport.VisualTransportType is not VisualTransportType.None, vehicle, $"cannot look like a {transport.VisualTransportType}", BehaviorsType.Transport);
+        Require(transport.VisualTransportType >= VisualTransportType.Husky == truck && transport.VisualTransportType is not VisualTransportType.None, vehicle,
+            $"cannot look like a {transport.VisualTransportType}", BehaviorsType.Transport);
 
         var upgrades = vehicle.Get<TransportUpgrade>()?.Items ?? [];
         var bonuses = vehicle.Get<TransportBonusMetaBeh>()?.Bonuses ?? [];
-        float speed = upgrades.Where(step => step.TransportUpgradeType is TransportUpgradeTypes.SpeedUpgradeLvl1 or TransportUpgradeTypes.SpeedUpgradeLvl2).Sum(step => step.Value)
+        var faster = upgrades.Where(step => step.TransportUpgradeType is TransportUpgradeTypes.SpeedUpgradeLvl1 or TransportUpgradeTypes.SpeedUpgradeLvl2);
+        float speed = faster.Sum(step => step.Value)
             + bonuses.Where(bonus => bonus.TransportBonusType is TransportBonusTypes.SpeedBonus).Sum(bonus => bonus.Value);
         Require(speed < 1, vehicle, "with all upgrades its trips would take no time at all", BehaviorsType.TransportUpgrade);
-        Require(bonuses.DistinctBy(bonus => bonus.TransportBonusType).Count() == bonuses.Count, vehicle, "has two bonuses of one kind", BehaviorsType.TransportBonus);
+        Require(bonuses.DistinctBy(bonus => bonus.TransportBonusType).Count() == bonuses.Count, vehicle,
+            "has two bonuses of one kind", BehaviorsType.TransportBonus);
     }
 
     void CheckRunway(Entity plane)
     {
-        var runways = World.Tagged(GameConst.RUNWAY_TAG_ID).Where(runway => World.Group(runway).Contains(plane)).ToList();
+        var runways = World.Tagged(RUNWAY_TAG_ID).Where(runway => World.Group(runway).Contains(plane)).ToList();
         if (!Require(runways.Count > 0, plane, "no runway admits it: say so with \"listed\"")) return;
         int level = runways.Min(runway => Reach[runway]);
         Require(World.OpensAt(plane) >= level, plane, $"opens at level {World.OpensAt(plane)}, but its first runway at {level}");
@@ -63,6 +64,7 @@ public sealed class VehicleRules(Content content, World world, Reach reach) : Ru
         var planes = World.Db.AircraftsFlightContainer.GetAircraftsByFlight(flight);
         Require(planes.Exists(plane => World.OpensAt(plane) <= opens), flight, $"no aircraft of level {opens} may fly there", BehaviorsType.ItemsGroup);
         int damage = flight.Get<RepairAndDamage>()?.DamageValue ?? 0;
-        Require(planes.TrueForAll(plane => plane.Get<Behavior.Transport>()?.Health > damage), flight, "wears an aircraft down in one go", BehaviorsType.RepairAndDamage);
+        Require(planes.TrueForAll(plane => plane.Get<Behavior.Transport>()?.Health > damage), flight,
+            "wears an aircraft down in one go", BehaviorsType.RepairAndDamage);
     }
 }

@@ -1,5 +1,3 @@
-using Ostrevia.Game;
-
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>Amounts, times and chances of whatever is done and given: orders, trips, drops, boosts and stars.</summary>
@@ -38,7 +36,7 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
 
     void CheckNeeds(Entity entity, RequirementItems needs)
     {
-        bool starting = entity.HasTag(GameConst.PLAYER_LOYALTY_LEVELS_TAG_ID);
+        bool starting = entity.HasTag(PLAYER_LOYALTY_LEVELS_TAG_ID);
         if (!Require(needs.Items.Count > 0, entity, "asks for nothing", BehaviorsType.RequirementItems)) return;
         foreach (var line in needs.Items)
             Require(line.Count > 0 || starting, entity, $"asks for 0 of {Key(line.GameItem)}", BehaviorsType.RequirementItems);
@@ -46,8 +44,10 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
 
     void CheckStars(Entity entity, List<int> counts)
     {
-        Require(counts.Count is > 0 and <= GameConst.MAX_MASTERING_LEVEL, entity, $"has {counts.Count} stars; 1 to {GameConst.MAX_MASTERING_LEVEL} are possible", BehaviorsType.Mastering);
-        Require(counts.Zip(counts.Skip(1)).All(pair => pair.First < pair.Second), entity, "each star must ask for more than the one before", BehaviorsType.Mastering);
+        Require(counts.Count is > 0 and <= MAX_MASTERING_LEVEL, entity,
+            $"has {counts.Count} stars; 1 to {MAX_MASTERING_LEVEL} are possible", BehaviorsType.Mastering);
+        Require(counts.Zip(counts.Skip(1)).All(pair => pair.First < pair.Second), entity,
+            "each star must ask for more than the one before", BehaviorsType.Mastering);
     }
 
     void CheckBoost(Entity boost, BuffMetaBeh effects)
@@ -55,7 +55,8 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
         Require(effects.Effects.DistinctBy(effect => effect.EffectType).Count() == effects.Effects.Count, boost, "has one effect twice", BehaviorsType.Buff);
         foreach (var effect in effects.Effects)
         {
-            Require(effect.EffectType is not (EffectType.None or EffectType.TokenDropIncrease or EffectType.FuelTimeDecrease), boost, $"the game cannot show {effect.EffectType}", BehaviorsType.Buff);
+            Require(effect.EffectType is not (EffectType.None or EffectType.TokenDropIncrease or EffectType.FuelTimeDecrease), boost,
+                $"the game cannot show {effect.EffectType}", BehaviorsType.Buff);
             int shown = (int)(effect.Value * 100);
             int meant = (int)Math.Round(effect.Value * 100);
             Require(shown == meant, boost, $"{meant}% would be shown as {shown}%; choose a neighbour", BehaviorsType.Buff);
@@ -74,22 +75,25 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
         foreach (var group in World.Entities.Where(trip => trip.Get<Tender>() is not null).GroupBy(trip => trip.Get<Tender>()!.GameItem))
         {
             if (group.Key is not { } cargo) continue;
-            foreach (var trip in group.Skip(1)) Refuse(trip, $"brings {Key(cargo)} like {Key(group.First())}; of two such trips one is hidden", BehaviorsType.Tender);
+            foreach (var trip in group.Skip(1))
+                Refuse(trip, $"brings {Key(cargo)} like {Key(group.First())}; of two such trips one is hidden", BehaviorsType.Tender);
             foreach (var trip in group)
             {
                 Require(trip.Get<Tender>()!.Count > 0, trip, "brings nothing", BehaviorsType.Tender);
-                Require(World.Tagged(GameConst.TRUCK_TAG_ID).TrueForAll(truck => truck.Get<Behavior.Transport>()?.Health > trip.Get<RepairAndDamage>()?.DamageValue), trip, "wears a truck down in one go", BehaviorsType.RepairAndDamage);
-                Require(cargo.HasTag(GameConst.CARGO_ITEM_TAG_ID) || !trip.HasTag(GameConst.TENDER_TAG_ID) || IsEventTrip(trip), cargo, $"{Key(trip)} brings it, so it needs the tag \"cargo\"");
+                Require(World.Tagged(TRUCK_TAG_ID).TrueForAll(truck => truck.Get<Behavior.Transport>()?.Health > trip.Get<RepairAndDamage>()?.DamageValue), trip,
+                    "wears a truck down in one go", BehaviorsType.RepairAndDamage);
+                Require(cargo.HasTag(CARGO_ITEM_TAG_ID) || !trip.HasTag(TENDER_TAG_ID) || IsEventTrip(trip), cargo,
+                    $"{Key(trip)} brings it, so it needs the tag \"cargo\"");
             }
         }
     }
 
     bool IsEventTrip(Entity trip) =>
-        World.Tagged(GameConst.GAME_EVENT_TAG_ID).Exists(live => live.Get<TenderListMetaBeh>()?.Items.Exists(item => item.GameItem == trip) is true);
+        World.Tagged(GAME_EVENT_TAG_ID).Exists(live => live.Get<TenderListMetaBeh>()?.Items.Exists(item => item.GameItem == trip) is true);
 
     void CheckBureaus()
     {
-        foreach (var bureau in World.Tagged(GameConst.BUREAU_OF_CONTRACTS_BUILDING_TAG_ID))
+        foreach (var bureau in World.Tagged(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID))
         {
             if (World.Next(bureau) is not { } next) continue;
             var lost = Listed(bureau).Except(Listed(next)).ToList();
