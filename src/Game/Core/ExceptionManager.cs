@@ -21,6 +21,8 @@ public interface IExceptionManager : IActivatable
 
 public sealed class ExceptionManager : IExceptionManager
 {
+    const int MostReports = 200;
+
     readonly int _mainThread = Environment.CurrentManagedThreadId;
     readonly HashSet<string> _reported = [];
     INetLogManager _logManager = new BufferLogManager();
@@ -52,9 +54,9 @@ public sealed class ExceptionManager : IExceptionManager
     {
         if (entry.Kind is not (LogKind.Error or LogKind.Exception) || Environment.CurrentManagedThreadId != _mainThread) return;
 
-        // What fails in every frame, or while it is being reported, is reported once.
+        // What fails in every frame, or while it is being reported, must not flood the server.
         string text = $"{entry.Message}\n{entry.Stack}";
-        if (!_reported.Add(LogHasher.CreateHash(text))) return;
+        if (_reported.Count == MostReports || !_reported.Add(LogHasher.CreateHash(text))) return;
         Send(entry.Message, text, entry.Kind is LogKind.Exception ? CmdLog.CmdLogType.Exception : CmdLog.CmdLogType.Error);
     }
 }

@@ -45,11 +45,13 @@ public sealed class GameLoader(Stage stage)
     /// <summary>What the player has to answer before anything goes on.</summary>
     public Notice? Notice { get; private set; }
 
-    public Task<NoticeButton> Ask(Notice notice)
+    /// <summary>Ends with the answer. One notice waits for the other.</summary>
+    public async Task<NoticeButton> Ask(Notice notice)
     {
+        while (Notice is not null) await _answer.Task;
         Notice = notice;
         _answer = new TaskCompletionSource<NoticeButton>();
-        return _answer.Task;
+        return await _answer.Task;
     }
 
     /// <summary>The player has pressed a button of the notice, which closes.</summary>

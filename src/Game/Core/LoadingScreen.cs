@@ -31,6 +31,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
 
     public void Update(FrameTime time)
     {
+        if (_model.IsShown && !_screen.Active) _bar.Clear();
         _screen.Active = _model.IsShown;
         _screen.Opacity = _model.Opacity;
         _text.Text = _model.IsConnecting ? _model.ConnectToServerText : _model.LoadingText;
