@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>What throws its shape into a part of a map of light.</summary>
-internal sealed class CasterList(WorldShaders shaders)
+internal sealed class CasterList(WorldShaders shaders) : IDisposable
 {
     readonly List<Run> _runs = [];
     readonly InstanceList _instances = new();
@@ -19,6 +19,8 @@ internal sealed class CasterList(WorldShaders shaders)
         program.Use(_scene);
         _instances.Draw(_runs);
     }
+
+    public void Dispose() => _instances.Dispose();
 
     void Collect(Scene scene, in Sides sides, Cast cast)
     {

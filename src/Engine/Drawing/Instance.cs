@@ -25,7 +25,7 @@ internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint T
 internal readonly record struct Run(MeshBuffers Mesh, int First, int Count, bool Mirrored);
 
 /// <summary>The instances of one pass over the world, handed to the graphics card in one piece.</summary>
-internal sealed unsafe class InstanceList
+internal sealed unsafe class InstanceList : IDisposable
 {
     // The card may still read what the last frames drew.
     readonly uint[] _buffers = new uint[3];
@@ -67,6 +67,13 @@ internal sealed unsafe class InstanceList
         }
 
         fixed (Instance* items = _items) Rlgl.UpdateVertexBuffer(_buffers[_turn], items, Count * sizeof(Instance), 0);
+    }
+
+    public void Dispose()
+    {
+        if (!Raylib.IsWindowReady()) return; // gone with its window
+        foreach (uint buffer in _buffers)
+            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
     }
 
     public void Draw(List<Run> runs)

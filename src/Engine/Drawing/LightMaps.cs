@@ -7,9 +7,10 @@ namespace Ostrevia.Engine;
 /// <summary>
 /// The depth of the world as the sun sees it. What stands is drawn once and kept; what moves is drawn over a copy.
 /// </summary>
-internal sealed unsafe partial class SunShadow(Vector3 toSun, int size)
+internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDisposable
 {
-    readonly RenderTarget _standing = new(size, size, null), _all = new(size, size, null);
+    readonly RenderTarget _standing = new(size, size, null);
+    RenderTarget? _all;
     Rect _toRestore;
 
     public KeptView View { get; } = new(-toSun, size);
@@ -32,7 +33,8 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size)
         if (scene.Moving.Count == 0) return;
 
         // Where something moved in the last frame the standing shadows come back first.
-        Copy(_toRestore);
+        _all ??= new(size, size, null);
+        Copy(_toRestore, _all);
         foreach (var node in scene.Moving) View.Touch(node.Spot.Patch!.Spheres[node.Spot.Index]);
         if (View.TakeStale(out _toRestore)) DrawCasters(_all, _toRestore, Cast.Moving, clear: false);
         Map = _all.Depth;
@@ -46,14 +48,20 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size)
         }
     }
 
-    void Copy(Rect area)
+    public void Dispose()
+    {
+        _standing.Dispose();
+        _all?.Dispose();
+    }
+
+    void Copy(Rect area, RenderTarget to)
     {
         const uint read = 0x8CA8, draw = 0x8CA9;
         const int depth = 0x100;
         if (area.IsEmpty) return;
         var (x, y, width, height) = View.Texels(area);
         Rlgl.BindFramebuffer(read, _standing.Frame);
-        Rlgl.BindFramebuffer(draw, _all.Frame);
+        Rlgl.BindFramebuffer(draw, to.Frame);
         BlitFramebuffer(x, y, x + width, y + height, x, y, x + width, y + height, depth);
     }
 
@@ -66,7 +74,7 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size)
 /// How high the world stands around each point of the ground, softly: streets between houses, the floor of a forest
 /// and the feet of walls lie in its shade.
 /// </summary>
-internal sealed class ContactShade
+internal sealed class ContactShade : IDisposable
 {
     const int Size = 1024;
     const float Narrow = 0.8f, Wide = 2.8f; // units
@@ -114,6 +122,13 @@ internal sealed class ContactShade
             shaders.Blur.Set(_reach, new(direction, Narrow / View.Texel, Wide / View.Texel));
             shaders.FillPicture();
         }
+    }
+
+    public void Dispose()
+    {
+        _heights.Dispose();
+        _across.Dispose();
+        _soft.Dispose();
     }
 }
 

@@ -44,6 +44,7 @@ internal sealed unsafe class RenderTarget : IDisposable
 
     public void Dispose()
     {
+        if (!Raylib.IsWindowReady()) return; // gone with its window
         Rlgl.UnloadFramebuffer(Frame); // with its depth
         if (Colour != 0) Rlgl.UnloadTexture(Colour);
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>What the camera sees, equal meshes together.</summary>
-internal sealed class ViewList(WorldShaders shaders)
+internal sealed class ViewList(WorldShaders shaders) : IDisposable
 {
     static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
 
@@ -43,6 +43,8 @@ internal sealed class ViewList(WorldShaders shaders)
 
     /// <summary>Hands everything to the graphics card.</summary>
     public void Upload() => _instances.Upload();
+
+    public void Dispose() => _instances.Dispose();
 
     void Collect(Mesh mesh, Patch patch, in Sides sides, Vector3 eye, float detail)
     {

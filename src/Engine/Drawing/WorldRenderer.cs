@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Ostrevia.Engine;
 
 /// <summary>Draws a world as its camera sees it.</summary>
-internal sealed class WorldRenderer(World world, WorldShaders shaders)
+internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDisposable
 {
     const float Far = 900;
     static readonly Vector3 ToSun = Vector3.Normalize(new(-0.62f, 0.95f, -0.60f));
@@ -102,6 +102,15 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
         void Draw(Surface surface) => _view.DrawSurface(surface, shaders[quality, surface], _scene);
     }
 
+    public void Dispose()
+    {
+        _view.Dispose();
+        _casters.Dispose();
+        _shade.Dispose();
+        _shadow.Dispose();
+        _small?.Dispose();
+    }
+
     /// <summary>All that has to be done before the graphics card comes in.</summary>
     internal void Prepare(Quality quality)
     {
@@ -119,7 +128,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders)
         _scene[0] = new(camera.Position, time);
         _scene[1] = new(ToSun, world.Dimming);
         _scene[2] = new(world.Land.Min, world.Land.Max.X, world.Land.Max.Y);
-        _scene[3] = new(world.Ambient.R, world.Ambient.G, world.Ambient.B, MathF.Max(85, camera.Distance));
+        _scene[3] = new(world.Ambient.R, world.Ambient.G, world.Ambient.B, world.IsTransparent ? 1e6f : MathF.Max(85, camera.Distance));
         _scene[4] = new(shadow.Texel, 0.16f / shadow.Area.Width, 0.06f / shadow.Depth, 0);
         _scene[5] = new(shade.Area.Min, 1 / shade.Area.Width, 1 / shade.Area.Height);
         _scene[6] = new(width, height, world.IsTransparent ? 0 : 1, 0);

@@ -118,6 +118,13 @@ public sealed class Painter
         StampOf(_atlas.Find(PlainPicture.White, 4, 4, 0, 1), from, colour, Effect.None, multiplies: false).DrawPlain(size);
     }
 
+    /// <summary>Fills a rectangle with a texture that the graphics card has drawn itself: from the lowest row up.</summary>
+    internal void Draw(int texture, Rect area)
+    {
+        var (from, to) = (ToPixels(area.Min), ToPixels(area.Max));
+        StampOf(new Cel(texture, 1, 1, 0, 0, 1, 1), from, Colour.White, Effect.None, multiplies: false).DrawUpwards(_still ? to - from : area.Size * _density);
+    }
+
     /// <summary>Draws a text whose top left corner stands at a point. A tint takes the place of the style's colour.</summary>
     public void Draw(TextBlock text, Vector2 topLeft, Colour? tint = null)
     {

@@ -30,6 +30,9 @@ readonly record struct Stamp(QuadList Quads, Rect Clip, Cel Cel, Vector2 Origin,
 
     public void DrawPlain(Vector2 size) => Draw(0, size.X, 0, size.Y, 2, 2, 2, 2);
 
+    /// <summary>All of a texture whose first row is the lowest.</summary>
+    public void DrawUpwards(Vector2 size) => Draw(0, size.X, 0, size.Y, 0, Cel.Width, Cel.Height, 0);
+
     /// <summary>The part of the picture that a hand passes which turns clockwise from the top.</summary>
     public void DrawRing(int width, int height, int bleed, float part)
     {

@@ -19,7 +19,7 @@ public sealed class Studio : IDisposable
     {
         _world = _stage.Root.Add(new World { IsTransparent = true });
         _renderer = new WorldRenderer(_world, window.Shaders);
-        _world.Add(new MeshNode(ShadowCatcher()) { Shadow = Shadow.None });
+        _world.Add(new ShadowGround());
     }
 
     /// <summary>Turn and tilt it for another side of the model.</summary>
@@ -39,7 +39,11 @@ public sealed class Studio : IDisposable
         return new(width, height, Read(target, width, height));
     }
 
-    public void Dispose() => _stage.Dispose();
+    public void Dispose()
+    {
+        _renderer.Dispose();
+        _stage.Dispose();
+    }
 
     /// <summary>Moves the camera to where the model just fills the picture.</summary>
     void Frame(Node3D model)
@@ -63,13 +67,6 @@ public sealed class Studio : IDisposable
         var (min, max) = node.Mesh.Bounds;
         for (int i = 0; i < 8; i++)
             yield return node.ToWorld(new((i & 1) == 0 ? min.X : max.X, (i & 2) == 0 ? min.Y : max.Y, (i & 4) == 0 ? min.Z : max.Z));
-    }
-
-    static Mesh ShadowCatcher()
-    {
-        const float side = 200;
-        Vertex At(float x, float z) => new(new(x, 0, z), 127 << 8, ~0u, 0);
-        return new(new([At(-side, -side), At(-side, side), At(side, side), At(side, -side)], [0, 1, 2, 0, 2, 3]), surface: Surface.Shade);
     }
 
     static unsafe byte[] Read(RenderTarget target, int width, int height)

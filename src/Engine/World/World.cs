@@ -67,7 +67,16 @@ public sealed class World : Node3D
         }
 
         Renderer ??= new(this, shaders);
-        Renderer.DrawToWindow(width, height, Stage!.Display.Quality, (float)(Stage.Now % 10_000));
+        var quality = Stage!.Display.Quality;
+        float time = (float)(Stage.Now % 10_000);
+        if (Parent is not WorldView view)
+        {
+            Renderer.DrawToWindow(width, height, quality, time);
+            return;
+        }
+
+        var picture = view.PictureFor(Stage.Device.PixelsPerPoint, quality);
+        Renderer.Draw(picture, picture.Width, picture.Height, quality, time);
     }
 
     protected override void SwitchedOn() => Stage!.Worlds.Add(this);
@@ -83,8 +92,9 @@ public sealed class World : Node3D
     protected override void Destroyed()
     {
         Stage?.Input.Remove(SeeScreen);
+        Renderer?.Dispose();
         base.Destroyed();
     }
 
-    void SeeScreen(FrameTime time) => Camera.ScreenSize = Stage!.Device.ScreenSize;
+    void SeeScreen(FrameTime time) => Camera.ScreenSize = (Parent as WorldView)?.Size ?? Stage!.Device.ScreenSize;
 }

@@ -79,6 +79,22 @@ public sealed class PictureTests : IDisposable
         int Opacity(int x, int y) => photo.Pixels[(y * 64 + x) * 4 + 3];
     }
 
+    [Fact]
+    public void AWorldOfItsOwnIsShownInTheInterface()
+    {
+        var root = _stage.Root.Add(new RootCanvas());
+        using var overlay = new InterfaceOverlay(root);
+        _window.Overlay = overlay;
+        var showcase = root.Add(new WorldView { Size = new(960, 540) });
+        showcase.World.Camera.Distance = 12;
+        showcase.World.Add(new MeshNode(Cube) { TintA = new("FF2010"), LocalScale = new(3) });
+
+        // The point of the large world that lies in the middle of the screen.
+        var pivot = _world.Camera.Pivot;
+        Assert.True(Seen(pivot.X, pivot.Y, pivot.Z) is var middle && middle.Red > middle.Green + 60, $"The middle is {middle}.");
+        Assert.True(Seen(-20, 0, -20) is var lawn && lawn.Green > lawn.Red, $"The lawn is {lawn}.");
+    }
+
     public void Dispose()
     {
         _window?.Dispose();

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Shows a small world of its own inside a rectangle of the interface, with nothing behind what stands in it.</summary>
+public class WorldView : View
+{
+    // Smooth edges without the help of the window.
+    const int Samples = 2;
+
+    RenderTarget? _picture;
+
+    public WorldView() => World = Add(new World { IsTransparent = true });
+
+    public World World { get; }
+
+    /// <summary>Draws the world into its picture. The interface shows that picture when its turn comes.</summary>
+    internal RenderTarget PictureFor(float pixelsPerPoint, Quality quality)
+    {
+        var size = Vector2.Clamp(Size * pixelsPerPoint * (quality is Quality.High ? Samples : 1), Vector2.One, new(4096));
+        (int width, int height) = ((int)size.X, (int)size.Y);
+        if (_picture?.Width == width && _picture.Height == height) return _picture;
+        _picture?.Dispose();
+        return _picture = new RenderTarget(width, height);
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        base.Paint(painter);
+        if (_picture is not null) painter.Draw((int)_picture.Colour, Bounds);
+    }
+
+    protected override void Destroyed()
+    {
+        _picture?.Dispose();
+        _picture = null;
+        base.Destroyed();
+    }
+}
+
+/// <summary>A ground of which only the shadows on it are seen.</summary>
+public sealed class ShadowGround : MeshNode
+{
+    const float Side = 200;
+
+    static readonly Mesh Square = new(new(
+        [Corner(-Side, -Side), Corner(-Side, Side), Corner(Side, Side), Corner(Side, -Side)], [0, 1, 2, 0, 2, 3]), surface: Surface.Shade);
+
+    public ShadowGround() : base(Square) => Shadow = Shadow.None;
+
+    static Vertex Corner(float x, float z) => new(new(x, 0, z), 127 << 8, ~0u, 0);
+}
