@@ -1,4 +1,7 @@
 using BenchmarkDotNet.Running;
+using Ostrevia.Benchmarks;
 
-// Run with -c Release; without a filter it asks which benchmarks to run.
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+// Run with -c Release. "frame" measures a late city in its window; all else goes to the small benchmarks, which ask
+// without a filter which of them to run.
+if (args is ["frame", ..]) FrameBenchmark.Run(args);
+else BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

@@ -38,7 +38,6 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         }
 
         Draw(_small, small, low, quality, time);
-        Rlgl.Viewport(0, 0, width, height);
         Rlgl.DisableColorBlend();
         Bind(0, _small.Colour);
         shaders.Copy.Use();
@@ -161,6 +160,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         Rlgl.DisableShader();
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 }

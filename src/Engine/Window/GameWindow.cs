@@ -104,7 +104,6 @@ public sealed class GameWindow : IDisposable
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         Raylib.ClearBackground(Color.Black);
         foreach (var world in _stage.Worlds) world.Draw(Shaders, width, height);
-        Rlgl.Viewport(0, 0, width, height);
         Overlay?.Draw(width, height);
     }
 

@@ -83,7 +83,7 @@ public sealed class PictureTests : IDisposable
     public void AWorldOfItsOwnIsShownInTheInterface()
     {
         var root = _stage.Root.Add(new RootCanvas());
-        using var overlay = new InterfaceOverlay(root);
+        using var overlay = new InterfaceOverlay(_window, root);
         _window.Overlay = overlay;
         var showcase = root.Add(new WorldView { Size = new(960, 540) });
         showcase.World.Camera.Distance = 12;
