@@ -34,6 +34,7 @@ public static class Main
         services.AddGameConditionsService();
         services.AddWindowQueueSystem();
         services.AddWindowServicesContainer();
+        services.AddPopupService();
         services.AddExpansionsSystem();
         services.AddTileMapPlacementSystem();
         services.AddNetworkSessionConnection();

@@ -32,8 +32,8 @@ public sealed class TextButton : Button
         }
     }
 
-    public string Text { get => _text.Text; set => Show(_text, value); }
-    public string Text2 { get => _text2.Text; set => Show(_text2, value); }
+    public string Text { get => _text.Text; set => _text.ShowOrHide(value); }
+    public string Text2 { get => _text2.Text; set => _text2.ShowOrHide(value); }
     public Picture? LeftIcon { get => _left.Picture; set => Show(_left, value); }
     public Picture? Icon { get => _icon.Picture; set => Show(_icon, value); }
     public Picture? RightIcon { get => _right.Picture; set => Show(_right, value); }
@@ -50,11 +50,9 @@ public sealed class TextButton : Button
         }
     }
 
-    static void Show(Label label, string text) => (label.Text, label.Active) = (text, text != "");
-
     void Show(Image image, Picture? picture)
     {
-        (image.Picture, image.Active) = (picture, picture is not null);
+        image.ShowOrHide(picture);
         StateChanged();
     }
 }

@@ -11,9 +11,10 @@ public sealed class Frame : View
     public required WindowAnimationComponent Animation { get; init; }
 
     public Label Title { get; init; } = new();
+    public Image Icon { get; init; } = new() { Size = new(60), Active = false };
 
-    /// <summary>The cross, or the arrow back.</summary>
-    public Button? Close { get; init; }
+    /// <summary>The cross, or the arrow back. Some frames do not show it.</summary>
+    public Button Close { get; init; } = Buttons.Close();
 
     /// <summary>Nothing behind it is to be seen.</summary>
     public bool IsFullScreen { get; init; }
@@ -28,17 +29,18 @@ public static class Frames
     public static Frame Popup(string titleKey = "", float width = 800)
     {
         var close = Buttons.Close();
-        var title = new KeyLabel(titleKey, Boards.Title);
-        var dusk = Dusk(close);
-        var body = new Column { Surface = Grounds.Paper(), Width = width, Padding = new(40, BoardOverlap + 40, 40, 36), Spacing = 24, Stretch = true, Solid = true };
-        var board = new View { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, Pivot = Corner.Top, Height = BoardHeight, Floats = true, Surface = Boards.Popup };
-        title.Inset = new(88, 4, 88, 12);
         close.At = Corner.Right;
         close.Position = new(-18, 2);
-        board.Add(title);
+        var title = new KeyLabel(titleKey, Boards.Title);
+        var icon = new Image { Size = new(60), Active = false };
+        var board = new View { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, Pivot = Corner.Top, Height = BoardHeight, Floats = true, Surface = Boards.Popup };
+        board.Add(new Row(icon, title) { Inset = new(88, 4, 88, 12), Spacing = 16, Align = Corner.Middle });
         board.Add(close);
+
+        var body = new Column { Surface = Grounds.Paper(), Width = width, Padding = new(40, BoardOverlap + 40, 40, 36), Spacing = 24, Stretch = true, Solid = true };
         var whole = new Box(body, board) { Padding = new(BoardReach, BoardHeight - BoardOverlap, BoardReach, 0) };
-        return Make(new() { Body = body, Title = title, Close = close, Animation = new ScaleShowAnimationComponent(whole, dusk) }, dusk, whole);
+        var dusk = Dusk(close);
+        return Make(new() { Body = body, Title = title, Icon = icon, Close = close, Animation = new ScaleShowAnimationComponent(whole, dusk) }, dusk, whole);
     }
 
     /// <summary>Fills the screen: a board with the way back, title and counters above a sky.</summary>

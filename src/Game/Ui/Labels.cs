@@ -43,3 +43,11 @@ public static class Labels
 
     public static Label Small(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SmallStyle with { Align = align });
 }
+
+/// <summary>For parts that take no room while they have nothing to show.</summary>
+public static class OptionalParts
+{
+    public static void ShowOrHide(this Label label, string? text) => (label.Text, label.Active) = (text ?? "", !string.IsNullOrEmpty(text));
+
+    public static void ShowOrHide(this Image image, Picture? picture) => (image.Picture, image.Active) = (picture, picture is not null);
+}

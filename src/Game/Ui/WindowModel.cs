@@ -10,6 +10,9 @@ public abstract class WindowModel
 
     public UIViewButtonReceiver CloseReceiver { get; } = new();
 
+    /// <summary>Told true when the window has come, and false when it begins to go.</summary>
+    public BoolReceiver WindowVisibleReceiver { get; } = new();
+
     /// <summary>While this window is on top, the sides of the main screen slide away.</summary>
     public virtual bool HideHUDElements => false;
 
@@ -30,4 +33,10 @@ public abstract class WindowModel
     public virtual void FullScreenShow() { }
 
     internal void SetupDefault(IWindowQueueController queue, IWindowViewData request) => (_queue, _request) = (queue, request);
+}
+
+/// <summary>A window whose coming is recorded under a name.</summary>
+public interface IAnalyticWindowNameProvider
+{
+    string AnalyticWindowName { get; }
 }

@@ -18,8 +18,12 @@ public abstract class WindowView : Canvas
     public ObservableBool IsWindowVisible { get; } = new();
 
     public bool IsFulScreen => _frame.IsFullScreen;
-    public Button? CloseButton => _frame.Close;
+    public Button CloseButton => _frame.Close;
     public Label Title => _frame.Title;
+
+    /// <summary>Beside the title.</summary>
+    public Image Icon => _frame.Icon;
+
     protected Container Body => _frame.Body;
 
     /// <summary>Keeps the order that it has, whatever lies below.</summary>

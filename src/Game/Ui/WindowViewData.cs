@@ -22,7 +22,7 @@ public sealed class WindowViewData<TView, TModel, TViewModel>(TModel model, int 
     where TViewModel : ZCViewBinder<TModel, TView>, new()
 {
     TView? _view;
-    IZCBinder[] _binders = [];
+    IReadOnlyList<IZCBinder> _binders = [];
     bool _isActive;
 
     public int UID => uid;
@@ -33,8 +33,12 @@ public sealed class WindowViewData<TView, TModel, TViewModel>(TModel model, int 
     public void SetView(WindowView view)
     {
         _view = (TView)view;
-        var viewModel = new TViewModel().Setup(model, _view);
-        _binders = view.CloseButton is { } close ? [new ButtonBinder(close, model.CloseReceiver), viewModel] : [viewModel];
+        _binders =
+        [
+            new ButtonBinder(view.CloseButton, model.CloseReceiver),
+            new TViewModel().Setup(model, _view),
+            new BoolBinder(view.IsWindowVisible, model.WindowVisibleReceiver),
+        ];
     }
 
     public WindowView? GetView() => _view;

@@ -1,0 +1,45 @@
+namespace Ostrevia.Game;
+
+/// <summary>One button of a popup. Texts are translated already; what is empty is not shown.</summary>
+public sealed record AttentionPopupButtonContent(string ButtonText = "", Action? OnButtonClicked = null)
+{
+    public string ButtonText2 { get; init; } = "";
+    public string ButtonIcon { get; init; } = "";
+    public string IconLeft { get; init; } = "";
+    public string IconRight { get; init; } = "";
+    public ButtonColour ButtonBackground { get; init; } = ButtonColour.Blue;
+
+    public bool IsEmpty => ButtonText == "" && ButtonText2 == "" && ButtonIcon == "";
+}
+
+/// <summary>Tells the player something.</summary>
+public sealed record OkPopupMessage(string Message, string AnalyticWindowName = "", string Icon = SimpleAttentionPopupModel.AttentionIcon);
+
+/// <summary>The same with the key of a text.</summary>
+public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = SimpleAttentionPopupModel.AttentionIcon);
+
+/// <summary>Asks the player. The second button stands first: it cancels.</summary>
+public sealed record TwoButtonsAttentionPopupMessage(string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2)
+{
+    public string AnalyticWindowName { get; init; } = "";
+    public string Icon { get; init; } = SimpleAttentionPopupModel.AttentionIcon;
+}
+
+/// <summary>Tells the player something that ends at a time.</summary>
+public sealed record TimerAttentionPopupMessage(string Message, long FinishTime, AttentionPopupButtonContent Button)
+{
+    public string Message2 { get; init; } = "";
+    public string AnalyticWindowName { get; init; } = "";
+    public string Icon { get; init; } = SimpleAttentionPopupModel.AttentionIcon;
+}
+
+public sealed record TimerAttentionPopupKeyMessage(string MessageKey, long FinishTime, string AnalyticWindowName = "");
+
+/// <summary>Offers to end a wait for a price.</summary>
+/// <param name="PriceItemId">what is paid with</param>
+public sealed record BuyAttentionPopupMessage(
+    string Message, string BuyButtonText, int PriceItemId, string BuyButtonText2, Action? OnBuyButtonClick,
+    string CancelButtonText, Action? OnCancelButtonClick, string Message2, long FinishTime, string AnalyticWindowName);
+
+/// <summary>The player is about to spend banknotes. He has chosen to, so nobody asks him again.</summary>
+public sealed record SpendConfirmationMessage(string Amount, Action? OnConfirm);
