@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Covers the whole screen while a lesson leads the player's hand, or while the game waits for something outside it.</summary>
+public interface IScreenBlockSystem
+{
+    /// <summary>Shows or removes the turning wheel. The last call counts.</summary>
+    void WaitScreen(bool isActive);
+
+    /// <summary>Stops every tap, until an area to tap is set up.</summary>
+    void BlockScreen();
+
+    void UnblockScreen();
+
+    /// <summary>Lets the player tap where a view is, even if it moves.</summary>
+    void SetupBlockScreen(View target, Action? onClick, Action? onMissClick);
+
+    /// <summary>Lets the player tap an area around a point of the screen.</summary>
+    void SetupBlockScreen(Vector2 point, Vector2 size, Action? onClick, Action? onMissClick);
+}
+
+public sealed class ScreenBlockSystem : IScreenBlockSystem
+{
+    static readonly Colour Dimming = Palette.Shade.Fade(0.55f);
+
+    readonly ForcedTap _blocker;
+    readonly View _waitScreen;
+
+    public ScreenBlockSystem(IOverlayController overlay, IMessageService messages)
+    {
+        _blocker = overlay.TutorialParent.Add(new ForcedTap { Active = false });
+        _waitScreen = overlay.TutorialParent.Add(new Veil(Dimming) { Inset = 0, Active = false });
+        _waitScreen.Add(new LoadingWheel(120));
+        messages.AddListener<WaitScreenBlockMessages>(message => WaitScreen(message.WaitScreenIsActive));
+    }
+
+    public void WaitScreen(bool isActive) => _waitScreen.Active = isActive;
+
+    public void BlockScreen()
+    {
+        if (_blocker.Active) return;
+        (_blocker.Active, _blocker.Target.Active, _blocker.Miss.Action) = (true, false, null);
+    }
+
+    public void UnblockScreen() => _blocker.Active = false;
+
+    public void SetupBlockScreen(View target, Action? onClick, Action? onMissClick)
+    {
+        _blocker.Follow(target);
+        Setup(onClick, onMissClick);
+    }
+
+    public void SetupBlockScreen(Vector2 point, Vector2 size, Action? onClick, Action? onMissClick)
+    {
+        _blocker.Where = () => point;
+        _blocker.Target.Size = size;
+        Setup(onClick, onMissClick);
+    }
+
+    void Setup(Action? onClick, Action? onMissClick)
+    {
+        BlockScreen();
+        (_blocker.Target.Active, _blocker.Target.Action, _blocker.Miss.Action) = (true, onClick, onMissClick);
+    }
+}
+
+/// <summary>Fades the whole screen to black between two scenes. A fade that is cut short by another one tells nobody.</summary>
+public interface IBlackFadeService
+{
+    void FadeOn(float seconds, Action? onCompleted = null);
+    void FadeOff(float seconds, Action? onCompleted = null);
+}
+
+public sealed class BlackFadeService : IBlackFadeService
+{
+    readonly Canvas _canvas;
+    readonly Veil _black = new(new("000000")) { Inset = 0, Opacity = 0 };
+
+    public BlackFadeService(RootCanvas root)
+    {
+        _canvas = root.Add(new Canvas { Inset = 0, Order = LayerOrder.BlackFade, Active = false });
+        _canvas.Add(_black);
+    }
+
+    public void FadeOn(float seconds, Action? onCompleted = null)
+    {
+        _canvas.Active = true;
+        _black.FadeTo(1, seconds, onCompleted);
+    }
+
+    public void FadeOff(float seconds, Action? onCompleted = null) => _black.FadeTo(0, seconds, () =>
+    {
+        _canvas.Active = false;
+        onCompleted?.Invoke();
+    });
+}
+
+public static class ScreenCoversRegister
+{
+    public static void AddScreenBlockSystem(this ServicesSystem services) =>
+        services.Add<IScreenBlockSystem>(new ScreenBlockSystem(services.Get<IOverlayController>(), services.Get<IMessageService>()));
+
+    public static void AddBlackFadeService(this ServicesSystem services) =>
+        services.Add<IBlackFadeService>(new BlackFadeService(services.Get<IMainScene>().Interface));
+}

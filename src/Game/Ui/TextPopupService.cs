@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>A few words that float up, such as "-50 coins".</summary>
+/// <param name="IconName">none for words alone</param>
+public sealed record TextInfo(string Message, string IconName = "");
+
+public interface ITextPopupService
+{
+    /// <param name="from">a point of the screen</param>
+    void LaunchTextPopup(Vector2 from, TextInfo data);
+
+    void LaunchTextPopupNearCursor(TextInfo data);
+}
+
+public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
+
+/// <summary>Lets words float up from a point, over everything.</summary>
+public sealed class TextPopupService : ITextPopupService
+{
+    readonly RootCanvas _root;
+    readonly ObjectPoolWithCreator<TextView> _views;
+
+    public TextPopupService(RootCanvas root, IOverlayController overlay, IMessageService messages)
+    {
+        _root = root;
+        _views = new(() => overlay.WindowsDropParent.Add(new TextView()));
+        messages.AddListener<TextPopupMessage>(message => LaunchTextPopup(message.From, message.TextInfo));
+    }
+
+    public void LaunchTextPopup(Vector2 from, TextInfo data)
+    {
+        var view = _views.Get();
+        view.Drop(data, from, _root.Size, () => _views.Return(view));
+    }
+
+    public void LaunchTextPopupNearCursor(TextInfo data) => LaunchTextPopup(_root.Pointer.Position, data);
+}
+
+/// <summary>Picture and words on their way up.</summary>
+public sealed class TextView : Row
+{
+    const float Seconds = 1.5f, FadeSeconds = 0.5f;
+
+    readonly Image _icon = new() { Size = new(46) };
+    readonly Label _text = new("", Bars.Text(32));
+
+    public TextView()
+    {
+        (At, TakesTaps, Spacing) = (Corner.BottomLeft, false, 8);
+        Add(_icon);
+        Add(_text);
+    }
+
+    /// <summary>Rises by a fifth of the screen, never beyond its edges. At the right it stands left of its point.</summary>
+    public void Drop(TextInfo data, Vector2 from, Vector2 screen, Action done)
+    {
+        _icon.ShowOrHide(data.IconName == "" ? null : Assets.Picture(data.IconName));
+        _text.Text = data.Message;
+        (Active, Opacity) = (true, 1);
+        Pivot = from.X < screen.X / 2 ? Corner.BottomLeft : Corner.BottomRight;
+        var highest = new Vector2(screen.X, screen.Y - _icon.Height);
+        Position = Vector2.Clamp(from, Vector2.Zero, highest);
+        this.FadeTo(0, FadeSeconds).After(Seconds - FadeSeconds);
+        this.MoveTo(Vector2.Clamp(from + new Vector2(0, screen.Y / 5), Vector2.Zero, highest), Seconds).OnComplete(() =>
+        {
+            Active = false;
+            done();
+        });
+    }
+}
+
+/// <summary>Keeps a run of words readable: each starts a little after the one before.</summary>
+public interface IQueuedTextPopupService : ITextPopupService;
+
+public sealed class QueuedTextPopupService : IQueuedTextPopupService
+{
+    const float QUEUE_REFRESH_TIME = 0.15f;
+
+    readonly ITextPopupService _backend;
+    readonly Queue<Action> _queue = [];
+    float _timeLeft;
+
+    public QueuedTextPopupService(ITextPopupService backend, ITimeService timeService)
+    {
+        _backend = backend;
+        timeService.OnFixedUpdate += LaunchNext;
+    }
+
+    public void LaunchTextPopup(Vector2 from, TextInfo data) => _queue.Enqueue(() => _backend.LaunchTextPopup(from, data));
+
+    public void LaunchTextPopupNearCursor(TextInfo data) => _queue.Enqueue(() => _backend.LaunchTextPopupNearCursor(data));
+
+    void LaunchNext(float seconds)
+    {
+        _timeLeft -= seconds;
+        if (_timeLeft > 0 || !_queue.TryDequeue(out var launch)) return;
+        _timeLeft = QUEUE_REFRESH_TIME;
+        launch();
+    }
+}
+
+public static class RegisterTextPopupService
+{
+    public static void AddTextPopupService(this ServicesSystem services) => services.Add<ITextPopupService>(
+        new TextPopupService(services.Get<IMainScene>().Interface, services.Get<IOverlayController>(), services.Get<IMessageService>()));
+
+    public static void AddTextPopupServiceQueue(this ServicesSystem services) =>
+        services.Add<IQueuedTextPopupService>(new QueuedTextPopupService(services.Get<ITextPopupService>(), services.Get<ITimeService>()));
+}

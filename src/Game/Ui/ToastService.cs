@@ -1,0 +1,50 @@
+namespace Ostrevia.Game;
+
+/// <summary>A line that comes and goes by itself, for what is not worth a popup.</summary>
+public sealed record ToastMessage(string Text);
+
+/// <summary>Shows one line at a time. What comes within two seconds of the last one is dropped.</summary>
+public sealed class ToastService
+{
+    const float Cooldown = 2, Seconds = 3.5f, SlideSeconds = 0.3f, Rest = 150;
+
+    readonly Stage _stage;
+    readonly Toast _toast;
+    double _nextAt;
+
+    public ToastService(Stage stage, IOverlayController overlay, IMessageService messages)
+    {
+        _stage = stage;
+        _toast = overlay.NotificationParent.Add(new Toast());
+        messages.AddListener<ToastMessage>(message => Show(message.Text));
+    }
+
+    void Show(string text)
+    {
+        if (_stage.Now < _nextAt) return;
+        _nextAt = _stage.Now + Cooldown;
+        _toast.StopMotions();
+        (_toast.Text.Text, _toast.Active, _toast.Opacity, _toast.Position) = (text, true, 0, new(0, Rest - 40));
+        _toast.FadeTo(1, SlideSeconds);
+        _toast.MoveTo(new(0, Rest), SlideSeconds);
+        _toast.FadeTo(0, SlideSeconds).After(Seconds).OnComplete(() => _toast.Active = false);
+    }
+
+    sealed class Toast : Row
+    {
+        public readonly Label Text = new("", new(26, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+
+        public Toast()
+        {
+            (At, Active, TakesTaps, Surface) = (Corner.Bottom, false, false, Grounds.Plate(Grounds.Pill));
+            (Height, Padding) = (70, new(44, 0, 44, 4));
+            Add(Text);
+        }
+    }
+}
+
+public static class ToastServiceRegister
+{
+    public static void AddToastService(this ServicesSystem services) =>
+        services.Add(new ToastService(services.Get<Stage>(), services.Get<IOverlayController>(), services.Get<IMessageService>()));
+}
