@@ -2,12 +2,19 @@ using Ostrevia.Art;
 using Ostrevia.Gallery;
 
 // Writes picture sheets of all that the game shows into artifacts/gallery. A number sets the height of the window,
-// and names choose among the sheets: "1440 kit texts". "models ..." shows chosen models side by side.
+// and names choose among the sheets: "1440 kit texts". "models ..." shows chosen models side by side, "windows" the
+// windows of the game.
 string folder = Path.Combine(Environment.CurrentDirectory, "artifacts", "gallery");
 Directory.CreateDirectory(folder);
 if (args is ["models", .. var options])
 {
     ModelSheet.Make(folder, options);
+    return;
+}
+
+if (args is ["windows", .. var windows])
+{
+    WindowSheets.Make(folder, windows);
     return;
 }
 

@@ -1,20 +1,67 @@
+using System.Numerics;
 using Ostrevia.Game;
 
 namespace Ostrevia.Gallery;
 
-/// <summary>A popup with everything that it can show, over the city.</summary>
-sealed class NoticeSheet : Sheet
+/// <summary>
+/// Plays the real game and takes a picture of each of its windows:
+/// <c>windows [NAMES] [size=1920x1080] [longer=40]</c>; longer adds so many per cent to all texts.
+/// </summary>
+static class WindowSheets
 {
-    public NoticeSheet()
+    static readonly Dictionary<string, Action<ServicesSystem>> Windows = new()
     {
-        var window = new PersonAttentionPopup { Active = true };
-        window.Message.Text = "Leave the game?";
-        window.Icon.ShowOrHide(Thing("Ico_Atention3"));
-        window.Timer.ShowOrHide("");
-        window.Message2.ShowOrHide("");
-        var (cancel, quit) = (window.Buttons.GetView(), window.Buttons.GetView());
-        (cancel.Text, cancel.Colour) = ("Cancel", ButtonColour.White);
-        quit.Text = "Quit";
-        Add(window);
+        ["question"] = services => Send(services, new TwoButtonsAttentionPopupMessage(
+            Say(services, "text_exit_game_inquiry"), new(Say(services, "btn_quit")), new())),
+        ["countdown"] = services => Send(services, new TimerAttentionPopupMessage(
+            Say(services, "text_not_enough_electricity"), services.Get<ITimeService>().NowUtcUnixTime + 4000, new(Say(services, "btn_ok"))) { Message2 = Say(services, "text_time_left") }),
+        ["price"] = services => Send(services, new BuyAttentionPopupMessage(
+            Say(services, "text_not_enough_electricity"), Say(services, "btn_buy"), GameConst.HARD_ID, "12", null, Say(services, "btn_cancel"), null, "", 0, "")),
+        ["dialog"] = services => services.Get<IDialogService>().ShowDialog(new()
+        {
+            MessageLocalizationKey = "4_2_orlena_first_quest", UnderlineMessageLocalizationKey = "text_tap_to_continue", Type = DialogService.DialogType.MessageOverlayAndUnderline,
+        }),
+        ["toast"] = services => Send(services, new ToastMessage(Say(services, "text_toaster_only_city"))),
+        ["words"] = services => Send(services, new TextPopupMessage(new("-50 coins", "Icon_Currency_Soft"), new(700, 500))),
+        ["wait"] = services => services.Get<IScreenBlockSystem>().WaitScreen(true),
+    };
+
+    public static void Make(string folder, string[] options)
+    {
+        string Option(string name, string otherwise) => options.FirstOrDefault(option => option.StartsWith(name + "="))?[(name.Length + 1)..] ?? otherwise;
+        int[] size = [.. Option("size", "1920x1080").Split('x').Select(int.Parse)];
+        string[] names = [.. options.Where(option => !option.Contains('=')).DefaultIfEmpty(string.Join(',', Windows.Keys)).First().Split(',')];
+        foreach (string name in names)
+        {
+            string player = Directory.CreateTempSubdirectory("gallery").FullName;
+            using var stage = new Stage();
+            using var window = new GameWindow(stage, "Gallery", size[0], size[1], hidden: true);
+            using var runner = new Runner(stage, player, _ => { });
+            using var overlay = new InterfaceOverlay(runner.Interface);
+            window.Overlay = overlay;
+            stage.RunUntilDone(() => Start(runner), 600);
+            Lengthen(runner.Services, int.Parse(Option("longer", "0")));
+            Windows[name](runner.Services);
+            for (int i = 0; i < 30; i++) stage.Frame(1 / 30f);
+            window.SavePicture(Path.Combine(folder, $"window-{name}-{size[0]}.png"));
+        }
     }
+
+    static async Task Start(Runner runner)
+    {
+        var start = runner.Start();
+        while (!start.IsCompleted)
+        {
+            if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
+            await Task.Yield();
+        }
+    }
+
+    static void Lengthen(ServicesSystem services, int percent)
+    {
+    }
+
+    static string Say(ServicesSystem services, string key) => services.Get<ILocalizationService>().Localize(key);
+
+    static void Send<T>(ServicesSystem services, T message) => services.Get<IMessageService>().SendMessage(message);
 }

@@ -34,6 +34,12 @@ public static class Main
         services.AddGameConditionsService();
         services.AddWindowQueueSystem();
         services.AddWindowServicesContainer();
+        services.AddTextPopupService();
+        services.AddTextPopupServiceQueue();
+        services.AddToastService();
+        services.AddDialogService();
+        services.AddScreenBlockSystem();
+        services.AddBlackFadeService();
         services.AddPopupService();
         services.AddExpansionsSystem();
         services.AddTileMapPlacementSystem();

@@ -41,20 +41,6 @@ public sealed class StandInTutorials : ITutorialSystem
     public bool TryStartWithTutorial() => false;
 }
 
-public sealed record AttentionPopupButtonContent(string ButtonText = "", Action? OnButtonClicked = null)
-{
-    public ButtonColour ButtonBackground { get; init; } = ButtonColour.Blue;
-}
-
-/// <summary>Tells the player something.</summary>
-public sealed record OkPopupMessage(string Message);
-
-/// <summary>Asks the player. The second button stands first: it cancels.</summary>
-public sealed record TwoButtonsAttentionPopupMessage(string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2)
-{
-    public string AnalyticWindowName { get; init; } = "";
-}
-
 public interface ITechnicalMessagesController
 {
     /// <summary>Takes the messages for the player out of the answer to a save.</summary>

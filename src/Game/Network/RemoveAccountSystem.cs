@@ -16,10 +16,8 @@ public sealed class RemoveAccountSystem(
     public void RemoveAccount() => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
         texts.Localize("text_logout_apple_confirmation"),
         new(texts.Localize("btn_delete_account"), AskServer) { ButtonBackground = ButtonColour.Red },
-        new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.Green })
-    {
-        AnalyticWindowName = "confirm_remove_account",
-    });
+        new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White },
+        "confirm_remove_account"));
 
     public async Task BlockLoading(int secondsLeft)
     {

@@ -19,11 +19,9 @@ public sealed record OkPopupMessage(string Message, string AnalyticWindowName = 
 public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = SimpleAttentionPopupModel.AttentionIcon);
 
 /// <summary>Asks the player. The second button stands first: it cancels.</summary>
-public sealed record TwoButtonsAttentionPopupMessage(string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2)
-{
-    public string AnalyticWindowName { get; init; } = "";
-    public string Icon { get; init; } = SimpleAttentionPopupModel.AttentionIcon;
-}
+public sealed record TwoButtonsAttentionPopupMessage(
+    string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2,
+    string AnalyticWindowName = "", string Icon = SimpleAttentionPopupModel.AttentionIcon);
 
 /// <summary>Tells the player something that ends at a time.</summary>
 public sealed record TimerAttentionPopupMessage(string Message, long FinishTime, AttentionPopupButtonContent Button)

@@ -39,7 +39,8 @@ public static class Frames
 
         var body = new Column { Surface = Grounds.Paper(), Width = width, Padding = new(40, BoardOverlap + 40, 40, 36), Spacing = 24, Stretch = true, Solid = true };
         var whole = new Box(body, board) { Padding = new(BoardReach, BoardHeight - BoardOverlap, BoardReach, 0) };
-        var dusk = Dusk(close);
+        var dusk = Dusk();
+        dusk.Add(new Button { Inset = 0, PressedScale = 1, HasSound = false, Action = close.Press });
         return Make(new() { Body = body, Title = title, Icon = icon, Close = close, Animation = new ScaleShowAnimationComponent(whole, dusk) }, dusk, whole);
     }
 
@@ -69,18 +70,18 @@ public static class Frames
         return Make(new() { Body = body, Animation = new CanvasGroupAnimationComponent(body) }, body);
     }
 
+    /// <summary>Turns the day over the city to evening.</summary>
+    public static View Dusk()
+    {
+        var dusk = new View { Inset = 0, Surface = Backdrops.Dusk };
+        dusk.Add(new View { Inset = 0, Surface = Backdrops.DuskCorners });
+        return dusk;
+    }
+
     static Frame Make(Frame frame, params ReadOnlySpan<View> parts)
     {
         frame.Inset = 0;
         foreach (var part in parts) frame.Add(part);
         return frame;
-    }
-
-    static View Dusk(Button close)
-    {
-        var dusk = new View { Inset = 0, Surface = Backdrops.Dusk };
-        dusk.Add(new View { Inset = 0, Surface = Backdrops.DuskCorners });
-        dusk.Add(new Button { Inset = 0, PressedScale = 1, HasSound = false, Action = close.Press });
-        return dusk;
     }
 }

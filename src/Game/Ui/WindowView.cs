@@ -24,6 +24,7 @@ public abstract class WindowView : Canvas
     /// <summary>Beside the title.</summary>
     public Image Icon => _frame.Icon;
 
+    public WindowAnimationComponent Animation => _frame.Animation;
     protected Container Body => _frame.Body;
 
     /// <summary>Keeps the order that it has, whatever lies below.</summary>
@@ -41,8 +42,8 @@ public abstract class WindowView : Canvas
         }
 
         (Active, Visible) = (true, true);
-        if (!IsAnimated) _frame.Animation.InstantShow();
-        else _frame.Animation.Show(End);
+        if (!IsAnimated) Animation.InstantShow();
+        else Animation.Show(End);
         if (!IsAnimated) End();
 
         void End()
@@ -55,8 +56,8 @@ public abstract class WindowView : Canvas
     public void Hide(Action? onEnd = null)
     {
         IsWindowVisible.Value = false;
-        if (!IsAnimated || !IsOn) _frame.Animation.InstantHide();
-        else _frame.Animation.Hide(End);
+        if (!IsAnimated || !IsOn) Animation.InstantHide();
+        else Animation.Hide(End);
         if (!IsAnimated || !IsOn) End();
 
         void End()

@@ -1,0 +1,191 @@
+namespace Ostrevia.Game;
+
+/// <summary>Lets the people of the game speak to the player.</summary>
+public interface IDialogService
+{
+    /// <summary>A tap runs what the content says; the dialog stays until it is hidden.</summary>
+    IWindowViewData ShowDialog(DialogService.Content content);
+
+    void Hide(IWindowViewData? dialog);
+
+    /// <summary>For a player who tapped elsewhere: goes by itself after a moment.</summary>
+    void ShowMissClickDialog(DialogService.Content content);
+
+    void HideMissClickDialog();
+}
+
+public sealed class DialogService(Stage stage, IWindowQueueController queue, IResourceSystem resourceSystem, ILocalizationService texts) : IDialogService
+{
+    const float MissClickSeconds = 1.2f;
+
+    IWindowViewData? _missClickDialog;
+    int _shown;
+
+    public enum DialogCharacterPosition { Left, Right }
+
+    public enum DialogType
+    {
+        /// <summary>The player may act elsewhere meanwhile.</summary>
+        Message,
+
+        /// <summary>A tap anywhere goes on; the city lies in dusk.</summary>
+        MessageOverlayAndUnderline,
+
+        /// <summary>A tap anywhere goes on.</summary>
+        MessageOverlayAndUnderlineWithoutBlackBackground,
+
+        MessageUnderline,
+    }
+
+    public sealed record Content
+    {
+        /// <summary>Before the dialog closes, whoever closes it.</summary>
+        public Action? OnDialogClose { get; init; }
+
+        public Action? OnOverlayClick { get; init; }
+
+        /// <summary>On the speaker, or on what he says.</summary>
+        public Action? OnDialogClick { get; init; }
+
+        public CharacterId Character { get; init; } = CharacterId.Administrator;
+        public DialogCharacterPosition Position { get; init; }
+        public string MessageLocalizationKey { get; init; } = "";
+        public DialogType Type { get; init; }
+        public string UnderlineMessageLocalizationKey { get; init; } = "";
+        public float AnimationDuration { get; init; } = 0.2f;
+        public int SortingOrder { get; init; } = LayerOrder.Dialog;
+    }
+
+    public IWindowViewData ShowDialog(Content content)
+    {
+        var dialog = new WindowViewData<Dialog, DialogModel, DialogViewModel>(new DialogModel(content, resourceSystem, texts), ++_shown);
+        queue.ShowWindowOverTop(dialog);
+        return dialog;
+    }
+
+    public void Hide(IWindowViewData? dialog) => dialog?.GetModel().Close();
+
+    public void ShowMissClickDialog(Content content)
+    {
+        if (_missClickDialog is not null) return;
+        _missClickDialog = ShowDialog(content);
+        stage.Tweens.Call(MissClickSeconds, HideMissClickDialog);
+    }
+
+    public void HideMissClickDialog()
+    {
+        var dialog = _missClickDialog;
+        _missClickDialog = null;
+        Hide(dialog);
+    }
+}
+
+public sealed class DialogModel : WindowModel
+{
+    public DialogModel(DialogService.Content content, IResourceSystem resourceSystem, ILocalizationService texts)
+    {
+        Content = content;
+        Message = texts.Localize(content.MessageLocalizationKey);
+        UnderlineMessage = content.Type is DialogService.DialogType.Message ? "" : texts.Localize(content.UnderlineMessageLocalizationKey);
+        Name = content.Character is CharacterId.Administrator ? texts.Localize("text_name_orlena") : "";
+        string sprite = $"c{(int)content.Character}_full_512";
+        resourceSystem.LoadAsync<Picture>($"{sprite}[{sprite}]", picture => Character = picture);
+        OverlayButtonReceiver.Setup(() => content.OnOverlayClick?.Invoke());
+        DialogButtonReceiver.Setup(() => content.OnDialogClick?.Invoke());
+    }
+
+    public DialogService.Content Content { get; }
+    public string Message { get; }
+    public string UnderlineMessage { get; }
+    public string Name { get; }
+    public Picture? Character { get; private set; }
+    public UIViewButtonReceiver OverlayButtonReceiver { get; } = new();
+    public UIViewButtonReceiver DialogButtonReceiver { get; } = new();
+
+    public override void CloseWindow()
+    {
+        Content.OnDialogClose?.Invoke();
+        base.CloseWindow();
+    }
+}
+
+/// <summary>A speaker in his porthole, and what he says on a sheet of paper beside it.</summary>
+public sealed class Dialog : WindowView
+{
+    const float Margin = 78, Foot = 69, PortholeWidth = 286, PaperHeight = 212, PointerAt = 95;
+    static readonly TextStyle SpeechStyle = new(30);
+
+    public readonly Button Overlay = new() { Inset = 0, PressedScale = 1, HasSound = false };
+    public readonly View Dusk = Frames.Dusk();
+    public readonly Button Character = new() { Size = new(PortholeWidth, 372) };
+    public readonly Button Paper = new() { Size = new(1200, PaperHeight), PressedScale = 1 };
+    public readonly Label Message = new("", SpeechStyle) { AlignY = 1 };
+    public readonly Label UnderlineMessage = Labels.Second();
+
+    readonly Label _name = new("", new(28, TextWeight.Black) { Colour = Palette.InkOnAmber, Wraps = false });
+    readonly Box _tag;
+    readonly Row _underline;
+    Picture? _person;
+
+    public Dialog() : base(Frames.Panel())
+    {
+        _tag = new Box(_name) { Surface = Grounds.Amber(), At = Corner.TopLeft, Pivot = Corner.Left, Position = new(46, 0), Height = 54, Padding = new(44, 0), MinSize = new(188, 54) };
+        _underline = new Row(UnderlineMessage, new Image(Assets.Picture("symbol_continue")) { Size = new(26), Tint = new("FFB31F") }) { At = Corner.BottomRight, Position = new(-40, 20), Spacing = 14 };
+        Paper.Add(Message);
+        Paper.Add(_tag);
+        Paper.Add(_underline);
+        foreach (var part in (View[])[Dusk, Overlay, Paper, Character]) Body.Add(part);
+    }
+
+    public override bool HasOwnOrder => true;
+
+    public void Show(DialogModel model)
+    {
+        var content = model.Content;
+        Order = content.SortingOrder;
+        Animation.Duration = content.AnimationDuration;
+        Dusk.Active = content.Type is DialogService.DialogType.MessageOverlayAndUnderline;
+        Overlay.Active = content.Type is DialogService.DialogType.MessageOverlayAndUnderline or DialogService.DialogType.MessageOverlayAndUnderlineWithoutBlackBackground;
+        Message.Text = model.Message;
+        UnderlineMessage.Text = model.UnderlineMessage;
+        _underline.Active = model.UnderlineMessage != "";
+        Message.Inset = new(48, 44, 48, _underline.Active ? 62 : 28);
+        _name.Text = model.Name;
+        _tag.Active = model.Name != "";
+        if (model.Character != _person) Character.Surface = model.Character is null ? null : new Porthole(model.Character);
+        _person = model.Character;
+        StandAt(content.Position is DialogService.DialogCharacterPosition.Left ? 1 : -1);
+    }
+
+    /// <param name="way">1 stands at the left and speaks to the right</param>
+    void StandAt(int way)
+    {
+        var corner = way > 0 ? Corner.BottomLeft : Corner.BottomRight;
+        (Character.At, Paper.At) = (corner, corner);
+        Character.Position = new(way * Margin, Foot);
+        Paper.Position = new(way * (Margin + PortholeWidth + 26), Foot + 18);
+        Paper.Surface = Bubbles.Speech(way > 0 ? Side.Left : Side.Right, PointerAt);
+    }
+}
+
+public sealed class DialogViewModel : ZCViewBinder<DialogModel, Dialog>
+{
+    public override void Bind()
+    {
+        View.Show(Model);
+        base.Bind();
+    }
+
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ButtonBinder(View.Overlay, Model.OverlayButtonReceiver),
+        new ButtonBinder(View.Character, Model.DialogButtonReceiver),
+        new ButtonBinder(View.Paper, Model.DialogButtonReceiver),
+    ];
+}
+
+public static class DialogServiceRegister
+{
+    public static void AddDialogService(this ServicesSystem services) => services.Add<IDialogService>(new DialogService(
+        services.Get<Stage>(), services.Get<IWindowQueueController>(), services.Get<IResourceSystem>(), services.Get<ILocalizationService>()));
+}
