@@ -38,6 +38,7 @@ public static class Main
         services.AddTextPopupServiceQueue();
         services.AddToastService();
         services.AddDialogService();
+        services.AddCloseWindowController();
         services.AddScreenBlockSystem();
         services.AddBlackFadeService();
         services.AddPopupService();

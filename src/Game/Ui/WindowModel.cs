@@ -20,7 +20,7 @@ public abstract class WindowModel
     public virtual bool IsBlockWindow => false;
 
     /// <summary>What the cross and the back key do.</summary>
-    public void Close() => CloseWindow();
+    public virtual void Close() => CloseWindow();
 
     public virtual void CloseWindow()
     {

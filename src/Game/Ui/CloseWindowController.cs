@@ -1,0 +1,60 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The back key closes one thing at a press: the window on top, else what lies open on the main screen. When there is
+/// nothing left, it asks whether to leave the game.
+/// </summary>
+public interface ICloseWindowController
+{
+    /// <summary>For panels and modes that are no windows. The one that was added last is asked first.</summary>
+    /// <param name="tryClose">true when there was something to close</param>
+    void Add(Func<bool> tryClose);
+}
+
+public sealed class CloseWindowController : ICloseWindowController
+{
+    readonly IMainScene _scene;
+    readonly IWindowQueueController _queue;
+    readonly IMessageService _messages;
+    readonly ILocalizationService _texts;
+    readonly Stage _stage;
+    readonly Stack<Func<bool>> _others = [];
+    bool _inputIsBlocked;
+
+    public CloseWindowController(Stage stage, IMainScene scene, IOverlayController overlay, IWindowServicesContainer services)
+    {
+        (_stage, _scene, _queue, _messages, _texts) = (stage, scene, services.WindowQueueController, services.MessageService, services.LocalizationService);
+        overlay.OnInputBlocked += isBlocked => _inputIsBlocked = isBlocked;
+        stage.Update.Add(ReadKey);
+    }
+
+    public void Add(Func<bool> tryClose) => _others.Push(tryClose);
+
+    void ReadKey(FrameTime time)
+    {
+        if (_scene.Interface.Keyboard.IsPressed(Key.Escape) && !_inputIsBlocked && !_scene.GameLoader.IsShown) CloseTop();
+    }
+
+    void CloseTop()
+    {
+        if (_queue.TopWindow is { } top)
+        {
+            if (!top.GetModel().IsBlockWindow) _queue.CloseTopWindow();
+            return;
+        }
+
+        foreach (var tryClose in _others)
+            if (tryClose()) return;
+        _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+            _texts.Localize("text_exit_game_inquiry"),
+            new(_texts.Localize("btn_cancel")),
+            new(_texts.Localize("btn_quit"), () => _stage.Quit().Forget()) { ButtonBackground = ButtonColour.White },
+            "quit"));
+    }
+}
+
+public static class CloseWindowControllerRegister
+{
+    public static void AddCloseWindowController(this ServicesSystem services) => services.Add<ICloseWindowController>(new CloseWindowController(
+        services.Get<Stage>(), services.Get<IMainScene>(), services.Get<IOverlayController>(), services.Get<IWindowServicesContainer>()));
+}

@@ -1,0 +1,70 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class PopupTests : IDisposable
+{
+    readonly PlayedGame _game = PlayedGame.StartNew().Result;
+
+    Hands Hands => _game.Hands;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheBackKeyClosesOneThingAtAPressAndThenAsksWhetherToLeave()
+    {
+        bool panelIsOpen = true;
+        _game.Services.Get<ICloseWindowController>().Add(() => panelIsOpen && !(panelIsOpen = false));
+        Send(new OkPopupMessage("Under"));
+        Send(new OkPopupMessage("Above"));
+        _game.Wait(1);
+        Back();
+        Assert.True(Hands.Sees("Under") && !Hands.Sees("Above"));
+        Back();
+        Assert.True(panelIsOpen && !Hands.Sees("Under"));
+        Back();
+        Assert.False(panelIsOpen);
+        Back();
+        Back();
+        Back();
+        _game.Press("btn_quit");
+        Hands.WaitUntil(() =>
+        {
+            // The save is written in real time.
+            Thread.Sleep(1);
+            return _game.Stage.HasQuit;
+        });
+    }
+
+    [Fact]
+    public void AButtonClosesThePopupAndThenActs()
+    {
+        bool wasOpen = true;
+        var queue = _game.Services.Get<IWindowQueueController>();
+        Send(new TwoButtonsAttentionPopupMessage("Sure?", new("", () => wasOpen = queue.HasWindowsInQueue), new()));
+        _game.Wait(1);
+        var buttons = Hands.Buttons().OfType<TextButton>().Select(button => button.Text);
+        Assert.Equal([_game.Text("btn_cancel"), _game.Text("btn_ok")], buttons);
+        _game.Press("btn_ok");
+        Assert.False(wasOpen);
+    }
+
+    [Fact]
+    public void ACountdownClosesItselfAtItsEndEvenWhenThatIsPast()
+    {
+        long now = _game.Services.Get<ITimeService>().NowUtcUnixTime;
+        Send(new TimerAttentionPopupMessage("Soon", now + 62, new("Fine")));
+        Send(new TimerAttentionPopupMessage("Late", now - 5, new("Fine")));
+        _game.Wait(seconds: 2);
+        Assert.False(Hands.Sees("Late"));
+        Assert.True(Hands.Sees("Soon") && !Hands.Sees("1m 2s"));
+        _game.Wait(seconds: 62);
+        Assert.False(_game.Services.Get<IWindowQueueController>().HasWindowsInQueue);
+    }
+
+    void Back()
+    {
+        Hands.PressKey(Key.Escape);
+        _game.Wait(1);
+    }
+
+    void Send<T>(T message) => _game.Services.Get<IMessageService>().SendMessage(message);
+}
