@@ -37,7 +37,7 @@ static class WindowSheets
             using var stage = new Stage();
             using var window = new GameWindow(stage, "Gallery", size[0], size[1], hidden: true);
             using var runner = new Runner(stage, player, _ => { });
-            using var overlay = new InterfaceOverlay(runner.Interface);
+            using var overlay = new InterfaceOverlay(window, runner.Interface);
             window.Overlay = overlay;
             stage.RunUntilDone(() => Start(runner), 600);
             Lengthen(runner.Services, int.Parse(Option("longer", "0")));
