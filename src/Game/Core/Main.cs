@@ -22,6 +22,7 @@ public static class Main
         services.AddNetLogManager();
         services.AddLoadingQueue();
         services.AddBuildingTypeResolver();
+        services.AddGroupBuildingService();
         services.AddTileMapSystem();
         services.AddKeyObjectEventDispatcher();
         services.AddMapObjectsDispatcherSystem();
@@ -44,6 +45,11 @@ public static class Main
         services.AddPopupService();
         services.AddExpansionsSystem();
         services.AddTileMapPlacementSystem();
+        services.AddRoadsService();
+        services.AddViewManager();
+        services.AddMapObjectMapper();
+        services.AddTerritoryCreatorSystem();
+        services.AddMapObjectSystem();
         services.AddNetworkSessionConnection();
         services.AddLoadingService();
         services.Add<ITutorialSystem>(new StandInTutorials());

@@ -39,6 +39,9 @@ public static class KeyObjectExtensions
 /// <summary>Hands out ids and finds the objects that carry them.</summary>
 public interface IKeyObjectManager
 {
+    /// <summary>What the next saved object will get: one more than the largest in use, so ids come back when their owners are gone.</summary>
+    int NextId { get; }
+
     void RemoveKeyObject(KeyObject keyObject);
 
     /// <summary>Those that are saved first, then those who pass by.</summary>
@@ -71,6 +74,8 @@ public sealed class KeyObjectManager(KeyObjectManagerStorageV1 storage) : IKeyOb
     int _virtualId;
     int _largestReserved;
 
+    public int NextId => Math.Max(_largestReserved, _keyObjects.Count > 0 ? _keyObjects.Max(keyObject => keyObject.Id) : storage.MaxId) + 1;
+
     public void RemoveKeyObject(KeyObject keyObject)
     {
         _virtualKeyObjects.Remove(keyObject);
@@ -79,7 +84,12 @@ public sealed class KeyObjectManager(KeyObjectManagerStorageV1 storage) : IKeyOb
 
     public List<KeyObject> Where(Func<KeyObject, bool> predicate) => [.. GetAll().Where(predicate)];
 
-    public KeyObject CreateKeyObject(Entity entity, MapObject? mapObject) => Add(_keyObjects, new(GetNextId(), 0, entity, mapObject));
+    public KeyObject CreateKeyObject(Entity entity, MapObject? mapObject)
+    {
+        storage.MaxId = NextId;
+        storage.SetDirty();
+        return Add(_keyObjects, new(storage.MaxId, 0, entity, mapObject));
+    }
 
     public KeyObject CreateKeyObject(int keyObjectId, Entity entity) => Add(_keyObjects, new(keyObjectId, 0, entity, null));
 
@@ -95,15 +105,6 @@ public sealed class KeyObjectManager(KeyObjectManagerStorageV1 storage) : IKeyOb
     public IEnumerable<KeyObject> GetAll() => _keyObjects.Concat(_virtualKeyObjects);
 
     public List<KeyObject> GetKeyObjects() => _keyObjects;
-
-    /// <summary>One more than the largest in use, so the last ids come back when their owners are gone.</summary>
-    int GetNextId()
-    {
-        if (_keyObjects.Count > 0) storage.MaxId = _keyObjects.Max(keyObject => keyObject.Id);
-        storage.MaxId = Math.Max(storage.MaxId, _largestReserved) + 1;
-        storage.SetDirty();
-        return storage.MaxId;
-    }
 
     static KeyObject Add(List<KeyObject> to, KeyObject keyObject)
     {

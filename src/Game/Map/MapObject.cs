@@ -114,6 +114,13 @@ public sealed class MapObject
 
     public void Place(Vector3 position) => Transform.Position = position;
 
+    /// <summary>Stands on this tile for good: until the next time it is saved so, even while the player carries it about.</summary>
+    public void Settle(Tile tile)
+    {
+        Place(TileMap.ToWorld(tile));
+        (PlacementData!.Tile, PlacementData.Orientation) = ((tile.X, tile.Y), Orientation);
+    }
+
     /// <summary>The middle of its ground.</summary>
     public Vector3 GetVisualCenter() => Transform.Position + FootprintAt(default).ToVisualCenter;
 

@@ -118,3 +118,9 @@ public sealed class MapObjectsMapper : IMapObjectMapper
 
     public void AddMapping(MapObject mapObject) => _mappings[mapObject.Transform] = mapObject;
 }
+
+public static class MapObjectMapperRegister
+{
+    public static void AddMapObjectMapper(this ServicesSystem services) =>
+        services.Add<IMapObjectMapper>(new MapObjectsMapper(services.Get<IMapObjectDispatcher>()));
+}

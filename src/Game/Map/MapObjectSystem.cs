@@ -1,0 +1,285 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The buildings of the city: it makes them of what was placed, upgrades them and takes them away.</summary>
+public interface IMapObjectSystem
+{
+    /// <summary>The city has been restored.</summary>
+    event Action OnMapCreated;
+
+    /// <summary>A building has come: new, restored, loaded or upgraded.</summary>
+    event Action<KeyObject> OnKeyObjectUpdate;
+
+    event Action<KeyObject> OnKeyObjectEnabled;
+
+    /// <summary>The player has placed a new building.</summary>
+    event Action<KeyObject> OnNewKeyObject;
+
+    event Action<KeyObject> OnRestoreFromWarehouseKeyObject;
+
+    /// <summary>The new key object, and whether the player has paid to be done at once.</summary>
+    event Action<KeyObject, bool> OnUpgradeKeyObject;
+
+    event Action<KeyObject> OnRemoveKeyObject;
+
+    /// <summary>Once, when work that ended while the game was closed is done.</summary>
+    event Action OnAllBuildingsArranged;
+
+    IReadOnlyList<KeyObject> Buildings { get; }
+
+    /// <summary>Creates something that moves; it is no building.</summary>
+    void Add(Entity entity, Vector3 position, Orientation orientation, bool isVirtual, Action<KeyObject> callback);
+
+    /// <summary>Takes away a building or vehicle, and frees its ground.</summary>
+    void Remove(KeyObject? keyObject);
+
+    IEnumerable<KeyObject> FindByTag(int tagId);
+    IEnumerable<KeyObject> FindByEntityId(int entityId);
+
+    /// <summary>How many of this kind stand; of event buildings all levels count.</summary>
+    int GetBuildingGroupCont(Entity building);
+
+    /// <summary>The land below a waiting building now belongs to the player.</summary>
+    void KeyObjectEnabled(KeyObject keyObject);
+}
+
+public sealed class MapObjectSystem(
+    Node3D world,
+    IDb db,
+    IViewManager viewManager,
+    IMapObjectMapper mapper,
+    IComponentsService componentsService,
+    IKeyObjectManager keyObjectManager,
+    IKeyObjectEventRaiser events,
+    IBuildingTypeResolver buildingTypes,
+    IGroupBuildingService groups,
+    ITimeService timeService,
+    ITileMap<MapObject> map,
+    IEventProducer<CameraBounds.MapObjectPlacedOnMap> placedOnMap,
+    MapStorageV1 storage) : IMapObjectSystem
+{
+    readonly List<KeyObject> _buildings = [];
+
+    public event Action? OnMapCreated;
+    public event Action<KeyObject>? OnKeyObjectUpdate;
+    public event Action<KeyObject>? OnKeyObjectEnabled;
+    public event Action<KeyObject>? OnNewKeyObject;
+    public event Action<KeyObject>? OnRestoreFromWarehouseKeyObject;
+    public event Action<KeyObject, bool>? OnUpgradeKeyObject;
+    public event Action<KeyObject>? OnRemoveKeyObject;
+    public event Action? OnAllBuildingsArranged;
+
+    public IReadOnlyList<KeyObject> Buildings => _buildings;
+
+    public void Listen(IMapObjectDispatcher dispatcher, IUpgradeBuildingSystem upgrades)
+    {
+        dispatcher.DefaultCreated += (entityId, mapObject, type) => CreateNew(entityId, mapObject, type, ignoreConstruction: true);
+        dispatcher.Created += (entityId, mapObject, type) =>
+        {
+            if (CreateNew(entityId, mapObject, type, ignoreConstruction: false) is { } building) OnNewKeyObject.CallEach(building);
+        };
+        dispatcher.RestoreFromWarehouse += (entityId, mapObject, type) =>
+        {
+            if (CreateNew(entityId, mapObject, type, ignoreConstruction: true) is { } building) OnRestoreFromWarehouseKeyObject.CallEach(building);
+        };
+        dispatcher.Changed += Change;
+        dispatcher.Removed += mapObject => Remove(mapObject.KeyObject);
+        upgrades.OnUpgrade += Upgrade;
+        timeService.OnPerSecondUpdate += OnFirstTick;
+    }
+
+    public void Add(Entity entity, Vector3 position, Orientation orientation, bool isVirtual, Action<KeyObject> callback)
+    {
+        var mapObject = new MapObject(world, entity.ToString(), (1, 1));
+        var keyObject = isVirtual ? keyObjectManager.CreateKeyObjectVirtual(entity, mapObject) : keyObjectManager.CreateKeyObject(entity, mapObject);
+        mapObject.SetKeyObject(keyObject);
+        viewManager.UpdateView(keyObject, entity.GetEntityPrefabName());
+        mapper.AddMapping(mapObject);
+        mapObject.Place(position);
+        mapObject.SetOrientation(orientation);
+        callback(keyObject);
+    }
+
+    public void Remove(KeyObject? keyObject)
+    {
+        if (keyObject is null) return;
+        var mapObject = keyObject.MapObject;
+        RemoveKeyObject(keyObject);
+        if (mapObject is null) return;
+
+        if (map.GetTile(mapObject) is { } tile && map.GetContent(tile, out var standing) && standing == mapObject)
+            map.TryRemove(mapObject, tile, new NoConstraints());
+        mapper.RemoveMapping(mapObject);
+        mapObject.RemoveViewTransform();
+        mapObject.Transform.Destroy();
+    }
+
+    public IEnumerable<KeyObject> FindByTag(int tagId) => _buildings.Where(building => building.Entity.HasTag(tagId));
+
+    public IEnumerable<KeyObject> FindByEntityId(int entityId) => _buildings.Where(building => building.Entity.Id == entityId);
+
+    public int GetBuildingGroupCont(Entity building)
+    {
+        if (!building.HasTag(GameConst.EVENT_BUILDING_TAG) || groups.GetHeadBuilding(building) is not { } head) return FindByEntityId(building.Id).Count();
+        return FindByTag(GameConst.EVENT_BUILDING_TAG).Count(other => groups.GetHeadBuilding(other.Entity) == head);
+    }
+
+    public void KeyObjectEnabled(KeyObject keyObject)
+    {
+        keyObject.MapObject!.Enabled = true;
+        OnKeyObjectEnabled.CallEach(keyObject);
+        events.Enabled(keyObject);
+    }
+
+    /// <summary>Takes in a building that comes from the save.</summary>
+    internal void Restore(KeyObject building, MapObject mapObject)
+    {
+        building.SetMapData(mapObject);
+        mapObject.SetKeyObject(building);
+        mapper.AddMapping(mapObject);
+        AddComponents(building, mapObject.PlacementData!.DispatchType);
+        bool isSite = RestoreComponents(building, mapObject.PlacementData);
+        if (!isSite) viewManager.UpdateView(building, building.Entity.GetEntityPrefabName());
+
+        _buildings.Add(building);
+        events.Created(building);
+        OnKeyObjectUpdate.CallEach(building);
+        UpdateMapPosition(mapObject);
+        StartGeneration(building);
+    }
+
+    internal void FinishRestoring() => OnMapCreated.CallEach();
+
+    KeyObject? CreateNew(int entityId, MapObject mapObject, DispatchType type, bool ignoreConstruction)
+    {
+        if (db.GetEntitiesById(entityId) is not { } entity) return null;
+        var building = CreateBuilding(entity, mapObject, type);
+        if (type is DispatchType.City)
+        {
+            if (!ignoreConstruction && componentsService.GetComponent<ConstructionComponent>(building) is { } construction) construction.AutoStart();
+            else StartGeneration(building);
+        }
+
+        OnKeyObjectUpdate.CallEach(building);
+        UpdateMapPosition(mapObject);
+        storage.SetDirty();
+        return building;
+    }
+
+    KeyObject CreateBuilding(Entity entity, MapObject mapObject, DispatchType type)
+    {
+        var building = keyObjectManager.CreateKeyObject(entity, mapObject);
+        AddComponents(building, type);
+        mapObject.SetKeyObject(building);
+        _buildings.Add(building);
+        events.Created(building);
+        return building;
+    }
+
+    void AddComponents(KeyObject building, DispatchType type)
+    {
+        if (type is DispatchType.City) componentsService.CreateCityComponents(building);
+        else componentsService.CreateAirportComponents(building);
+    }
+
+    /// <summary>
+    /// Hands each saved state to its part; what no part takes stays with the building and is saved again. True while the
+    /// building is a site.
+    /// </summary>
+    bool RestoreComponents(KeyObject building, BuildingData data)
+    {
+        var components = componentsService.GetComponents<ISavedComponent>(building);
+        data.Components?.RemoveAll(state => state is null || components.Exists(component => component.TryDeserialize(state)));
+        return components.Exists(component => component is SiteComponent { Active: true });
+    }
+
+    void Change(MapObject mapObject)
+    {
+        UpdateMapPosition(mapObject);
+        if (mapObject.KeyObject is { } building) StartGeneration(building);
+        storage.SetDirty();
+    }
+
+    /// <summary>The new level is a new key object on the same map object.</summary>
+    void Upgrade(KeyObject current, Entity next, bool accelerate)
+    {
+        if (current.MapObject is not { } mapObject) return;
+        var slots = componentsService.GetComponents<ISavedComponent>(current).Select(component => component.Serialize()).OfType<GenerationSlotsComponentData>().FirstOrDefault();
+        RemoveKeyObject(current);
+        mapObject.PlacementData?.Components?.Clear();
+
+        var building = CreateBuilding(next, mapObject, buildingTypes.GetBuildingType(next));
+        viewManager.UpdateView(building, next.GetEntityPrefabName());
+        if (slots is not null) componentsService.GetComponents<ISavedComponent>(building).Exists(component => component.TryDeserialize(slots));
+        StartGeneration(building);
+        UpdateMapPosition(mapObject);
+        OnKeyObjectUpdate.CallEach(building);
+        OnUpgradeKeyObject.CallEach(building, accelerate);
+        events.Upgraded(building, current, accelerate);
+        storage.SetDirty();
+    }
+
+    void RemoveKeyObject(KeyObject keyObject)
+    {
+        _buildings.Remove(keyObject);
+        componentsService.RemoveAllComponents(keyObject);
+        keyObjectManager.RemoveKeyObject(keyObject);
+        events.Removed(keyObject);
+        keyObject.ClearMapObject();
+        OnRemoveKeyObject.CallEach(keyObject);
+        storage.SetDirty();
+    }
+
+    void StartGeneration(KeyObject building) => componentsService.GetComponents<IGenerationComponent>(building).ForEach(component => component.AutoStart());
+
+    void UpdateMapPosition(MapObject mapObject) => placedOnMap.RaiseEvent(new(mapObject, map.Tiles));
+
+    /// <summary>Work at the buildings may have ended while the game was closed.</summary>
+    void OnFirstTick()
+    {
+        timeService.OnPerSecondUpdate -= OnFirstTick;
+        AfterLoad<ConstructionComponent>();
+        AfterLoad<UpgradeBuildingComponent>();
+        OnAllBuildingsArranged.CallEach();
+
+        void AfterLoad<T>() where T : SiteComponent
+        {
+            // From the last: an upgrade puts a new building at the end.
+            for (int i = _buildings.Count - 1; i >= 0; i--) componentsService.GetComponent<T>(_buildings[i])?.AfterLoad();
+        }
+    }
+}
+
+public static class BuildingServiceRegister
+{
+    public static void AddMapObjectSystem(this ServicesSystem services)
+    {
+        var storage = services.Get<IProfileService>().GetProfile().GetContainer<MapStorageV1>();
+        var system = new MapObjectSystem(
+            services.Get<IMainScene>().World,
+            services.Get<IDb>(),
+            services.Get<IViewManager>(),
+            services.Get<IMapObjectMapper>(),
+            services.Get<IComponentsService>(),
+            services.Get<IKeyObjectManager>(),
+            services.Get<IKeyObjectEventRaiser>(),
+            services.Get<IBuildingTypeResolver>(),
+            services.Get<IGroupBuildingService>(),
+            services.Get<ITimeService>(),
+            services.Get<ITileMap<MapObject>>(),
+            services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(),
+            storage);
+        system.Listen(services.Get<IMapObjectDispatcher>(), services.Get<IUpgradeBuildingSystem>());
+        services.Add<IMapObjectSystem>(system);
+        services.AddSaver(SaveStep.MapObjects, new MapSaver(
+            storage,
+            system,
+            services.Get<ITerritoryCreatorSystem>(),
+            services.Get<IKeyObjectManager>(),
+            services.Get<IExpansionsSystem>(),
+            services.Get<IInventoryService>(),
+            services.Get<IDb>(),
+            services.Get<IComponentsService>()));
+    }
+}

@@ -1,0 +1,78 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Saves the buildings and brings them back. One that the player carries about is saved where it stood; what this
+/// version of the game does not know is kept as it was.
+/// </summary>
+public sealed class MapSaver(
+    MapStorageV1 storage,
+    MapObjectSystem mapObjectSystem,
+    ITerritoryCreatorSystem territoryCreator,
+    IKeyObjectManager keyObjectManager,
+    IExpansionsSystem expansionsSystem,
+    IInventoryService inventory,
+    IDb db,
+    IComponentsService componentsService) : ISaver
+{
+    readonly List<BuildingData> _unknown = [];
+    readonly BuildingOnOwnExpansionConstraints _onOwnLand = new(expansionsSystem);
+
+    public Task Serialize()
+    {
+        var buildings = new List<BuildingData>();
+        foreach (var building in mapObjectSystem.Buildings)
+        {
+            if (building.MapObject is { PlacementData: { } placement } mapObject) buildings.Add(ToData(building, mapObject, placement));
+            else Log.Error($"MapObjectService::SerializeBuildings:: PlacementData is null! EntityId: {building.Entity.Id}");
+        }
+
+        buildings.AddRange(_unknown);
+        storage.Buildings = buildings;
+        storage.SetDirty();
+        return Task.CompletedTask;
+    }
+
+    public async Task Deserialize()
+    {
+        await ResourcePreloader.Preload(storage.Buildings.Select(building => building.GetPrefabName()));
+        foreach (var data in storage.Buildings) Load(data);
+        storage.SetDirty();
+        mapObjectSystem.FinishRestoring();
+    }
+
+    BuildingData ToData(KeyObject building, MapObject mapObject, BuildingData placement) => new()
+    {
+        KeyObjectID = building.Id,
+        EntityID = building.Entity.Id,
+        Position = (placement.PlaceAsTile ? TileMap.ToWorld(placement.Tile) : mapObject.Transform.Position).ToTuple(),
+        Tile = placement.Tile,
+        Orientation = placement.PlaceAsTile ? placement.Orientation : mapObject.Orientation,
+        DispatchType = placement.DispatchType,
+        PlaceAsTile = placement.PlaceAsTile,
+        Components =
+        [
+            .. componentsService.GetComponents<ISavedComponent>(building).Select(component => component.Serialize()),
+            .. placement.Components ?? [],
+        ],
+    };
+
+    void Load(BuildingData data)
+    {
+        if (db.GetEntitiesById(data.EntityID) is not { } entity || !Enum.IsDefined(data.Orientation) || !Enum.IsDefined(data.DispatchType))
+        {
+            Log.Error($"Deserialize error. Can't  Load MapObject entity: {data.EntityID}id: {data.KeyObjectID}");
+            _unknown.Add(data);
+            keyObjectManager.Reserve(data.KeyObjectID);
+            return;
+        }
+
+        if (!territoryCreator.TryLoadMapObject(data, out var mapObject))
+        {
+            inventory.AddItem(entity, 1, new EmergencyStoreBuildingInInventoryContext(data.KeyObjectID, data.EntityID));
+            return;
+        }
+
+        mapObject.Enabled = !data.PlaceAsTile || _onOwnLand.IsValid((data.Tile, mapObject));
+        mapObjectSystem.Restore(keyObjectManager.CreateKeyObject(data.KeyObjectID, entity), mapObject);
+    }
+}

@@ -1,0 +1,211 @@
+namespace Ostrevia.Game;
+
+/// <summary>To which sides a road goes on.</summary>
+[Flags]
+public enum RoadTileConnection
+{
+    NoConnection = 0,
+    North = 2,
+    South = 4,
+    East = 8,
+    West = 16,
+    AllSides = North | South | East | West,
+
+    /// <summary>Part of the highway: it stays for ever.</summary>
+    CanNotEdit = 1024,
+}
+
+/// <summary>A tile with a road.</summary>
+public interface IRoad
+{
+    Tile Tile { get; }
+    RoadTileConnection TileConnection { get; }
+
+    /// <summary>One can drive from here to the highway.</summary>
+    bool Active { get; }
+
+    /// <summary>The roads on the four tiles beside this one.</summary>
+    IReadOnlyCollection<IRoad> Neighbours { get; }
+}
+
+/// <summary>
+/// The road network. The city lies at X 0 and more; column -1 is the highway, and beyond it lies the airport. Roads that
+/// are not joined to the highway lead nowhere.
+/// </summary>
+public interface IRoadsService
+{
+    event Action OnRoadAdded;
+    event Action OnRemoveRoad;
+
+    bool HasRoadTile(Tile tile);
+    List<Tile> GetAllRoadsTiles();
+    IReadOnlyList<IRoad> GetAllRoads();
+    IRoad? GetRoad(Tile tile);
+
+    /// <summary>Adds roads where there are none yet, and tells of all together.</summary>
+    void AddRoads(IEnumerable<Tile> tiles);
+
+    void RemoveRoad(Tile tile);
+
+    /// <summary>A road beside one of the four sides of this ground.</summary>
+    bool TryGetConnectedRoad(Footprint ground, out IRoad? road);
+
+    /// <summary>The ground lies beside the highway.</summary>
+    bool IsConnectedToMainRoad(Footprint ground);
+
+    List<IRoad> GetRoadsAroundRect(Footprint ground);
+}
+
+public sealed class RoadsService : IRoadsService
+{
+    static readonly (RoadTileConnection Side, Tile Step)[] Sides =
+    [
+        (RoadTileConnection.East, (-1, 0)), (RoadTileConnection.West, (1, 0)), (RoadTileConnection.South, (0, -1)), (RoadTileConnection.North, (0, 1)),
+    ];
+
+    readonly OrderedDictionary<Tile, Road> _roads = [];
+
+    public event Action? OnRoadAdded;
+    public event Action? OnRemoveRoad;
+
+    public bool HasRoadTile(Tile tile) => _roads.ContainsKey(tile);
+
+    public List<Tile> GetAllRoadsTiles() => [.. _roads.Keys];
+
+    public IReadOnlyList<IRoad> GetAllRoads() => [.. _roads.Values];
+
+    public IRoad? GetRoad(Tile tile) => _roads.GetValueOrDefault(tile);
+
+    public void AddRoads(IEnumerable<Tile> tiles)
+    {
+        foreach (var tile in tiles)
+        {
+            if (IsFixedAirportRoad(tile) || HasRoadTile(tile)) continue;
+            var road = new Road(tile);
+            _roads.Add(tile, road);
+            foreach (var (_, step) in Sides)
+                if (_roads.TryGetValue(tile + step, out var beside)) (_, _) = (road.Beside.Add(beside), beside.Beside.Add(road));
+        }
+
+        Refresh();
+        OnRoadAdded.CallEach();
+    }
+
+    public void RemoveRoad(Tile tile)
+    {
+        if (!_roads.Remove(tile, out var road)) return;
+        foreach (Road beside in road.Beside) beside.Beside.Remove(road);
+        Refresh();
+        OnRemoveRoad.CallEach();
+    }
+
+    public bool TryGetConnectedRoad(Footprint ground, out IRoad? road)
+    {
+        foreach (var tile in Around(ground))
+            if ((road = GetRoad(tile)) is not null) return true;
+        road = null;
+        return false;
+    }
+
+    public bool IsConnectedToMainRoad(Footprint ground) => ground.Corner.X == 0 || ground.Corner.X + ground.Width == 0;
+
+    public List<IRoad> GetRoadsAroundRect(Footprint ground) => [.. Around(ground).Select(GetRoad).OfType<IRoad>()];
+
+    /// <summary>The tiles below, above, to the left and to the right of the ground, without the corners.</summary>
+    static IEnumerable<Tile> Around(Footprint ground)
+    {
+        var (corner, width, height) = (ground.Corner, ground.Width, ground.Height);
+        for (int x = 0; x < width; x++) yield return corner + (x, -1);
+        for (int x = 0; x < width; x++) yield return corner + (x, height);
+        for (int y = 0; y < height; y++) yield return corner + (-1, y);
+        for (int y = 0; y < height; y++) yield return corner + (width, y);
+    }
+
+    /// <summary>It belongs to the land, not to the network; old saves still hold its tiles.</summary>
+    static bool IsFixedAirportRoad(Tile tile) => tile is { X: -8, Y: > 12 } or { X: >= -8 and <= -5, Y: 12 };
+
+    /// <summary>Works out the shape of each road, and which of them are joined to the highway.</summary>
+    void Refresh()
+    {
+        var reached = new Queue<Road>();
+        foreach (var road in _roads.Values)
+        {
+            road.TileConnection = ResolveTileConnection(road.Tile);
+            road.Active = road.Tile.X <= 0;
+            if (road.Active) reached.Enqueue(road);
+        }
+
+        while (reached.TryDequeue(out var road))
+        {
+            foreach (Road beside in road.Beside)
+            {
+                if (beside.Active) continue;
+                beside.Active = true;
+                reached.Enqueue(beside);
+            }
+        }
+    }
+
+    RoadTileConnection ResolveTileConnection(Tile tile)
+    {
+        var connection = tile switch
+        {
+            // The highway comes from beyond the map, and leads to the bus station twice and to the airport.
+            (-1, 0) => RoadTileConnection.CanNotEdit | RoadTileConnection.South,
+            (-1, 13 or 19) => RoadTileConnection.CanNotEdit | RoadTileConnection.East,
+            (-1, _) => RoadTileConnection.CanNotEdit,
+            (-4, 12) => RoadTileConnection.East,
+            _ => RoadTileConnection.NoConnection,
+        };
+        foreach (var (side, step) in Sides)
+            if (HasRoadTile(tile + step)) connection |= side;
+        return connection;
+    }
+
+    sealed class Road(Tile tile) : IRoad
+    {
+        public HashSet<IRoad> Beside { get; } = [];
+        public Tile Tile { get; } = tile;
+        public RoadTileConnection TileConnection { get; set; }
+        public bool Active { get; set; }
+        public IReadOnlyCollection<IRoad> Neighbours => Beside;
+    }
+}
+
+/// <summary>Saves where roads lie; all else about them follows from that.</summary>
+public sealed class RoadsSaver : ISaver
+{
+    readonly IRoadsService _roadsService;
+    readonly RoadsStorageV1 _storage;
+
+    public RoadsSaver(IRoadsService roadsService, RoadsStorageV1 storage)
+    {
+        (_roadsService, _storage) = (roadsService, storage);
+        roadsService.OnRoadAdded += storage.SetDirty;
+        roadsService.OnRemoveRoad += storage.SetDirty;
+    }
+
+    public Task Serialize()
+    {
+        _storage.Roads = _roadsService.GetAllRoadsTiles().ConvertAll(tile => (tile.X, tile.Y));
+        _storage.SetDirty();
+        return Task.CompletedTask;
+    }
+
+    public async Task Deserialize()
+    {
+        await ResourcePreloader.Preload(RoadConfig.Prefabs);
+        _roadsService.AddRoads(_storage.Roads.Select(road => (Tile)road));
+    }
+}
+
+public static class RoadsRegister
+{
+    public static void AddRoadsService(this ServicesSystem services)
+    {
+        var roads = new RoadsService();
+        services.Add<IRoadsService>(roads);
+        services.Add(new RoadView(services.Get<IMainScene>().World, services.Get<IResourceSystem>(), roads, services.Get<ITileMap<MapObject>>()));
+        services.AddSaver(SaveStep.Roads, new RoadsSaver(roads, services.Get<IProfileService>().GetProfile().GetContainer<RoadsStorageV1>()));
+    }
+}

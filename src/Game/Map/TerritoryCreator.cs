@@ -1,0 +1,65 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Ostrevia.Game;
+
+/// <summary>Puts onto the map what was saved, and what the game itself builds.</summary>
+public interface ITerritoryCreatorSystem
+{
+    /// <summary>Builds something new that no player placed; false when there is no room for it.</summary>
+    bool CreateMapObject(BuildingData data, [NotNullWhen(true)] out MapObject? mapObject);
+
+    /// <summary>Puts a saved building where it stood; false when something else stands there by now.</summary>
+    bool TryLoadMapObject(BuildingData data, [NotNullWhen(true)] out MapObject? mapObject);
+}
+
+public sealed class TerritoryCreatorSystem(
+    Node3D world,
+    IDb db,
+    ITileMap<MapObject> map,
+    ITileMapConstraints placeConstraints,
+    IMapObjectDispatcher dispatcher,
+    IViewManager viewManager) : ITerritoryCreatorSystem
+{
+    /// <summary>Land counts when a building is built, not when it is loaded: some wait on land that is still for sale.</summary>
+    readonly ITileMapConstraints _loadConstraints = new AllTilesAreConstraints(new TileIsFreeConstraints(map));
+
+    public bool CreateMapObject(BuildingData data, [NotNullWhen(true)] out MapObject? mapObject)
+    {
+        if (!TryPlace(data, placeConstraints, out mapObject)) return false;
+        dispatcher.DispatchDefaultMapObjectCreated(data.EntityID, mapObject, data.DispatchType);
+        if (mapObject.KeyObject is { } building) viewManager.UpdateView(building, data.GetPrefabName());
+        return true;
+    }
+
+    public bool TryLoadMapObject(BuildingData data, [NotNullWhen(true)] out MapObject? mapObject) => TryPlace(data, _loadConstraints, out mapObject);
+
+    bool TryPlace(BuildingData data, ITileMapConstraints constraints, [NotNullWhen(true)] out MapObject? mapObject)
+    {
+        var building = db.GetEntitiesById(data.EntityID)?.Get<Building>();
+        mapObject = new MapObject(world, $"[id: {data.EntityID}]", (building?.Width ?? 0, building?.Length ?? 0));
+        mapObject.SetMapObjectData(data);
+        mapObject.SetOrientation(data.Orientation);
+        mapObject.Place(data.PlaceAsTile ? TileMap.ToWorld(data.Tile) : data.Position.ToVector3());
+        if (!data.PlaceAsTile || map.TryPlace(mapObject, data.Tile, constraints)) return true;
+
+        Log.Error($"Can not find a way to place a building {data.Tile.X}|{data.Tile.Y}|{data.Orientation}");
+        mapObject.Transform.Destroy();
+        mapObject = null;
+        return false;
+    }
+}
+
+public static class TerritoryCreatorSystemRegister
+{
+    public static void AddTerritoryCreatorSystem(this ServicesSystem services)
+    {
+        var (db, map) = (services.Get<IDb>(), services.Get<ITileMap<MapObject>>());
+        services.Add<ITerritoryCreatorSystem>(new TerritoryCreatorSystem(
+            services.Get<IMainScene>().World,
+            db,
+            map,
+            new PlaceCityBuildingConstraints(services.Get<IExpansionsSystem>(), map, db),
+            services.Get<IMapObjectDispatcher>(),
+            services.Get<IViewManager>()));
+    }
+}

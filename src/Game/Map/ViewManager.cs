@@ -1,0 +1,39 @@
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>Gives key objects their models.</summary>
+public interface IViewManager
+{
+    /// <summary>Puts the model of this key in place of the one that the object has.</summary>
+    void UpdateView(KeyObject keyObject, string viewName);
+
+    void RemoveView(KeyObject keyObject);
+
+    /// <summary>A model for an object that has no identity yet.</summary>
+    /// <param name="number">tells it from its equals: the same number gives the same colours</param>
+    Node3D? CreateView(string viewName, Entity entity, int number);
+}
+
+public sealed class ViewManager(IResourceSystem resourceSystem) : IViewManager
+{
+    public void UpdateView(KeyObject keyObject, string viewName) =>
+        keyObject.MapObject?.UpdateViewTransform(CreateView(viewName, keyObject.Entity, keyObject.Id + keyObject.VirtualId));
+
+    public void RemoveView(KeyObject keyObject) => keyObject.MapObject?.RemoveViewTransform();
+
+    public Node3D? CreateView(string viewName, Entity entity, int number)
+    {
+        Node3D? view = null;
+        resourceSystem.InstantiateAsync<Node3D>(viewName, made => view = made);
+        if (view is null) Log.Error($"Can't load prefab view [id: {entity.Id}]");
+        if (view is ModelNode model) model.StandFor(entity.Id, number);
+        return view;
+    }
+}
+
+public static class ViewManagerRegister
+{
+    public static void AddViewManager(this ServicesSystem services) =>
+        services.Add<IViewManager>(new ViewManager(services.Get<IResourceSystem>()));
+}
