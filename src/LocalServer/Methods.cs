@@ -36,7 +36,7 @@ sealed class Methods(StateFile file, TimeProvider clock)
                 return null;
 
             case "das.get_directive":
-                return new { value = State.Directives.Select(directive => new { type_id = directive.TypeId, ts = directive.Ts, data = directive.Data }) };
+                return new { value = JsonSerializer.SerializeToElement(State.Directives, StateFile.Format) };
             case "das.accept_directive":
                 int accepted = parameters.GetProperty("ts").GetInt32();
                 State.Directives.RemoveAll(directive => directive.Ts == accepted);

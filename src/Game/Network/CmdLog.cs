@@ -29,7 +29,8 @@ public sealed class LogNetCommand(IResultHandler? handler, byte[] meta, string m
         BinaryPrimitives.WriteInt32LittleEndian(length, meta.Length);
         body.Write(length);
         body.Write(meta);
-        using (var writer = new StreamWriter(new DeflateStream(body, CompressionLevel.Optimal, leaveOpen: true), Encoding.UTF8)) writer.Write(message);
+        using (var deflate = new DeflateStream(body, CompressionLevel.Optimal, leaveOpen: true))
+        using (var writer = new StreamWriter(deflate, Encoding.UTF8)) writer.Write(message);
         return body.ToArray();
     }
 }

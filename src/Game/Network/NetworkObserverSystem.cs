@@ -47,13 +47,17 @@ public sealed class NetworkObserverSystem : INetworkObserverSystem
 
     public Task SaveProfileToServer()
     {
-        if (_profileService.ReadPrivate() is not { } privateProfile || _profileService.ReadPublic() is not { } publicProfile) return Task.CompletedTask;
-        _settings.Set(SaveNumberKey, ++_state.SaveNumber);
-        _settings.Save();
+        if (_profileService.ReadPrivate() is { } privateProfile && _profileService.ReadPublic() is { } publicProfile)
+        {
+            _settings.Set(SaveNumberKey, ++_state.SaveNumber);
+            _settings.Save();
 
-        // A save that still waits is older than this one.
-        var command = CmdSetProfile.Command(new NetResultHandler(ProfileSaved, _ => { }), privateProfile, publicProfile, _state.SaveNumber, GameVersion.Text);
-        _networkSystem.Schedule(command, type: CommandExecuteType.OnlyLast);
+            // A save that still waits is older than this one.
+            var handler = new NetResultHandler(ProfileSaved, _ => { });
+            var command = CmdSetProfile.Command(handler, privateProfile, publicProfile, _state.SaveNumber, GameVersion.Text);
+            _networkSystem.Schedule(command, type: CommandExecuteType.OnlyLast);
+        }
+
         return Task.CompletedTask;
     }
 
@@ -78,13 +82,17 @@ public sealed class NetworkObserverSystem : INetworkObserverSystem
         if (userId != 0) _playerData.SetUserId(userId.ToString(CultureInfo.InvariantCulture));
     }
 
-    void SendPlayerData() => _networkSystem.Schedule(CmdSetInfoProfile.Command(null, new(
-        _playerData.UserName,
-        _playerData.UserIconId,
-        _playerData.UserStatus,
-        _playerData.Population,
-        _playerData.FlightMastering,
-        _playerData.TruckMastering)));
+    void SendPlayerData()
+    {
+        var data = new ProfileData(
+            _playerData.UserName,
+            _playerData.UserIconId,
+            _playerData.UserStatus,
+            _playerData.Population,
+            _playerData.FlightMastering,
+            _playerData.TruckMastering);
+        _networkSystem.Schedule(CmdSetInfoProfile.Command(null, data), type: CommandExecuteType.OnlyLast);
+    }
 }
 
 public static class NetworkObserverInstaller

@@ -168,8 +168,7 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
 
     static void Complete(INetCommand command, NetResult result)
     {
-        // Neither question nor answer: they hold tokens, names and whole cities.
-        Log.Info($"Request {command.MethodName}: {(result.IsOk ? "OK" : $"failed ({result.ResultCode})")}");
+        Log.Info($"Request {command.MethodName}: {Describe(result)}");
         try
         {
             command.HandleResult(result);
@@ -179,6 +178,14 @@ sealed class NetWorker(Stage stage, Func<INetCommand, Task<NetResult>> send)
             Log.Exception(exception, $"CMD PARSE ERROR: {command.MethodName}");
         }
     }
+
+    /// <summary>Without a word of the server: questions and answers hold tokens, names and whole cities.</summary>
+    static string Describe(NetResult result) => result.ResultCode switch
+    {
+        _ when result.IsOk => "OK",
+        NetResultCode.Success or NetResultCode.ServerError or NetResultCode.TokenError => $"refused ({result.ResultCode})",
+        _ => result.Error!,
+    };
 }
 
 /// <summary>The way to servers outside the game.</summary>

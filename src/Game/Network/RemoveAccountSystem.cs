@@ -10,8 +10,13 @@ public interface IRemoveAccountSystem
 }
 
 public sealed class RemoveAccountSystem(
-    INetworkSystem network, IMessageService messages, ILocalizationService texts, SettingsStore settings, GameState state, GameLoader screen, Stage stage)
-    : IRemoveAccountSystem
+    INetworkSystem network,
+    IMessageService messages,
+    ILocalizationService texts,
+    SettingsStore settings,
+    GameState state,
+    GameLoader screen,
+    Stage stage) : IRemoveAccountSystem
 {
     public void RemoveAccount() => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
         texts.Localize("text_logout_apple_confirmation"),

@@ -43,8 +43,8 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
     (int, Entity)? Read(Dictionary<string, object?> directive)
     {
         if (directive.GetInt("type_id") != PremiumBattlePass) return null;
-        if (PlainJson.TryParseObject(directive.GetString("data"), out var data) && _db.GetEntitiesById(data.GetInt("battlepass_id")) is { } battlePass)
-            return (directive.GetInt("ts"), battlePass);
+        PlainJson.TryParseObject(directive.GetString("data"), out var data);
+        if (_db.GetEntitiesById(data.GetInt("battlepass_id")) is { } battlePass) return (directive.GetInt("ts"), battlePass);
         Log.Error("BattlePassServerDirective: Unknown params");
         return null;
     }

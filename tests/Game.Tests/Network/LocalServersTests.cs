@@ -79,8 +79,14 @@ public sealed class LocalServersTests : IDisposable
         public Visit(PlayerFolder folder, string code)
         {
             Servers = new LocalServers(folder, TimeProvider.System);
-            var addresses = Enum.GetValues<ServerType>().ToDictionary(server => server, server => $"http://game.invalid/{server}/".ToLowerInvariant());
-            addresses[ServerType.AuthGoogle] = "http://game.invalid/auth/";
+            var addresses = new Dictionary<ServerType, string>
+            {
+                [ServerType.AuthGoogle] = "http://game.invalid/auth/",
+                [ServerType.Profile] = "http://game.invalid/profile/",
+                [ServerType.Friends] = "http://game.invalid/friends/",
+                [ServerType.CDN] = "http://game.invalid/cdn/",
+                [ServerType.Log] = "http://game.invalid/log/",
+            };
             _network = new NetworkSystem(_stage, Session, addresses, Servers);
             if (Ask(handler => new CmdAuthGoogle(handler, code, 0)).Data.GetString("token") is { Length: > 0 } token) Session.SetToken(token);
         }
