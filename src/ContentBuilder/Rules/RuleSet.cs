@@ -33,7 +33,7 @@ public abstract class RuleSet(Content content, World world, Reach reach)
             new ProgressRules(content, world, reach),
             new ShopRules(content, world, reach),
             new FirstSessionRules(content, world, reach),
-            new PictureRules(content, world, reach),
+            new WindowRules(content, world, reach),
             new OfferRules(content, world, reach),
             new EventRules(content, world, reach),
             new DocumentRules(content, world, reach),

@@ -1,0 +1,35 @@
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>What windows show needs texts and a picture. Buildings and vehicles are drawn from their models, flights from their posters.</summary>
+public sealed class WindowRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
+{
+    readonly Content _content = content;
+
+    public override void Check()
+    {
+        foreach (var entity in World.Entities)
+        {
+            bool painted = entity.IsBuilding() || entity.HasBehaviour<Behavior.Transport>() || entity.HasTagFromList(FLIGHT_TAG_ID, GUEST_AIRCRAFT_TAG_ID);
+            if (painted) Require(entity, "the shop and its own window show it", entity.HasTag(FLIGHT_TAG_ID) ? ["name", "about", "poster"] : ["name", "about"]);
+            foreach (var thing in Shown(entity).Where(thing => !thing.IsBuilding() && !thing.HasBehaviour<Behavior.Transport>() && !thing.HasTag(FLIGHT_TAG_ID)))
+                Require(thing, $"{Key(entity)} shows it", "name", "about", "icon");
+            if (entity.HasBehaviour<Quest>() || entity.HasTagFromList(ORDER_TAG_ID, FLIGHT_ORDER_TAG_ID)) Require(entity, "players read it", "name");
+        }
+    }
+
+    static IEnumerable<Entity> Shown(Entity entity) =>
+    [
+        .. entity.Get<Drop>()?.Items.Select(line => line.GameItem) ?? [],
+        .. entity.Get<RequirementItems>()?.Items.Select(line => line.GameItem) ?? [],
+        .. entity.Get<ConstructionRequirements>()?.Items.Select(line => line.GameItem) ?? [],
+        .. entity.Get<Quest>()?.Items.Select(task => task.GameItem) ?? [],
+        .. entity.Get<StorePage>()?.Items.SelectMany(line => (Entity[])[line.GoodsGameItem, line.CurrencyGameItem]) ?? [],
+        .. entity.Id is MAIN_STORE_ID or WAREHOUSE_ID ? World.Group(entity).SelectMany(category => World.Group(category).Append(category)) : [],
+    ];
+
+    void Require(Entity entity, string reason, params string[] words)
+    {
+        var source = _content.Database.Find(entity.Id)!.Source;
+        foreach (string word in words) Require(source[word] is not null, entity, $"needs \"{word}\": {reason}");
+    }
+}
