@@ -5,7 +5,6 @@ using Ostrevia.Art;
 using Ostrevia.Engine;
 using Ostrevia.Game;
 
-const float Frame = 1 / 60f;
 string playerFolder = PlayerFolder.DefaultPath("Ostrevia");
 if (args.Contains("--headless")) return PlayHeadless();
 
@@ -39,13 +38,17 @@ int PlayHeadless()
     using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     bool end = false;
+    var time = Stopwatch.StartNew();
+    var lastFrame = TimeSpan.Zero;
     stage.Run(() => Start().Forget());
     while (!stage.HasQuit)
     {
         if (end) stage.Quit().Forget();
-        stage.Frame(Frame);
+        var now = time.Elapsed;
+        stage.Frame((float)(now - lastFrame).TotalSeconds);
+        lastFrame = now;
         if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
-        Thread.Sleep(TimeSpan.FromSeconds(Frame));
+        Thread.Sleep(15);
     }
 
     return runner.Failure is null ? 0 : 1;
