@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -74,6 +75,7 @@ public sealed class MapObject
 
         ViewTransform = Transform.Add(view);
         view.LocalPosition = Vector3.Zero;
+        if (KeyObject is { } thing) (view as ModelNode)?.StandFor(thing.Entity.Id, thing.Id);
         view.FindAll(_animators);
         BuildingAnimation = view.Find<IBuildingAnimation>();
         PlayOrStop();
