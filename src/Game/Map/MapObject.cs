@@ -75,7 +75,7 @@ public sealed class MapObject
 
         ViewTransform = Transform.Add(view);
         view.LocalPosition = Vector3.Zero;
-        if (KeyObject is { } thing) (view as ModelNode)?.StandFor(thing.Entity.Id, thing.Id);
+        if (KeyObject is { } thing) (view as ModelNode)?.StandFor(thing.Entity.Id, thing.Id > 0 ? thing.Id : thing.VirtualId);
         view.FindAll(_animators);
         BuildingAnimation = view.Find<IBuildingAnimation>();
         PlayOrStop();
