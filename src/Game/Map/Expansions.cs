@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>A block of land that the player owns.</summary>
@@ -15,6 +17,9 @@ public sealed record Expansion(Tile BaseTile)
 
     /// <summary>One beyond the last tile.</summary>
     public Tile Max => Min + (Size, Size);
+
+    /// <summary>The middle of the land, on the ground.</summary>
+    public Vector3 Centre => (TileMap.ToWorld(Min) + TileMap.ToWorld(Max + (-1, -1))) / 2;
 
     public static Tile FirstTileOf(Tile block) => new(block.X * Size, block.Y * Size);
 

@@ -1,8 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The land that the player owns, in blocks of 4 x 4 tiles.</summary>
+/// <summary>The land that the player owns, in blocks of 4 x 4 tiles. A block beside it can be bought.</summary>
 public interface IExpansionsSystem
 {
     /// <summary>Not for the blocks that come from the save.</summary>
@@ -18,22 +19,45 @@ public interface IExpansionsSystem
     /// <param name="x">counts blocks</param>
     Expansion? GetExpansion(int x, int y);
 
+    /// <summary>The player may buy the land around this tile now.</summary>
+    bool CanPurchaseExpansion(Tile tile);
+
+    /// <summary>All blocks that can be bought now.</summary>
+    List<Expansion> GetPurchasableExpansions();
+
+    /// <summary>Asks the player to buy the land around a tile; false when it is not for sale.</summary>
+    bool TryShowExpandWindow(Tile tile);
+
+    /// <summary>Proposes land to buy by its first tile.</summary>
+    bool TryGetRandomExpansionForBuying(out Tile tile);
+
+    bool TryGetRandomExpansionPositionForBuying(out Vector3 position);
+
+    /// <summary>The same along the highway.</summary>
+    bool TryGetUpExpansionForBuying(out Tile tile);
+
     /// <summary>An own block lies beside this one.</summary>
     bool HasPurchasedNeighbors(int x, int y);
+
+    /// <summary>Where the next step towards a building on other land can be bought.</summary>
+    Vector3 GetNearestExpansionTileToMapObject(MapObject mapObject);
 }
 
 public sealed class ExpansionsSystem(
     ITileMap tileMap,
+    IMessageService messages,
     IEventProducer<CameraBounds.ExpansionPlacedOnMap> expansionPlaced,
     ExpansionsStorageV1 storage) : IExpansionsSystem, ISaver
 {
-    static readonly Tile[] Beside = [(1, 0), (0, 1), (-1, 0), (0, -1)];
+    static readonly Tile[] Beside = [(1, 0), (-1, 0), (0, 1), (0, -1)];
 
     readonly Expansion?[,] _matrix = new Expansion?[Expansion.GridSize, Expansion.GridSize];
     readonly List<Expansion> _expansions = [];
-    int _purchasedExpansions;
 
     public event Action<Expansion>? OnExpansionAdded;
+
+    /// <summary>How many blocks were paid for; it sets the price of the next.</summary>
+    public int PurchasedExpansions { get; private set; }
 
     public bool TryToGetPurchasedExpansion(Tile tile, [NotNullWhen(true)] out Expansion? expansion)
     {
@@ -51,35 +75,99 @@ public sealed class ExpansionsSystem(
 
     public Expansion? GetExpansion(int x, int y) => Expansion.IsInGrid((x, y)) ? _matrix[x, y] : null;
 
+    public bool CanPurchaseExpansion(Tile tile)
+    {
+        var block = Expansion.BlockOf(tile);
+        return GetExpansion(block.X, block.Y) is null && HasPurchasedNeighbors(block.X, block.Y);
+    }
+
+    public List<Expansion> GetPurchasableExpansions() =>
+    [
+        .. from expansion in _expansions
+           from step in Beside
+           let block = new Expansion(expansion.BaseTile + step)
+           where CanPurchaseExpansion(block.Min)
+           group block by block.BaseTile into same
+           select same.First(),
+    ];
+
+    public bool TryShowExpandWindow(Tile tile)
+    {
+        if (!CanPurchaseExpansion(tile)) return false;
+        messages.SendMessage(new BuyExpansionMessage(tile));
+        return true;
+    }
+
+    public bool TryGetRandomExpansionForBuying(out Tile tile)
+    {
+        // To the west or north of the oldest land: from there it grows evenly.
+        var steps = from expansion in _expansions from step in (Tile[])[(1, 0), (0, 1)] select Expansion.FirstTileOf(expansion.BaseTile + step);
+        return TryFind(steps.Concat(GetPurchasableExpansions().Select(expansion => expansion.Min)), out tile);
+    }
+
+    public bool TryGetRandomExpansionPositionForBuying(out Vector3 position)
+    {
+        bool found = TryGetRandomExpansionForBuying(out var tile);
+        position = found ? tileMap.TileToWorld(tile) : Vector3.Zero;
+        return found;
+    }
+
+    public bool TryGetUpExpansionForBuying(out Tile tile) =>
+        TryFind(Enumerable.Range(0, Expansion.GridSize).Select(y => Expansion.FirstTileOf((0, y))), out tile);
+
     public bool HasPurchasedNeighbors(int x, int y) =>
         Expansion.IsInGrid((x, y)) && Array.Exists(Beside, step => GetExpansion(x + step.X, y + step.Y) is not null);
+
+    public Vector3 GetNearestExpansionTileToMapObject(MapObject mapObject)
+    {
+        tileMap.TryGetTile(mapObject.Transform.Position, out var tile);
+        var block = Expansion.BlockOf(tile);
+        var nearest = GetPurchasableExpansions().MinBy(expansion => Math.Abs(expansion.BaseTile.X - block.X) + Math.Abs(expansion.BaseTile.Y - block.Y));
+        return tileMap.TileToWorld(nearest?.Min ?? tile);
+    }
+
+    /// <summary>Makes the land around a tile the player's own; null when it is not for sale.</summary>
+    /// <param name="isPaid">the next one will cost more</param>
+    public Expansion? PurchaseExpansion(Tile tile, bool isPaid)
+    {
+        if (!CanPurchaseExpansion(tile)) return null;
+        var expansion = CreateExpansion(Expansion.BlockOf(tile));
+        if (isPaid) PurchasedExpansions++;
+        storage.SetDirty();
+        OnExpansionAdded.CallEach(expansion);
+        return expansion;
+    }
 
     Task ISaver.Serialize()
     {
         storage.Expansions = _expansions.ConvertAll(expansion => (expansion.BaseTile.X, expansion.BaseTile.Y));
-        storage.PurchasedExpansions = _purchasedExpansions;
+        storage.PurchasedExpansions = PurchasedExpansions;
         storage.SetDirty();
         return Task.CompletedTask;
     }
 
     Task ISaver.Deserialize()
     {
-        foreach (var (column, row) in storage.Expansions) CreateExpansion((column, row));
-        _purchasedExpansions = storage.PurchasedExpansions;
+        foreach (var (column, row) in storage.Expansions)
+            if (Expansion.IsInGrid((column, row)) && GetExpansion(column, row) is null) CreateExpansion((column, row));
+        PurchasedExpansions = storage.PurchasedExpansions;
         return Task.CompletedTask;
     }
 
-    /// <summary>Makes the block of a tile the player's own; null when it is already, or cannot be.</summary>
-    public Expansion? InstallExpansion(Tile tile)
+    bool TryFind(IEnumerable<Tile> proposals, out Tile tile)
     {
-        if (CreateExpansion(Expansion.BlockOf(tile)) is not { } expansion) return null;
-        OnExpansionAdded.CallEach(expansion);
-        return expansion;
+        foreach (var proposal in proposals)
+        {
+            tile = proposal;
+            if (CanPurchaseExpansion(tile)) return true;
+        }
+
+        tile = default;
+        return false;
     }
 
-    Expansion? CreateExpansion(Tile block)
+    Expansion CreateExpansion(Tile block)
     {
-        if (!Expansion.IsInGrid(block) || _matrix[block.X, block.Y] is not null) return null;
         var expansion = _matrix[block.X, block.Y] = new Expansion(block);
         _expansions.Add(expansion);
         expansionPlaced.RaiseEvent(new(expansion, tileMap));
@@ -93,8 +181,10 @@ public static class ExpansionsSystemRegister
     {
         var system = new ExpansionsSystem(
             services.Get<ITileMap>(),
+            services.Get<IMessageService>(),
             services.Get<IEventProducer<CameraBounds.ExpansionPlacedOnMap>>(),
             services.Get<IProfileService>().GetProfile().GetContainer<ExpansionsStorageV1>());
+        services.Add(system);
         services.Add<IExpansionsSystem>(system);
         services.AddSaver(SaveStep.Expansions, system);
     }

@@ -39,9 +39,6 @@ public interface IMapObjectSystem
 
     /// <summary>How many of this kind stand; of event buildings all levels count.</summary>
     int GetBuildingGroupCont(Entity building);
-
-    /// <summary>The land below a waiting building now belongs to the player.</summary>
-    void KeyObjectEnabled(KeyObject keyObject);
 }
 
 public sealed class MapObjectSystem(
@@ -56,10 +53,12 @@ public sealed class MapObjectSystem(
     IGroupBuildingService groups,
     ITimeService timeService,
     ITileMap<MapObject> map,
+    IExpansionsSystem expansionsSystem,
     IEventProducer<CameraBounds.MapObjectPlacedOnMap> placedOnMap,
     MapStorageV1 storage) : IMapObjectSystem
 {
     readonly List<KeyObject> _buildings = [];
+    readonly BuildingOnOwnExpansionConstraints _onOwnLand = new(expansionsSystem);
 
     public event Action? OnMapCreated;
     public event Action<KeyObject>? OnKeyObjectUpdate;
@@ -86,6 +85,7 @@ public sealed class MapObjectSystem(
         dispatcher.Changed += Change;
         dispatcher.Removed += mapObject => Remove(mapObject.KeyObject);
         upgrades.OnUpgrade += Upgrade;
+        expansionsSystem.OnExpansionAdded += _ => EnableBuildings();
         timeService.OnPerSecondUpdate += OnFirstTick;
     }
 
@@ -125,18 +125,12 @@ public sealed class MapObjectSystem(
         return FindByTag(GameConst.EVENT_BUILDING_TAG).Count(other => groups.GetHeadBuilding(other.Entity) == head);
     }
 
-    public void KeyObjectEnabled(KeyObject keyObject)
-    {
-        keyObject.MapObject!.Enabled = true;
-        OnKeyObjectEnabled.CallEach(keyObject);
-        events.Enabled(keyObject);
-    }
-
     /// <summary>Takes in a building that comes from the save.</summary>
     internal void Restore(KeyObject building, MapObject mapObject)
     {
         building.SetMapData(mapObject);
         mapObject.SetKeyObject(building);
+        mapObject.Enabled = StandsOnOwnLand(mapObject);
         mapper.AddMapping(mapObject);
         AddComponents(building, mapObject.PlacementData!.DispatchType);
         bool isSite = RestoreComponents(building, mapObject.PlacementData);
@@ -192,6 +186,19 @@ public sealed class MapObjectSystem(
         var components = componentsService.GetComponents<ISavedComponent>(building);
         data.Components?.RemoveAll(state => state is null || components.Exists(component => component.TryDeserialize(state)));
         return components.Exists(component => component is SiteComponent { Active: true });
+    }
+
+    bool StandsOnOwnLand(MapObject mapObject) => mapObject.PlacementData is not { PlaceAsTile: true } placement || _onOwnLand.IsValid((placement.Tile, mapObject));
+
+    /// <summary>Some buildings have waited for the player to buy the land below them.</summary>
+    void EnableBuildings()
+    {
+        foreach (var building in _buildings.Where(building => building.MapObject is { Enabled: false } waiting && StandsOnOwnLand(waiting)).ToList())
+        {
+            building.MapObject!.Enabled = true;
+            OnKeyObjectEnabled.CallEach(building);
+            events.Enabled(building);
+        }
     }
 
     void Change(MapObject mapObject)
@@ -268,6 +275,7 @@ public static class BuildingServiceRegister
             services.Get<IGroupBuildingService>(),
             services.Get<ITimeService>(),
             services.Get<ITileMap<MapObject>>(),
+            services.Get<IExpansionsSystem>(),
             services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(),
             storage);
         system.Listen(services.Get<IMapObjectDispatcher>(), services.Get<IUpgradeBuildingSystem>());
@@ -277,7 +285,6 @@ public static class BuildingServiceRegister
             system,
             services.Get<ITerritoryCreatorSystem>(),
             services.Get<IKeyObjectManager>(),
-            services.Get<IExpansionsSystem>(),
             services.Get<IInventoryService>(),
             services.Get<IDb>(),
             services.Get<IComponentsService>()));

@@ -9,13 +9,11 @@ public sealed class MapSaver(
     MapObjectSystem mapObjectSystem,
     ITerritoryCreatorSystem territoryCreator,
     IKeyObjectManager keyObjectManager,
-    IExpansionsSystem expansionsSystem,
     IInventoryService inventory,
     IDb db,
     IComponentsService componentsService) : ISaver
 {
     readonly List<BuildingData> _unknown = [];
-    readonly BuildingOnOwnExpansionConstraints _onOwnLand = new(expansionsSystem);
 
     public Task Serialize()
     {
@@ -72,7 +70,6 @@ public sealed class MapSaver(
             return;
         }
 
-        mapObject.Enabled = !data.PlaceAsTile || _onOwnLand.IsValid((data.Tile, mapObject));
         mapObjectSystem.Restore(keyObjectManager.CreateKeyObject(data.KeyObjectID, entity), mapObject);
     }
 }

@@ -33,16 +33,6 @@ public sealed class AllConstraints(params ITileMapConstraints[] rules) : ITileMa
     }
 }
 
-public sealed class AnyConstraints(params ITileMapConstraints[] rules) : ITileMapConstraints
-{
-    public bool IsValid((Tile Tile, MapObject? Object) data)
-    {
-        foreach (var rule in rules)
-            if (rule.IsValid(data)) return true;
-        return false;
-    }
-}
-
 /// <summary>Asks a rule for each tile that the object would cover.</summary>
 public sealed class AllTilesAreConstraints(ITileMapConstraints rule) : ITileMapConstraints
 {
@@ -83,20 +73,9 @@ public sealed class MapObjectIsBuildingConstraints(IDb db) : ITileMapConstraints
         data.Object?.PlacementData is { } placement && db.GetEntitiesById(placement.EntityID).HasBehaviour<Building>();
 }
 
-public sealed class IsRoadConstraints : ITileMapConstraints
-{
-    public bool IsValid((Tile Tile, MapObject? Object) data) => data.Object?.PlacementData?.EntityID == GameConst.ROAD_ID;
-}
-
 public sealed class MatchDispatchTypeConstraints(DispatchType type) : ITileMapConstraints
 {
     public bool IsValid((Tile Tile, MapObject? Object) data) => data.Object?.PlacementData?.DispatchType == type;
-}
-
-/// <summary>The column beside the highway, the highway and all beyond it.</summary>
-public sealed class HighwayConstraints : ITileMapConstraints
-{
-    public bool IsValid((Tile Tile, MapObject? Object) data) => data.Tile.X <= 0;
 }
 
 public sealed class TileIsOwnExpansionConstraints(IExpansionsSystem expansionsSystem) : ComposedConstraints(new AllConstraints(
@@ -123,15 +102,3 @@ public sealed class RemoveCityBuildingConstraints(IExpansionsSystem expansionsSy
     new MapObjectIsBuildingConstraints(db),
     new MatchDispatchTypeConstraints(DispatchType.City),
     new AllTilesAreConstraints(new BelongToMapObjectConstraints(map))));
-
-/// <summary>On free land of the player's own; beside the highway and beyond it anywhere.</summary>
-public sealed class PlaceRoadBuildingConstraints(IExpansionsSystem expansionsSystem, ITileMap<MapObject> map) : ComposedConstraints(new AllConstraints(
-    new IsRoadConstraints(),
-    new AnyConstraints(
-        new AllConstraints(new TileIsAvailableConstraints(expansionsSystem, map), new MatchDispatchTypeConstraints(DispatchType.City)),
-        new HighwayConstraints())));
-
-public sealed class RemoveRoadBuildingConstraints(ITileMap<MapObject> map) : ComposedConstraints(new AllConstraints(
-    new InsideCityGridConstraints(),
-    new IsRoadConstraints(),
-    new BelongToMapObjectConstraints(map)));

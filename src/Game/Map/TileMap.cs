@@ -92,6 +92,13 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
         return offset.X >= 0 && offset.Y >= 0 && offset.X < Width && offset.Y < Height;
     }
 
+    /// <summary>The shortest way that brings one of the tiles there.</summary>
+    public Tile WayTo(Tile target)
+    {
+        var corner = Corner;
+        return target - (Math.Clamp(target.X, corner.X, corner.X + Width - 1), Math.Clamp(target.Y, corner.Y, corner.Y + Height - 1));
+    }
+
     /// <summary>All tiles, column after column from the corner.</summary>
     public Enumerator GetEnumerator() => new(this);
 

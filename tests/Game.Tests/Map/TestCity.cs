@@ -1,3 +1,4 @@
+using System.Numerics;
 using MessagePack;
 
 namespace Ostrevia.Game.Tests;
@@ -10,6 +11,9 @@ sealed class TestCity : IDisposable
     public static readonly Entity TallFlats = Building(5310, 2, 3, refund: 800);
     public static readonly Entity Tower = Building(70, 2, 2, 0, GameConst.CONTROL_TOWER_TAG_ID);
     public static readonly Entity Coins = new() { Id = GameConst.SOFT_ID };
+    public static readonly Entity Banknotes = new() { Id = GameConst.HARD_ID, Tags = [new() { Id = GameConst.MONEY_HARD_TAG_ID }] };
+    public static readonly Entity Certificate = new() { Id = GameConst.LAND_CERTIFICATE_ID };
+    static readonly Entity FirstLand = Land(9001, 1, certificates: 2, banknotes: 5), LaterLand = Land(9002, 2, certificates: 3, banknotes: 9);
 
     readonly IDataContainer[] _storages;
 
@@ -22,12 +26,21 @@ sealed class TestCity : IDisposable
         ], usual => Array.Find(storages, storage => storage.GetType() == usual.GetType()) ?? usual);
 
         Services.Add(Stage);
+        Services.Add(new GameState());
         Services.Add<IMainScene>(new MainScene(Stage));
+        Services.Add<ILocalizationService>(new KeysAsTexts());
         Services.Add<IProfileService>(new FakeProfile(_storages));
-        Services.Add<IDb>(new DbSystem(Cottage, Flats, TallFlats, Tower, Coins));
+        Services.Add<IDb>(new DbSystem(Cottage, Flats, TallFlats, Tower, Coins, Banknotes, Certificate, FirstLand, LaterLand));
         Services.AddTimeService();
         Services.AddMessageService();
+        Services.AddGameSystem();
         Services.AddAssetResourceSystem();
+        Services.AddOverlayController();
+        Services.AddWindowQueueSystem();
+        Services.AddWindowServicesContainer();
+        Services.AddCloseWindowController();
+        Services.AddPopupService();
+        Services.AddToastService();
         Services.AddBuildingTypeResolver();
         Services.AddGroupBuildingService();
         Services.AddTileMapSystem();
@@ -37,17 +50,33 @@ sealed class TestCity : IDisposable
         Services.AddMapStandIns();
         Services.AddExpansionsSystem();
         Services.AddTileMapPlacementSystem();
+        Services.AddMapObjectMapper();
+        Services.Add<IMapControlSystem>(Control);
+        Services.Add<IPlayerControl>(Control);
+        Services.Add<IRaycastSystem>(Control);
+        Services.Add<IMoveCameraToFocus>(Control);
         Services.AddRoadsService();
         Services.AddViewManager();
-        Services.AddMapObjectMapper();
+        Services.AddMarkerSystem();
+        Services.AddMapSystem();
+        Services.AddTryToExpandCitySystem();
+        Services.AddExpansionSeller();
         Services.AddTerritoryCreatorSystem();
         Services.AddMapObjectSystem();
+        Services.AddMapEditingSystem();
+        Services.AddBuildingHUDController();
+        Services.AddCityEditorController();
+        Services.AddCityEditorNotifications();
         foreach (var saver in Savers) Stage.RunUntilDone(saver.Deserialize);
         Services.Get<ITimeService>().Enable();
+        Services.Get<IMainScene>().GameLoader.Hide();
     }
 
     public Stage Stage { get; } = new();
     public ServicesSystem Services { get; } = new();
+    public TestControl Control { get; } = new();
+    public BuildingHUDView Hud => Services.Get<IMainScene>().Interface.Find<BuildingHUDView>()!;
+    public ICityEditorController Editor => Services.Get<ICityEditorController>();
     public ITileMap<MapObject> Map => Services.Get<ITileMap<MapObject>>();
     public IMapObjectSystem Objects => Services.Get<IMapObjectSystem>();
     public IRoadsService Roads => Services.Get<IRoadsService>();
@@ -64,8 +93,22 @@ sealed class TestCity : IDisposable
 
     public int Count(Entity item) => Services.Get<IInventoryService>().GetItemCount(item);
 
+    public KeyObject Building(int id) => Objects.Buildings.First(building => building.Id == id);
+
+    public void Wait(float seconds)
+    {
+        for (double end = Stage.Now + seconds; Stage.Now < end;) Stage.Frame(0.05f);
+    }
+
+    /// <summary>Presses what bears this text.</summary>
+    public void Press(string text) => new Hands(Stage).Tap(text);
+
+    public void Build(Entity building, Func<bool>? pay = null, PlacingType from = PlacingType.FromStore) =>
+        Services.Get<IMessageService>().SendMessage(new StartCityEditorNewBuilding(new($"Prefabs/p{building.Id}", building, pay, from)));
+
     public void Save()
     {
+        Services.Get<IGameLogic>().SaveGame();
         foreach (var saver in Savers) Assert.True(saver.Serialize().IsCompletedSuccessfully);
     }
 
@@ -86,4 +129,54 @@ sealed class TestCity : IDisposable
         Tags = [.. tags.Select(tag => new DbTag { Id = tag }), new() { Id = GameConst.RESIDENTIAL_TAG_ID }],
         Behaviors = [new Building { Width = width, Length = length, CoinRefund = refund, CanBeSold = true, CanBeStored = true }],
     };
+
+    static Entity Land(int id, int step, int certificates, int banknotes) => new()
+    {
+        Id = id,
+        Sortnum = step,
+        Tags = [new() { Id = GameConst.EXPANSION_TAG_ID }],
+        Behaviors = [new GroupedRequirementItemsMetaBeh { Items = [new() { GameItem = Certificate, Count = certificates }, new() { GameItem = Banknotes, Count = banknotes }] }],
+    };
+}
+
+/// <summary>The player's hand on the map, and a camera that sees the ground from right above: a unit is ten points.</summary>
+sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IMoveCameraToFocus
+{
+    const float Points = 10;
+
+    public event Action<MapObject>? OnMapObjectClick;
+    public event Action<MapObject>? OnMapObjectLongClick;
+    public event Action<Tile>? OnTileClick;
+    public event Action<NoExpansionInfo>? OnExpansionClick;
+    public event Func<MapObject, bool>? OnMapObjectDragStarted;
+    public event Func<MapObject, bool>? OnMapObjectDragFinished;
+
+    public Vector2 Position { get; set; }
+    public Vector3 CameraFocus { get; set; }
+
+    public void Tap(Tile tile) => OnTileClick?.Invoke(tile);
+
+    public void Tap(MapObject mapObject) => OnMapObjectClick?.Invoke(mapObject);
+
+    public void Hold(MapObject mapObject) => OnMapObjectLongClick?.Invoke(mapObject);
+
+    public void TapForest(Tile tile) => OnExpansionClick?.Invoke(new(null, tile));
+
+    public bool Grasp(MapObject mapObject) => OnMapObjectDragStarted?.Invoke(mapObject) ?? false;
+
+    public void LetGo(MapObject mapObject) => OnMapObjectDragFinished?.Invoke(mapObject);
+
+    public void MoveTo(Vector3 position, float time) => CameraFocus = position;
+
+    public bool TryGetPlanePosition(Vector2 screenPosition, out Vector3 worldPosition)
+    {
+        worldPosition = new(screenPosition.X / Points, 0, screenPosition.Y / Points);
+        return true;
+    }
+
+    public bool TryGetScreenPosition(Vector3 worldPosition, out Vector2 screenPosition)
+    {
+        screenPosition = worldPosition.ToXZ() * Points;
+        return true;
+    }
 }

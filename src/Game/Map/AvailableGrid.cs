@@ -1,0 +1,53 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The grid below a building that looks for a place: which of its tiles are free, and how far its bonus would reach.
+/// </summary>
+public sealed class AvailableGridController(Node3D world, ITileMap<MapObject> map)
+{
+    TileGrid? _grid;
+    TileMark _reachMark;
+    int _reach;
+
+    public void StartEdit(DragMapObject building, Entity entity)
+    {
+        Finish();
+        var bonus = entity.Get<BuildingBonusMetaBeh>()?.Bonuses.FirstOrDefault();
+        _reach = bonus?.Radius ?? 0;
+        _reachMark = bonus?.BuildingBonusType switch
+        {
+            BuildingBonusTypes.ResidentialBonus => TileMark.HouseBonus,
+            BuildingBonusTypes.CommercialBonus => TileMark.ShopBonus,
+            _ => TileMark.None,
+        };
+        int size = Math.Max(building.Footprint.Width, building.Footprint.Height) + _reach;
+        _grid = world.Add(new TileGrid { Name = "building_grid", Dimension = 2 * size + 4, Fill = 0.55f, Rim = 0.34f });
+        Edit(building);
+    }
+
+    /// <summary>The building has moved or turned.</summary>
+    public void Edit(DragMapObject building)
+    {
+        if (_grid is null) return;
+        var footprint = building.Footprint;
+        int half = _grid.Dimension / 2;
+        var (first, corner) = (footprint.CenterTile + (half, -half), footprint.Corner);
+        for (int i = 0; i < _grid.Tiles.Length; i++)
+        {
+            var tile = first + (-i % _grid.Dimension, i / _grid.Dimension);
+            var (x, y) = (tile.X - corner.X, tile.Y - corner.Y);
+            _grid.Tiles[i] = footprint.Contains(tile) ? map.CanPlaceOnTile(tile) ? TileMark.Free : TileMark.Blocked
+                : x >= -_reach && y >= -_reach && x < footprint.Width + _reach && y < footprint.Height + _reach ? _reachMark
+                : TileMark.None;
+        }
+
+        // An even number of tiles has its middle on a corner.
+        _grid.Position = (TileMap.ToWorld(first) + TileMap.ToWorld(first + (1 - _grid.Dimension, _grid.Dimension - 1))) / 2;
+    }
+
+    public void Finish()
+    {
+        _grid?.Destroy();
+        _grid = null;
+    }
+}

@@ -1,0 +1,137 @@
+namespace Ostrevia.Game;
+
+/// <summary>A new building that the player wants to place.</summary>
+/// <param name="BuildingName">the key of its model</param>
+/// <param name="OnPlace">takes the price once the building has landed; it does not stay when that fails</param>
+public readonly record struct PlacingBuildingData(string BuildingName, Entity Data, Func<bool>? OnPlace, PlacingType PlacingType);
+
+/// <summary>Places a building from the shop or the warehouse. Only one that has landed is paid for.</summary>
+public sealed class CityBuilder(
+    BuilderTools tools,
+    Node3D world,
+    IViewManager viewManager,
+    IMapObjectMapper mapper,
+    IKeyObjectManager keyObjectManager,
+    IMoveCameraToFocus cameraToFocus,
+    PlacementRecommendationService recommendationService) : FloatingBuilder(tools)
+{
+    const float CameraSeconds = 0.35f;
+
+    PlacingBuildingData _currentData;
+    Action? _abort;
+    BuildingFx? _fx;
+    bool _halted;
+
+    public override bool IsContinuous => false;
+    public override MapObject? MapObject => Flying?.FlyingBuilding;
+
+    public void SetData(PlacingBuildingData data) => _currentData = data;
+
+    public override void StartPlacingBuilding(Action commit, Action abort)
+    {
+        CompleteFinishing();
+        (_abort, _halted) = (abort, false);
+        if (_currentData.Data?.Get<Building>() is not { } building)
+        {
+            Log.Error("[CityBuilder::Load] no building data");
+            return;
+        }
+
+        var mapObject = new MapObject(world, $"[id: {_currentData.Data.Id}]", (building.Width, building.Length));
+        mapObject.SetMapObjectData(new() { PlaceAsTile = true, EntityID = _currentData.Data.Id, DispatchType = DispatchType.City });
+        mapObject.UpdateViewTransform(viewManager.CreateView(_currentData.BuildingName, _currentData.Data, keyObjectManager.NextId));
+        if (!recommendationService.TryPlaceBuilderCloserToCameraFocus(mapObject, out var tile, out var orientation))
+        {
+            mapObject.Transform.Destroy();
+            abort();
+            return;
+        }
+
+        mapObject.SetOrientation(orientation);
+        mapObject.Place(TileMap.ToWorld(tile));
+        mapper.AddMapping(mapObject);
+        _fx = Tools.CreateFx();
+        _fx.Move(mapObject);
+        Float(new(mapObject, tile), _currentData.Data);
+        cameraToFocus.MoveTo(mapObject.GetVisualCenter(), CameraSeconds);
+        Subscribe();
+    }
+
+    public override bool CanFinishPlacing() => !_halted && base.CanFinishPlacing();
+
+    public override void FinishPlacing()
+    {
+        if (_halted)
+        {
+            Cancel();
+            return;
+        }
+
+        if (Flying is not { } flying) return;
+        var (building, request, fx) = (flying.FlyingBuilding, _currentData, _fx!);
+        if (!Tools.Map.TryPlace(building, flying.BaseTile, Tools.PlaceConstraints))
+        {
+            Cancel();
+            return;
+        }
+
+        Unsubscribe();
+        building.Settle(flying.BaseTile);
+        LetGo(flying);
+        FinishWhen(flying.Motion.Land(), () =>
+        {
+            fx.Land(building);
+            if (request.OnPlace?.Invoke() is not false) Tools.Dispatcher.DispatchMapObjectCreated(request.Data.Id, building, DispatchType.City, request.PlacingType);
+            else if (Tools.Map.TryRemove(building, flying.BaseTile, new NoConstraints())) Dismiss(flying);
+        });
+    }
+
+    public override void Cancel()
+    {
+        _halted = false;
+        Unsubscribe();
+        _fx?.Dispose();
+        if (Flying is not { } flying) return;
+        flying.FlyingBuilding.SetActive(true);
+        LetGo(flying);
+        Dismiss(flying);
+    }
+
+    public override void Halt()
+    {
+        _halted = true;
+        Unsubscribe();
+        MapObject?.SetActive(false);
+        Tools.Grid.Finish();
+    }
+
+    /// <summary>The roads are others by now, so the best place is looked for once more.</summary>
+    public override void Resume()
+    {
+        _halted = false;
+        Subscribe();
+        if (Flying is not { } flying) return;
+        flying.FlyingBuilding.SetActive(true);
+        if (!recommendationService.TryPlaceBuilderCloserToCameraFocus(flying.FlyingBuilding, out var tile, out var orientation))
+        {
+            _abort?.Invoke();
+            return;
+        }
+
+        flying.Place(tile, orientation);
+        Tools.Grid.StartEdit(flying, _currentData.Data);
+        cameraToFocus.MoveTo(flying.FlyingBuilding.GetVisualCenter(), CameraSeconds);
+    }
+
+    public override bool CanStore() => false;
+    public override bool CanSell() => false;
+    public override void Store() => throw new InvalidOperationException("A new building cannot be stored.");
+    public override void Sell() => throw new InvalidOperationException("A new building cannot be sold.");
+    public override string GetPrice() => "0";
+
+    void Dismiss(DragMapObject flying)
+    {
+        mapper.RemoveMapping(flying.FlyingBuilding);
+        flying.Motion.FlyAway().OnKill(flying.FlyingBuilding.Transform.Destroy);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Ostrevia.Game;
+
+public static class CityBuilderRegister
+{
+    /// <summary>The four builders and all that they work with.</summary>
+    public static void AddMapSystem(this ServicesSystem services)
+    {
+        var (stage, world) = (services.Get<Stage>(), services.Get<IMainScene>().World);
+        var (map, db) = (services.Get<ITileMap<MapObject>>(), services.Get<IDb>());
+        var (control, expansions) = (services.Get<IMapControlSystem>(), services.Get<IExpansionsSystem>());
+        var (dispatcher, inventory) = (services.Get<IMapObjectDispatcher>(), services.Get<IInventoryService>());
+        var keeper = new BuildingKeeper(inventory, dispatcher, services.Get<IComponentsService>());
+        var seller = new BuildingSeller(inventory, db, dispatcher, services.Get<IDropViewService>());
+        var tools = new BuilderTools(
+            control,
+            services.Get<IPlayerControl>(),
+            services.Get<IRaycastSystem>(),
+            services.Get<ITimeService>(),
+            map,
+            new PlaceCityBuildingConstraints(expansions, map, db),
+            new AvailableGridController(world, map),
+            dispatcher,
+            () => new BuildingFx(services.Get<IVfxSystem>(), services.Get<IUISoundsSystem>(), stage.Tweens));
+
+        var cityBuilder = new CityBuilder(
+            tools,
+            world,
+            services.Get<IViewManager>(),
+            services.Get<IMapObjectMapper>(),
+            services.Get<IKeyObjectManager>(),
+            services.Get<IMoveCameraToFocus>(),
+            new PlacementRecommendationService(control, map, expansions, services.Get<IRoadsService>(), tools.PlaceConstraints));
+        var moveBuilder = new MoveBuilder(tools, new RemoveCityBuildingConstraints(expansions, map, db), services.Get<IKeyObjectEventRaiser>(), keeper, seller);
+        var roadBuilder = new RoadBuilder(
+            control,
+            services.Get<IRoadsService>(),
+            services.Get<RoadView>(),
+            map,
+            services.Get<IKeyObjectEventRaiser>(),
+            services.Get<IUISoundsSystem>(),
+            services.Get<IMessageService>(),
+            services.Get<ILocalizationService>(),
+            stage.Tweens);
+
+        var gameLogic = services.Get<IGameLogic>();
+        gameLogic.OnGameSave += cityBuilder.CompleteFinishing;
+        gameLogic.OnGameSave += moveBuilder.CompleteFinishing;
+        services.Add<ICityBuilderStore>(keeper);
+        services.Add<ICityBuilderSeller>(seller);
+        services.Add(new CityBuilders(cityBuilder, moveBuilder, roadBuilder, new NullBuilder(control, services.Get<IMessageService>())));
+    }
+
+    public static void AddCityEditorController(this ServicesSystem services)
+    {
+        var editor = new CityEditorController(
+            services.Get<CityBuilders>(),
+            services.Get<IBuildingHUDController>(),
+            services.Get<IHUDController>(),
+            services.Get<IClickInstructionSystem>(),
+            services.Get<ITryToExpandCitySystem>(),
+            services.Get<IExpansionsSystem>(),
+            services.Get<ILocalizationService>(),
+            services.Get<IMessageService>());
+        editor.Listen();
+        services.Add<ICityEditorController>(editor);
+        services.Get<ICloseWindowController>().Add(() =>
+        {
+            if (!editor.IsActive) return false;
+            editor.CloseWindow();
+            return true;
+        });
+    }
+}

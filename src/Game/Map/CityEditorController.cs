@@ -1,0 +1,226 @@
+namespace Ostrevia.Game;
+
+/// <summary>Asks the construction mode to place a new building.</summary>
+public sealed record StartCityEditorNewBuilding(PlacingBuildingData Data);
+
+/// <summary>Asks it to move a building; without one the player chooses.</summary>
+public sealed record StartCityEditorMoveBuilding(MapObject? Data);
+
+/// <summary>Asks it to lay roads, perhaps to a building that has none.</summary>
+public sealed record StartCityEditorRoadBuilding(MapObject? Data);
+
+/// <summary>The construction mode.</summary>
+public interface ICityEditorController
+{
+    /// <summary>Also when it is open already and begins with something else.</summary>
+    event Action OnStartEdit;
+
+    event Action OnFinishEdit;
+
+    bool IsActive { get; }
+
+    /// <summary>Cancels everything and leaves.</summary>
+    void CloseWindow();
+}
+
+public sealed record CityBuilders(CityBuilder New, MoveBuilder Move, RoadBuilder Roads, NullBuilder None);
+
+/// <summary>Hands the player's buttons to one of four builders, and keeps another one while roads are laid.</summary>
+public sealed class CityEditorController(
+    CityBuilders builders,
+    IBuildingHUDController buildingHud,
+    IHUDController hud,
+    IClickInstructionSystem clickInstructions,
+    ITryToExpandCitySystem tryToExpandCity,
+    IExpansionsSystem expansionsSystem,
+    ILocalizationService texts,
+    IMessageService messages) : ICityEditorController
+{
+    ICityBuilder _builder = builders.None;
+    ICityBuilder? _haltedBuilder;
+
+    public event Action? OnStartEdit;
+    public event Action? OnFinishEdit;
+
+    public bool IsActive { get; private set; }
+
+    public void Listen()
+    {
+        messages.AddListener<StartCityEditorNewBuilding>(message =>
+        {
+            CancelBuilders();
+            builders.New.SetData(message.Data);
+            Show(builders.New);
+        });
+        messages.AddListener<StartCityEditorMoveBuilding>(message =>
+        {
+            CancelBuilders();
+            if (message.Data is { } building) builders.Move.SetData(building);
+            Show(message.Data is null ? builders.None : builders.Move);
+        });
+        messages.AddListener<StartCityEditorRoadBuilding>(message =>
+        {
+            CancelBuilders();
+            if (message.Data is { } building && building.IsMovable()) builders.Move.Park(building, Save, Abort);
+            _haltedBuilder = message.Data is null ? builders.None : builders.Move;
+            Show(builders.Roads);
+        });
+
+        buildingHud.OnBackButtonClicked += CloseWindow;
+        buildingHud.OnCancelButtonClicked += Cancel;
+        buildingHud.OnSaveButtonClicked += Save;
+        buildingHud.OnRotateButtonClicked += callback => _builder.Rotate(callback);
+        buildingHud.OnInventoryButtonClicked += AskToStore;
+        buildingHud.OnSellButtonClicked += AskToSell;
+        buildingHud.OnRoadsButtonClicked += ShowRoads;
+        buildingHud.OnBuildingButtonClicked += ShowBuildings;
+    }
+
+    public void CloseWindow()
+    {
+        CancelBuilders();
+        Hide();
+    }
+
+    void Show(ICityBuilder builder)
+    {
+        tryToExpandCity.Disable();
+        clickInstructions.Disable();
+        OnStartEdit.CallEach();
+        buildingHud.SetVisibility(true);
+        hud.SetVisibility(false);
+        IsActive = true;
+        Take(builder);
+        builder.StartPlacingBuilding(Save, Abort);
+    }
+
+    void Hide()
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        tryToExpandCity.Enable();
+        clickInstructions.Enable();
+        OnFinishEdit.CallEach();
+        buildingHud.SetVisibility(false);
+        hud.SetVisibility(true);
+    }
+
+    void Take(ICityBuilder builder)
+    {
+        _builder.TargetChanged -= UpdateBuilderControls;
+        _builder = builder;
+        _builder.TargetChanged += UpdateBuilderControls;
+        UpdateBuilderControls();
+    }
+
+    void UpdateBuilderControls()
+    {
+        buildingHud.SetBuilder(_builder);
+        buildingHud.SetRoadsToggle(_builder == builders.Roads);
+        buildingHud.SetCanRotate(_builder.CanRotate());
+        buildingHud.SetCanSell(_builder.CanSell());
+        buildingHud.SetCanStore(_builder.CanStore());
+    }
+
+    void CancelBuilders()
+    {
+        _builder.Cancel();
+        _haltedBuilder?.Cancel();
+        _haltedBuilder = null;
+    }
+
+    /// <summary>After a building has been moved the player may go on with the next.</summary>
+    void GoOn()
+    {
+        if (!_builder.IsContinuous)
+        {
+            Hide();
+            return;
+        }
+
+        Take(builders.None);
+        _builder.StartPlacingBuilding(Save, Abort);
+    }
+
+    void Cancel()
+    {
+        CancelBuilders();
+        GoOn();
+    }
+
+    void Save()
+    {
+        if (!_builder.CanFinishPlacing())
+        {
+            messages.SendMessage(new ToastMessage(texts.Localize("text_toaster_cant_build")));
+            return;
+        }
+
+        _builder.FinishPlacing();
+        _haltedBuilder?.FinishPlacing();
+        _haltedBuilder = null;
+        GoOn();
+    }
+
+    void ShowRoads()
+    {
+        if (_builder == builders.Roads) return;
+        _haltedBuilder = _builder;
+        _haltedBuilder.Halt();
+        Take(builders.Roads);
+        _builder.StartPlacingBuilding(Save, Abort);
+    }
+
+    void ShowBuildings()
+    {
+        if (_haltedBuilder is not { } halted) return;
+        _haltedBuilder = null;
+        _builder.FinishPlacing();
+        halted.Resume();
+        Take(halted);
+    }
+
+    void AskToStore()
+    {
+        var mastered = MasteredBuilding();
+        string question = mastered is null
+            ? texts.Localize("text_to_storage_inquiry")
+            : texts.LocalizeFormat("text_move_to_storage_inquiry", Highlight(mastered.LocalizeName(texts)));
+        Ask(question, "btn_store", "storage_inquiry", mastered, _builder.Store);
+    }
+
+    void AskToSell()
+    {
+        var mastered = MasteredBuilding();
+        string key = mastered is null ? "text_building_sell_confirm" : "text_commerce_sell_inquiry";
+        Ask(texts.LocalizeFormat(key, Highlight(_builder.GetPrice())), "btn_sell", "building_sell_confirm", mastered, _builder.Sell);
+    }
+
+    void Ask(string question, string yes, string window, Entity? mastered, Action act)
+    {
+        var confirm = new AttentionPopupButtonContent(texts.Localize(yes), () =>
+        {
+            act();
+            GoOn();
+        });
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, CancelButton(), window, mastered is null ? "IconsClean/Ico_Atention3" : "Images/i2177"));
+    }
+
+    /// <summary>There is no room for the building.</summary>
+    void Abort()
+    {
+        var showMe = new AttentionPopupButtonContent(texts.Localize("btn_show_me"), () =>
+        {
+            if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile)) expansionsSystem.TryShowExpandWindow(tile);
+        }) { IconRight = GameConst.FORWARD_ARROW_ICON };
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize("text_no_free_territory"), showMe, CancelButton(), "not_enough_territory"));
+        Cancel();
+    }
+
+    AttentionPopupButtonContent CancelButton() => new(texts.Localize("btn_cancel"));
+
+    /// <summary>The building at hand, if it would lose its stars.</summary>
+    Entity? MasteredBuilding() => (_builder as IDragZoneBuilder)?.MapObject?.KeyObject?.Entity is { } entity && entity.HasBehaviour<MasteringMetaBeh>() ? entity : null;
+
+    static string Highlight(string text) => $"<color={GameConst.COLOR_INLINE_VALUES}>{text}</color>";
+}

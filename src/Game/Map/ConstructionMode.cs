@@ -1,0 +1,72 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The look of the city while the player builds: all of it steps back but for the building in hand, and the free tiles
+/// of the own land light up.
+/// </summary>
+public sealed class ConstructionMode
+{
+    readonly World _world;
+    readonly Node3D _grid;
+    readonly IExpansionsSystem _expansions;
+    readonly ITileMap<MapObject> _map;
+    readonly Dictionary<Expansion, TileGrid> _grids = [];
+    readonly List<MeshNode> _meshes = [];
+    Motion? _dimming;
+
+    public ConstructionMode(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, IMapObjectDispatcher dispatcher, ICityEditorController editor)
+    {
+        (_world, _expansions, _map) = (world, expansions, map);
+        _grid = world.Add(new Node3D { Name = "GridParent", Active = false });
+        editor.OnStartEdit += () => Show(true);
+        editor.OnFinishEdit += () => Show(false);
+        expansions.OnExpansionAdded += _ => Fill();
+        map.ObjectPlaced += (_, _) => Fill();
+        map.ObjectRemoved += (_, _) => Fill();
+        dispatcher.EditStarted += mapObject => SetBright(mapObject, true);
+        dispatcher.EditFinished += mapObject => SetBright(mapObject, false);
+    }
+
+    void Show(bool isOn)
+    {
+        _grid.Active = isOn;
+        Fill();
+        _dimming?.Kill();
+        _dimming = _world.Stage!.Tweens.To(() => _world.Dimming, dimming => _world.Dimming = dimming, isOn ? 1 : 0, 0.25f);
+    }
+
+    void Fill()
+    {
+        if (!_grid.Active) return;
+        foreach (var expansion in _expansions.GetAllPurchasedExpansions())
+        {
+            if (!_grids.TryGetValue(expansion, out var grid))
+            {
+                grid = _grid.Add(new TileGrid { Dimension = Expansion.Size, LocalPosition = expansion.Centre, Fill = 0.4f });
+                _grids.Add(expansion, grid);
+            }
+
+            // From the south-west corner, which has the largest X and the smallest Y.
+            var first = expansion.Min + (Expansion.Size - 1, 0);
+            for (int i = 0; i < grid.Tiles.Length; i++)
+                grid.Tiles[i] = _map.CanPlaceOnTile(first + (-i % Expansion.Size, i / Expansion.Size)) ? TileMark.Free : TileMark.None;
+        }
+    }
+
+    void SetBright(MapObject mapObject, bool isBright)
+    {
+        _meshes.Clear();
+        mapObject.Transform.FindAll(_meshes);
+        foreach (var mesh in _meshes) mesh.StaysBright = isBright;
+    }
+}
+
+public static class ConstructionModeRegister
+{
+    public static void AddConstructionMode(this ServicesSystem services) => services.Add(new ConstructionMode(
+        services.Get<IMainScene>().World,
+        services.Get<IExpansionsSystem>(),
+        services.Get<ITileMap<MapObject>>(),
+        services.Get<IMapObjectDispatcher>(),
+        services.Get<ICityEditorController>()));
+}

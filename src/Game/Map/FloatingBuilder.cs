@@ -1,0 +1,197 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>What the construction mode does with the map at the moment: place, move, lay roads, or wait.</summary>
+public interface ICityBuilder
+{
+    /// <summary>The builder works on another building now.</summary>
+    event Action TargetChanged;
+
+    /// <summary>Once this is done the player goes on with the next building, without leaving the construction mode.</summary>
+    bool IsContinuous { get; }
+
+    /// <param name="commit">what the save button does</param>
+    /// <param name="abort">there is nothing that the builder could do</param>
+    void StartPlacingBuilding(Action commit, Action abort);
+
+    bool CanFinishPlacing();
+    void FinishPlacing();
+    void Cancel();
+
+    /// <summary>Steps back for another builder.</summary>
+    void Halt();
+
+    void Resume();
+
+    bool CanRotate();
+
+    /// <param name="callback">is called when the turn is over</param>
+    void Rotate(Action callback);
+
+    bool CanStore();
+    void Store();
+    bool CanSell();
+    void Sell();
+    string GetPrice();
+
+    /// <summary>Where the building is seen that is worked on.</summary>
+    Vector2? GetScreenPosition();
+}
+
+/// <summary>A builder whose building may be dragged by something else than itself.</summary>
+public interface IDragZoneBuilder
+{
+    MapObject? MapObject { get; }
+
+    Vector2? GetScreenPosition();
+
+    /// <summary>The building shall be seen at this point of the screen.</summary>
+    void PlaceDrag(Vector2 screenPos);
+}
+
+/// <summary>What all builders work with.</summary>
+public sealed record BuilderTools(
+    IMapControlSystem Control,
+    IPlayerControl Player,
+    IRaycastSystem Raycast,
+    ITimeService Time,
+    ITileMap<MapObject> Map,
+    ITileMapConstraints PlaceConstraints,
+    AvailableGridController Grid,
+    IMapObjectDispatcher Dispatcher,
+    Func<BuildingFx> CreateFx);
+
+/// <summary>
+/// Lets a building float above the map, where the player taps, drags and turns it into place. What follows once it has
+/// landed or left is done at the latest when the game is saved or the next building begins to float.
+/// </summary>
+public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZoneBuilder
+{
+    Vector2 _grasp;
+    Motion? _finishing;
+
+    public event Action? TargetChanged;
+
+    public abstract bool IsContinuous { get; }
+    public abstract MapObject? MapObject { get; }
+
+    /// <summary>Null also when the building was taken away meanwhile.</summary>
+    protected DragMapObject? Flying { get => field is { FlyingBuilding.Transform.Exists: true } ? field : null; private set; }
+
+    protected BuilderTools Tools => tools;
+
+    public abstract void StartPlacingBuilding(Action commit, Action abort);
+    public abstract void FinishPlacing();
+    public abstract void Cancel();
+    public abstract void Halt();
+    public abstract void Resume();
+    public abstract bool CanStore();
+    public abstract void Store();
+    public abstract bool CanSell();
+    public abstract void Sell();
+    public abstract string GetPrice();
+
+    public virtual bool CanFinishPlacing() =>
+        Flying is { } flying && tools.Map.CanPlace(flying.FlyingBuilding, flying.BaseTile, tools.PlaceConstraints);
+
+    public bool CanRotate() => true;
+
+    public void Rotate(Action callback)
+    {
+        if (Flying is not { } flying)
+        {
+            callback();
+            return;
+        }
+
+        flying.Rotate();
+        tools.Grid.Edit(flying);
+        flying.Motion.WhenTurned(callback);
+    }
+
+    public Vector2? GetScreenPosition() =>
+        Flying is { } flying && tools.Raycast.TryGetScreenPosition(flying.Footprint.RotationCenter, out var position) ? position : null;
+
+    /// <summary>The next tile takes the building only when the pointer is twice as near to it, so that it never trembles between two.</summary>
+    public void PlaceDrag(Vector2 screenPos)
+    {
+        if (Flying is not { } flying || !tools.Raycast.TryGetPlanePosition(screenPos, out var ground)) return;
+        var way = (ground - flying.Footprint.RotationCenter) / TileMapSettings.TileSize;
+        var steps = new Vector3(MathF.Round(way.X), 0, MathF.Round(way.Z));
+        if (steps == default || 2 * Vector3.Distance(way, steps) > way.Length()) return;
+        Move((-(int)steps.X, (int)steps.Z));
+    }
+
+    /// <summary>Does now what waits for a building to have landed or left.</summary>
+    public void CompleteFinishing()
+    {
+        _finishing?.Complete();
+        _finishing = null;
+    }
+
+    protected void RaiseTargetChanged() => TargetChanged.CallEach();
+
+    protected void Float(DragMapObject flying, Entity entity)
+    {
+        Flying = flying;
+        flying.Motion.Lift();
+        tools.Dispatcher.DispatchMapObjectEditStarted(flying.FlyingBuilding);
+        tools.Grid.StartEdit(flying, entity);
+    }
+
+    /// <summary>The building is no longer in the player's hands.</summary>
+    protected void LetGo(DragMapObject flying)
+    {
+        Flying = null;
+        tools.Grid.Finish();
+        tools.Dispatcher.DispatchMapObjectEditFinished(flying.FlyingBuilding);
+    }
+
+    protected void FinishWhen(Motion over, Action finish) => _finishing = over.OnComplete(finish);
+
+    protected virtual void Subscribe()
+    {
+        Unsubscribe();
+        tools.Control.OnTileClick += Place;
+        tools.Control.OnMapObjectDragStarted += DragMapObjectStart;
+        tools.Control.OnMapObjectDragFinished += DragMapObjectStop;
+    }
+
+    protected virtual void Unsubscribe()
+    {
+        tools.Control.OnTileClick -= Place;
+        tools.Control.OnMapObjectDragStarted -= DragMapObjectStart;
+        tools.Control.OnMapObjectDragFinished -= DragMapObjectStop;
+        tools.Time.OnUpdate -= DragObject;
+    }
+
+    /// <summary>Takes the shortest way that brings the building onto a tapped tile.</summary>
+    void Place(Tile tile)
+    {
+        if (Flying is { } flying) Move(flying.Footprint.WayTo(tile));
+    }
+
+    void Move(Tile way)
+    {
+        if (way == default || Flying is not { } flying) return;
+        flying.Place(flying.BaseTile + way);
+        tools.Grid.Edit(flying);
+    }
+
+    bool DragMapObjectStart(MapObject mapObject)
+    {
+        if (mapObject != Flying?.FlyingBuilding || GetScreenPosition() is not { } position) return false;
+        _grasp = tools.Player.Position - position;
+        tools.Time.OnUpdate += DragObject;
+        return true;
+    }
+
+    void DragObject() => PlaceDrag(tools.Player.Position - _grasp);
+
+    bool DragMapObjectStop(MapObject mapObject)
+    {
+        tools.Time.OnUpdate -= DragObject;
+        return mapObject == Flying?.FlyingBuilding;
+    }
+}

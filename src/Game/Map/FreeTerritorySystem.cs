@@ -1,0 +1,99 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>The forest on land that belongs to nobody. It gives way to bought land, to buildings, and to friends' cities.</summary>
+public sealed class FreeTerritorySystem(Node3D world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border)
+    : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
+{
+    /// <summary>Blocks on each side: more than can ever be bought, so that the forest does not end at the last.</summary>
+    const int Blocks = 20;
+
+    readonly Forest _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "free territory" });
+
+    int IShouldInitializeOnGameLoad.GetPriority() => 10;
+    int IOnOwnProfileSystem.GetPriority() => 10;
+    int IOnOtherProfileSystem.GetPriority() => 10;
+
+    Task<LoadingState> IShouldInitializeOnGameLoad.Load()
+    {
+        PlantAroundOwnLand();
+        expansions.OnExpansionAdded += _ => ClearLandForSale();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    Task IOnOwnProfileSystem.Load(ILoadingQueue loadingQueue)
+    {
+        PlantAroundOwnLand();
+        return Task.CompletedTask;
+    }
+
+    Task IOnOtherProfileSystem.Load(PlayerMapData city, ILoadingQueue loadingQueue)
+    {
+        var settled = city.Map.Buildings.Where(building => building.PlaceAsTile).Select(building => Expansion.BlockOf(building.Tile))
+            .Concat(city.Roads.Roads.Select(road => Expansion.BlockOf(road))).ToHashSet();
+        Plant(block => !settled.Contains(block));
+        return Task.CompletedTask;
+    }
+
+    Task IOnOwnProfileSystem.Unload(ILoadingQueue loadingQueue) => Unload();
+
+    Task IOnOtherProfileSystem.Unload(ILoadingQueue loadingQueue) => Unload();
+
+    void PlantAroundOwnLand()
+    {
+        border.Recalculate();
+        border.Enable();
+        Plant(IsForest);
+    }
+
+    /// <summary>Own land and the blocks that can be bought next are open.</summary>
+    bool IsForest(Tile block) => expansions.GetExpansion(block.X, block.Y) is null && !expansions.HasPurchasedNeighbors(block.X, block.Y);
+
+    void Plant(Func<Tile, bool> isForest)
+    {
+        for (int x = 0; x < Blocks; x++)
+            for (int y = 0; y < Blocks; y++)
+                if (isForest((x, y))) _forest.Plant(seed: x * Blocks + y, GroundOf((x, y)), IsFree);
+    }
+
+    bool IsFree(Vector2 place)
+    {
+        // A building needs some room around it.
+        const float room = 2;
+        foreach (var step in (ReadOnlySpan<Vector2>)[new(-room), new(-room, room), new(room, -room), new(room)])
+            if (map.Tiles.TryGetTile((place + step).ToX0Y(), out var tile) && map.GetContent(tile, out _)) return false;
+        return true;
+    }
+
+    void ClearLandForSale()
+    {
+        foreach (var expansion in expansions.GetPurchasableExpansions()) _forest.Cut(GroundOf(expansion.BaseTile));
+    }
+
+    Task Unload()
+    {
+        _forest.Clear();
+        border.Disable();
+        return Task.CompletedTask;
+    }
+
+    static Rect GroundOf(Tile block)
+    {
+        const float side = Expansion.Size * TileMapSettings.TileSize;
+        return new(-(block.X + 1) * side, block.Y * side, side, side);
+    }
+}
+
+public static class FreeTerritorySystemRegistrator
+{
+    public static void AddFreeTerritorySystem(this ServicesSystem services)
+    {
+        var (world, expansions) = (services.Get<IMainScene>().World, services.Get<IExpansionsSystem>());
+        var system = new FreeTerritorySystem(world, expansions, services.Get<ITileMap<MapObject>>(), new(world, services.Get<IResourceSystem>(), expansions));
+        services.AddToLoadSequence(system);
+        services.AddToContainer<IOnOwnProfileSystem>(system);
+        services.AddToContainer<IOnOtherProfileSystem>(system);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Draws the player's eye to one thing on the map at a time.</summary>
+public interface IMarkerSystem
+{
+    void MarkKeyObject(KeyObject keyObject);
+    void MarkKeyObjectWithFirework(KeyObject keyObject);
+    void MarkKeyObjectWithCustomVfx(KeyObject keyObject, string effect);
+    void MarkWithCustomVfx(Vector3 position, string effect);
+    void UnmarkKeyObject();
+}
+
+public sealed class MarkerSystem(IVfxSystem vfxSystem) : IMarkerSystem
+{
+    const string Firework = "Prefabs/FX/firework";
+
+    readonly List<PooledInstance<IVfx>> _handles = [];
+
+    public void MarkKeyObject(KeyObject keyObject) => Mark(keyObject, GroundHighlight.KeyOf(keyObject.MapObject!.Size));
+
+    public void MarkKeyObjectWithFirework(KeyObject keyObject) =>
+        Mark(keyObject, GroundHighlight.KeyOf(keyObject.MapObject!.Size, festive: true), Firework);
+
+    public void MarkKeyObjectWithCustomVfx(KeyObject keyObject, string effect) => Mark(keyObject, effect);
+
+    public void MarkWithCustomVfx(Vector3 position, string effect)
+    {
+        UnmarkKeyObject();
+        Play(effect, position.ToX0Z(), Quaternion.Identity);
+    }
+
+    public void UnmarkKeyObject()
+    {
+        _handles.ForEach(handle => handle.Dispose());
+        _handles.Clear();
+    }
+
+    void Mark(KeyObject keyObject, params ReadOnlySpan<string> effects)
+    {
+        UnmarkKeyObject();
+        if (keyObject.MapObject is not { } mapObject) return;
+        var place = keyObject.Entity.HasTag(GameConst.TRUCK_TAG_ID) ? mapObject.Transform.Position.ToX0Z() : mapObject.GetMarkerPosition();
+        var rotation = mapObject.Transform.Rotation * Turn.Yaw(mapObject.Size.X > mapObject.Size.Y ? 90 : 0);
+        foreach (string effect in effects) Play(effect, place, rotation);
+    }
+
+    void Play(string effect, Vector3 position, Quaternion rotation)
+    {
+        if (vfxSystem.GetEffect(effect, out var vfx) is not { } handle) return;
+        _handles.Add(handle);
+        (vfx!.Transform.Position, vfx.Transform.Rotation) = (position, rotation);
+        vfx.Play();
+    }
+}
+
+/// <summary>A bright frame on the ground around a number of tiles. It pulses for a few seconds, then it fades.</summary>
+public sealed class GroundHighlight : Node3D
+{
+    const string Prefix = "Prefabs/FX/map_object_highlight_", FestivePrefix = Prefix + "wl_";
+    const float Seconds = 3, Pulse = 0.5f;
+
+    static readonly (int Short, int Long)[] Sizes =
+        [(1, 1), (1, 2), (2, 2), (3, 3), (3, 4), (3, 7), (3, 8), (3, 21), (3, 30), (4, 4), (4, 5), (4, 6), (4, 7), (5, 8)];
+
+    readonly GroundMark _frame;
+
+    GroundHighlight((int Short, int Long) size, Colour colour) =>
+        _frame = Add(new GroundMark { Size = new Vector2(size.Short, size.Long) * TileMapSettings.TileSize, Colour = colour, Fill = 0.25f, Rim = 0.5f, Corner = 1.2f });
+
+    /// <summary>The effect for an object of this size, whichever side is the longer one.</summary>
+    public static string KeyOf((int X, int Y) size, bool festive = false)
+    {
+        var sides = (Math.Min(size.X, size.Y), Math.Max(size.X, size.Y));
+        return (festive ? FestivePrefix : Prefix) + SuffixOf(Sizes.Contains(sides) ? sides : (1, 1));
+    }
+
+    /// <summary>Gives all sizes their keys among the assets.</summary>
+    public static void Register()
+    {
+        foreach (var size in Sizes)
+        {
+            Assets.Add(Prefix + SuffixOf(size), () => new GroundHighlight(size, new("FFE07A")));
+            Assets.Add(FestivePrefix + SuffixOf(size), () => new GroundHighlight(size, new("FF9A2E")));
+        }
+    }
+
+    protected override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        Stage!.Tweens.KillAll(this);
+        _frame.LocalScale = Vector3.One;
+        Stage.Tweens.To(() => _frame.LocalScale, scale => _frame.LocalScale = scale, new(1.06f, 1, 1.06f), Pulse).Eased(Eases.InOutSine).Looped((int)(Seconds / Pulse), backAndForth: true).On(this)
+            .OnComplete(() => Active = false);
+    }
+
+    static string SuffixOf((int Short, int Long) size) => size is (1, 2) ? "2x1" : $"{size.Short}x{size.Long}";
+}
+
+public static class MarkerSystemRegister
+{
+    public static void AddMarkerSystem(this ServicesSystem services)
+    {
+        GroundHighlight.Register();
+        services.Add<IMarkerSystem>(new MarkerSystem(services.Get<IVfxSystem>()));
+    }
+}
