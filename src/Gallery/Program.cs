@@ -33,6 +33,8 @@ window.Overlay = overlay;
 (string Name, Func<Sheet> Make)[] sheets =
 [
     ("kit", () => new KitSheet()),
+    ("shop", () => new ShopSheet()),
+    ("question", () => new QuestionSheet()),
     ("texts", () => new TextSheet()),
     ("backgrounds", () => new BackgroundSheet()),
     ("pictures", () => new PictureSheet()),

@@ -47,6 +47,9 @@ public static class Grounds
     /// <summary>Done, and waiting to be collected.</summary>
     public static Picture Green(float radius = 24) => Greens[radius];
 
+    /// <summary>For a control that is to be seen in some of its states only.</summary>
+    public static Picture Nothing { get; } = new Ground((_, _) => { }) { Radius = 0 };
+
     /// <summary>A counter let into a dark header.</summary>
     public static Picture SunkCounter { get; } = new Ground((canvas, area) =>
     {

@@ -1,0 +1,38 @@
+namespace Ostrevia.Game;
+
+/// <summary>A red mark at the corner of something with news: a number, or an empty dot.</summary>
+public sealed class Badge : Box
+{
+    readonly Label _text = new("", Marks.BadgeText);
+
+    public Badge()
+    {
+        (At, Pivot, Surface, TakesTaps, Active) = (Corner.TopRight, Corner.Middle, Marks.Badge, false, false);
+        Add(_text);
+    }
+
+    /// <summary>Null hides it, an empty text is a dot.</summary>
+    public string? Text
+    {
+        set
+        {
+            Active = value is not null;
+            _text.ShowOrHide(value);
+            bool isDot = value is "";
+            (Height, MinSize, Padding) = (isDot ? 20 : 34, new(isDot ? 20 : 34), new(isDot ? 0 : 9, 0));
+        }
+    }
+}
+
+/// <summary>A luggage tag on a card: a sale, something new, a price.</summary>
+public sealed class Tag : Box
+{
+    public Tag(TagColour colour, string key = "")
+    {
+        Text = new KeyLabel(key, new(25, TextWeight.Black) { Colour = Marks.InkOf(colour), Wraps = false });
+        (Surface, Height, Padding, TakesTaps) = (Marks.Tag(colour), 46, new(36, 0, 16, 4), false);
+        Add(Text);
+    }
+
+    public Label Text { get; }
+}

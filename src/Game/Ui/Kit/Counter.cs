@@ -1,0 +1,25 @@
+namespace Ostrevia.Game;
+
+/// <summary>A picture and an amount on a dark header, with a plus that leads to where there is more.</summary>
+public sealed class Counter : Row
+{
+    static readonly TextStyle AmountStyle = new(28, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Wraps = false };
+    static readonly TextStyle LimitStyle = AmountStyle with { Size = 21, Colour = Palette.SecondOnDark };
+
+    public Counter(string icon, bool hasPlus = true)
+    {
+        (Surface, Height, Padding, Solid) = (Grounds.SunkCounter, 52, new(60, 0, hasPlus ? 58 : 24, 0), true);
+        Icon = new Image(Assets.Picture(icon)) { At = Corner.Left, Position = new(-12, 0), Size = new(63) };
+        Plus = Buttons.Plus();
+        (Plus.At, Plus.Position, Plus.Active) = (Corner.Right, new(2, 0), hasPlus);
+        foreach (var part in (View[])[Icon, Amount, Limit, Plus]) Add(part);
+    }
+
+    public Image Icon { get; }
+    public Label Amount { get; } = new("0", AmountStyle);
+
+    /// <summary>"/200" behind the amount.</summary>
+    public Label Limit { get; } = new("", LimitStyle);
+
+    public Button Plus { get; }
+}

@@ -1,0 +1,49 @@
+namespace Ostrevia.Game;
+
+/// <summary>One thing to know in a hollow of the paper: picture, name and value. Without a name the value stands beside the picture.</summary>
+public sealed class Fact : Row
+{
+    public Fact(string icon = "", string key = "")
+    {
+        (Surface, Height, Padding, Spacing) = (Grounds.Well(13), 46, new(10, 0, 14, 0), 8);
+        Icon = new Image(icon == "" ? null : Assets.Picture(icon)) { Size = new(34) };
+        Caption = new KeyLabel(key, new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Grow = key == "" ? 0 : 1 };
+        foreach (var part in (View[])[Icon, Caption, Value]) Add(part);
+    }
+
+    public Image Icon { get; }
+    public Label Caption { get; }
+    public Label Value { get; } = Labels.Value();
+
+    /// <summary>There is too little of it.</summary>
+    public bool IsShort
+    {
+        set
+        {
+            Surface = value ? Grounds.ShortWell(13) : Grounds.Well(13);
+            Value.Tint = value ? Palette.Short : null;
+        }
+    }
+}
+
+/// <summary>So many of five.</summary>
+public sealed class Stars : Row
+{
+    static readonly Colour Missing = new("BFCDDD");
+
+    public Stars(float size = 32, int most = 5)
+    {
+        Spacing = -size * 0.04f;
+        for (int i = 0; i < most; i++) Add(new Image(Assets.Picture("thing_star")) { Size = new(size) });
+        Count = 0;
+    }
+
+    public int Count
+    {
+        set
+        {
+            for (int i = 0; i < Children.Count; i++)
+                if (Children[i] is Image star) (star.Effect, star.Tint) = i < value ? (Effect.None, Colour.White) : (Effect.Silhouette, Missing);
+        }
+    }
+}

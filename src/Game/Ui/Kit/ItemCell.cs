@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Something that the player has, gets or needs. Its info button explains it: a chest by what is in it, all else by a hint.</summary>
+public sealed class ItemModel
+{
+    public ObservableString Name { get; } = new();
+    public ObservableString Description { get; } = new();
+    public ObservableString Count { get; } = new();
+    public ObservableSprite Icon { get; } = new();
+    public ObservableValue<RarityType> Rarity { get; } = new(RarityType.Usual);
+    public UIViewButtonReceiver InfoButton { get; } = new();
+
+    public ItemModel Setup(Entity entity, int count, IResourceSystem resourceSystem, ILocalizationService texts, IMessageService messages)
+    {
+        resourceSystem.LoadAsync<Picture>(entity.GetSpriteResourceName(), picture => Icon.Value = picture);
+        Rarity.Value = entity.GetRarity();
+        Name.Value = entity.LocalizeName(texts);
+        Count.Value = $"{count}";
+        InfoButton.Setup(button =>
+        {
+            if (entity.HasTag(GameConst.CHEST_TAG_ID)) messages.SendMessage(new ChestPreviewWindow(entity, IsPreview: true));
+            else messages.SendMessage(new ItemHintPopupMessage(entity, button.Foot));
+        });
+        return this;
+    }
+}
+
+/// <summary>An item on a frame in the colour of its rarity, with its count at a corner. One alone needs no count.</summary>
+public sealed class ItemCell : Button
+{
+    const float Width132 = 132, PictureHeight = 110, NameHeight = 34, Edge = 8;
+
+    readonly Image _back = new() { KeepsProportions = false, At = Corner.Top, Position = new(0, -Edge), Size = new(Width132 - 2 * Edge, PictureHeight) };
+    readonly Image _tab = new() { At = Corner.Top, Height = 15 };
+    readonly Image _icon = new() { At = Corner.Top, Position = new(0, -20), Size = new(86) };
+    readonly Label _count = new("", new(22, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    readonly Box _pill;
+    readonly Label _name = new("", new(19, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre });
+
+    public ItemCell(bool hasName = true)
+    {
+        Size = new(Width132, PictureHeight + 2 * Edge + (hasName ? NameHeight - 2 : 0));
+        _pill = new Box(_count) { Surface = Marks.Count, At = Corner.TopRight, Position = new(-Edge, Edge - PictureHeight - 2 + 20), Pivot = Corner.TopRight, Height = 30, MinSize = new(40, 30), Padding = new(9, 0) };
+        _name.Inset = new(10, PictureHeight + Edge, 10, 6);
+        _name.Active = hasName;
+        foreach (var part in (View[])[_back, _icon, _tab, _pill, _name]) Add(part);
+        Rarity = RarityType.Usual;
+    }
+
+    public RarityType Rarity
+    {
+        set
+        {
+            var rarity = (Rarity)value;
+            Surface = Cards.Frame(rarity);
+            _back.Picture = Cards.Back(rarity, rays: false);
+            _tab.Picture = Cards.Tab(rarity);
+        }
+    }
+
+    public Picture? Icon { set => _icon.ShowOrHide(value); }
+    public string Caption { set => _name.Text = value; }
+
+    public string Count
+    {
+        set
+        {
+            _count.Text = value;
+            _pill.Active = value is not ("" or "1");
+        }
+    }
+}
+
+public sealed class ItemBinder : ZCViewBinder<ItemModel, ItemCell>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ButtonBinder(View, Model.InfoButton),
+        new ValueBinder<string?>(Model.Name, name => View.Caption = name ?? ""),
+        new ValueBinder<string?>(Model.Count, count => View.Count = count ?? ""),
+        new ValueBinder<Picture?>(Model.Icon, icon => View.Icon = icon),
+        new ValueBinder<RarityType>(Model.Rarity, rarity => View.Rarity = rarity),
+    ];
+}

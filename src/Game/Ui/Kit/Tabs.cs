@@ -1,0 +1,76 @@
+namespace Ostrevia.Game;
+
+/// <summary>One of several pages to choose from: a dark plate above the cards, or a line of a list beside them. The chosen one is amber.</summary>
+public sealed class TabButton : Button
+{
+    readonly Image _icon;
+    readonly KeyLabel _text;
+    readonly bool _isLine;
+
+    /// <param name="isLine">for a list on paper</param>
+    public TabButton(string key = "", string icon = "", bool isLine = false)
+    {
+        _isLine = isLine;
+        _icon = new Image(icon == "" ? null : Assets.Picture(icon)) { Size = new(isLine ? 52 : 44), Active = icon != "" };
+        _text = new KeyLabel(key, Controls.TabText(false)) { Grow = isLine ? 1 : 0 };
+        Add(new Row(_icon, _text) { Spacing = 12, Grow = isLine ? 1 : 0 });
+        Add(Badge);
+        Badge.Position = isLine ? new(-24, -37) : new(-4, -2);
+        (Height, Padding) = (isLine ? 74 : 64, new(isLine ? 16 : 22, 0, isLine ? 16 : 22, 2));
+        IsSelected = false;
+    }
+
+    public Badge Badge { get; } = new();
+    public string Text { set => _text.Text = value; }
+    public Picture? Icon { set => _icon.ShowOrHide(value); }
+
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            field = value;
+            Skin = value ? Controls.SelectedTab : _isLine ? PlainLine : Controls.Tab;
+            _text.Style = Controls.TabText(value) with { Align = _isLine ? TextAlign.Left : TextAlign.Centre };
+            if (_isLine && !value) _text.Style = _text.Style with { Colour = Palette.Ink, Shadow = Colour.None };
+        }
+    }
+
+    static Skin PlainLine { get; } = new(Grounds.Nothing, Grounds.HoveredRow());
+}
+
+public sealed class TabModel
+{
+    public ObservableString Text { get; } = new();
+    public ObservableSprite Icon { get; } = new();
+    public ObservableBool IsSelected { get; } = new();
+    public ObservableString Badge { get; } = new();
+    public UIViewButtonReceiver Button { get; } = new();
+}
+
+public sealed class TabBinder : ZCViewBinder<TabModel, TabButton>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ButtonBinder(View, Model.Button),
+        new ValueBinder<string?>(Model.Text, text => View.Text = text ?? ""),
+        new ValueBinder<Picture?>(Model.Icon, icon => View.Icon = icon),
+        new ValueBinder<bool>(Model.IsSelected, isSelected => View.IsSelected = isSelected),
+        new ValueBinder<string?>(Model.Badge, text => View.Badge.Text = text),
+    ];
+}
+
+/// <summary>Keeps one of several things selected.</summary>
+public sealed class Selector<T>(Action<T> onSelect, Action<T> onDeselect) where T : class
+{
+    public T? Selected { get; private set; }
+
+    /// <summary>Null selects nothing.</summary>
+    public void Select(T? element)
+    {
+        if (Selected is not null && Selected.Equals(element)) return;
+        if (Selected is not null) onDeselect(Selected);
+        Selected = element;
+        if (element is not null) onSelect(element);
+    }
+}
