@@ -9,7 +9,7 @@ sealed class ShopSheet : Sheet
 
     sealed class Window : WindowView
     {
-        public Window() : base(Frames.FullScreen("Shop", Backdrops.ShopSky, new Counter("Icon_Currency_Hard"), new Counter("Icon_Currency_Soft")))
+        public Window() : base(Frames.FullScreen("Shop", Backdrops.ShopSky, new Counter("i12") { Limit = { Text = "/200" } }, new Counter("i15"), new Counter("i35")))
         {
             var tabs = new Row { Spacing = 14 };
             string[] names = ["Buildings", "Airport", "Aircraft", "Trucks", "Boosts", "Decor"];
@@ -27,7 +27,7 @@ sealed class ShopSheet : Sheet
         static Ticket Card(int i)
         {
             var ticket = new Ticket(new(356, 784), 300, 130) { Look = (TicketState)(i % 4) };
-            ticket.Picture.Picture = Backdrops.Sky;
+            ticket.Picture.Picture = Scenery.Of(Thing("1f3e1") ?? Thing("thing_site")!, (SkyColour)(i % 5));
             ticket.Face.Add(Labels.Heading("Harbour Café", TextAlign.Centre));
             ticket.Face.Add(Labels.Second("Level 1  ·  2 × 2 tiles", TextAlign.Centre));
             foreach (string fact in (string[])["Income", "Every", "Builds in", "Bonus"])
@@ -47,7 +47,7 @@ sealed class QuestionSheet : Sheet
     {
         public Window() : base(Frames.Popup("Sell this building?"))
         {
-            var picture = new Image(Backdrops.Sky) { KeepsProportions = false, Size = new(250, 236) };
+            var picture = new Image(Scenery.Of(Thing("thing_bus")!, SkyColour.Blue)) { KeepsProportions = false, Size = new(250, 236) };
             var texts = new Column(Labels.Heading("Harbour Café"), Labels.Value("Level 3"), Labels.Second("It leaves the city for good. In storage it waits for you and costs nothing.")) { Spacing = 6, Grow = 1, Stretch = true };
             var items = new Row { Spacing = 12 };
             for (int i = 0; i < 5; i++) items.Add(new ItemCell { Rarity = (RarityType)i, Icon = Thing($"i500{i + 1}"), Caption = "Bricks", Count = $"{i * 7 + 1}" });

@@ -106,7 +106,7 @@ public sealed class Hands(Stage stage)
         for (View? at = view; at is not null; at = at.Parent as View)
         {
             if (at.Opacity <= 0 || at is Canvas { Visible: false }) return default;
-            if (at.Clips && at != view) seen = seen.Intersect(at.ScreenBounds);
+            if (at.Clips && at != view) seen = seen.Intersect(at.ScreenClip);
         }
 
         return seen;

@@ -80,7 +80,7 @@ sealed class Layers
                 above.Shown && view is not Canvas { Visible: false },
                 above.TakesTaps && view.TakesTaps,
                 above.Opacity * view.Opacity,
-                view.Clips ? above.Clip.Intersect(view.ScreenBounds) : above.Clip);
+                view.Clips ? above.Clip.Intersect(view.ScreenClip) : above.Clip);
         }
 
         return above;

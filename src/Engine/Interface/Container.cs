@@ -189,12 +189,15 @@ public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(
         foreach (var child in Placed)
         {
             float length = Natural(child, room);
-            shares = new(shares.Free - length, shares.Growing + child.Grow, shares.Shrinking + (child.Shrinks ? length : 0), shares.Count + 1);
+            shares = new(shares.Free - length, shares.Growing + child.Grow, shares.Shrinking + (GivesWay(child) ? length : 0), shares.Count + 1);
         }
 
         float free = shares.Free - Spacing * Math.Max(0, shares.Count - 1);
         return shares with { Free = float.IsFinite(free) ? free : 0 };
     }
+
+    /// <summary>What was given a length keeps it, unless it is also to grow.</summary>
+    bool GivesWay(View child) => child.Grow > 0 || (child.Shrinks && !child.HasOwnLength(isRow));
 
     /// <summary>The length that a child takes when there is enough room.</summary>
     float Natural(View child, Vector2 room) => isRow ? child.Wanted(float.PositiveInfinity).X : child.Wanted(room.X).Y;
@@ -203,7 +206,7 @@ public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(
     {
         float length = Natural(child, room);
         if (shares is { Free: > 0, Growing: > 0 }) length += shares.Free * child.Grow / shares.Growing;
-        if (shares is { Free: < 0, Shrinking: > 0 } && child.Shrinks)
+        if (shares is { Free: < 0, Shrinking: > 0 } && GivesWay(child))
             length = Math.Max(isRow ? child.MinSize.X : child.MinSize.Y, length + shares.Free * length / shares.Shrinking);
 
         var size = isRow ? new Vector2(length, child.Wanted(length).Y) : new Vector2(child.Wanted(room.X).X, length);

@@ -17,11 +17,19 @@ public partial class View
     /// <summary>Cuts off pictures, texts and taps of the children outside the own rectangle.</summary>
     public bool Clips { get; set; }
 
+    /// <summary>How far beyond the own rectangle a view that clips still shows its children: for shadows, and up to the edge of the screen.</summary>
+    public Padding Overhang { get; set; }
+
+    /// <summary>What a view that clips lets through, on the screen.</summary>
+    internal Rect ScreenClip => ClipBounds.Transform(Pose);
+
     /// <summary>
     /// Whether the own rectangle stops the pointer. Unless this is set, only what has a surface or answers the
     /// pointer does: rows and columns let it through between their children.
     /// </summary>
     public bool? Solid { get; set; }
+
+    Rect ClipBounds => new(Bounds.Min - new Vector2(Overhang.Left, Overhang.Bottom), Size + new Vector2(Overhang.Width, Overhang.Height));
 
     protected virtual bool IsSolid => Surface is not null || this is IPointerHandler;
 
@@ -44,7 +52,7 @@ public partial class View
         if (Clips)
         {
             painter.Pose = Pose;
-            painter.ClipTo(Bounds);
+            painter.ClipTo(ClipBounds);
         }
 
         if (!painter.Clip.IsEmpty)
@@ -58,7 +66,7 @@ public partial class View
 
     internal void FindTree(Vector2 point, List<View> found, bool onlyTopmost)
     {
-        if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !Contains(point))) return;
+        if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !ScreenClip.Contains(point))) return;
         for (int i = Children.Count - 1; i >= 0; i--)
         {
             if (Children[i] is not View { Active: true } child || child is Canvas { Order: not null }) continue;

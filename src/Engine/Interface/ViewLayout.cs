@@ -41,6 +41,8 @@ public partial class View
 
     bool HasOwnSize => !float.IsNaN(_claimed.X) && !float.IsNaN(_claimed.Y);
 
+    internal bool HasOwnLength(bool inRow) => !float.IsNaN(inRow ? _claimed.X : _claimed.Y);
+
     /// <summary>Lays out at once what would wait for the end of the frame, here and elsewhere: before measuring or scrolling.</summary>
     public void LayOutNow()
     {

@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using SkiaSharp;
+using static Ostrevia.Engine.Strokes;
+
+namespace Ostrevia.Engine;
+
+public enum SkyColour { Blue, Teal, Rose, Violet, Gold }
+
+/// <summary>The picture of a card, with round corners. What does not fill it stands before a sky.</summary>
+public sealed class Scenery : Picture
+{
+    const float Radius = 22;
+
+    static readonly (string Top, string Bottom)[] Skies = [("55ACF4", "D9F0FC"), ("36B9CC", "C9F0E2"), ("FF9782", "FFE6B5"), ("A98BF2", "F0E4FF"), ("F7B64A", "FFF3CF")];
+    static readonly ConcurrentDictionary<(Picture, SkyColour?), Scenery> Made = new();
+
+    readonly Picture _picture;
+    readonly SkyColour? _sky;
+
+    Scenery(Picture picture, SkyColour? sky) => (_picture, _sky) = (picture, sky);
+
+    public override Vector2 Size => _picture.Size;
+
+    /// <summary>A thing before a sky.</summary>
+    public static Picture Of(Picture thing, SkyColour sky) => Made.GetOrAdd((thing, sky), key => new(key.Item1, key.Item2));
+
+    /// <summary>A poster that fills the card.</summary>
+    public static Picture Of(Picture poster) => Made.GetOrAdd((poster, null), key => new(key.Item1, null));
+
+    internal override void Paint(SKCanvas canvas, SKRect area)
+    {
+        canvas.Save();
+        canvas.ClipRoundRect(area.Round(Radius), antialias: true);
+        if (_sky is { } sky) PaintBeforeSky(canvas, area, Skies[(int)sky]);
+        else _picture.Paint(canvas, Fill(area));
+        canvas.Restore();
+    }
+
+    void PaintBeforeSky(SKCanvas canvas, SKRect area, (string Top, string Bottom) sky)
+    {
+        canvas.Fill(area, 0, Hex(sky.Top), Hex(sky.Bottom));
+        Backdrops.PaintCloud(canvas, area.Left + area.Width * 0.12f, area.Top + area.Height * 0.36f, area.Width * 0.42f, White.Fade(0.75f), White.Fade(0.3f));
+        Backdrops.PaintCloud(canvas, area.Left + area.Width * 0.92f, area.Top + area.Height * 0.46f, area.Width * 0.36f, White.Fade(0.6f), White.Fade(0.2f));
+        float side = Math.Min(area.Width, area.Height) * 0.92f;
+        _picture.Paint(canvas, SKRect.Create(area.MidX - side / 2, area.MidY - side / 2, side, side));
+    }
+
+    /// <summary>As large as it takes to cover the area; what is too much is cut off at both ends.</summary>
+    SKRect Fill(SKRect area)
+    {
+        var size = Size * Math.Max(area.Width / Size.X, area.Height / Size.Y);
+        return SKRect.Create(area.MidX - size.X / 2, area.MidY - size.Y / 2, size.X, size.Y);
+    }
+}
