@@ -5,24 +5,46 @@ using Ostrevia.Art;
 using Ostrevia.Engine;
 using Ostrevia.Game;
 
-string playerFolder = PlayerFolder.DefaultPath("Ostrevia");
+// --folder PATH      keeps the player's city there
+// --headless         plays without a window
+// --wander SECONDS   lets chance play, with --seed N; fails when an error was logged
+// --picture FILE     writes what the window shows at the end
+string playerFolder = Option("--folder") ?? PlayerFolder.DefaultPath("Ostrevia");
 if (args.Contains("--headless")) return PlayHeadless();
 
 Models.Shades = new ShadeStore(Path.Combine(playerFolder, "shade"));
-while (PlayInWindow()) Log.Info("The game starts again.");
-return 0;
+int errors = 0;
+Log.Written += entry => errors += entry.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert ? 1 : 0;
+var wanderer = Option("--wander") is { } seconds ? new Wanderer(double.Parse(seconds), int.Parse(Option("--seed") ?? "1")) : null;
+try
+{
+    while (PlayInWindow()) Log.Info("The game starts again.");
+}
+catch (NoScreenException exception)
+{
+    Log.Error(exception.Message);
+    return 1;
+}
+
+return wanderer is null || errors == 0 ? 0 : 1;
+
+string? Option(string name) => args.SkipWhile(arg => arg != name).Skip(1).FirstOrDefault();
 
 // True when the player wants to start again.
 bool PlayInWindow()
 {
     using var stage = new Stage(Environment.TickCount);
     using var window = new GameWindow(stage, "Ostrevia");
-    using var runner = new Runner(stage, playerFolder, OpenPage);
+    wanderer?.Play(stage, window);
+    using var runner = new Runner(stage, playerFolder, wanderer is null ? OpenPage : page => Log.Info($"Nobody reads {page}"));
     using var overlay = new InterfaceOverlay(window, runner.Interface);
     window.Overlay = overlay;
     stage.Run(() => Start().Forget());
+    while (!stage.HasQuit && wanderer is not { IsDone: true }) window.PlayFrame();
+    if (!stage.HasQuit && Option("--picture") is { } file) window.SavePicture(file);
+    stage.Run(() => stage.Quit().Forget());
     window.Run();
-    return runner.WantsRestart;
+    return runner.WantsRestart || wanderer is { IsDone: false };
 
     async Task Start()
     {

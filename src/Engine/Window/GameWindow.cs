@@ -6,6 +6,8 @@ using Raylib_cs;
 
 namespace Ostrevia.Engine;
 
+public sealed class NoScreenException() : Exception("No window could be opened. The game needs a screen and OpenGL 3.3.");
+
 /// <summary>Plays a stage in a window of the desktop: in real time, with the player's mouse and keys.</summary>
 public sealed class GameWindow : IDisposable
 {
@@ -23,12 +25,14 @@ public sealed class GameWindow : IDisposable
     /// <param name="hidden">for pictures that nobody watches being made</param>
     public unsafe GameWindow(Stage stage, string title, int width = 1280, int height = 720, bool hidden = false)
     {
+        if (OperatingSystem.IsLinux() && !HasScreen()) throw new NoScreenException();
+
         _stage = stage;
         Raylib.SetTraceLogCallback(&PassOn);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden ? ConfigFlags.HiddenWindow : 0) | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened. It needs a screen and OpenGL 3.3.");
+        if (!Raylib.IsWindowReady()) throw new NoScreenException();
 
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
@@ -44,6 +48,20 @@ public sealed class GameWindow : IDisposable
             _endAsked = true;
         }
     }
+
+    /// <summary>Without a screen the window library would end the whole program.</summary>
+    static bool HasScreen()
+    {
+        nint screen = XOpenDisplay(0);
+        if (screen != 0) XCloseDisplay(screen);
+        return screen != 0;
+    }
+
+    [DllImport("libX11.so.6")]
+    static extern nint XOpenDisplay(nint name);
+
+    [DllImport("libX11.so.6")]
+    static extern int XCloseDisplay(nint screen);
 
     // Where the processor has to draw, smooth edges would cost more than all the rest.
     static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
@@ -81,6 +99,8 @@ public sealed class GameWindow : IDisposable
         Draw();
         Raylib.EndDrawing();
     }
+
+    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
 
     /// <summary>Writes what the window shows to a PNG file.</summary>
     public void SavePicture(string file)

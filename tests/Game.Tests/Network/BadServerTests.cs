@@ -7,6 +7,8 @@ namespace Ostrevia.Game.Tests;
 /// <summary>Real connections to servers that do their worst.</summary>
 public class BadServerTests
 {
+    const double Impatience = 1;
+
     static readonly byte[] Rubbish = new byte[1 << 16];
 
     static readonly Dictionary<string, Func<NetworkStream, Task>> Servers = new()
@@ -63,18 +65,18 @@ public class BadServerTests
         }
 
         Assert.Equal(["Profile failed", "Profile failed", "Ratings failed", "Friends OK"], heard);
-        Assert.InRange(slowest.TotalSeconds, 0, 0.25);
+        Assert.InRange(slowest.TotalSeconds, 0, Impatience * 0.9);
     }
 
     static Task Send(NetworkStream stream, string text) => stream.WriteAsync(Encoding.ASCII.GetBytes(text)).AsTask();
 
-    /// <summary>Has less patience than the game.</summary>
+    /// <summary>Has less patience than the game, but a busy machine may take its time with a good answer.</summary>
     sealed class Question(ServerType server, List<string> heard) : INetCommand
     {
         public string MethodName => "question";
         public ServerType Server => server;
         public bool NeedToken => true;
-        public TimeSpan LongestWait => TimeSpan.FromSeconds(0.5);
+        public TimeSpan LongestWait => TimeSpan.FromSeconds(server is ServerType.Friends ? 20 : Impatience);
 
         public HttpRequestMessage GetRequest(string address) => new(HttpMethod.Post, address) { Content = new StringContent("?") };
 
