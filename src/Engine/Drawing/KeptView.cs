@@ -55,11 +55,10 @@ internal sealed class KeptView
     }
 
     /// <summary>Something at this place has come, gone or changed.</summary>
-    public void Touch(Vector4 sphere)
-    {
-        var place = Place(new(sphere.X, sphere.Y, sphere.Z));
-        _stale = _stale.Include(new Rect(place, Vector2.Zero).Grow(sphere.W + 2 * Texel).Intersect(Area));
-    }
+    public void Touch(Vector4 sphere) => _stale = _stale.Include(AreaOf(sphere));
+
+    /// <summary>The part of the picture that shows a ball, given by centre and radius.</summary>
+    public Rect AreaOf(Vector4 sphere) => new Rect(Place(new(sphere.X, sphere.Y, sphere.Z)), Vector2.Zero).Grow(sphere.W + 2 * Texel).Intersect(Area);
 
     /// <summary>Hands out what has to be drawn again, once.</summary>
     public bool TakeStale(out Rect area)

@@ -9,9 +9,13 @@ namespace Ostrevia.Engine;
 /// </summary>
 internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDisposable
 {
+    const int MostAreas = 32;
+
     readonly RenderTarget _standing = new(size, size, null);
+
+    // Where the map of all differs from that of what stands.
+    readonly List<Rect> _different = [];
     RenderTarget? _all;
-    Rect _toRestore;
 
     public KeptView View { get; } = new(-toSun, size);
 
@@ -19,14 +23,17 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDispo
 
     public void Draw(Scene scene, Camera camera, WorldShaders shaders, CasterList casters)
     {
-        View.Follow(camera, 16);
+        if (View.Follow(camera, 16)) _different.Clear();
         foreach (var sphere in scene.Touched) View.Touch(sphere);
-        Rlgl.SetCullFace(0);
         Rlgl.DisableBackfaceCulling();
         if (View.TakeStale(out var stale))
         {
-            DrawCasters(_standing, stale, Cast.Standing, clear: true);
-            _toRestore = _toRestore.Include(stale);
+            _standing.Use();
+            using var _ = new Scissor(View.Texels(stale));
+            Rlgl.ClearScreenBuffers();
+            casters.Draw(scene, Cast.Standing, View.Show(stale), View.Projection, shaders.Depth);
+            if (_different.Count == MostAreas) _different[0] = View.Area;
+            else _different.Add(stale);
         }
 
         Map = _standing.Depth;
@@ -34,18 +41,12 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDispo
 
         // Where something moved in the last frame the standing shadows come back first.
         _all ??= new(size, size, null);
-        Copy(_toRestore, _all);
-        foreach (var node in scene.Moving) View.Touch(node.Spot.Patch!.Spheres[node.Spot.Index]);
-        if (View.TakeStale(out _toRestore)) DrawCasters(_all, _toRestore, Cast.Moving, clear: false);
+        foreach (var area in _different) Copy(area, _all);
+        _different.Clear();
+        _all.Use();
+        casters.Draw(scene, Cast.Moving, View.Projection, View.Projection, shaders.Depth);
+        for (int i = 0; i < scene.Moving.Count; i++) _different.Add(View.AreaOf(scene.Moving[i].Spot.Patch!.Spheres[scene.Moving[i].Spot.Index]));
         Map = _all.Depth;
-
-        void DrawCasters(RenderTarget target, Rect area, Cast cast, bool clear)
-        {
-            target.Use();
-            using var _ = new Scissor(View.Texels(area));
-            if (clear) Rlgl.ClearScreenBuffers();
-            casters.Draw(scene, cast, View.Show(area), View.Projection, shaders.Depth);
-        }
     }
 
     public void Dispose()

@@ -63,14 +63,21 @@ internal sealed class Scene
     {
         ref var spot = ref node.Spot;
         if (spot.Patch is not { } patch) return;
-        if (patch.Casts[spot.Index] is Cast.Standing) Touched.Add(patch.Spheres[spot.Index]);
+        if (patch.Casts[spot.Index] is Cast.Standing) Touch(patch.Spheres[spot.Index]);
         if (patch.Casts[spot.Index] is Cast.Moving) _moving.Remove(node);
         patch.RemoveAt(spot.Index);
         spot.Patch = null;
     }
 
     /// <summary>Something changed on a part of the ground.</summary>
-    public void Touch(Rect ground) => Touched.Add(new(ground.Centre.X, 2, ground.Centre.Y, ground.Size.Length() / 2 + 2));
+    public void Touch(Rect ground) => Touch(new Vector4(ground.Centre.X, 2, ground.Centre.Y, ground.Size.Length() / 2 + 2));
+
+    void Touch(Vector4 sphere)
+    {
+        // Many changes are one change of everything.
+        if (Touched.Count == 200) Touched[0] = new(0, 0, 0, 100_000);
+        else Touched.Add(sphere);
+    }
 
     /// <summary>Brings everything to where it stands now. Once a frame.</summary>
     public void Settle()
@@ -90,7 +97,7 @@ internal sealed class Scene
             ref var spot = ref _moving[i].Spot;
             if (_frame - spot.MovedAt < RestingFrames) continue;
             spot.Patch!.Casts[spot.Index] = Cast.Standing;
-            Touched.Add(spot.Patch.Spheres[spot.Index]);
+            Touch(spot.Patch.Spheres[spot.Index]);
             _moving.RemoveAt(i);
         }
     }
@@ -106,7 +113,7 @@ internal sealed class Scene
         ref var spot = ref node.Spot;
         bool isNew = spot.Patch is null;
         var before = isNew ? Cast.None : spot.Patch!.Casts[spot.Index];
-        if (before is Cast.Standing) Touched.Add(spot.Patch!.Spheres[spot.Index]);
+        if (before is Cast.Standing) Touch(spot.Patch!.Spheres[spot.Index]);
 
         var cast = node.Shadow switch
         {
@@ -114,7 +121,7 @@ internal sealed class Scene
             Shadow.Soft => Cast.Soft,
             _ => isNew ? Cast.Standing : Cast.Moving,
         };
-        if (cast is Cast.Standing) Touched.Add(sphere);
+        if (cast is Cast.Standing) Touch(sphere);
         if (cast is Cast.Moving && before is not Cast.Moving) _moving.Add(node);
         if (cast is not Cast.Moving && before is Cast.Moving) _moving.Remove(node);
         spot.MovedAt = _frame;

@@ -13,7 +13,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     readonly CasterList _casters = new(shaders);
     readonly ContactShade _shade = new();
     readonly Vector4[] _scene = new Vector4[15];
-    readonly SunShadow _shadow = new(ToSun, 2048);
+    readonly SunShadow _shadow = new(ToSun, GameWindow.HasGraphicsCard && !world.IsTransparent ? 4096 : 2048);
     RenderTarget? _small;
 
     Projection View => Projection.Perspective(world.Camera, MathF.Min(4, world.Camera.Distance / 5), Far);

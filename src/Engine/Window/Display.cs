@@ -9,6 +9,9 @@ public sealed class Display
     /// <summary>The most frames in a second.</summary>
     public int FrameRate { get; set; } = 60;
 
+    /// <summary>Fills the screen without changing its mode. The player switches it with F11, too.</summary>
+    public bool FullScreen { get; set; }
+
     /// <summary>Low draws the same world with fewer details.</summary>
     public Quality Quality { get; set; } = Quality.High;
 }

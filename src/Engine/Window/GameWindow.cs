@@ -20,6 +20,7 @@ public sealed class GameWindow : IDisposable
     readonly Stopwatch _time = Stopwatch.StartNew();
     double _lastFrame;
     int _frameRate;
+    bool _fullScreen;
     volatile bool _endAsked;
 
     /// <param name="hidden">for pictures that nobody watches being made</param>
@@ -64,7 +65,7 @@ public sealed class GameWindow : IDisposable
     static extern int XCloseDisplay(nint screen);
 
     // Where the processor has to draw, smooth edges would cost more than all the rest.
-    static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
+    internal static bool HasGraphicsCard { get; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
 
     /// <summary>Draws over the world: the interface.</summary>
     public IOverlay? Overlay { get; set; }
@@ -94,7 +95,7 @@ public sealed class GameWindow : IDisposable
             return;
         }
 
-        if (_frameRate != _stage.Display.FrameRate) Raylib.SetTargetFPS(_frameRate = _stage.Display.FrameRate);
+        FollowDisplay(_stage.Display);
         Raylib.BeginDrawing();
         Draw();
         Raylib.EndDrawing();
@@ -125,6 +126,14 @@ public sealed class GameWindow : IDisposable
         Raylib.ClearBackground(Color.Black);
         foreach (var world in _stage.Worlds) world.Draw(Shaders, width, height);
         Overlay?.Draw(width, height);
+    }
+
+    void FollowDisplay(Display display)
+    {
+        if (_frameRate != display.FrameRate) Raylib.SetTargetFPS(_frameRate = display.FrameRate);
+        if (Raylib.IsKeyPressed(KeyboardKey.F11)) display.FullScreen = !display.FullScreen;
+        if (display.FullScreen != _fullScreen) Raylib.ToggleBorderlessWindowed();
+        _fullScreen = display.FullScreen;
     }
 
     void ReadDevice()

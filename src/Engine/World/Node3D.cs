@@ -16,7 +16,7 @@ public class Node3D : Node
     public World? World { get; private set; }
 
     public Vector3 LocalPosition { get; set => Move(ref field, value); }
-    public Quaternion LocalRotation { get; set => Move(ref field, value); } = Quaternion.Identity;
+    public Quaternion LocalRotation { get; set => Move(ref field, Whole(value)); } = Quaternion.Identity;
     public Vector3 LocalScale { get; set => Move(ref field, value); } = Vector3.One;
 
     public Vector3 Position
@@ -115,6 +115,14 @@ public class Node3D : Node
         part = value;
         Displaced(false);
     }
+
+    /// <summary>A thousand small turns must not stretch the node.</summary>
+    static Quaternion Whole(Quaternion rotation) => rotation.LengthSquared() switch
+    {
+        > 0.99999f and < 1.00001f => rotation,
+        > 0 => Quaternion.Normalize(rotation),
+        _ => Quaternion.Identity,
+    };
 
     static Vector3 WithoutZero(Vector3 scale) => new(scale.X == 0 ? 1 : scale.X, scale.Y == 0 ? 1 : scale.Y, scale.Z == 0 ? 1 : scale.Z);
 }
