@@ -6,31 +6,22 @@ namespace Ostrevia.ContentBuilder;
 public sealed class Pictures(string modules, string assets, Problems problems)
 {
     readonly PictureRecipe _recipes = new(modules);
-    readonly HashSet<string> _made = new(StringComparer.OrdinalIgnoreCase);
     readonly PosterRecipe _posters = new(modules);
+    readonly HashSet<string> _made = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The groups of the list are there for its readers alone.</summary>
-    public void Make(Source list)
-    {
-        foreach (var (_, group) in list.Members)
-            foreach (var (name, recipe) in group.Members) Make(name, recipe);
-    }
+    public void Make(Source list) => Make(list.Members.SelectMany(group => group.Value.Members));
 
-    public void Make(IEnumerable<Thing> things)
-    {
-        foreach (var thing in things)
-            if (thing.Source["icon"] is { } recipe) Make($"i{thing.Id}", recipe);
-    }
+    public void Make(IEnumerable<Thing> things) =>
+        Make(from thing in things where thing.Source["icon"] is not null select KeyValuePair.Create($"i{thing.Id}", thing.Source["icon"]!));
 
     /// <summary>Destinations by their keys in the database.</summary>
     public void MakePosters(Source posters, Library library)
     {
-        foreach (var (key, layers) in posters.Members)
-        {
-            if (library.Find(key) is not { } flight) problems.Add(layers.Place, $"nothing is called \"{key}\"{Spelling.Guess(key, library.Keys)}");
-            else if (_posters.Make(layers.Items.Select(layer => layer.Text), assets, $"i{flight.Id}") is { } wrong)
-                problems.Add(layers.Place, $"the layer \"{wrong}\" of a poster cannot be painted");
-        }
+        foreach (var (key, layers) in posters.Members.Where(poster => library.Find(poster.Key) is null))
+            problems.Add(layers.Place, $"nothing is called \"{key}\"{Spelling.Guess(key, library.Keys)}");
+        MakeAll(posters.Members.Where(poster => library.Find(poster.Key) is not null), (key, layers) =>
+            _posters.Make(layers.Items.Select(layer => layer.Text), assets, $"i{library.Find(key)!.Id}") is { } wrong ? $"the layer \"{wrong}\" of a poster cannot be painted" : null);
     }
 
     /// <summary>Tells the author when a picture that he names does not exist.</summary>
@@ -40,9 +31,15 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         if (!_made.Contains(name)) problems.Add(key.Place, $"there is no picture \"{key.Text}\"{Spelling.Guess(name, _made)}");
     }
 
-    void Make(string name, Source recipe)
+    void Make(IEnumerable<KeyValuePair<string, Source>> recipes) =>
+        MakeAll(recipes, (name, recipe) => _recipes.Make(recipe.Text, assets, name) ? null : $"\"{recipe.Text}\" names a picture that no package has");
+
+    /// <summary>On all cores; a maker returns what is wrong.</summary>
+    void MakeAll(IEnumerable<KeyValuePair<string, Source>> sources, Func<string, Source, string?> make)
     {
-        _made.Add(name);
-        if (!_recipes.Make(recipe.Text, assets, name)) problems.Add(recipe.Place, $"\"{recipe.Text}\" names a picture that no package has");
+        var all = sources.ToList();
+        _made.UnionWith(all.Select(source => source.Key));
+        var wrong = all.AsParallel().Select(source => (source.Value.Place, Reason: make(source.Key, source.Value))).Where(made => made.Reason is not null);
+        foreach (var (place, reason) in wrong.ToList()) problems.Add(place, reason!);
     }
 }
