@@ -27,6 +27,10 @@ public static class Main
         services.AddKeyObjectEventDispatcher();
         services.AddMapObjectsDispatcherSystem();
         services.AddKeyObjectManager();
+        services.AddItemStandIns();
+        services.AddInventoryEventsDispatcherSystem();
+        services.AddInventoryService();
+        services.AddDropRollService();
         services.AddMapStandIns();
         services.AddTimeTableService();
         services.Add<ITechnicalMessagesController>(new StandInMessages());

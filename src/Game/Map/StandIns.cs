@@ -93,52 +93,6 @@ public sealed class StandInUpgrades : IUpgradeBuildingSystem
     public void Upgrade(KeyObject current, Entity next, bool accelerate) => OnUpgrade?.Invoke(current, next, accelerate);
 }
 
-/// <summary>Why a count of the inventory changes.</summary>
-public interface IFlowContext;
-
-public sealed record StoreBuildingInInventoryContext(int Id, int EntityId) : IFlowContext;
-public sealed record EmergencyStoreBuildingInInventoryContext(int Id, int EntityId) : IFlowContext;
-public sealed record BuyExpansionContext(int EntityId) : IFlowContext;
-
-public interface IInventoryService
-{
-    void AddItem(Entity entity, int count, IFlowContext context);
-    int GetItemCount(Entity entity);
-    bool TryTakeItem(Entity entity, int count, IFlowContext flowContext);
-}
-
-/// <summary>Counts in the save itself.</summary>
-public sealed class StandInInventory(InventoryStorageV1 storage) : IInventoryService, IInventoryEventsDispatcher
-{
-    public event Action<Entity>? OnItemCountChanged;
-
-    public void AddItem(Entity entity, int count, IFlowContext context)
-    {
-        storage.SetDirty();
-        int at = storage.Items.FindIndex(item => item.ID == entity.Id);
-        if (at < 0) storage.Items.Add(new() { ID = entity.Id, Count = count });
-        else storage.Items[at] = storage.Items[at] with { Count = storage.Items[at].Count + count };
-        OnItemCountChanged?.Invoke(entity);
-    }
-
-    public int GetItemCount(Entity entity) => storage.Items.Find(item => item.ID == entity.Id).Count;
-
-    public bool TryTakeItem(Entity entity, int count, IFlowContext flowContext)
-    {
-        if (count < 0 || GetItemCount(entity) < count) return false;
-        AddItem(entity, -count, flowContext);
-        return true;
-    }
-}
-
-public sealed record SellBuildingContext(int Id, int EntityId) : IFlowContext;
-public sealed record SellFromWarehouseContext(int EntityId) : IFlowContext;
-
-public interface IInventoryEventsDispatcher
-{
-    event Action<Entity> OnItemCountChanged;
-}
-
 public interface IDropViewService
 {
     void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop);
@@ -333,9 +287,6 @@ public static class MapStandInsRegister
         Log.Info("The map uses stand-ins: buildings stand, but do nothing yet.");
         services.Add<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(new BaseEventProducer<CameraBounds.MapObjectPlacedOnMap>());
         services.Add<IEventProducer<CameraBounds.ExpansionPlacedOnMap>>(new BaseEventProducer<CameraBounds.ExpansionPlacedOnMap>());
-        var inventory = new StandInInventory(services.Get<IProfileService>().GetProfile().GetContainer<InventoryStorageV1>());
-        services.Add<IInventoryService>(inventory);
-        services.Add<IInventoryEventsDispatcher>(inventory);
         services.Add<IComponentsService>(new StandInComponents());
         services.Add<IUpgradeBuildingSystem>(new StandInUpgrades());
         services.Add<IDropViewService>(new StandInDrops());

@@ -47,6 +47,9 @@ sealed class TestCity : IDisposable
         Services.AddKeyObjectEventDispatcher();
         Services.AddMapObjectsDispatcherSystem();
         Services.AddKeyObjectManager();
+        Services.AddItemStandIns();
+        Services.AddInventoryEventsDispatcherSystem();
+        Services.AddInventoryService();
         Services.AddMapStandIns();
         Services.AddExpansionsSystem();
         Services.AddTileMapPlacementSystem();

@@ -1,0 +1,54 @@
+namespace Ostrevia.Game;
+
+public interface IDropRollService
+{
+    IDropRoll GetDropRoll();
+}
+
+/// <summary>Decides which items of a drop come out. It answers the records of the database: never change them.</summary>
+public interface IDropRoll
+{
+    List<DropItem> RollItems(Drop drop);
+
+    /// <param name="count">how many items come out; 0 tries each item on its own dice</param>
+    List<DropItem> RollItems(IEnumerable<DropItem> items, int count);
+}
+
+public sealed class DropRollService(Random random) : IDropRollService, IDropRoll
+{
+    const int MostDraws = 1000;
+
+    public IDropRoll GetDropRoll() => this;
+
+    public List<DropItem> RollItems(Drop drop) => RollItems(drop.Items, drop.Count);
+
+    public List<DropItem> RollItems(IEnumerable<DropItem> items, int count) =>
+        count < 1 ? [.. items.Where(item => random.NextSingle() < item.Chance)] : RollWeighted([.. items], count);
+
+    /// <summary>First what is certain, each once; then the others by their weights, as often as they are drawn.</summary>
+    List<DropItem> RollWeighted(List<DropItem> items, int count)
+    {
+        List<DropItem> rolled = [.. items.Where(item => item.Chance >= 1).Take(count)];
+        var uncertain = items.FindAll(item => item.Chance < 1);
+        if (items.Count == 0 || rolled.Count == count) return rolled;
+
+        float total = uncertain.Sum(item => item.Chance);
+        if (total == 0) throw new InvalidOperationException("NO WAY TO ROLL 0 Chance!");
+        for (int draw = 0; draw < MostDraws && rolled.Count < count; draw++)
+            if (Pick(uncertain, random.NextSingle() * total) is { } item) rolled.Add(item);
+        if (rolled.Count < count) Log.Error($"Could not roll enough items in {MostDraws} rolls");
+        return rolled;
+    }
+
+    static DropItem? Pick(List<DropItem> items, float offset)
+    {
+        float end = 0;
+        return items.Find(item => offset < (end += item.Chance));
+    }
+}
+
+public static class DropServiceRegister
+{
+    public static void AddDropRollService(this ServicesSystem services) =>
+        services.Add<IDropRollService>(new DropRollService(services.Get<Stage>().Random));
+}

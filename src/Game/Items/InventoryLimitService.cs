@@ -1,0 +1,113 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Fuel and passengers need room in the city's buildings. The inventory takes them all: whoever produces them asks here
+/// first, and hears when a limit is reached or there is room again.
+/// </summary>
+public interface IInventoryLimitService
+{
+    /// <summary>True when the limit is reached and nothing may be added; else it cuts the count to what has room.</summary>
+    bool FilterConstrainedItems(Entity entity, ref int count);
+
+    /// <summary>The handler learns whether the limit is reached now.</summary>
+    void SubscribeToLimitChange(Entity entity, Action<Entity, bool> handler);
+
+    void UnsubscribeFromLimitChange(Entity entity, Action<Entity, bool> handler);
+    bool IsLimitReached(Entity entity);
+    int GetLimitForEntity(Entity entity);
+
+    /// <summary>Before this no limit can be read.</summary>
+    void InitCityParams(ICityParams cityParams);
+}
+
+public sealed class InventoryLimitService : IInventoryLimitService
+{
+    /// <summary>Which parameter of the city limits what.</summary>
+    static readonly Dictionary<int, (int ParameterId, Func<ICityParams, int> Limit)> Limited = new()
+    {
+        [GameConst.AIRCRAFT_OIL_ID] = (4, city => city.AircraftFuelLimit),
+        [GameConst.TRUCK_OIL_ID] = (5, city => city.DieselFuelLimit),
+        [GameConst.PASSENGERS_ID] = (7, city => city.MaxPassengers),
+        [GameConst.TOURIST_PASSENGER_ID] = (10, city => city.MaxTourists),
+        [GameConst.ENGINEER_PASSENGER_ID] = (11, city => city.MaxEngineers),
+        [GameConst.MEDIC_PASSENGER_ID] = (12, city => city.MaxMedics),
+    };
+
+    readonly IInventoryService _inventoryService;
+    readonly IDb _db;
+    readonly Dictionary<Entity, bool> _currentLimitReachedStatus = [];
+    readonly Dictionary<Entity, Action<Entity, bool>?> _limitChangedHandlers = [];
+    ICityParams? _cityParams;
+
+    public InventoryLimitService(IInventoryService inventoryService, IDb db, IInventoryEventsDispatcher inventoryEventsDispatcher)
+    {
+        (_inventoryService, _db) = (inventoryService, db);
+        inventoryEventsDispatcher.OnItemCountChanged += Check;
+    }
+
+    public void InitCityParams(ICityParams cityParams)
+    {
+        _cityParams = cityParams;
+        cityParams.LimitChanged += parameterId =>
+        {
+            foreach (var (id, limit) in Limited)
+                if (limit.ParameterId == parameterId && _db.GetEntitiesById(id) is { } entity) Check(entity);
+        };
+    }
+
+    public int GetLimitForEntity(Entity entity) =>
+        !Limited.TryGetValue(entity.Id, out var limited) ? int.MaxValue
+        : limited.Limit(_cityParams ?? throw new InvalidOperationException("The limits are not known yet."));
+
+    public bool IsLimitReached(Entity entity) => _inventoryService.GetItemCount(entity) >= GetLimitForEntity(entity);
+
+    public bool FilterConstrainedItems(Entity entity, ref int count)
+    {
+        int limit = GetLimitForEntity(entity);
+        int held = _inventoryService.GetItemCount(entity);
+        if ((long)held + count <= limit) return false;
+        if (held >= limit) return true;
+        count = limit - held;
+        return false;
+    }
+
+    public void SubscribeToLimitChange(Entity entity, Action<Entity, bool> handler)
+    {
+        _currentLimitReachedStatus.TryAdd(entity, IsLimitReached(entity));
+        var handlers = _limitChangedHandlers.GetValueOrDefault(entity);
+        if (handlers?.GetInvocationList().Contains(handler) ?? false) throw new InvalidOperationException("Handler already registered");
+        _limitChangedHandlers[entity] = handlers + handler;
+    }
+
+    public void UnsubscribeFromLimitChange(Entity entity, Action<Entity, bool> handler)
+    {
+        if (_limitChangedHandlers.TryGetValue(entity, out var handlers)) _limitChangedHandlers[entity] = handlers - handler;
+    }
+
+    void Check(Entity entity)
+    {
+        if (_limitChangedHandlers.GetValueOrDefault(entity) is not { } handlers) return;
+        bool isReached = IsLimitReached(entity);
+        if (isReached == _currentLimitReachedStatus[entity]) return;
+        _currentLimitReachedStatus[entity] = isReached;
+        handlers(entity, isReached);
+    }
+}
+
+public static class InventoryRegister
+{
+    public static void AddInventoryService(this ServicesSystem services)
+    {
+        var inventory = new InventoryService(
+            services.Get<IDb>(),
+            services.Get<IInventoryEventsDispatcher>(),
+            services.Get<IBuffSystem>(),
+            services.Get<IPlayerLevelLimiter>(),
+            services.Get<IPlayerLoyaltyLimiter>(),
+            services.Get<ICityParams>(),
+            services.Get<IProfileService>().GetProfile().GetContainer<InventoryStorageV1>());
+        services.Add<IInventoryService>(inventory);
+        services.AddSaver(SaveStep.Inventory, inventory);
+        services.Add<IInventoryLimitService>(new InventoryLimitService(inventory, services.Get<IDb>(), services.Get<IInventoryEventsDispatcher>()));
+    }
+}

@@ -1,0 +1,215 @@
+namespace Ostrevia.Game;
+
+/// <summary>How many the player has of everything that can be counted.</summary>
+public interface IInventoryService
+{
+    /// <summary>The live lines. One that the player has used up stays, with a count of 0.</summary>
+    IReadOnlyDictionary<Entity, IInventoryItem> Items { get; }
+
+    /// <summary>A new list; what was added last comes first.</summary>
+    List<IInventoryItem> SortedItems { get; }
+
+    IEnumerable<IInventoryItem> GetEntityByTagId(int tagId);
+
+    int GetItemCount(int id);
+    int GetItemCount(Entity entity);
+
+    /// <summary>Answers how many found room: experience, loyalty and cargo have limits.</summary>
+    int AddItem(Entity entity, int count, IFlowContext context);
+
+    int AddItem(int entityId, int count, IFlowContext context);
+
+    /// <summary>Answers what found room, line by line.</summary>
+    List<IInventoryItem> AddItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext);
+
+    bool CanTakeItem(Entity entity, int count);
+    bool CanTakeItems(IEnumerable<IInventoryItem> requirementsItems);
+
+    bool TryTakeItem(Entity entity, int count, IFlowContext flowContext);
+
+    /// <summary>Takes all or nothing.</summary>
+    bool TryTakeItems(IEnumerable<IInventoryItem> requirementsItems, IFlowContext flowContext);
+
+    /// <summary>Those lines that the player cannot pay, each with all that it asks for.</summary>
+    List<IInventoryItem> GetMissingItems(IEnumerable<IInventoryItem>? requirementsItems);
+}
+
+public sealed class InventoryService(
+    IDb db,
+    IInventoryEventsDispatcher inventoryEventsDispatcher,
+    IBuffSystem buffSystem,
+    IPlayerLevelLimiter playerLevelLimiter,
+    IPlayerLoyaltyLimiter playerLoyaltyLimiter,
+    ICityParams cityParams,
+    InventoryStorageV1 storage) : IInventoryService, ISaver
+{
+    const int OverfullItemId = 2227;
+    const int MostOfOverfullItem = 10_000;
+    const int RestOfOverfullItem = 30;
+
+    readonly Dictionary<Entity, IInventoryItem> _items = [];
+
+    /// <summary>Every line once, the last added first.</summary>
+    readonly List<IInventoryItem> _recent = [];
+
+    /// <summary>What another version of the game has saved and this one does not know.</summary>
+    readonly List<InventoryItemData> _unknown = [];
+
+    public IReadOnlyDictionary<Entity, IInventoryItem> Items => _items;
+    public List<IInventoryItem> SortedItems => [.. _recent];
+
+    public IEnumerable<IInventoryItem> GetEntityByTagId(int tagId) => _items.Values.Where(line => line.Entity.HasTag(tagId));
+
+    public int GetItemCount(int id) => db.GetEntitiesById(id) is { } entity ? GetItemCount(entity) : 0;
+
+    public int GetItemCount(Entity entity) => _items.TryGetValue(entity, out var line) ? line.Count : 0;
+
+    public int AddItem(int entityId, int count, IFlowContext context) =>
+        db.GetEntitiesById(entityId) is { } entity ? AddItem(entity, count, context) : 0;
+
+    public int AddItem(Entity entity, int count, IFlowContext context)
+    {
+        if (count < 0)
+        {
+            Log.Error($"[InventoryService::AddItem] {count} of {entity} for {context.Reason}");
+            return 0;
+        }
+
+        storage.SetDirty();
+        if (entity.Id == GameConst.EXPERIENCE_ID && !playerLevelLimiter.CanAddMoreExperience(count, out count)) return 0;
+        if (entity.Id == GameConst.LOYALTY_ID && !playerLoyaltyLimiter.CanAddMoreLoyalty(count, out count)) return 0;
+        if (entity.HasTag(GameConst.CARGO_ITEM_TAG_ID)) count = Math.Min(count, GetCargoRoom());
+
+        var line = _items.GetValueOrDefault(entity) ?? AddLine(entity, 0);
+        int before = line.Count;
+        count = Math.Min(count, int.MaxValue - before);
+        line.Count += count;
+        _recent.Remove(line);
+        _recent.Insert(0, line);
+
+        inventoryEventsDispatcher.DispatchItemCountChanged(entity);
+        inventoryEventsDispatcher.DispatchItemChanged(entity, count, context);
+        inventoryEventsDispatcher.DispatchItemAdded(entity, count, context);
+        if (before == 0) inventoryEventsDispatcher.DispatchAddNewItem(entity);
+        return count;
+    }
+
+    public List<IInventoryItem> AddItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext) =>
+        [.. items.Select(item => new InventoryItem(item.Entity, AddItem(item.Entity, item.Count, flowContext)))];
+
+    public bool CanTakeItem(Entity entity, int count) => count == 0 || (count > 0 && GetItemCount(entity) >= count);
+
+    public bool CanTakeItems(IEnumerable<IInventoryItem> requirementsItems) => GetMissingItems(requirementsItems).Count == 0;
+
+    public bool TryTakeItem(Entity entity, int count, IFlowContext flowContext)
+    {
+        if (!CanTakeItem(entity, count)) return false;
+        if (count == 0) return true;
+
+        var line = _items[entity];
+        line.Count -= count;
+        storage.SetDirty();
+        inventoryEventsDispatcher.DispatchItemCountChanged(entity);
+        inventoryEventsDispatcher.DispatchItemChanged(entity, -count, flowContext);
+        if (line.Count == 0) inventoryEventsDispatcher.DispatchRemoveLastItem(entity);
+        return true;
+    }
+
+    public bool TryTakeItems(IEnumerable<IInventoryItem> requirementsItems, IFlowContext flowContext)
+    {
+        List<IInventoryItem> items = [.. requirementsItems];
+        if (!CanTakeItems(items)) return false;
+        foreach (var item in items) TryTakeItem(item.Entity, item.Count, flowContext);
+        return true;
+    }
+
+    public List<IInventoryItem> GetMissingItems(IEnumerable<IInventoryItem>? requirementsItems)
+    {
+        List<IInventoryItem> items = [.. requirementsItems ?? []];
+        return items.FindAll(item => item.Count < 0 || (item.Count > 0 && GetItemCount(item.Entity) < Required(item.Entity)));
+
+        // One thing may stand in several lines, and they are paid together.
+        long Required(Entity entity) => items.Where(item => item.Entity == entity).Sum(item => (long)item.Count);
+    }
+
+    public Task Serialize()
+    {
+        storage.Items = [.. _recent.Select(line => new InventoryItemData { ID = line.Entity.Id, Count = line.Count }), .. _unknown];
+        storage.SetDirty();
+        return Task.CompletedTask;
+    }
+
+    public Task Deserialize()
+    {
+        _items.Clear();
+        _recent.Clear();
+        _unknown.Clear();
+        foreach (var saved in storage.Items) Restore(saved);
+        inventoryEventsDispatcher.DispatchInventoryLoaded();
+        CutBackOverfullItem();
+        GiveAvatars();
+        return Task.CompletedTask;
+    }
+
+    int GetCargoRoom()
+    {
+        int capacity = cityParams.CargoStorageCapacity;
+        int extra = (int)MathF.Ceiling(buffSystem.GetModifier(EffectType.CargoStorageIncrease) * capacity);
+        return Math.Max(0, capacity + extra - this.GetSumAmountCargoItemsFromInventory());
+    }
+
+    IInventoryItem AddLine(Entity entity, int count)
+    {
+        var line = new InventoryItem(entity, count);
+        _items.Add(entity, line);
+        _recent.Add(line);
+        return line;
+    }
+
+    void Restore(InventoryItemData saved)
+    {
+        if (db.GetEntitiesById(saved.ID) is not { } entity) _unknown.Add(saved);
+        else if (_items.ContainsKey(entity)) Log.Error($"several entity with same id Inventory Deserialize ID:{saved.ID}");
+        else AddLine(entity, saved.Count);
+    }
+
+    /// <summary>An earlier version gave far too many of it.</summary>
+    void CutBackOverfullItem()
+    {
+        if (db.GetEntitiesById(OverfullItemId) is { } item && GetItemCount(item) is > MostOfOverfullItem and int held)
+            TryTakeItem(item, held - RestOfOverfullItem, new FixContext());
+    }
+
+    void GiveAvatars()
+    {
+        if (db.GetEntitiesById(GameConst.AVATAR_MALE) is not { } first || _items.ContainsKey(first)) return;
+        Restore(new() { ID = GameConst.AVATAR_MALE, Count = 1 });
+        Restore(new() { ID = GameConst.AVATAR_FEMALE, Count = 1 });
+    }
+}
+
+public static class InventoryServiceHelper
+{
+    public static IEnumerable<IInventoryItem> GetCargoItemsFromInventory(this IInventoryService inventory) =>
+        inventory.GetEntityByTagId(GameConst.CARGO_ITEM_TAG_ID).Where(line => line.Count > 0);
+
+    public static int GetSumAmountCargoItemsFromInventory(this IInventoryService inventory) =>
+        inventory.GetCargoItemsFromInventory().Sum(line => line.Count);
+}
+
+/// <summary>Keeps two counts together: one that the player spends, and one that shows all that was ever earned.</summary>
+public static class InventoryServiceStabilizer
+{
+    static readonly Dictionary<int, int> Stabilizer = new() { [2179] = 2177 };
+
+    /// <summary>True when the twin had to catch up.</summary>
+    public static bool AddStabilizedItem(this IInventoryService inventoryService, Entity entity, int count, IFlowContext context)
+    {
+        inventoryService.AddItem(entity, count, context);
+        if (!Stabilizer.TryGetValue(entity.Id, out int twin)) return false;
+        int difference = inventoryService.GetItemCount(entity) - inventoryService.GetItemCount(twin);
+        if (difference <= 0) return false;
+        inventoryService.AddItem(twin, difference, context);
+        return true;
+    }
+}
