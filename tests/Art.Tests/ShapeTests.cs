@@ -10,6 +10,7 @@ public sealed class ShapeTests
     {
         ["box"] = clay => clay.Box(Paint, 1, 2, 3),
         ["soft box"] = clay => clay.Box(Paint, 1, 2, 3, .3),
+        ["bevel beyond its corners"] = clay => clay.Floating(Paint, Outline.Rectangle(2, 1, .04), (0, 0), (0, .25), (.05, .3)),
         ["cylinder"] = clay => clay.Cylinder(Paint, 1, 2),
         ["cone"] = clay => clay.Cone(Paint, 1, 2),
         ["ball"] = clay => clay.Ball(Paint, 1),

@@ -119,13 +119,14 @@ static class Power
         tower.At(0, height).Cylinder(Ink, 1.2, 2, sides: 16).At(0, .3).Cylinder(new(0xFFF3B0, Glow: 1), 1.28, 1.4, sides: 16);
         tower.At(0, height + 2).Dome(Coral, 1.25, .7, 16);
         for (int ring = 0; ring < 2 + level; ring++)
-            foreach (var mirror in tower.Ring(10 + ring * 4, 3.4 + ring * 1.5, ring * .5))
+            foreach (var mirror in tower.On(0, 1.4).Ring(10 + ring * 4, 3.8 + ring * 1.55, ring * .5))
             {
                 mirror.Cylinder(DarkMetal, .05, .6, sides: 5, bevel: 0);
-                mirror.At(0, .6).Tilted(-52).Box(new(0xA9DDF2, Gloss: .95), .95, .05, .8, .02);
+                mirror.At(0, .7).Tilted(-48).Box(new(0xA9DDF2, Gloss: .95), 1.5, .07, 1.15, .03);
             }
 
         lot.On(5.4, 9.4).Shell(Cream, 5, 2.4, 3.4).At(0, 2.4).Parapet(Teal, FlatRoof, 5, 3.4).At(0, -1.9, 1.7).Windows(3, 1.4, .8, .9);
-        lot.On(-5, 9, 180).Person(2);
+        lot.On(-5, 9.4).Shell(Teal, 4, 2, 3.4).At(0, 2).Dome(PaleGlass, 1.6, 1, 16);
+        lot.On(0, 9.6, 180).Person(2);
     }
 }

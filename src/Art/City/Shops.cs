@@ -100,8 +100,10 @@ static class Shops
         {
             side.At(4.2, 1.2, 3.82).Box(Navy, 1.1, 1.9, .1, .03).At(0, .15, .06).Panel(level > 1 ? Coral : Butter, .85, 1.5);
             side.At(5, 1.2, 0, 90).Windows(3, 2.2, .9, 1.4);
+            side.At(3.2, 1, -3.8, 180).Box(Yellow, 2.2, 2.6, .1, .04).At(0, .15, .06).Panel(side == house ? Teal : Coral, 1.9, 2.3).At(0, .55, .01).Panel(Cream, 1.2, 1.2);
         }
 
+        house.At(0, .1, -3.8, 180).Door(Poppy, 1.2, 1.7, Yellow);
         house.At(0, top, .2).Cylinder(DarkMetal, .5, .5).At(0, .45).Scaled(1.5).Do(GiantThings.Popcorn);
         for (int i = 0; i < 6; i++) lot.On(-3.4 + i * .8, 4.2 + i % 2 * .3, 180).Person(i);
         foreach (var side in lot.Sides) side.On(5.2, 4.6).Lamp().On(0, -2).FlowerBed(.6, 1.8, 12, Rose, Yellow);

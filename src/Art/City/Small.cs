@@ -48,8 +48,9 @@ static class Small
     public static void ChestBottom(Clay ground, int kind)
     {
         var (body, band) = Chest(kind);
-        ground.Solid(body.Glossy(.2), Outline.Rectangle(2, 1.3, .1), 40, false, false, (.05, 0), (0, .05), (0, .95), (.1, .95), (.12, .2)).At(0, .2).Slab(Yellow.Glowing(.9), 1.8, .3, 1.1, .08, .1);
-        foreach (var side in ground.Sides) side.On(.68, 0).Box(band, .2, .98, 1.36, .03);
+        ground.Solid(body.Glossy(.2), Outline.Rectangle(2, 1.3, .1), 40, false, false, (.05, 0), (0, .05), (0, .95), (.1, .95), (.12, .2)).At(0, .2).Slab(Yellow.Glowing(.9), 1.84, .3, 1.14, .04);
+        foreach (var side in ground.Sides)
+            foreach (double z in (double[])[-.62, .62]) side.On(.68, z).Box(band, .2, .98, .16, .03);
         ground.At(0, .1).Hull(band, Outline.Rectangle(2.05, 1.35, .1), (.03, 0), (0, .03), (0, .2), (.03, .23));
         ground.At(0, .6, .68).Box(Yellow.Glossy(.6), .42, .4, .1, .04).At(0, .12, .06).Block(Ink, .09, .16, .01);
     }

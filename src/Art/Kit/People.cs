@@ -34,8 +34,8 @@ public sealed partial class Clay
 
         body.Lathe(dress.Legs, 7, 40, (.14, 0), (.16, .35));
         body.At(0, .33).Lathe(dress.Top, 8, 60, (.17, 0), (.21, .12), (.17, .42), (.06, .52));
-        body.At(0, 1.02).Ball(Complexion, .2, 9);
-        body.At(0, 1.03, -.02).Dome(dress.Hair, .215, .2, 9);
+        body.At(0, 1.02).Ball(Complexion, .2, 10);
+        body.At(0, 1.03, -.03).Tilted(-14).Dome(dress.Hair, .225, .22, 10);
         return this;
     }
 }

@@ -157,30 +157,40 @@ public sealed partial class Clay
     /// <summary>The outline moved inwards. Where a round corner is smaller than that, its sides would run backwards: they shrink to a point.</summary>
     static Vector2[] DrawnIn(List<Vector2> line, Vector2[] inwards, float inset)
     {
+        const float nothing = 1e-9f;
         int count = line.Count;
         var points = new Vector2[count];
         for (int i = 0; i < count; i++) points[i] = line[i] + inwards[i] * inset;
         if (inset <= 0) return points;
 
-        var backwards = new bool[count];
-        for (int i = 0; i < count; i++) backwards[i] = Vector2.Dot(points[(i + 1) % count] - points[i], line[(i + 1) % count] - line[i]) < 0;
-        if (Array.TrueForAll(backwards, back => back))
+        var lengths = new float[count];
+        while (MeasureSides() < -nothing)
         {
-            Array.Fill(points, points.Aggregate(Vector2.Zero, (sum, point) => sum + point / count));
-            return points;
-        }
-
-        for (int first = 0; first < count; first++)
-        {
-            if (!backwards[first] || backwards[(first + count - 1) % count]) continue;
-            int length = 1;
-            while (length < count && backwards[(first + length) % count]) length++;
-            var middle = Vector2.Zero;
-            for (int i = 0; i <= length; i++) middle += points[(first + i) % count] / (length + 1);
-            for (int i = 0; i <= length; i++) points[(first + i) % count] = middle;
+            int start = Array.FindIndex(lengths, length => length > nothing) + 1;
+            for (int i = start; i < start + count; i++)
+            {
+                int end = i;
+                while (end < start + count && lengths[end % count] <= nothing) end++;
+                if (end > i) Shrink(i, end);
+                i = end;
+            }
         }
 
         return points;
+
+        // Negative for a side that runs backwards.
+        float MeasureSides()
+        {
+            for (int i = 0; i < count; i++) lengths[i] = Vector2.Dot(points[(i + 1) % count] - points[i], line[(i + 1) % count] - line[i]);
+            return lengths.Min();
+        }
+
+        void Shrink(int first, int last)
+        {
+            var middle = Vector2.Zero;
+            for (int i = first; i <= last; i++) middle += points[i % count] / (last - first + 1);
+            for (int i = first; i <= last; i++) points[i % count] = middle;
+        }
     }
 
     /// <summary>For each corner the way that draws both its sides in by one unit.</summary>
