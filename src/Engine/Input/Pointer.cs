@@ -100,6 +100,9 @@ public sealed class Pointer
         return false;
     }
 
+    /// <summary>What this view, as a part of its canvas, keeps from the world.</summary>
+    internal static Covering CoveringOf(View? view) => Handler<Canvas>(view)?.Covers ?? Covering.Nothing;
+
     internal void Read(DeviceInput device, float seconds)
     {
         var before = Position;
@@ -120,7 +123,7 @@ public sealed class Pointer
     void Look()
     {
         Over = _root.FindAt(Position);
-        Covered = Over is null ? Covering.Nothing : Handler<Canvas>(Over)!.Covers;
+        Covered = CoveringOf(Over);
         for (int i = _hovered.Count - 1; i >= 0; i--)
         {
             var left = _hovered[i];

@@ -41,6 +41,9 @@ public sealed class RootCanvas : Canvas
         return _found.Count > 0 ? _found[0] : null;
     }
 
+    /// <summary>What the interface keeps from the world at this point of the screen.</summary>
+    public Covering CoveringAt(Vector2 point) => Pointer.CoveringOf(FindAt(point));
+
     /// <summary>All views under a point that could be met there, the topmost first, covered ones, too.</summary>
     public void FindAllAt(Vector2 point, List<View> found) => Find(point, found, onlyTopmost: false);
 

@@ -12,6 +12,7 @@ public static class Main
         services.AddOverlayController();
         services.AddContainer<IOnOtherProfileSystem>();
         services.AddContainer<IOnOwnProfileSystem>();
+        services.AddContainer<ICameraCullable>();
         services.AddPersistentStorage();
         services.AddProfileService(serverProfile);
         services.AddDbSystem();
@@ -31,7 +32,11 @@ public static class Main
         services.AddInventoryEventsDispatcherSystem();
         services.AddInventoryService();
         services.AddDropRollService();
+        services.AddCameraBoundsEventProducers();
         services.AddMapStandIns();
+        services.AddControlSystem();
+        services.AddCameraSystem();
+        services.AddTraceableService();
         services.AddTimeTableService();
         services.Add<ITechnicalMessagesController>(new StandInMessages());
         services.Add<IBattlePassService>(new StandInBattlePasses());
@@ -50,7 +55,8 @@ public static class Main
         services.AddExpansionsSystem();
         services.AddTileMapPlacementSystem();
         services.AddMapObjectMapper();
-        services.AddStandInControl();
+        services.AddMapEventsSystem();
+        services.InstallRaycastSolvers();
         services.AddRoadsService();
         services.AddViewManager();
         services.AddMarkerSystem();
@@ -70,6 +76,8 @@ public static class Main
         services.Add<ITutorialSystem>(new StandInTutorials());
         services.AddNetworkObserverSystem();
         services.AddSaveService();
+        services.ResolveDefaultCameraPlacement();
+        services.AddCameraCullSystem();
         Log.Info("!!! All services loaded");
     }
 }

@@ -125,6 +125,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
 
         await Services.Get<ILoadingService>().BlockLoading();
         Services.Get<ITimeService>().Enable();
+        Services.Get<IPlayerControl>().Enable();
         if (!Services.Get<ITutorialSystem>().TryStartWithTutorial()) Services.Get<ILoadingService>().LoadingComplete();
         analytic.EventLoginFinish();
         _state.Loaded = true;

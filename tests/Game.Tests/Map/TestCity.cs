@@ -50,6 +50,7 @@ sealed class TestCity : IDisposable
         Services.AddItemStandIns();
         Services.AddInventoryEventsDispatcherSystem();
         Services.AddInventoryService();
+        Services.AddCameraBoundsEventProducers();
         Services.AddMapStandIns();
         Services.AddExpansionsSystem();
         Services.AddTileMapPlacementSystem();
@@ -156,6 +157,36 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
 
     public Vector2 Position { get; set; }
     public Vector3 CameraFocus { get; set; }
+    public RaycastSolvers Solvers { get; set; } = new();
+
+    // What the map does not ask for.
+    event Action<MapObject> IMapControlSystem.OnMapObjectDoubleClick { add { } remove { } }
+    event Action<MapObject?, float> IMapControlSystem.MapObjectLongPercentChanged { add { } remove { } }
+    event Func<Tile, bool> IMapControlSystem.OnTileDragStarted { add { } remove { } }
+    event Func<Tile, bool> IMapControlSystem.OnTileDragFinished { add { } remove { } }
+    event Action IPlayerControl.DragFinished { add { } remove { } }
+    event Action IPlayerControl.Tapped { add { } remove { } }
+    event Action IPlayerControl.DoubleTap { add { } remove { } }
+    event Action IPlayerControl.LongTapped { add { } remove { } }
+    event Action IPlayerControl.DragStarted { add { } remove { } }
+    event Action IPlayerControl.PanStarted { add { } remove { } }
+    event Action IPlayerControl.OnCancel { add { } remove { } }
+    event Action<float> IPlayerControl.LongTapProgressChanged { add { } remove { } }
+    Tile? IMapControlSystem.CurrentTile => null;
+    bool IPlayerControl.Active => true;
+    Vector2 IPlayerControl.Pan => default;
+    float IPlayerControl.Zoom => 0;
+    bool IPlayerControl.ZoomsAtPointer => false;
+    float IPlayerControl.Rotation => 0;
+    float IPlayerControl.Tilt => 0;
+    void IMapControlSystem.ClickMapObject(MapObject mapObject) => Tap(mapObject);
+    void IMapControlSystem.Enable() { }
+    void IMapControlSystem.Disable() { }
+    void IPlayerControl.Enable() { }
+    void IPlayerControl.Disable() { }
+    void IPlayerControl.TakeOverDrag() { }
+    RaycastResult IRaycastSystem.RaycastAt(Vector2 screenPosition) => new([], Solvers);
+    bool IRaycastSystem.TryGetViewportPosition(Vector3 worldPosition, out Vector2 viewportPosition) => TryGetScreenPosition(worldPosition, out viewportPosition);
 
     public void Tap(Tile tile) => OnTileClick?.Invoke(tile);
 

@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Lets the camera follow something until its target is cleared. The player may zoom and turn meanwhile.</summary>
+public interface IFocusProvider
+{
+    /// <summary>In each frame in which the camera looks at its target.</summary>
+    event Action FocusOnObject;
+
+    /// <param name="target">where it is now; null when it is gone</param>
+    void SetTarget(Func<Vector3?> target);
+
+    void ClearTarget();
+
+    /// <summary>Jumps as if the target were at this place; nothing without one.</summary>
+    void ForcePosition(Vector3 position);
+}
+
+/// <summary>Shows the player a place.</summary>
+public interface IMoveCameraToFocus
+{
+    /// <summary>The player can take over at any moment.</summary>
+    /// <param name="time">seconds after which most of the way is done</param>
+    void MoveTo(Vector3 position, float time);
+}
+
+/// <summary>Decides who moves the camera: a place that was to be shown, else a target that it follows, else the player.</summary>
+public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
+{
+    const float InterpolationTime = 0.35f, Near = 0.1f;
+
+    readonly ICameraSystem _camera;
+    readonly CameraBounds _bounds;
+    readonly IPlayerControl _control;
+
+    Func<Vector3?>? _target;
+    (Vector3 Position, float Time)? _move;
+    Vector3 _velocity;
+
+    public CameraDirector(ICameraSystem camera, CameraBounds bounds, IPlayerControl control)
+    {
+        (_camera, _bounds, _control) = (camera, bounds, control);
+        control.DragStarted += () => _move = null;
+        control.PanStarted += () => _move = null;
+    }
+
+    public event Action? FocusOnObject;
+
+    public void SetTarget(Func<Vector3?> target) => _target = target;
+
+    public void ClearTarget() => _target = null;
+
+    public void ForcePosition(Vector3 position)
+    {
+        if (_target?.Invoke() is { } target) _camera.Focus(_camera.Camera.Pivot + position - target);
+    }
+
+    public void MoveTo(Vector3 position, float time) => (_move, _target) = ((position, time), null);
+
+    /// <summary>Hands on what the player asks for in this frame, as far as the camera is free.</summary>
+    public void Tick(float seconds)
+    {
+        _camera.Rotate(_control.Rotation);
+        _camera.Tilt(_control.Tilt);
+        bool isLed = TryLead(seconds);
+        _camera.Zoom(_control.Zoom, _control.ZoomsAtPointer && !isLed ? _control.Position : null);
+        if (isLed) return;
+
+        _velocity = default;
+        _camera.Drag(_control.Position);
+        _camera.Pan(_control.Pan);
+    }
+
+    bool TryLead(float seconds)
+    {
+        if (_move is { } move)
+        {
+            if (Lead(move.Position, move.Time, seconds)) _move = null;
+            return true;
+        }
+
+        if (_target is null) return false;
+        if (_target() is not { } place)
+        {
+            ClearTarget();
+            return false;
+        }
+
+        if (Lead(place, InterpolationTime, seconds)) FocusOnObject.CallEach();
+        return true;
+    }
+
+    /// <summary>True when the camera is there, or as near as it may go.</summary>
+    bool Lead(Vector3 place, float time, float seconds)
+    {
+        place = _bounds.Restrict(place);
+        _camera.Focus(SmoothDamp.Step(_camera.Camera.Pivot, place, ref _velocity, time, float.MaxValue, seconds));
+        return Vector3.Distance(_camera.Camera.Pivot, place) < Near;
+    }
+}
+
+/// <summary>Shows an object of the map until the player touches the map.</summary>
+public interface ITraceableService
+{
+    /// <summary>In each frame in which the camera looks at it.</summary>
+    event Action OnFocusOnObject;
+
+    /// <summary>The player has touched the map, or gone back.</summary>
+    event Action OnFocusLost;
+
+    void TraceThis(KeyObject keyObject);
+}
+
+public sealed class TraceableService : ITraceableService
+{
+    readonly IFocusProvider _focusProvider;
+
+    public TraceableService(IFocusProvider focusProvider, IPlayerControl control)
+    {
+        _focusProvider = focusProvider;
+        control.Tapped += StopTrace;
+        control.LongTapped += StopTrace;
+        control.DragStarted += StopTrace;
+        control.PanStarted += StopTrace;
+        control.OnCancel += StopTrace;
+        focusProvider.FocusOnObject += () => OnFocusOnObject.CallEach();
+    }
+
+    public event Action? OnFocusOnObject;
+    public event Action? OnFocusLost;
+
+    public void TraceThis(KeyObject keyObject) =>
+        _focusProvider.SetTarget(() => keyObject.MapObject is { Transform.Exists: true } mapObject ? mapObject.GetVisualCenter() : null);
+
+    void StopTrace()
+    {
+        _focusProvider.ClearTarget();
+        OnFocusLost.CallEach();
+    }
+}

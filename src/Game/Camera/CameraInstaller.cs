@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Where the camera looks when the game begins: a new player's into the middle of the land.</summary>
+public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSystem expansions, ITileMap tileMap, ProfileIdV1 profile) : IShouldInitializeOnGameLoad
+{
+    /// <summary>When the save service has brought back the city, or made a new one.</summary>
+    public int GetPriority() => 1;
+
+    public Task<LoadingState> Load()
+    {
+        if (profile.FirstTime) LookAtLand();
+        else LookAtCity();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    void LookAtLand()
+    {
+        var land = default(Rect);
+        foreach (var expansion in expansions.GetAllPurchasedExpansions()) land = land.Include(CameraBounds.LandOf(expansion, tileMap));
+        camera.Focus(new(land.Centre.X, 0, land.Centre.Y));
+    }
+
+    void LookAtCity()
+    {
+        (camera.Camera.Heading, camera.Camera.Distance) = (28.8f, 48.24f);
+        camera.Focus(new(-9, 0, 22));
+    }
+}
+
+public static class CameraInstaller
+{
+    public static void AddCameraBoundsEventProducers(this ServicesSystem services)
+    {
+        services.Add<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(new BaseEventProducer<CameraBounds.MapObjectPlacedOnMap>());
+        services.Add<IEventProducer<CameraBounds.ExpansionPlacedOnMap>>(new BaseEventProducer<CameraBounds.ExpansionPlacedOnMap>());
+    }
+
+    public static void AddCameraSystem(this ServicesSystem services)
+    {
+        var (control, world) = (services.Get<IPlayerControl>(), services.Get<IMainScene>().World);
+        var bounds = new CameraBounds(
+            services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(), services.Get<IEventProducer<CameraBounds.ExpansionPlacedOnMap>>());
+        var camera = new CameraSystem(world.Camera, bounds);
+        var director = new CameraDirector(camera, bounds, control);
+        services.Get<ITimeService>().OnAnimationFrameUpdate += director.Tick;
+        services.Get<ITimeService>().OnAnimationFrameUpdate += camera.Move;
+        services.Add(bounds);
+        services.Add<IRaycastSystem>(new RaycastSystem(world));
+        services.Add<ICameraSystem>(camera);
+        services.Add<ICameraMover>(camera);
+        services.Add<IFocusProvider>(director);
+        services.Add<IMoveCameraToFocus>(director);
+    }
+
+    public static void AddTraceableService(this ServicesSystem services) =>
+        services.Add<ITraceableService>(new TraceableService(services.Get<IFocusProvider>(), services.Get<IPlayerControl>()));
+
+    public static void ResolveDefaultCameraPlacement(this ServicesSystem services) => services.AddToLoadSequence(new CameraDefaultPlacement(
+        services.Get<ICameraSystem>(), services.Get<IExpansionsSystem>(), services.Get<ITileMap>(), services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>()));
+}

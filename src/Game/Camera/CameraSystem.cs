@@ -1,0 +1,226 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Moves the camera of the city. What is asked of it in a frame happens late in that frame.</summary>
+public interface ICameraSystem
+{
+    /// <summary>What moves it from outside is smoothly taken from there.</summary>
+    Camera Camera { get; }
+
+    /// <summary>Takes hold of the ground at a point of the screen; it stays under the pointer until <see cref="StopDrag"/>.</summary>
+    void StartDrag(Vector2 position);
+
+    void Drag(Vector2 position);
+
+    /// <summary>Lets go. A map that was thrown glides on.</summary>
+    void StopDrag();
+
+    /// <summary>Moves over the map by seconds of a steady pace, to the right and up on the screen.</summary>
+    void Pan(Vector2 seconds);
+
+    /// <param name="notches">away from the city is positive</param>
+    /// <param name="towards">the point of the screen whose ground stays in place; without one it is the middle</param>
+    void Zoom(float notches, Vector2? towards = null);
+
+    /// <param name="degrees">to the right is positive</param>
+    void Rotate(float degrees);
+
+    /// <param name="degrees">a steeper look is positive</param>
+    void Tilt(float degrees);
+
+    /// <summary>Looks at a place at once.</summary>
+    void Focus(Vector3 position);
+}
+
+/// <summary>The ground that the camera sees.</summary>
+public interface ICameraFrustum
+{
+    /// <summary>The upright rectangle around it, seen from above: x and z.</summary>
+    Rect GetVisibleAABBAtPlane();
+
+    /// <summary>Its four corners, from the lower left one clockwise; the next call overwrites them.</summary>
+    /// <param name="border">leaves out so much at each edge, as a part of the screen</param>
+    ReadOnlySpan<Vector3> GetFrustumAtPlane(float border = 0);
+}
+
+public interface ICameraMover : ICameraFrustum
+{
+    /// <summary>The view has changed in this frame.</summary>
+    event Action Moved;
+}
+
+public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSystem, ICameraMover
+{
+    const float Nearest = 28, Furthest = 230, Notch = 0.13f;
+
+    // Flatter than this, the horizon would come into the picture, and a small step of the pointer would be a mile.
+    const float Flattest = 25, Steepest = 80;
+
+    /// <summary>Of the camera's distance, in a second.</summary>
+    const float Pace = 0.65f;
+
+    /// <summary>Seconds after which most of what was asked for has been done.</summary>
+    const float SettleTime = 0.07f;
+
+    /// <summary>The last seconds of a drag, which tell how fast the map was thrown.</summary>
+    const float ThrowTime = 0.1f;
+
+    /// <summary>A throw has lost most of its speed after so many seconds.</summary>
+    const float GlideTime = 0.28f;
+
+    /// <summary>Of the camera's distance, in a second. Slower drags were no throw; slower glides are over.</summary>
+    const float SlowestThrow = 0.12f, SlowestGlide = 0.01f;
+
+    readonly Queue<(double Time, Vector3 Pivot)> _trail = new();
+    readonly Vector3[] _corners = new Vector3[4];
+
+    double _now;
+    bool _isDragging, _letsGo;
+    Vector2 _pointer;
+    Vector3 _anchor, _speed;
+    float _right, _up, _zoom, _turn, _tilt;
+    Vector2? _zoomTowards;
+    (Vector3, float, float, float, Vector2) _seen;
+
+    public event Action? Moved;
+
+    public Camera Camera => camera;
+
+    public void StartDrag(Vector2 position)
+    {
+        if (!TryGetGround(position, out _anchor)) return;
+        Stop();
+        (_isDragging, _letsGo, _pointer) = (true, false, position);
+        _trail.Clear();
+    }
+
+    public void Drag(Vector2 position) => _pointer = position;
+
+    public void StopDrag() => _letsGo = _isDragging;
+
+    public void Pan(Vector2 seconds) => (_right, _up) = (_right + seconds.X, _up + seconds.Y);
+
+    public void Zoom(float notches, Vector2? towards = null)
+    {
+        if (notches == 0) return;
+        (_zoom, _zoomTowards) = (_zoom + notches, towards);
+    }
+
+    public void Rotate(float degrees) => _turn += degrees;
+
+    public void Tilt(float degrees) => _tilt += degrees;
+
+    public void Focus(Vector3 position)
+    {
+        Stop();
+        camera.Pivot = bounds.Restrict(position);
+    }
+
+    /// <summary>Late in the frame.</summary>
+    public void Move(float seconds)
+    {
+        _now += seconds;
+        float share = 1 - MathF.Exp(-seconds / SettleTime);
+        TurnAndTilt(share);
+        ZoomIn(share);
+        if (_isDragging) FollowPointer();
+        else Glide(seconds, share);
+        camera.Pivot = bounds.Restrict(camera.Pivot);
+        if (_isDragging) MeasureThrow();
+
+        var seen = (camera.Pivot, camera.Heading, camera.Tilt, camera.Distance, camera.ScreenSize);
+        if (seen == _seen) return;
+        _seen = seen;
+        Moved.CallEach();
+    }
+
+    public Rect GetVisibleAABBAtPlane()
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var corner in GetFrustumAtPlane())
+        {
+            var place = new Vector2(corner.X, corner.Z);
+            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+        }
+
+        return Rect.Between(min, max);
+    }
+
+    public ReadOnlySpan<Vector3> GetFrustumAtPlane(float border = 0)
+    {
+        camera.GetGroundCorners(_corners, -border);
+        return _corners;
+    }
+
+    void TurnAndTilt(float share)
+    {
+        camera.Heading += Take(ref _turn, share);
+        camera.Tilt = Math.Clamp(camera.Tilt + Take(ref _tilt, share), Flattest, Steepest);
+    }
+
+    void ZoomIn(float share)
+    {
+        if (_zoom == 0) return;
+        var before = Vector3.Zero;
+        bool holds = !_isDragging && _zoomTowards is { } held && TryGetGround(held, out before);
+        camera.Distance = Math.Clamp(camera.Distance * MathF.Exp(Notch * Take(ref _zoom, share)), Nearest, Furthest);
+        if (holds && TryGetGround(_zoomTowards!.Value, out var after)) camera.Pivot += before - after;
+    }
+
+    void FollowPointer()
+    {
+        if (TryGetGround(_pointer, out var ground)) camera.Pivot += _anchor - ground;
+    }
+
+    void MeasureThrow()
+    {
+        _trail.Enqueue((_now, camera.Pivot));
+        while (_trail.Peek().Time < _now - ThrowTime - 0.001) _trail.Dequeue();
+        if (!_letsGo) return;
+
+        var (time, pivot) = _trail.Peek();
+        _isDragging = false;
+        _speed = time < _now ? (camera.Pivot - pivot) / (float)(_now - time) : default;
+        if (_speed.Length() < SlowestThrow * camera.Distance) _speed = default;
+    }
+
+    void Glide(float seconds, float share)
+    {
+        var forward = Vector3.Normalize(camera.Forward with { Y = 0 });
+        camera.Pivot += (camera.Right * Take(ref _right, share) + forward * Take(ref _up, share)) * Pace * camera.Distance;
+
+        float slower = MathF.Exp(-seconds / GlideTime);
+        camera.Pivot += _speed * GlideTime * (1 - slower);
+        _speed *= slower;
+        if (_speed.Length() < SlowestGlide * camera.Distance) _speed = default;
+    }
+
+    void Stop() => (_isDragging, _speed, _right, _up) = (false, default, 0, 0);
+
+    bool TryGetGround(Vector2 point, out Vector3 ground) => camera.RayAtScreen(point).TryReachHeight(0, out ground);
+
+    static float Take(ref float left, float share)
+    {
+        float taken = MathF.Abs(left) < 0.001f ? left : left * share;
+        left -= taken;
+        return taken;
+    }
+}
+
+public static class RaycastExtensions
+{
+    /// <summary>Whether a place lies within these corners, seen from above.</summary>
+    public static bool Contains(this ReadOnlySpan<Vector3> corners, Vector3 place)
+    {
+        bool inside = false;
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var (a, b) = (corners[i], corners[(i + 1) % corners.Length]);
+            if (place.Z < a.Z == place.Z < b.Z) continue;
+            if (place.X < a.X + (b.X - a.X) * (place.Z - a.Z) / (b.Z - a.Z)) inside = !inside;
+        }
+
+        return inside;
+    }
+}

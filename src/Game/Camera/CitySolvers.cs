@@ -1,0 +1,66 @@
+namespace Ostrevia.Game;
+
+/// <summary>Something in a friend's city that can be tapped.</summary>
+public interface IVisitClick
+{
+    void Execute();
+}
+
+/// <summary>What can be tapped in the friend's city that is shown.</summary>
+public sealed class VisitClickMap
+{
+    readonly Dictionary<Node, IVisitClick> _clicks = [];
+
+    public void AddMapping(Node node, IVisitClick click) => _clicks[node] = click;
+
+    public void Clear() => _clicks.Clear();
+
+    /// <summary>Looks from a node of the world upwards.</summary>
+    public IVisitClick? Get(Node? node)
+    {
+        for (; node is not null; node = node.Parent)
+            if (_clicks.TryGetValue(node, out var found)) return found;
+        return null;
+    }
+}
+
+/// <summary>During a visit no tap finds anything of the own city.</summary>
+public sealed class VisitSolverToggleService(IRaycastSystem raycast, RaycastSolvers home, VisitClickMap clicks) : IOnOtherProfileSystem
+{
+    readonly RaycastSolvers _visit = new RaycastSolvers().Add(hit => clicks.Get(hit.Collider));
+
+    public VisitClickMap GetClickMap() => clicks;
+
+    public int GetPriority() => 19;
+
+    public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
+    {
+        raycast.Solvers = _visit;
+        return Task.CompletedTask;
+    }
+
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        raycast.Solvers = home;
+        return Task.CompletedTask;
+    }
+}
+
+public static class TerrainRaycastSolversInstaller
+{
+    public static void InstallRaycastSolvers(this ServicesSystem services)
+    {
+        var (raycast, ground) = (services.Get<IRaycastSystem>(), services.Get<IMainScene>().World.Ground);
+        var (tileMap, mapper, expansions) = (services.Get<ITileMap>(), services.Get<IMapObjectMapper>(), services.Get<IExpansionsSystem>());
+        raycast.Solvers = new RaycastSolvers()
+            .Add(hit => mapper.GetMapObject(hit.Collider))
+            .Add(FindTile)
+            .Add(hit => FindTile(hit) is { } found && expansions.TryToGetPurchasedExpansion(found.Tile, out var expansion) ? expansion : null);
+
+        var visits = new VisitSolverToggleService(raycast, raycast.Solvers, new VisitClickMap());
+        services.Add(visits);
+        services.AddToContainer<IOnOtherProfileSystem>(visits);
+
+        TileRef? FindTile(RayHit hit) => hit.Collider == ground && tileMap.TryGetTile(hit.Point, out var tile) ? new(tile) : null;
+    }
+}

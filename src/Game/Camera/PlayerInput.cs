@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Which buttons and keys do what with the city. All of them rest while somebody types.</summary>
+public sealed class PlayerInput(RootCanvas screen)
+{
+    public Pointer Pointer => screen.Pointer;
+
+    /// <summary>To the right and up, each from -1 to 1.</summary>
+    public Vector2 Navigate => new(Axis([Key.Left, Key.A], [Key.Right, Key.D]), Axis([Key.Down, Key.S], [Key.Up, Key.W]));
+
+    /// <summary>1 goes nearer.</summary>
+    public float Zoom => Axis([Key.Minus, Key.PadMinus], [Key.Equal, Key.PadPlus]);
+
+    /// <summary>1 turns to the right.</summary>
+    public float Rotate => Axis([Key.Q], [Key.E]);
+
+    /// <summary>1 looks down more steeply.</summary>
+    public float Tilt => Axis([Key.PageDown], [Key.PageUp]);
+
+    public bool Back => screen.Keyboard.IsPressed(Key.Escape);
+
+    /// <summary>A window lies over the city, so that the keys are not meant for it.</summary>
+    public bool IsCovered => screen.CoveringAt(screen.Size / 2) is Covering.Everything;
+
+    float Axis(ReadOnlySpan<Key> down, ReadOnlySpan<Key> up) => (IsHeld(up) ? 1 : 0) - (IsHeld(down) ? 1 : 0);
+
+    bool IsHeld(ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+            if (screen.Keyboard.IsHeld(key)) return true;
+        return false;
+    }
+}

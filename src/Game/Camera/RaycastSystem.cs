@@ -1,0 +1,71 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Leads from points of the screen to what is there in the city, and back.</summary>
+public interface IRaycastSystem
+{
+    /// <summary>The ground under a point of the screen; false where the sky is.</summary>
+    bool TryGetPlanePosition(Vector2 screenPosition, out Vector3 worldPosition);
+
+    /// <summary>False when the place lies behind the camera.</summary>
+    bool TryGetScreenPosition(Vector3 worldPosition, out Vector2 screenPosition);
+
+    /// <summary>The same, from (0, 0) in the lower left corner of the screen to (1, 1).</summary>
+    bool TryGetViewportPosition(Vector3 worldPosition, out Vector2 viewportPosition);
+
+    RaycastResult RaycastAt(Vector2 screenPosition);
+
+    /// <summary>What the things of the city are that is shown now.</summary>
+    RaycastSolvers Solvers { get; set; }
+}
+
+/// <summary>Tells for each kind of thing which one a ray has hit.</summary>
+public sealed class RaycastSolvers
+{
+    readonly Dictionary<Type, Delegate> _solvers = [];
+
+    /// <param name="solver">null when the hit is nothing of this kind</param>
+    public RaycastSolvers Add<T>(Func<RayHit, T?> solver) where T : class
+    {
+        _solvers.Add(typeof(T), solver);
+        return this;
+    }
+
+    internal T? Solve<T>(RayHit hit) where T : class => (_solvers.GetValueOrDefault(typeof(T)) as Func<RayHit, T?>)?.Invoke(hit);
+}
+
+/// <summary>All that lies under a point of the screen.</summary>
+/// <param name="Hits">the nearest first</param>
+public sealed record RaycastResult(List<RayHit> Hits, RaycastSolvers Solvers)
+{
+    /// <summary>The nearest thing of this kind.</summary>
+    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class
+    {
+        found = null;
+        foreach (var hit in Hits)
+            if ((found = Solvers.Solve<T>(hit)) is not null) return true;
+        return false;
+    }
+}
+
+public sealed class RaycastSystem(World world) : IRaycastSystem
+{
+    public RaycastSolvers Solvers { get; set; } = new();
+
+    public bool TryGetPlanePosition(Vector2 screenPosition, out Vector3 worldPosition) =>
+        world.Camera.RayAtScreen(screenPosition).TryReachHeight(0, out worldPosition);
+
+    public bool TryGetScreenPosition(Vector3 worldPosition, out Vector2 screenPosition) => world.Camera.TryGetScreen(worldPosition, out screenPosition);
+
+    public bool TryGetViewportPosition(Vector3 worldPosition, out Vector2 viewportPosition) =>
+        world.Camera.TryGetViewport(worldPosition, out viewportPosition);
+
+    public RaycastResult RaycastAt(Vector2 screenPosition)
+    {
+        var hits = new List<RayHit>();
+        world.Raycast(world.Camera.RayAtScreen(screenPosition), hits);
+        return new(hits, Solvers);
+    }
+}
