@@ -15,13 +15,15 @@ public sealed class Pictures(string modules, string assets, Problems problems)
     public void Make(IEnumerable<Thing> things) =>
         Make(from thing in things where thing.Source["icon"] is not null select KeyValuePair.Create($"i{thing.Id}", thing.Source["icon"]!));
 
-    /// <summary>Destinations by their keys in the database.</summary>
+    /// <summary>Destinations by their keys in the database, other scenes by their own names.</summary>
     public void MakePosters(Source posters, Library library)
     {
-        foreach (var (key, layers) in posters.Members.Where(poster => library.Find(poster.Key) is null))
+        var destinations = posters["destinations"]?.Members ?? [];
+        foreach (var (key, layers) in destinations.Where(poster => library.Find(poster.Key) is null))
             problems.Add(layers.Place, $"nothing is called \"{key}\"{Spelling.Guess(key, library.Keys)}");
-        MakeAll(posters.Members.Where(poster => library.Find(poster.Key) is not null), (key, layers) =>
-            _posters.Make(layers.Items.Select(layer => layer.Text), assets, $"i{library.Find(key)!.Id}") is { } wrong ? $"the layer \"{wrong}\" of a poster cannot be painted" : null);
+        var named = from poster in destinations where library.Find(poster.Key) is not null select KeyValuePair.Create($"big_i{library.Find(poster.Key)!.Id}", poster.Value);
+        MakeAll(named.Concat(posters["scenes"]?.Members ?? []), (name, layers) =>
+            _posters.Make(layers.Items.Select(layer => layer.Text), assets, name) is { } wrong ? $"the layer \"{wrong}\" of a poster cannot be painted" : null);
     }
 
     /// <summary>Tells the author when a picture that he names does not exist.</summary>

@@ -9,7 +9,8 @@ namespace Ostrevia.Engine;
 /// </summary>
 public static class Assets
 {
-    const string Large = "big_";
+    /// <summary>Begins the name of an entity's large picture.</summary>
+    internal const string Large = "big_";
 
     static readonly string[] Pictures = [".webp", ".png"], Sounds = [".wav", ".ogg"], Texts = [".txt", ".json"];
 

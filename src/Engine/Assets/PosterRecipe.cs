@@ -24,7 +24,7 @@ public sealed class PosterRecipe(string packages)
 {
     const int Width = 784, Height = 440;
 
-    /// <summary>Writes the poster and a square part of it; returns what could not be read, or null.</summary>
+    /// <summary>Writes the picture, and for a large one of an entity a square part of it, too; returns what could not be read, or null.</summary>
     public string? Make(IEnumerable<string> layers, string assets, string name)
     {
         string folder = Path.Combine(assets, "pictures", "posters");
@@ -36,10 +36,11 @@ public sealed class PosterRecipe(string packages)
                 if (!Draw(canvas, layer.Split(' ', StringSplitOptions.RemoveEmptyEntries))) return layer;
         }
 
-        Save(bitmap, Path.Combine(folder, $"big_{name}.webp"));
+        Save(bitmap, Path.Combine(folder, $"{name}.webp"));
+        if (!name.StartsWith(Assets.Large)) return null;
         using var square = new SKBitmap();
         bitmap.ExtractSubset(square, SKRectI.Create(Width * 9 / 10 - Height, 0, Height, Height));
-        Save(square, Path.Combine(folder, $"{name}.webp"));
+        Save(square, Path.Combine(folder, $"{name[Assets.Large.Length..]}.webp"));
         return null;
     }
 

@@ -58,10 +58,10 @@ public static class Signs
         builder.QuadTo(middle.X, tip, middle.X + 3, tip - 3);
         builder.LineTo(middle.X + 17, middle.Y + radius - 9);
         builder.Close();
-        builder.AddCircle(middle.X, middle.Y, radius);
-        using var body = builder.Detach();
+        using var pointer = builder.Detach();
         using var white = Strokes.Paint(0, 0, White);
-        canvas.DrawPath(body, white);
+        canvas.DrawPath(pointer, white);
+        canvas.DrawCircle(middle, radius, white);
     }
 
     static void PaintPlain(SKCanvas canvas, SKPoint middle, float radius, SKColor colour)

@@ -104,6 +104,7 @@ public static class ResourceRegister
     public static void AddAssetResourceSystem(this ServicesSystem services)
     {
         Models.Register();
+        KitPictures.Register();
         services.Add<IResourceSystem>(new AssetResourceSystem());
     }
 }

@@ -1,0 +1,41 @@
+using SkiaSharp;
+using static Ostrevia.Engine.Strokes;
+
+namespace Ostrevia.Engine;
+
+public enum FestiveColour { Yellow, Orange, Red, Magenta, Violet, Blue, Green }
+
+/// <summary>Colourful cards with soft rays: offers, events, and what else is out of the ordinary.</summary>
+public static class Festive
+{
+    const float Radius = 28;
+
+    static readonly (string Top, string Bottom)[] Colours =
+        [("FFE37A", "F7A81B"), ("FFC06A", "F0781A"), ("FF8A7A", "D8323A"), ("FF9BC6", "D8429A"), ("B9A2FF", "7A55E0"), ("8FD0FF", "3A84EA"), ("A6E06A", "4C9E1A")];
+
+    static readonly Ground[] Grounds = [.. Colours.Select(colour => new Ground((canvas, area) => PaintGround(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Reach = 20, Natural = new(92, 92) })];
+    static readonly Ground[] Borders = [.. Colours.Select(colour => new Ground((canvas, area) => PaintBorder(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Radius = Radius, Reach = 10 })];
+
+    public static Picture Card(FestiveColour colour) => Grounds[(int)colour];
+
+    /// <summary>Around several things that belong together.</summary>
+    public static Picture Border(FestiveColour colour) => Borders[(int)colour];
+
+    static void PaintGround(SKCanvas canvas, SKRect area, SKColor top, SKColor bottom)
+    {
+        canvas.Shadow(area, Radius, 6, 14, 0.37f);
+        canvas.Fill(area, Radius, top, bottom);
+        canvas.Save();
+        canvas.ClipRoundRect(area.Round(Radius), antialias: true);
+        Cards.PaintRays(canvas, new(area.MidX, area.MidY), Math.Max(area.Width, area.Height), White.Fade(0.4f), 14);
+        canvas.Restore();
+        canvas.Rim(area, Radius, 4, White, White.Fade(0.86f));
+    }
+
+    static void PaintBorder(SKCanvas canvas, SKRect area, SKColor top, SKColor bottom)
+    {
+        canvas.Fill(area, Radius, White.Fade(0.55f));
+        canvas.Rim(area, Radius, 6, top, bottom);
+        canvas.Rim(area.Inset(6), Radius - 6, 2, White);
+    }
+}
