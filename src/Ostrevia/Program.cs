@@ -35,6 +35,7 @@ bool PlayInWindow()
 {
     using var stage = new Stage(Environment.TickCount);
     using var window = new GameWindow(stage, "Ostrevia");
+    using var speaker = new Speaker(stage.Mixer);
     wanderer?.Play(stage, window);
     using var runner = new Runner(stage, playerFolder, wanderer is null ? OpenPage : page => Log.Info($"Nobody reads {page}"));
     using var overlay = new InterfaceOverlay(window, runner.Interface);

@@ -28,6 +28,7 @@ public sealed class Stage : IDisposable
         Random = new Random(seed);
         Clock = clock ?? TimeProvider.System;
         Tweens = new Tweens(Random);
+        Mixer = new Mixer(this);
         Root = new Node { Name = "root" };
         Run(() => Root.Enter(this));
     }
@@ -37,6 +38,7 @@ public sealed class Stage : IDisposable
     public TimeProvider Clock { get; }
     public Random Random { get; }
     public Tweens Tweens { get; }
+    public Mixer Mixer { get; }
 
     /// <summary>What window, pointer and keys said before this frame.</summary>
     public DeviceInput Device { get; } = new();

@@ -15,6 +15,7 @@ public static class Main
         services.AddContainer<ICameraCullable>();
         services.AddPersistentStorage();
         services.AddProfileService(serverProfile);
+        services.AddVfxSystem();
         services.AddDbSystem();
         services.AddGameSystem();
         services.AddPlayerLevelDispatcherSystem();
@@ -38,6 +39,7 @@ public static class Main
         services.AddCameraSystem();
         services.AddTraceableService();
         services.AddTimeTableService();
+        services.AddAudioSystem();
         services.Add<ITechnicalMessagesController>(new StandInMessages());
         services.Add<IBattlePassService>(new StandInBattlePasses());
         services.AddServerDirectiveSystem();
@@ -48,7 +50,9 @@ public static class Main
         services.AddTextPopupServiceQueue();
         services.AddToastService();
         services.AddDialogService();
+        services.AddMapSoundsPlayer();
         services.AddCloseWindowController();
+        services.AddMusicPlayer();
         services.AddScreenBlockSystem();
         services.AddBlackFadeService();
         services.AddPopupService();

@@ -68,6 +68,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.Add(new PlayerFolder(playerFolder));
         Services.Add(new SettingsStore(Services.Get<PlayerFolder>()));
         Services.AddTimeService();
+        Services.AddUISoundsPlayer();
         Screen.SetUserId(Services.Get<SettingsStore>());
     }
 

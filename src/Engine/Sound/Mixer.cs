@@ -1,0 +1,154 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Ostrevia.Engine;
+
+/// <summary>What the player turns up and down by itself.</summary>
+public enum SoundGroup { Effects, Music }
+
+/// <summary>
+/// Adds up all that is heard on a stage. Without a <see cref="Speaker"/> nobody hears it, yet every sound takes its
+/// time and ends.
+/// </summary>
+public sealed class Mixer
+{
+    /// <summary>Samples in a second.</summary>
+    public const int Rate = 44100;
+
+    /// <summary>Together they would only be louder, and make mud of each other.</summary>
+    const int MostOfOneKind = 4;
+
+    const float ShortestGap = 0.06f;
+    const float LessForEachFurther = 0.84f; // 1.5 dB
+    const float MusicUnderFanfares = 0.63f; // 4 dB
+    const float FadeBack = 0.8f;
+
+    readonly Stage _stage;
+    readonly Dictionary<string, SoundClip?> _clips = [];
+    readonly List<SoundSource> _sources = [];
+    readonly List<OneShot> _oneShots = [];
+    readonly float[] _volumes = [1, 1];
+    readonly Lock _mixing = new();
+    readonly List<Playback> _playing = [];
+    float _musicLevel = 1;
+
+    internal Mixer(Stage stage)
+    {
+        _stage = stage;
+        stage.Gluing.Add(Update);
+    }
+
+    /// <summary>Of all that is heard, from 0 to 1.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>Somebody calls <see cref="Mix"/>; else the frames of the stage move the sounds on.</summary>
+    internal bool IsHeard { get; set; }
+
+    internal IReadOnlyList<Playback> Playing => _playing;
+
+    public void SetVolume(SoundGroup group, float volume) => _volumes[(int)group] = volume;
+
+    /// <summary>
+    /// Plays a clip once, over whatever else sounds. The same clip again within a moment stays silent, and each further
+    /// one at a time is softer.
+    /// </summary>
+    /// <param name="speed">also moves its pitch</param>
+    /// <param name="isFanfare">the music steps back for it</param>
+    public void PlayOnce(string key, float volume = 1, float speed = 1, bool isFanfare = false)
+    {
+        if (ClipOf(key) is not { } clip) return;
+        int others = 0;
+        foreach (var shot in _oneShots)
+        {
+            if (shot.Playback.Clip != clip) continue;
+            if (_stage.Now - shot.Since < ShortestGap) return;
+            others++;
+        }
+
+        if (others >= MostOfOneKind) return;
+        volume *= MathF.Pow(LessForEachFurther, others);
+        _oneShots.Add(new(Start(new(clip, false) { Speed = speed, Gain = new(volume * LevelOf(SoundGroup.Effects)) }), volume, _stage.Now, isFanfare));
+    }
+
+    /// <summary>Writes what is heard next, left and right in turn. May be called on any thread.</summary>
+    public void Mix(Span<float> samples)
+    {
+        samples.Clear();
+        var mix = MemoryMarshal.Cast<float, Vector2>(samples);
+        lock (_mixing)
+        {
+            foreach (var playback in _playing) playback.AddTo(mix);
+            RemoveEnded();
+        }
+
+        foreach (ref float sample in samples) sample = Round(sample);
+    }
+
+    internal void Add(SoundSource source) => _sources.Add(source);
+
+    internal void Remove(SoundSource source) => _sources.Remove(source);
+
+    internal Playback Start(Playback playback)
+    {
+        lock (_mixing) _playing.Add(playback);
+        return playback;
+    }
+
+    internal SoundClip? ClipOf(string key)
+    {
+        if (_clips.TryGetValue(key, out var clip)) return clip;
+        try
+        {
+            clip = Assets.Sound(key) is { } file ? new SoundClip(file) : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"{key} stays silent: {exception.Message}");
+        }
+
+        return _clips[key] = clip;
+    }
+
+    internal float LevelOf(SoundGroup group) =>
+        _stage.Device.Minimised ? 0 : Volume * _volumes[(int)group] * (group is SoundGroup.Music ? _musicLevel : 1);
+
+    void Update(FrameTime time)
+    {
+        bool fanfare = false;
+        float effects = LevelOf(SoundGroup.Effects);
+        for (int i = _oneShots.Count - 1; i >= 0; i--)
+        {
+            var shot = _oneShots[i];
+            shot.Playback.Gain = new(shot.Volume * effects);
+            fanfare |= shot.IsFanfare;
+            if (shot.Playback.HasEnded) _oneShots.RemoveAt(i);
+        }
+
+        float step = (1 - MusicUnderFanfares) * time.Delta / FadeBack;
+        _musicLevel = fanfare ? MathF.Max(MusicUnderFanfares, _musicLevel - 8 * step) : MathF.Min(1, _musicLevel + step);
+        foreach (var source in _sources) source.Hear(_sources);
+        if (IsHeard) return;
+
+        lock (_mixing)
+        {
+            foreach (var playback in _playing) playback.Skip(time.Delta);
+            RemoveEnded();
+        }
+    }
+
+    void RemoveEnded()
+    {
+        for (int i = _playing.Count - 1; i >= 0; i--)
+            if (_playing[i].HasEnded) _playing.RemoveAt(i);
+    }
+
+    /// <summary>Too much at once is pressed together, not cut off.</summary>
+    static float Round(float sample)
+    {
+        const float knee = 0.8f, rest = 1 - knee;
+        float loud = MathF.Abs(sample) - knee;
+        return loud <= 0 ? sample : MathF.CopySign(knee + rest * MathF.Tanh(loud / rest), sample);
+    }
+
+    readonly record struct OneShot(Playback Playback, float Volume, double Since, bool IsFanfare);
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The murmur of the city, and the engines of aircraft on the move.</summary>
+public interface IMapSoundSystem
+{
+    /// <summary>Starts the engines; those that run start anew.</summary>
+    void PlayAircraftSound(KeyObject aircraft);
+
+    void StopAircraftSound(KeyObject aircraft);
+}
+
+public sealed class MapSoundSystem : IMapSoundSystem
+{
+    const float AmbianceVolume = 0.4f, RunUpTime = 2, RunDownTime = 0.5f;
+
+    readonly Random _random;
+    readonly Dictionary<KeyObject, SoundSource> _sources = [];
+
+    public MapSoundSystem(Stage stage)
+    {
+        _random = stage.Random;
+        stage.Root.Add(new SoundSource("Audio/AmbianceLondon") { Loops = true, Volume = AmbianceVolume });
+    }
+
+    public void PlayAircraftSound(KeyObject aircraft)
+    {
+        if (aircraft.MapObject is not { Transform.Exists: true } mapObject) return;
+        if (_sources.Remove(aircraft, out var running)) running.Destroy();
+        var engines = mapObject.Transform.Add(new AircraftEngines(_random.NextSingle()));
+        engines.Fade(1, RunUpTime);
+        _sources.Add(aircraft, engines);
+    }
+
+    public void StopAircraftSound(KeyObject aircraft)
+    {
+        if (!_sources.Remove(aircraft, out var engines) || !engines.Exists) return;
+        engines.Fade(0, RunDownTime).OnComplete(engines.Destroy);
+    }
+}
+
+/// <summary>They sing higher the faster the aircraft is.</summary>
+sealed class AircraftEngines : SoundSource, ILateUpdated
+{
+    const float Slowest = 0.9f, Fastest = 1.2f, TakeOffSpeed = 45;
+
+    Vector3? _before;
+
+    public AircraftEngines(float start) : base("Audio/airplane_idle") => (Loops, Start, Volume, Speed) = (true, start, 0, Slowest);
+
+    public void LateUpdate(FrameTime time)
+    {
+        if (time.Delta <= 0) return;
+        float speed = Vector3.Distance(Position, _before ?? Position) / time.Delta;
+        _before = Position;
+        float goal = float.Lerp(Slowest, Fastest, Math.Min(1, speed / TakeOffSpeed));
+        Speed += (goal - Speed) * Math.Min(1, 2 * time.Delta);
+    }
+}
+
+public static class MapSoundsInstaller
+{
+    public static void AddMapSoundsPlayer(this ServicesSystem services) =>
+        services.Add<IMapSoundSystem>(new MapSoundSystem(services.Get<Stage>()));
+}

@@ -1,0 +1,49 @@
+namespace Ostrevia.Game;
+
+public interface IMusicPlayer;
+
+/// <summary>Plays one piece after the other, in a new order at each start.</summary>
+public sealed class MusicPlayer : IMusicPlayer
+{
+    const float FadeTime = 2;
+
+    readonly Stage _stage;
+    readonly string[] _songs;
+    SoundSource _source;
+    int _current;
+
+    public MusicPlayer(Stage stage, ITimeService timeService, params string[] songs)
+    {
+        (_stage, _songs) = (stage, songs);
+        stage.Random.Shuffle(songs);
+        _source = Play(songs[0]);
+        timeService.OnUpdate += PlayNext;
+    }
+
+    void PlayNext()
+    {
+        if (!_source.HasEnded) return;
+        _source.Destroy();
+        _current = (_current + 1) % _songs.Length;
+        _source = Play(_songs[_current]);
+    }
+
+    SoundSource Play(string song)
+    {
+        var source = _stage.Root.Add(new SoundSource(song) { Name = $"MusicPlayer:{song}", Group = SoundGroup.Music, Volume = 0 });
+        source.Fade(1, FadeTime);
+        return source;
+    }
+}
+
+public static class SoundSourceExtensions
+{
+    public static Motion Fade(this SoundSource source, float volume, float duration) =>
+        source.Stage!.Tweens.To(() => source.Volume, value => source.Volume = value, volume, duration).On(source);
+}
+
+public static class MusicPlayerInstaller
+{
+    public static void AddMusicPlayer(this ServicesSystem services) => services.Add<IMusicPlayer>(
+        new MusicPlayer(services.Get<Stage>(), services.Get<ITimeService>(), "Audio/Ambient_Emotional"));
+}

@@ -1,0 +1,54 @@
+namespace Ostrevia.Game;
+
+/// <summary>What the player hears when something happens.</summary>
+public interface IUISoundsSystem
+{
+    void PlayButtonClick();
+    void PlayFlightStart();
+    void PlayTenderStart();
+    void PlayCollectTransport();
+    void PlayCollectCommercial();
+    void PlayCollectResidential();
+    void PlayCollectCollection();
+
+    /// <summary>Also for a building that is finished.</summary>
+    void PlayLevelUp();
+
+    void PlayBuildingStand();
+    void PlayChestOpen();
+    void PlayEndContract();
+}
+
+public sealed class UISoundsPlayer(Mixer mixer, Random random) : IUISoundsSystem
+{
+    public void PlayButtonClick() => PlayKnock("btn_click");
+    public void PlayFlightStart() => Play("flight_start");
+    public void PlayTenderStart() => Play("truck_sent");
+    public void PlayCollectTransport() => Play("transport_complete");
+    public void PlayCollectCommercial() => Play("commerce_click");
+    public void PlayCollectResidential() => Play("resiedential");
+    public void PlayCollectCollection() => PlayFanfare("collection_collect");
+    public void PlayLevelUp() => PlayFanfare("levelup");
+    public void PlayBuildingStand() => PlayKnock("building_stand");
+    public void PlayChestOpen() => PlayFanfare("chest_open");
+    public void PlayEndContract() => Play("flights_and_orders");
+
+    void Play(string name) => mixer.PlayOnce($"Audio/{name}");
+
+    void PlayFanfare(string name) => mixer.PlayOnce($"Audio/{name}", isFanfare: true);
+
+    /// <summary>Heard all the time, so never quite the same. What has a tune must keep its pitch.</summary>
+    void PlayKnock(string name) => mixer.PlayOnce($"Audio/{name}", speed: 0.96f + 0.08f * random.NextSingle());
+}
+
+public static class UISoundsInstaller
+{
+    /// <summary>From here on buttons click.</summary>
+    public static void AddUISoundsPlayer(this ServicesSystem services)
+    {
+        var stage = services.Get<Stage>();
+        var sounds = new UISoundsPlayer(stage.Mixer, stage.Random);
+        services.Get<IMainScene>().Interface.ClickHeard += sounds.PlayButtonClick;
+        services.Add<IUISoundsSystem>(sounds);
+    }
+}

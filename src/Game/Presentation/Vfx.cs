@@ -1,0 +1,69 @@
+namespace Ostrevia.Game;
+
+/// <summary>A short play of light and dust, lent by the <see cref="IVfxSystem"/>. Nothing is seen of it until it plays.</summary>
+public interface IVfx
+{
+    /// <summary>Put it where it shall play, below any node.</summary>
+    Node3D Transform { get; }
+
+    void Play();
+    void Stop();
+}
+
+/// <summary>Lends effects by the keys of their assets.</summary>
+public interface IVfxSystem
+{
+    /// <summary>Dispose of the loan to give the effect back. There is none where there is no such effect.</summary>
+    PooledInstance<IVfx>? GetEffect(string effect, out IVfx? vfx);
+}
+
+public sealed class VfxSystem(Node root) : IVfxSystem
+{
+    readonly Dictionary<string, Pool<IVfx>> _effectsPool = [];
+
+    public PooledInstance<IVfx>? GetEffect(string effect, out IVfx? vfx)
+    {
+        vfx = null;
+        if (!_effectsPool.TryGetValue(effect, out var pool))
+        {
+            if (Assets.Build<Node3D>(effect) is not { } first) return null;
+            first.Destroy();
+            _effectsPool[effect] = pool = new(() => new Vfx(root, effect), static vfx => ((Vfx)vfx).Prepare(), static vfx => ((Vfx)vfx).Release());
+        }
+
+        return pool.Get(out vfx);
+    }
+
+    sealed class Vfx(Node root, string effect) : IVfx
+    {
+        public Node3D Transform { get; private set; } = Assets.Build<Node3D>(effect)!;
+
+        public void Play()
+        {
+            Transform.Active = false;
+            Transform.Active = true;
+        }
+
+        public void Stop() => Transform.Active = false;
+
+        /// <summary>Whatever an effect hangs on takes it along when it is destroyed.</summary>
+        public void Prepare()
+        {
+            if (!Transform.Exists) Transform = Assets.Build<Node3D>(effect)!;
+            Release();
+        }
+
+        public void Release()
+        {
+            if (!Transform.Exists) return;
+            Transform.Active = false;
+            root.Add(Transform);
+        }
+    }
+}
+
+public static class VfxInstaller
+{
+    public static void AddVfxSystem(this ServicesSystem services) => services.Add<IVfxSystem>(
+        new VfxSystem(services.Get<IMainScene>().World.Add(new Node3D { Name = "vfx_root" })));
+}
