@@ -102,48 +102,6 @@ public sealed class StandInDrops : IDropViewService
 public sealed record ItemInfoMessage(Entity Item, Action OnRedirectButtonClick);
 public sealed record NotEnoughCurrencyMessage(Entity Entity, Action OnOkButtonClicked);
 
-/// <summary>A short play of light and dust.</summary>
-public interface IVfx
-{
-    Node3D Transform { get; }
-    void Play();
-}
-
-public interface IVfxSystem
-{
-    PooledInstance<IVfx>? GetEffect(string effect, out IVfx? vfx);
-}
-
-public sealed class StandInVfx : IVfxSystem, IPool<IVfx>
-{
-    readonly Node3D _world;
-
-    public StandInVfx(Node3D world) => _world = world;
-
-    public PooledInstance<IVfx>? GetEffect(string effect, out IVfx? vfx)
-    {
-        vfx = effect.Contains("highlight") && Assets.Build<Node3D>(effect) is { } node ? new Effect(_world.Add(node)) : null;
-        return vfx is null ? null : new(vfx, this);
-    }
-
-    public void Return(IVfx item) => item.Transform.Destroy();
-
-    sealed record Effect(Node3D Transform) : IVfx
-    {
-        public void Play() { }
-    }
-}
-
-public interface IUISoundsSystem
-{
-    void PlayBuildingStand();
-}
-
-public sealed class StandInSounds : IUISoundsSystem
-{
-    public void PlayBuildingStand() { }
-}
-
 public interface IHUDController
 {
     void SetVisibility(bool isVisible);
@@ -170,8 +128,6 @@ public static class MapStandInsRegister
         services.Add<IComponentsService>(new StandInComponents());
         services.Add<IUpgradeBuildingSystem>(new StandInUpgrades());
         services.Add<IDropViewService>(new StandInDrops());
-        services.Add<IVfxSystem>(new StandInVfx(services.Get<IMainScene>().World));
-        services.Add<IUISoundsSystem>(new StandInSounds());
         var hud = new StandInHud();
         services.Add<IHUDController>(hud);
         services.Add<IClickInstructionSystem>(hud);
