@@ -21,24 +21,24 @@ public interface IUISoundsSystem
 
 public sealed class UISoundsPlayer(Mixer mixer, Random random) : IUISoundsSystem
 {
-    public void PlayButtonClick() => PlayKnock("btn_click");
-    public void PlayFlightStart() => Play("flight_start");
-    public void PlayTenderStart() => Play("truck_sent");
-    public void PlayCollectTransport() => Play("transport_complete");
-    public void PlayCollectCommercial() => Play("commerce_click");
-    public void PlayCollectResidential() => Play("resiedential");
-    public void PlayCollectCollection() => PlayFanfare("collection_collect");
-    public void PlayLevelUp() => PlayFanfare("levelup");
-    public void PlayBuildingStand() => PlayKnock("building_stand");
-    public void PlayChestOpen() => PlayFanfare("chest_open");
-    public void PlayEndContract() => Play("flights_and_orders");
+    public void PlayButtonClick() => PlayKnock("Audio/btn_click");
+    public void PlayFlightStart() => Play("Audio/flight_start");
+    public void PlayTenderStart() => Play("Audio/truck_sent");
+    public void PlayCollectTransport() => Play("Audio/transport_complete");
+    public void PlayCollectCommercial() => Play("Audio/commerce_click");
+    public void PlayCollectResidential() => Play("Audio/resiedential");
+    public void PlayCollectCollection() => PlayFanfare("Audio/collection_collect");
+    public void PlayLevelUp() => PlayFanfare("Audio/levelup");
+    public void PlayBuildingStand() => PlayKnock("Audio/building_stand");
+    public void PlayChestOpen() => PlayFanfare("Audio/chest_open");
+    public void PlayEndContract() => Play("Audio/flights_and_orders");
 
-    void Play(string name) => mixer.PlayOnce($"Audio/{name}");
+    void Play(string clip) => mixer.PlayOnce(clip);
 
-    void PlayFanfare(string name) => mixer.PlayOnce($"Audio/{name}", isFanfare: true);
+    void PlayFanfare(string clip) => mixer.PlayOnce(clip, isFanfare: true);
 
     /// <summary>Heard all the time, so never quite the same. What has a tune must keep its pitch.</summary>
-    void PlayKnock(string name) => mixer.PlayOnce($"Audio/{name}", speed: 0.96f + 0.08f * random.NextSingle());
+    void PlayKnock(string clip) => mixer.PlayOnce(clip, speed: 0.96f + 0.08f * random.NextSingle());
 }
 
 public static class UISoundsInstaller

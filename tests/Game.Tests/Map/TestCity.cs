@@ -32,6 +32,8 @@ sealed class TestCity : IDisposable
         Services.Add<IProfileService>(new FakeProfile(_storages));
         Services.Add<IDb>(new DbSystem(Cottage, Flats, TallFlats, Tower, Coins, Banknotes, Certificate, FirstLand, LaterLand));
         Services.AddTimeService();
+        Services.AddUISoundsPlayer();
+        Services.AddVfxSystem();
         Services.AddMessageService();
         Services.AddGameSystem();
         Services.AddAssetResourceSystem();
