@@ -1,6 +1,6 @@
 namespace Ostrevia.Game.Tests;
 
-sealed class SampleModel : WindowModel
+class SampleModel : WindowModel
 {
     public ObservableString Text { get; } = new("Hello");
     public UiViewTextButtonModel Next { get; } = new();
@@ -23,7 +23,7 @@ sealed class SampleFullWindow : SampleWindow
     public SampleFullWindow() : base(Frames.FullScreen("Sample")) => Body.Add(Text);
 }
 
-class SampleViewModel<TWindow> : ZCViewBinder<SampleModel, TWindow> where TWindow : SampleWindow
+sealed class SampleViewModel<TWindow> : ZCViewBinder<SampleModel, TWindow> where TWindow : SampleWindow
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
@@ -31,6 +31,3 @@ class SampleViewModel<TWindow> : ZCViewBinder<SampleModel, TWindow> where TWindo
         new UiViewButtonBinder().Setup(Model.Next, View.Next),
     ];
 }
-
-sealed class SampleViewModel : SampleViewModel<SampleWindow>;
-sealed class SampleFullViewModel : SampleViewModel<SampleFullWindow>;

@@ -60,7 +60,79 @@ public sealed class WindowQueueTests : IDisposable
         Assert.True(Hands.Sees(above.GetView()!));
     }
 
-    static WindowViewData<SampleWindow, SampleModel, SampleViewModel> Popup(int uid) => new(new SampleModel(), uid);
+    /// <summary>Opens, covers, closes, reopens and fails windows in any order, and goes on before they have come or gone.</summary>
+    [Fact]
+    public void WhateverThePlayerDoesThereIsNeverADeadScreen()
+    {
+        var random = new Random(5);
+        var open = new List<IWindowViewData>();
+        Queue.OnWindowDeactivated += request => open.Remove(request);
+        for (int step = 0; step < 10_000; step++)
+        {
+            switch (random.Next(8))
+            {
+                case < 3 when open.Count < 6:
+                    var request = Any(random);
+                    if (open.Exists(other => other.WindowPrefabName == request.WindowPrefabName && other.UID == request.UID)) break;
+                    open.Add(request);
+                    if (random.Next(2) == 0) Queue.ShowWindow(request);
+                    else Queue.ShowWindowOverTop(request);
+                    break;
+                case 3:
+                    Queue.CloseTopWindow();
+                    break;
+                case 4 when open.Count > 0:
+                    Queue.CloseWindow(open[random.Next(open.Count)]);
+                    break;
+                case 5:
+                    _windows.Stage.Frame(0.2f);
+                    break;
+                case 6 when step % 10 == 0:
+                    for (int i = 0; i < 6; i++) _windows.Stage.Frame(0.25f);
+                    CheckScreen(open);
+                    break;
+            }
 
-    static WindowViewData<SampleFullWindow, SampleModel, SampleFullViewModel> FullScreen(int uid) => new(new SampleModel(), uid);
+            Assert.Same(Queue.FirstWindow, Queue.TopWindow);
+            Assert.Equal(open.Count > 0, Queue.HasWindowsInQueue);
+        }
+    }
+
+    void CheckScreen(List<IWindowViewData> open)
+    {
+        var shown = _windows.Overlay.WindowsParent.Children.OfType<WindowView>().Where(view => view.Active).ToList();
+        Assert.All(shown, view => Assert.Contains(open, request => request.GetView() == view));
+        bool isCovered = shown.Exists(view => view.IsFulScreen);
+        Assert.Equal(isCovered, _windows.City.IsCovered);
+        Assert.Equal(!isCovered, _windows.Overlay.HUDParent.Visible);
+        if (Queue.TopWindow?.GetView() is { } top) Assert.True(top.IsWindowVisible.Value && Hands.CanTap(top.CloseButton));
+    }
+
+    static IWindowViewData Any(Random random) => random.Next(16) switch
+    {
+        < 4 => FullScreen(random.Next(3)),
+        4 => new WindowViewData<BrokenWindow, SampleModel, SampleViewModel<BrokenWindow>>(new SampleModel()),
+        5 => new WindowViewData<SampleWindow, SampleModel, SampleViewModel<SampleWindow>>(new FailingModel(random), random.Next(3, 6)),
+        _ => Popup(random.Next(3)),
+    };
+
+    static IWindowViewData Popup(int uid) => new WindowViewData<SampleWindow, SampleModel, SampleViewModel<SampleWindow>>(new SampleModel(), uid);
+
+    static IWindowViewData FullScreen(int uid) => new WindowViewData<SampleFullWindow, SampleModel, SampleViewModel<SampleFullWindow>>(new SampleModel(), uid);
+
+    sealed class BrokenWindow : SampleWindow
+    {
+        public BrokenWindow() => throw new InvalidOperationException("This window cannot be built.");
+    }
+
+    sealed class FailingModel(Random random) : SampleModel, ISubscribing
+    {
+        public void Subscribe() => FailAtTimes();
+        public void Unsubscribe() => FailAtTimes();
+
+        void FailAtTimes()
+        {
+            if (random.Next(3) == 0) throw new InvalidOperationException("This model has failed.");
+        }
+    }
 }
