@@ -39,6 +39,8 @@ public sealed class PoolViewProvider<TView>(View parent, Func<TView> create) : I
     readonly List<TView> _cards = [];
     readonly Queue<TView> _pool = [];
 
+    public View Parent => parent;
+
     /// <summary>Those in use.</summary>
     public IReadOnlyList<TView> Cards => _cards;
 

@@ -1,11 +1,12 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>One row of cards that goes on beyond the edge of the window, with its scroll bar below.</summary>
-public sealed class CardRow : Column
+public class CardRow : Column
 {
     const float BarHeight = 14, BarWidth = 600, WindowMargin = 48;
 
-    /// <param name="cards">a row, or a <see cref="LongList{T}"/> for many</param>
     public CardRow(Line cards)
     {
         Scroll = new ScrollView(cards) { Grow = 1, Overhang = new(14, 16, WindowMargin, 30) };
@@ -16,4 +17,15 @@ public sealed class CardRow : Column
 
     public Line Cards { get; }
     public ScrollView Scroll { get; }
+}
+
+/// <summary>A row that may be very long: only what is near the view has a card.</summary>
+public sealed class LongCardRow<T>(Func<T, CardKind<T>> kindOf) : CardRow(new LongList<T>(kindOf) { Spacing = 24 })
+{
+    /// <summary>Shows other items, from the first on.</summary>
+    public void Show(IReadOnlyList<T> items)
+    {
+        ((LongList<T>)Cards).Items = items;
+        Scroll.Offset = Vector2.Zero;
+    }
 }
