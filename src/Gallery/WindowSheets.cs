@@ -1,4 +1,4 @@
-using System.Numerics;
+using Ostrevia.Art;
 using Ostrevia.Game;
 
 namespace Ostrevia.Gallery;
@@ -31,19 +31,28 @@ static class WindowSheets
         string Option(string name, string otherwise) => options.FirstOrDefault(option => option.StartsWith(name + "="))?[(name.Length + 1)..] ?? otherwise;
         int[] size = [.. Option("size", "1920x1080").Split('x').Select(int.Parse)];
         string[] names = [.. options.Where(option => !option.Contains('=')).DefaultIfEmpty(string.Join(',', Windows.Keys)).First().Split(',')];
+        Models.Shades = new ShadeStore(Path.Combine(folder, "shade"));
+        using var stage = new Stage();
+        using var window = new GameWindow(stage, "Gallery", size[0], size[1], hidden: true);
+        using var runner = new Runner(stage, Directory.CreateTempSubdirectory("gallery").FullName, _ => { });
+        using var overlay = new InterfaceOverlay(window, runner.Interface);
+        window.Overlay = overlay;
+        stage.RunUntilDone(() => Start(runner), 600);
+        var services = runner.Services;
+        ((LocalizationService2)services.Get<ILocalizationService>()).Lengthen(int.Parse(Option("longer", "0")) / 100f);
         foreach (string name in names)
         {
-            string player = Directory.CreateTempSubdirectory("gallery").FullName;
-            using var stage = new Stage();
-            using var window = new GameWindow(stage, "Gallery", size[0], size[1], hidden: true);
-            using var runner = new Runner(stage, player, _ => { });
-            using var overlay = new InterfaceOverlay(window, runner.Interface);
-            window.Overlay = overlay;
-            stage.RunUntilDone(() => Start(runner), 600);
-            Lengthen(runner.Services, int.Parse(Option("longer", "0")));
-            Windows[name](runner.Services);
-            for (int i = 0; i < 30; i++) stage.Frame(1 / 30f);
+            Windows[name](services);
+            Play(1);
             window.SavePicture(Path.Combine(folder, $"window-{name}-{size[0]}.png"));
+            while (services.Get<IWindowQueueController>().HasWindowsInQueue) services.Get<IWindowQueueController>().CloseTopWindow();
+            services.Get<IScreenBlockSystem>().WaitScreen(false);
+            Play(4);
+        }
+
+        void Play(int seconds)
+        {
+            for (int i = 0; i < 20 * seconds; i++) stage.Frame(1 / 20f);
         }
     }
 
@@ -55,10 +64,6 @@ static class WindowSheets
             if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
             await Task.Yield();
         }
-    }
-
-    static void Lengthen(ServicesSystem services, int percent)
-    {
     }
 
     static string Say(ServicesSystem services, string key) => services.Get<ILocalizationService>().Localize(key);

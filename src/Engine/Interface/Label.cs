@@ -43,6 +43,16 @@ public class Label : View
     /// <summary>The size of the text, known at once: in one line, or as wide as the label was made.</summary>
     public Vector2 TextSize => Measure(float.IsNaN(OwnSize.X) ? float.PositiveInfinity : OwnSize.X);
 
+    /// <summary>The size in which its letters are seen, when it had to be made smaller to fit.</summary>
+    public float SeenTextSize
+    {
+        get
+        {
+            FitInto(Bounds);
+            return _block.Style.Size * _block.Scale;
+        }
+    }
+
     public override bool Shrinks => _block.Style.Wraps || base.Shrinks;
 
     protected override bool IsSolid => false;
@@ -59,8 +69,10 @@ public class Label : View
         base.Paint(painter);
         if (_block.Text.Length == 0) return;
         var bounds = Bounds;
-        (_block.MaxWidth, _block.MaxHeight) = (bounds.Width, bounds.Height);
+        FitInto(bounds);
         float free = bounds.Height - _block.Size.Y;
         painter.Draw(_block, new(bounds.Left, bounds.Top - free * (1 - AlignY)), Tint);
     }
+
+    void FitInto(Rect bounds) => (_block.MaxWidth, _block.MaxHeight) = (bounds.Width, bounds.Height);
 }

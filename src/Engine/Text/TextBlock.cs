@@ -18,6 +18,7 @@ public sealed class TextBlock
     float _height = float.PositiveInfinity;
     bool _laidOut;
     Vector2 _size;
+    float _scale = 1;
 
     public TextBlock() { }
 
@@ -56,6 +57,16 @@ public sealed class TextBlock
         {
             LayOut();
             return _size;
+        }
+    }
+
+    /// <summary>How much smaller than its style the text had to be made to fit.</summary>
+    public float Scale
+    {
+        get
+        {
+            LayOut();
+            return _scale;
         }
     }
 
@@ -120,7 +131,7 @@ public sealed class TextBlock
         for (float scale = 1; ; scale *= 0.95f)
         {
             var (width, height) = layout.LayOut(_text, _style, scale, _width, _glyphs, _lines);
-            _size = new(width, height);
+            (_size, _scale) = (new(width, height), scale);
             bool fits = width <= _width + 1 && height <= _height + 1 && !(layout.HasCutWord && float.IsFinite(_height));
             if (fits || scale * 0.95f < SmallestScale) return;
         }
