@@ -12,7 +12,7 @@ static class FrameBenchmark
     const int WarmUp = 60, Frames = 120;
     const float Second = 1 / 60f;
 
-    public static void Run(string[] options)
+    public static void Run()
     {
         using var stage = new Stage();
         using var window = new GameWindow(stage, "Benchmark");
@@ -21,7 +21,6 @@ static class FrameBenchmark
         using var painter = new PainterDevice();
         window.Overlay = overlay;
         stage.Display.FrameRate = 0;
-        stage.Display.Quality = options.Contains("low") ? Quality.Low : Quality.High;
         Console.WriteLine($"{city.Buildings} buildings of {city.Kinds} kinds, {city.Roads} road tiles, {city.Trees} trees");
 
         for (int i = 0; i < WarmUp; i++) window.PlayFrame();
@@ -39,14 +38,14 @@ static class FrameBenchmark
             own.Time(() =>
             {
                 stage.Frame(Second);
-                renderer.Prepare(stage.Display.Quality);
+                renderer.Prepare(Quality.High);
                 painter.Painter.Begin(size, stage.Device.PixelsPerPoint);
                 city.Interface.Draw(painter.Painter);
             });
             bare.Time(() =>
             {
                 Raylib.BeginDrawing();
-                renderer.DrawView(null, (int)size.X, (int)size.Y, stage.Display.Quality);
+                renderer.DrawView(null, (int)size.X, (int)size.Y, Quality.High);
                 Raylib.EndDrawing();
             });
         }

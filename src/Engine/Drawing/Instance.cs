@@ -16,6 +16,8 @@ internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint T
         new(pose.M13, pose.M23, pose.M33, pose.M43),
         tintA, tintB);
 
+    public bool StandsLike(in Instance other) => X == other.X && Y == other.Y && Z == other.Z;
+
     public static uint Pack(Colour colour, float last) => Byte(colour.R) | Byte(colour.G) << 8 | Byte(colour.B) << 16 | Byte(last) << 24;
 
     static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);

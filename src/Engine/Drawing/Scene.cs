@@ -40,7 +40,7 @@ internal sealed class Scene
     public List<GroundMark> Marks { get; } = [];
     public List<Forest> Forests { get; } = [];
 
-    /// <summary>What casts its true shadow and moves: centre and radius.</summary>
+    /// <summary>What casts its true shadow and moves.</summary>
     public IReadOnlyList<MeshNode> Moving => _moving;
 
     public Batch BatchOf(Mesh mesh, bool mirrored = false, bool seeThrough = false)
@@ -111,20 +111,23 @@ internal sealed class Scene
         var patch = BatchOf(mesh, pose.GetDeterminant() < 0, node.SeeThrough).PatchAt(sphere);
 
         ref var spot = ref node.Spot;
-        bool isNew = spot.Patch is null;
-        var before = isNew ? Cast.None : spot.Patch!.Casts[spot.Index];
-        if (before is Cast.Standing) Touch(spot.Patch!.Spheres[spot.Index]);
-
+        var before = spot.Patch?.Casts[spot.Index] ?? Cast.None;
+        bool moved = spot.Patch != patch || !instance.StandsLike(spot.Patch.Instances[spot.Index]);
         var cast = node.Shadow switch
         {
             Shadow.None => Cast.None,
             Shadow.Soft => Cast.Soft,
-            _ => isNew ? Cast.Standing : Cast.Moving,
+            _ when before is Cast.None or Cast.Soft => Cast.Standing,
+            _ => moved ? Cast.Moving : before,
         };
-        if (cast is Cast.Standing) Touch(sphere);
-        if (cast is Cast.Moving && before is not Cast.Moving) _moving.Add(node);
-        if (cast is not Cast.Moving && before is Cast.Moving) _moving.Remove(node);
-        spot.MovedAt = _frame;
+        if (moved || cast != before)
+        {
+            if (before is Cast.Standing) Touch(spot.Patch!.Spheres[spot.Index]);
+            if (cast is Cast.Standing) Touch(sphere);
+            if (before is Cast.Moving && cast is not Cast.Moving) _moving.Remove(node);
+            if (cast is Cast.Moving && before is not Cast.Moving) _moving.Add(node);
+            spot.MovedAt = _frame;
+        }
 
         if (spot.Patch != patch)
         {

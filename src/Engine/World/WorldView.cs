@@ -14,7 +14,7 @@ public class WorldView : View
 
     public World World { get; }
 
-    /// <summary>Draws the world into its picture. The interface shows that picture when its turn comes.</summary>
+    /// <summary>What the world is drawn into, in the size in which the view is shown.</summary>
     internal RenderTarget PictureFor(float pixelsPerPoint, Quality quality)
     {
         var size = Vector2.Clamp(Size * pixelsPerPoint * (quality is Quality.High ? Samples : 1), Vector2.One, new(4096));

@@ -42,6 +42,8 @@ public class SceneTests
     {
         var house = _world.Add(new MeshNode(Cube));
         Drawn();
+        house.TintA = Colour.None;
+        Drawn();
         Assert.Empty(_scene.Moving);
 
         house.LocalPosition = new(0, 5, 0);
