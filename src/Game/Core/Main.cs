@@ -29,6 +29,7 @@ public static class Main
         services.AddKeyObjectEventDispatcher();
         services.AddMapObjectsDispatcherSystem();
         services.AddKeyObjectManager();
+        services.AddGameConditionsService();
         services.AddItemStandIns();
         services.AddInventoryEventsDispatcherSystem();
         services.AddInventoryService();
@@ -43,7 +44,10 @@ public static class Main
         services.Add<ITechnicalMessagesController>(new StandInMessages());
         services.Add<IBattlePassService>(new StandInBattlePasses());
         services.AddServerDirectiveSystem();
-        services.AddGameConditionsService();
+        services.AddDropProviderService();
+        services.AddDropViewService();
+        services.AddDropSystem();
+        services.AddAllConditionalDropProviders();
         services.AddWindowQueueSystem();
         services.AddWindowServicesContainer();
         services.AddTextPopupService();

@@ -12,6 +12,9 @@ public static class ListItemExtension
     public static List<IDropInfo> ConvertToListDropInfo(this IEnumerable<DropItem>? items) =>
         [.. (items ?? []).Select(item => new DropBlank(item.GameItem, item.Count))];
 
+    public static List<IDropInfo> ConvertToListDropInfo(this IEnumerable<IInventoryItem>? items) =>
+        [.. (items ?? []).Select(item => new DropBlank(item.Entity, item.Count))];
+
     public static List<IDropInfo> ConvertToListDropInfo(this Entity? entity, int amount) =>
         entity is null || amount == 0 ? [] : [new DropBlank(entity, amount)];
 

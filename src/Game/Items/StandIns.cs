@@ -73,6 +73,21 @@ public sealed class StandInLimiters : IPlayerLevelLimiter, IPlayerLoyaltyLimiter
     }
 }
 
+/// <summary>Timed work: an order, a flight, a trip.</summary>
+public interface IContract
+{
+    T? GetContractComponent<T>() where T : class;
+}
+
+/// <summary>What a contract pays.</summary>
+public interface IRewardComponent
+{
+    /// <summary>New items, no more than the city has room for.</summary>
+    List<DropItem> GetDrop();
+
+    List<DropItem> GetDropWithoutLimitConstrain();
+}
+
 public static class ItemStandInsRegister
 {
     public static void AddItemStandIns(this ServicesSystem services)

@@ -87,25 +87,8 @@ public sealed class StandInUpgrades : IUpgradeBuildingSystem
     public void Upgrade(KeyObject current, Entity next, bool accelerate) => OnUpgrade?.Invoke(current, next, accelerate);
 }
 
-public interface IDropViewService
-{
-    void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop);
-    void WindowDrop(List<IDropInfo> drop);
-}
-
-public sealed class StandInDrops : IDropViewService
-{
-    public void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop) { }
-    public void WindowDrop(List<IDropInfo> drop) { }
-}
-
 public sealed record ItemInfoMessage(Entity Item, Action OnRedirectButtonClick);
 public sealed record NotEnoughCurrencyMessage(Entity Entity, Action OnOkButtonClicked);
-
-public interface IHUDController
-{
-    void SetVisibility(bool isVisible);
-}
 
 public interface IClickInstructionSystem
 {
@@ -115,6 +98,15 @@ public interface IClickInstructionSystem
 
 public sealed class StandInHud : IHUDController, IClickInstructionSystem
 {
+    public View? ItemsTransform => null;
+    public View? ExperienceTransform => null;
+    public View? CollectionsTransform => null;
+    public View? SoftIconTransform => null;
+    public View? HardIconTransform => null;
+    public View? PassengersIconTransform => null;
+    public View? EventsTransform => null;
+    public View? ChestsTransform => null;
+
     public void SetVisibility(bool isVisible) { }
     public void Enable() { }
     public void Disable() { }
@@ -127,7 +119,6 @@ public static class MapStandInsRegister
         Log.Info("The map uses stand-ins: buildings stand, but do nothing yet.");
         services.Add<IComponentsService>(new StandInComponents());
         services.Add<IUpgradeBuildingSystem>(new StandInUpgrades());
-        services.Add<IDropViewService>(new StandInDrops());
         var hud = new StandInHud();
         services.Add<IHUDController>(hud);
         services.Add<IClickInstructionSystem>(hud);

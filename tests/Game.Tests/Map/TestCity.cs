@@ -49,11 +49,13 @@ sealed class TestCity : IDisposable
         Services.AddKeyObjectEventDispatcher();
         Services.AddMapObjectsDispatcherSystem();
         Services.AddKeyObjectManager();
+        Services.AddGameConditionsService();
         Services.AddItemStandIns();
         Services.AddInventoryEventsDispatcherSystem();
         Services.AddInventoryService();
         Services.AddCameraBoundsEventProducers();
         Services.AddMapStandIns();
+        Services.AddDropViewService();
         Services.AddExpansionsSystem();
         Services.AddTileMapPlacementSystem();
         Services.AddMapObjectMapper();

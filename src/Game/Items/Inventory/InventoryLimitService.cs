@@ -15,9 +15,6 @@ public interface IInventoryLimitService
     void UnsubscribeFromLimitChange(Entity entity, Action<Entity, bool> handler);
     bool IsLimitReached(Entity entity);
     int GetLimitForEntity(Entity entity);
-
-    /// <summary>Before this no limit can be read.</summary>
-    void InitCityParams(ICityParams cityParams);
 }
 
 public sealed class InventoryLimitService : IInventoryLimitService
@@ -34,30 +31,23 @@ public sealed class InventoryLimitService : IInventoryLimitService
     };
 
     readonly IInventoryService _inventoryService;
-    readonly IDb _db;
+    readonly ICityParams _cityParams;
     readonly Dictionary<Entity, bool> _currentLimitReachedStatus = [];
     readonly Dictionary<Entity, Action<Entity, bool>?> _limitChangedHandlers = [];
-    ICityParams? _cityParams;
 
-    public InventoryLimitService(IInventoryService inventoryService, IDb db, IInventoryEventsDispatcher inventoryEventsDispatcher)
+    public InventoryLimitService(IInventoryService inventoryService, ICityParams cityParams, IInventoryEventsDispatcher inventoryEventsDispatcher)
     {
-        (_inventoryService, _db) = (inventoryService, db);
+        (_inventoryService, _cityParams) = (inventoryService, cityParams);
         inventoryEventsDispatcher.OnItemCountChanged += Check;
-    }
-
-    public void InitCityParams(ICityParams cityParams)
-    {
-        _cityParams = cityParams;
         cityParams.LimitChanged += parameterId =>
         {
-            foreach (var (id, limit) in Limited)
-                if (limit.ParameterId == parameterId && _db.GetEntitiesById(id) is { } entity) Check(entity);
+            foreach (var entity in _limitChangedHandlers.Keys.ToArray())
+                if (Limited.TryGetValue(entity.Id, out var limited) && limited.ParameterId == parameterId) Check(entity);
         };
     }
 
     public int GetLimitForEntity(Entity entity) =>
-        !Limited.TryGetValue(entity.Id, out var limited) ? int.MaxValue
-        : limited.Limit(_cityParams ?? throw new InvalidOperationException("The limits are not known yet."));
+        Limited.TryGetValue(entity.Id, out var limited) ? limited.Limit(_cityParams) : int.MaxValue;
 
     public bool IsLimitReached(Entity entity) => _inventoryService.GetItemCount(entity) >= GetLimitForEntity(entity);
 
@@ -108,6 +98,7 @@ public static class InventoryRegister
             services.Get<IProfileService>().GetProfile().GetContainer<InventoryStorageV1>());
         services.Add<IInventoryService>(inventory);
         services.AddSaver(SaveStep.Inventory, inventory);
-        services.Add<IInventoryLimitService>(new InventoryLimitService(inventory, services.Get<IDb>(), services.Get<IInventoryEventsDispatcher>()));
+        services.Get<GameConditionsService>().SetChecker(GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(inventory.GetItemCount));
+        services.Add<IInventoryLimitService>(new InventoryLimitService(inventory, services.Get<ICityParams>(), services.Get<IInventoryEventsDispatcher>()));
     }
 }

@@ -46,9 +46,3 @@ public sealed class DropRollService(Random random) : IDropRollService, IDropRoll
         return items.Find(item => offset < (end += item.Chance));
     }
 }
-
-public static class DropServiceRegister
-{
-    public static void AddDropRollService(this ServicesSystem services) =>
-        services.Add<IDropRollService>(new DropRollService(services.Get<Stage>().Random));
-}

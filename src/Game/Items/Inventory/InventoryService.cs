@@ -153,9 +153,8 @@ public sealed class InventoryService(
 
     int GetCargoRoom()
     {
-        int capacity = cityParams.CargoStorageCapacity;
-        int extra = (int)MathF.Ceiling(buffSystem.GetModifier(EffectType.CargoStorageIncrease) * capacity);
-        return Math.Max(0, capacity + extra - this.GetSumAmountCargoItemsFromInventory());
+        int capacity = buffSystem.Increase(EffectType.CargoStorageIncrease, cityParams.CargoStorageCapacity);
+        return Math.Max(0, capacity - this.GetSumAmountCargoItemsFromInventory());
     }
 
     IInventoryItem AddLine(Entity entity, int count)

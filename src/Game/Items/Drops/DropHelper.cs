@@ -1,0 +1,16 @@
+namespace Ostrevia.Game;
+
+/// <summary>Amounts of rewards. The records of the database stay as they are: a new amount is a new item.</summary>
+public static class DropHelper
+{
+    public static DropItem WithCount(this DropItem item, int count) =>
+        new() { GameItem = item.GameItem, SortNumber = item.SortNumber, Chance = item.Chance, Count = count };
+
+    /// <summary>Each thing once, in the order in which they come first.</summary>
+    public static List<DropItem> GetAccumulatedDrop(this IEnumerable<DropItem> items) =>
+        [.. items.GroupBy(item => item.GameItem.Id).Select(same => same.First().WithCount(same.Sum(item => item.Count)))];
+
+    /// <summary>An amount and what the player's buffs add to it, in whole pieces.</summary>
+    public static int Increase(this IBuffSystem buffSystem, EffectType effectType, int count) =>
+        count + (int)MathF.Ceiling(buffSystem.GetModifier(effectType) * count);
+}

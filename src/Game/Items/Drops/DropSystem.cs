@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Works out what something gives, and hands it to the player: into the inventory, and before his eyes.</summary>
+public interface IDropSystem
+{
+    IConDropService ConDropService { get; }
+
+    /// <summary>Rolls the drop of an entity: with the player's buffs, and no more than the city has room for.</summary>
+    List<DropItem> GetDropItems(Entity entity);
+
+    void DropWorld(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
+    void DropGenerationContract(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
+    void DropGuestFlights(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
+    void DropWindow(List<DropItem> dropItemList, View? button, IFlowContext context);
+
+    /// <summary>Only adds to the inventory. Answers what found room, and tells the player if the cargo storage is full.</summary>
+    List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context);
+}
+
+public sealed class DropSystem(
+    IBuffSystem buffSystem,
+    IDropRollService dropRollService,
+    IInventoryService inventoryService,
+    IDropViewService dropViewService,
+    IUISoundsSystem uiSoundsSystem,
+    IInventoryLimitService inventoryLimitService,
+    IConDropService conDropService,
+    IMessageService messageService,
+    ILocalizationService texts) : IDropSystem
+{
+    public IConDropService ConDropService => conDropService;
+
+    public List<DropItem> GetDropItems(Entity entity)
+    {
+        if (entity.Get<Drop>() is not { } drop) return [];
+        bool isReward = entity.HasTagFromList(GameConst.QUEST_TAG_ID, GameConst.CYCLE_QUEST_TAG_ID, GameConst.COLLECTION_TAG_ID);
+        return
+        [
+            .. from item in dropRollService.GetDropRoll().RollItems(drop)
+               let count = GetCount(item, isReward)
+               where count != 0
+               select new DropItem { GameItem = item.GameItem, Count = count },
+        ];
+    }
+
+    public void DropWorld(List<DropItem> dropItemList, Vector3 position, IFlowContext context) =>
+        dropViewService.WorldDrop(position, Receive(dropItemList.ConvertToListItem(), context).ConvertToListDropInfo());
+
+    public void DropGenerationContract(List<DropItem> dropItemList, Vector3 position, IFlowContext context) =>
+        DropWorld(dropItemList, position, context);
+
+    public void DropGuestFlights(List<DropItem> dropItemList, Vector3 position, IFlowContext context)
+    {
+        DropWorld(dropItemList, position, context);
+        uiSoundsSystem.PlayCollectTransport();
+    }
+
+    public void DropWindow(List<DropItem> dropItemList, View? button, IFlowContext context) =>
+        dropViewService.WindowDrop(button, Receive(dropItemList.ConvertToListItem(), context).ConvertToListDropInfo());
+
+    public List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context)
+    {
+        List<IInventoryItem> offered = [.. items];
+        var received = inventoryService.AddItems(offered, context);
+        if (offered.Zip(received).Any(pair => pair.First.Entity.HasTag(GameConst.CARGO_ITEM_TAG_ID) && pair.Second.Count < pair.First.Count))
+            messageService.SendMessage(new ToastMessage(texts.Localize("text_cargo_storage_full")));
+        return received;
+    }
+
+    int GetCount(DropItem item, bool isReward)
+    {
+        int count = isReward && item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID)
+            ? buffSystem.Increase(EffectType.ExperienceIncreaseAll, item.Count)
+            : item.Count;
+        return inventoryLimitService.FilterConstrainedItems(item.GameItem, ref count) ? 0 : count;
+    }
+}
+
+/// <summary>Drops whose items come only under their own conditions.</summary>
+public interface IConDropService
+{
+    bool HasConditionalDrop(Entity entity);
+
+    /// <summary>Something of it could come now.</summary>
+    bool HasConditionalDropFiltered(Entity entity);
+
+    // These want an entity that has such a drop.
+    List<DropItem> GetPreview(Entity entity);
+    List<DropItem> GetPreviewFiltered(Entity entity);
+    List<DropItem> GetDrop(Entity entity);
+}
+
+public sealed class ConDropService(IGameConditionsService conditionsService, IDropRollService dropRollService) : IConDropService
+{
+    public bool HasConditionalDrop(Entity entity) => entity.HasBehaviour<DropConditionalMetaBeh>();
+
+    public bool HasConditionalDropFiltered(Entity entity) => entity.Get<DropConditionalMetaBeh>()?.Items.Exists(Passes) ?? false;
+
+    public List<DropItem> GetPreview(Entity entity) => Of(entity).Items.ConvertAll(item => item.DropItem);
+
+    public List<DropItem> GetPreviewFiltered(Entity entity) => Of(entity).Items.FindAll(Passes).ConvertAll(item => item.DropItem);
+
+    public List<DropItem> GetDrop(Entity entity) => dropRollService.GetDropRoll().RollItems(GetPreviewFiltered(entity), Of(entity).Count);
+
+    static DropConditionalMetaBeh Of(Entity entity) => entity.Get<DropConditionalMetaBeh>()!;
+
+    bool Passes(DropConditionalItem item) => conditionsService.CheckConditions(item.DropItem.GameItem, item.Conditions);
+}
+
+public static class DropServiceRegister
+{
+    public static void AddDropRollService(this ServicesSystem services) =>
+        services.Add<IDropRollService>(new DropRollService(services.Get<Stage>().Random));
+
+    public static void AddDropProviderService(this ServicesSystem services) => services.Add<IDropProviderService>(
+        new DropProviderService(services.Get<IBuffSystem>(), services.Get<IDropRollService>()));
+
+    public static void AddDropViewService(this ServicesSystem services) => services.Add<IDropViewService>(new DropViewService(
+        services.Get<IMainScene>().World,
+        services.Get<IMainScene>().Interface,
+        services.Get<IOverlayController>(),
+        services.Get<IHUDController>(),
+        services.Get<IMessageService>(),
+        services.Get<ILocalizationService>()));
+
+    public static void AddDropSystem(this ServicesSystem services)
+    {
+        services.Add<IConDropService>(new ConDropService(services.Get<IGameConditionsService>(), services.Get<IDropRollService>()));
+        services.Add<IDropSystem>(new DropSystem(
+            services.Get<IBuffSystem>(),
+            services.Get<IDropRollService>(),
+            services.Get<IInventoryService>(),
+            services.Get<IDropViewService>(),
+            services.Get<IUISoundsSystem>(),
+            services.Get<IInventoryLimitService>(),
+            services.Get<IConDropService>(),
+            services.Get<IMessageService>(),
+            services.Get<ILocalizationService>()));
+    }
+
+    public static void AddAllConditionalDropProviders(this ServicesSystem services) => services.AddToLoadSequence(new ConditionalDropProvidersInstaller(
+        services.Get<IDb>(),
+        services.Get<IConDropService>(),
+        services.Get<IBuffSystem>(),
+        services.Get<IDropProviderService>(),
+        services.Get<GameState>()));
+}

@@ -1,0 +1,208 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Lets rewards fly from where they were won to where they are counted. It only shows them: the inventory has them
+/// already.
+/// </summary>
+public interface IDropViewService
+{
+    /// <summary>From the pointer.</summary>
+    void WorldDrop(List<IDropInfo> drop);
+
+    /// <summary>From a point of the city.</summary>
+    void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop);
+
+    // Out of a window they hop and are gone, since the window may hide their place.
+
+    /// <summary>From the pointer.</summary>
+    void WindowDrop(List<IDropInfo> drop);
+
+    /// <summary>From a view, or from the middle of the screen.</summary>
+    void WindowDrop(View? from, List<IDropInfo> drop);
+
+    /// <summary>From a point of the screen.</summary>
+    void WindowDrop(Vector2 position, List<IDropInfo> drop);
+
+    /// <summary>From one view to another.</summary>
+    void WindowDrop(View from, View to, List<IDropInfo> drop);
+
+    // Out of a window that leaves their place free.
+    void WindowDropAsWorld(List<IDropInfo> drop);
+    void WindowDropAsWorld(View? from, List<IDropInfo> drop);
+}
+
+/// <summary>An icon has arrived: counters add its share to what they show.</summary>
+public sealed record DropAnimationMessage(IDropInfo DropInfo);
+
+public enum DropStyle { WindowDrop, WorldDrop }
+
+/// <summary>Lets rewards fly from the pointer.</summary>
+public sealed record DropMessage(DropStyle DropStyle, List<IDropInfo> Drop);
+
+public sealed class DropViewService : IDropViewService
+{
+    const float SecondsBetweenIcons = 0.1f;
+
+    /// <summary>Where each kind is counted, and how long half a pulse of that place takes.</summary>
+    static readonly Dictionary<DropType, (Func<IHUDController, View?> Place, float Pulse)> Destinations = new()
+    {
+        [DropType.Hard] = (hud => hud.HardIconTransform, 0.15f),
+        [DropType.Soft] = (hud => hud.SoftIconTransform, 0.15f),
+        [DropType.Passengers] = (hud => hud.PassengersIconTransform, 0.15f),
+        [DropType.Kerosene] = (hud => hud.ItemsTransform, 0.15f),
+        [DropType.Diesel] = (hud => hud.ItemsTransform, 0.15f),
+        [DropType.Experience] = (hud => hud.ExperienceTransform, 0.1f),
+        [DropType.Item] = (hud => hud.ItemsTransform, 0.08f),
+        [DropType.CollectibleItem] = (hud => hud.CollectionsTransform, 0.08f),
+        [DropType.EventToken] = (hud => hud.EventsTransform, 0.08f),
+        [DropType.Chest] = (hud => hud.ChestsTransform, 0.08f),
+    };
+
+    readonly World _city;
+    readonly RootCanvas _root;
+    readonly IOverlayController _overlay;
+    readonly IHUDController _hud;
+    readonly IMessageService _messages;
+    readonly ILocalizationService _texts;
+    readonly ObjectPool<DropView> _views;
+    readonly HUDPanelPuncher _puncher = new();
+
+    public DropViewService(World city, RootCanvas root, IOverlayController overlay, IHUDController hud, IMessageService messages, ILocalizationService texts)
+    {
+        (_city, _root, _overlay, _hud, _messages, _texts) = (city, root, overlay, hud, messages, texts);
+        _views = new(overlay.WorldDropParent);
+        messages.AddListener<DropMessage>(message =>
+        {
+            if (message.DropStyle is DropStyle.WindowDrop) WindowDrop(message.Drop);
+            else WorldDrop(message.Drop);
+        });
+    }
+
+    Vector2 Pointer => _root.Pointer.Position;
+
+    public void WorldDrop(List<IDropInfo> drop) => Start(_overlay.WorldDropParent, Pointer, drop, FlyHome);
+
+    public void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop)
+    {
+        _city.Camera.TryGetScreen(worldPosition, out var from);
+        Start(_overlay.WorldDropParent, from, drop, FlyHome);
+    }
+
+    public void WindowDrop(List<IDropInfo> drop) => WindowDrop(Pointer, drop);
+
+    public void WindowDrop(View? from, List<IDropInfo> drop) => WindowDrop(MiddleOf(from), drop);
+
+    public void WindowDrop(Vector2 position, List<IDropInfo> drop) => Start(_overlay.WindowsDropParent, position, drop, Vanish);
+
+    public void WindowDrop(View from, View to, List<IDropInfo> drop) =>
+        Start(_overlay.WindowsDropParent, MiddleOf(from), drop, (view, piece) => Fly(view, piece, MiddleOf(to), () => Announce(piece)));
+
+    public void WindowDropAsWorld(List<IDropInfo> drop) => Start(_overlay.WindowsDropParent, Pointer, drop, FlyHome);
+
+    public void WindowDropAsWorld(View? from, List<IDropInfo> drop) => Start(_overlay.WindowsDropParent, MiddleOf(from), drop, FlyHome);
+
+    Vector2 MiddleOf(View? view) => view?.ScreenBounds.Centre ?? _root.Size / 2;
+
+    void Start(Canvas layer, Vector2 from, List<IDropInfo> drop, Action<DropView, IDropInfo> fly)
+    {
+        var pieces = drop.SelectMany(DropFountain.Split).ToList();
+        for (int i = 0; i < pieces.Count; i++)
+        {
+            var piece = pieces[i];
+            layer.Stage!.Tweens.Call(i * SecondsBetweenIcons, () =>
+            {
+                var view = layer.Add(_views.Get());
+                view.Setup(Assets.Picture(piece.IconName), piece.Count, from);
+                fly(view, piece);
+            }).On(layer);
+        }
+    }
+
+    /// <summary>To the place on the main screen that counts it. Without one there is nowhere to fly.</summary>
+    void FlyHome(DropView view, IDropInfo piece)
+    {
+        var (find, pulse) = Destinations[piece.DropType];
+        if (find(_hud) is { } place) Fly(view, piece, MiddleOf(place), () => Arrive(piece, place, pulse));
+        else Vanish(view, piece);
+    }
+
+    void Vanish(DropView view, IDropInfo piece) => view.DropBounceWindow().OnComplete(() => End(view, () => Announce(piece)));
+
+    void Fly(DropView view, IDropInfo piece, Vector2 destination, Action arrive)
+    {
+        var flight = piece.DropType switch
+        {
+            DropType.Item => view.DropBounce(destination),
+            DropType.CollectibleItem => view.DropBounceCollection(destination),
+            _ => view.Drop(destination),
+        };
+        flight.OnComplete(() => End(view, arrive));
+    }
+
+    void End(DropView view, Action arrive)
+    {
+        view.Active = false;
+        _views.Return(view);
+        arrive();
+    }
+
+    void Arrive(IDropInfo piece, View place, float pulse)
+    {
+        _puncher.ScaleUp(place, pulse);
+        if (piece is { DropEntity: { } entity, DropType: DropType.Item or DropType.CollectibleItem })
+            _messages.SendMessage(new TextPopupMessage(new($"+{entity.LocalizeName(_texts)}", piece.IconName), MiddleOf(place) - new Vector2(100, 0)));
+        Announce(piece);
+    }
+
+    void Announce(IDropInfo piece)
+    {
+        if (piece.DropEntity is not null) _messages.SendMessage(new DropAnimationMessage(piece));
+    }
+}
+
+/// <summary>Cuts an amount into a handful of icons.</summary>
+public static class DropFountain
+{
+    const int MostIcons = 30;
+
+    static readonly int[] Sizes = [1_000_000, 100_000, 10_000, 1_000, 100, 10];
+
+    /// <summary>1234 becomes 1000, 100, 100, 10, 10, 10 and 4. The last icon carries what would take too many.</summary>
+    public static IEnumerable<IDropInfo> Split(IDropInfo info)
+    {
+        int rest = info.Count;
+        int icons = 1;
+        foreach (int size in Sizes)
+        {
+            for (; rest > size && icons < MostIcons; icons++)
+            {
+                yield return Piece(info, size);
+                rest -= size;
+            }
+        }
+
+        if (rest > 0) yield return Piece(info, rest);
+    }
+
+    static IDropInfo Piece(IDropInfo info, int count) => new DropBlank(info.DropEntity, info.DropType, info.IconName, count);
+}
+
+/// <summary>Lets a part of the main screen swell for a moment when a reward lands on it.</summary>
+public sealed class HUDPanelPuncher
+{
+    readonly Dictionary<View, (Vector2 Scale, List<Motion> Pulses)> _panels = [];
+
+    /// <summary>Pulses that overlap end together, at the size that the panel had at first.</summary>
+    public void ScaleUp(View panel, float duration)
+    {
+        if (!_panels.TryGetValue(panel, out var known)) _panels.Add(panel, known = (panel.Scale, []));
+        known.Pulses.Add(panel.ScaleTo(panel.Scale * 1.25f, duration).Eased(Eases.Linear).Looped(2, backAndForth: true).OnComplete(() =>
+        {
+            foreach (var pulse in known.Pulses) pulse.Kill();
+            known.Pulses.Clear();
+            panel.Scale = known.Scale;
+        }));
+    }
+}
