@@ -66,6 +66,7 @@ public static class Main
         services.AddMapEventsSystem();
         services.InstallRaycastSolvers();
         services.AddRoadsService();
+        services.AddRoadMatrixSystem();
         services.AddViewManager();
         services.AddMarkerSystem();
         services.AddMapSystem();
@@ -73,6 +74,7 @@ public static class Main
         services.AddExpansionSeller();
         services.AddTerritoryCreatorSystem();
         services.AddMapObjectSystem();
+        services.AddMapObjectRestorer();
         services.AddFreeTerritorySystem();
         services.AddMapEditingSystem();
         services.AddBuildingHUDController();

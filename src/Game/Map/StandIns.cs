@@ -87,6 +87,13 @@ public sealed class StandInUpgrades : IUpgradeBuildingSystem
     public void Upgrade(KeyObject current, Entity next, bool accelerate) => OnUpgrade?.Invoke(current, next, accelerate);
 }
 
+/// <summary>Knows the ways of all cars.</summary>
+public interface IGraphSystem
+{
+    /// <summary>Puts the ways along these roads in place of those that it had before.</summary>
+    void RefreshCityGraph(IRoadsService roads);
+}
+
 public sealed record ItemInfoMessage(Entity Item, Action OnRedirectButtonClick);
 public sealed record NotEnoughCurrencyMessage(Entity Entity, Action OnOkButtonClicked);
 

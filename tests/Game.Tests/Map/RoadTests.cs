@@ -71,4 +71,40 @@ public sealed class RoadTests
         var flats = city.Building(3).MapObject!;
         Assert.True(city.Roads.TryGetConnectedRoad(flats.FootprintAt(flats.PlacementData!.Tile), out _));
     }
+
+    [Theory]
+    [InlineData("3,4", " ..#.. .###. ##.## .###. ..#..")]
+    [InlineData("3,3 3,4 3,5", " ..#.. ##### ##.## ##### ..#..")]
+    [InlineData("2,4 3,4 4,4", " .###. .###. ##.## .###. .###.")]
+    public void PeopleWalkAlongRoadsAndToTheTilesBeside(string roads, string picture)
+    {
+        using var city = new TestCity(new RoadsStorageV1 { Roads = [.. roads.Split(' ').Select(pair => (pair[0] - '0', pair[2] - '0'))] });
+        bool[,] matrix = city.Services.Get<IRoadMatrixSystem>().Matrix;
+
+        // The nine cells of the middle tile, and those around them: a line for each step along X.
+        string seen = "";
+        for (int x = 38; x < 43; x++)
+        {
+            seen += ' ';
+            for (int y = 41; y < 46; y++) seen += matrix[x, y] ? '#' : '.';
+        }
+
+        Assert.Equal(picture, seen);
+    }
+
+    [Fact]
+    public void AWalkerFindsTheDoorOfABuilding()
+    {
+        using var city = new TestCity(new MapStorageV1 { Buildings = [Placed(1, Flats, 4, 4), Placed(2, Cottage, 7, 7)] });
+        var matrix = city.Services.Get<IRoadMatrixSystem>();
+        bool[,] before = matrix.Matrix;
+        city.Services.Get<IMessageService>().SendMessage(new StartCityEditorRoadBuilding(null));
+        city.Control.Tap((3, 4));
+
+        Assert.Equal((42, 43), matrix.GetPoint(city.Building(1).MapObject!));
+        Assert.Null(matrix.GetPoint(city.Building(2).MapObject!));
+        Assert.False(before[42, 43]);
+        Assert.Equal(TileMap.ToWorld((3, 4)), matrix.GetPosition(40, 43));
+        Assert.Equal((40, 43), matrix.GetMyPoint(TileMap.ToWorld((3, 4))));
+    }
 }

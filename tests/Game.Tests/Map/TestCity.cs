@@ -64,6 +64,8 @@ sealed class TestCity : IDisposable
         Services.Add<IRaycastSystem>(Control);
         Services.Add<IMoveCameraToFocus>(Control);
         Services.AddRoadsService();
+        Services.AddLoadSequenceContainer();
+        Services.AddRoadMatrixSystem();
         Services.AddViewManager();
         Services.AddMarkerSystem();
         Services.AddMapSystem();
@@ -76,6 +78,7 @@ sealed class TestCity : IDisposable
         Services.AddCityEditorController();
         Services.AddCityEditorNotifications();
         foreach (var saver in Savers) Stage.RunUntilDone(saver.Deserialize);
+        foreach (var service in Services.GetContainer<IShouldInitializeOnGameLoad>().FlushItems()) Stage.RunUntilDone(service.Load);
         Services.Get<ITimeService>().Enable();
         Services.Get<IMainScene>().GameLoader.Hide();
     }

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Where people can walk: a fine grid of 3 x 3 cells a tile, with pavements along the roads and a step from each road to
+/// the tiles beside it. Rows follow X, columns Y.
+/// </summary>
+public interface IRoadMatrixSystem
+{
+    event Action OnUpdatedMatrix;
+
+    /// <summary>True where one can walk. It never changes: each change of the map brings a new one, so a search on another thread may keep it.</summary>
+    bool[,] Matrix { get; }
+
+    Vector3 GetPosition(int x, int y);
+
+    /// <summary>The cell from which a building is entered; null when no road leads there.</summary>
+    (int X, int Y)? GetPoint(MapObject building);
+
+    (int X, int Y) GetMyPoint(Vector3 worldPosition);
+}
+
+public sealed class RoadMatrixSystem(IRoadsService roadsService, ITileMap<MapObject> map, IKeyObjectEventDispatcher mapEvent) : IRoadMatrixSystem, IShouldInitializeOnGameLoad
+{
+    const int Size = 1000, CellsOfTile = 3, First = 30;
+
+    public event Action? OnUpdatedMatrix;
+
+    public bool[,] Matrix { get; private set; } = new bool[0, 0];
+
+    int IShouldInitializeOnGameLoad.GetPriority() => 15;
+
+    Task<LoadingState> IShouldInitializeOnGameLoad.Load()
+    {
+        Matrix = MakeMatrix();
+        mapEvent.OnMapChanged += () =>
+        {
+            Matrix = MakeMatrix();
+            OnUpdatedMatrix.CallEach();
+        };
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public Vector3 GetPosition(int x, int y)
+    {
+        // Outer cells lie close to the edge of their tile.
+        const float outwards = 0.7f;
+        return new(59 - 2 * x + outwards * (1 - x % CellsOfTile), 0, 2 * y - 59 + outwards * (y % CellsOfTile - 1));
+    }
+
+    public (int X, int Y)? GetPoint(MapObject building)
+    {
+        if (map.GetTile(building) is not { } baseTile) return null;
+        foreach (var tile in building.FootprintAt(baseTile))
+        {
+            var (x, y) = FirstCellOf(tile);
+            for (int i = 0; i < CellsOfTile * CellsOfTile; i++)
+            {
+                var (row, column) = (x + i / CellsOfTile, y + i % CellsOfTile);
+                if (IsInside(row, column) && Matrix[row, column]) return (row, column);
+            }
+        }
+
+        return null;
+    }
+
+    public (int X, int Y) GetMyPoint(Vector3 worldPosition) => ((int)((worldPosition.X - 1) * -0.5f) + 29, (int)((worldPosition.Z + 1) * 0.5f) + 29);
+
+    bool[,] MakeMatrix()
+    {
+        bool[,] matrix = new bool[Size, Size];
+        foreach (var road in roadsService.GetAllRoads())
+        {
+            var (type, orientation) = RoadConfig.GetTileDescription(road.TileConnection);
+            bool alongY = type is not RoadTileType.Pass || orientation is Orientation.NoTurn or Orientation.Turn180;
+            bool alongX = type is not RoadTileType.Pass || !alongY;
+            var (x, y) = FirstCellOf(road.Tile);
+            for (int i = 0; i < CellsOfTile; i++)
+            {
+                if (alongY) Walk(x, y + i, x + 2, y + i);
+                if (alongX) Walk(x + i, y, x + i, y + 2);
+            }
+
+            if (alongY) Walk(x - 1, y + 1, x + 3, y + 1);
+            if (alongX) Walk(x + 1, y - 1, x + 1, y + 3);
+        }
+
+        return matrix;
+
+        void Walk(int x, int y, int otherX, int otherY)
+        {
+            if (IsInside(x, y)) matrix[x, y] = true;
+            if (IsInside(otherX, otherY)) matrix[otherX, otherY] = true;
+        }
+    }
+
+    static (int X, int Y) FirstCellOf(Tile tile) => (CellsOfTile * tile.X + First, CellsOfTile * tile.Y + First);
+
+    static bool IsInside(int x, int y) => x is >= 0 and < Size && y is >= 0 and < Size;
+}
+
+public static class RoadMatrixSystemRegistrator
+{
+    public static void AddRoadMatrixSystem(this ServicesSystem services)
+    {
+        var system = new RoadMatrixSystem(services.Get<IRoadsService>(), services.Get<ITileMap<MapObject>>(), services.Get<IKeyObjectEventDispatcher>());
+        services.Add<IRoadMatrixSystem>(system);
+        services.AddToLoadSequence(system);
+    }
+}
