@@ -95,7 +95,7 @@ public sealed class BuildingHUDView : View
     const float HintSeconds = 3;
 
     /// <summary>The panel hangs so far below the middle of the building's ground.</summary>
-    const float PanelDistance = 130;
+    const float PanelDistance = 100;
 
     static readonly TextStyle Title = new(24, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Align = TextAlign.Centre, Wraps = false };
     static readonly TextStyle Small = Title with { Size = 18 };
@@ -129,7 +129,7 @@ public sealed class BuildingHUDView : View
         };
         _buildingBuilder = Add(new Box(buttons) { Name = "BuildingBuilder", AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Pivot = Corner.Top, Floats = true });
 
-        var orlena = new Image(new Porthole(Assets.Picture("Images/i2209")!)) { Size = new(112, 146) };
+        var orlena = new Image(Assets.Picture("Images/i2209") is { } face ? new Porthole(face) : null) { Size = new(112, 146) };
         var words = new Box(_buildingsHint, _roadsHint) { Surface = Bubbles.Hint(Side.Left, 40), Padding = new(32, 24) };
         _dialogBlock = Add(new Row(orlena, words) { Spacing = 28, Align = Corner.Middle, At = Corner.BottomLeft, Position = new(32, 120) });
     }

@@ -16,9 +16,9 @@ public sealed class BuildingMotion : Node, IUpdated
     static readonly Ease EASE = Eases.OutExpo, PLACE_EASE = Eases.InCirc;
 
     readonly MapObject _mapObject;
-    Vector3 _behind, _velocity, _scale = Vector3.One;
+    Vector3 _behind, _velocity, _scale = Vector3.One, _spring = Vector3.One;
     float _height, _turn;
-    Motion? _rise, _rotate;
+    Motion? _rise, _rotate, _swing;
 
     BuildingMotion(MapObject mapObject) => _mapObject = mapObject;
 
@@ -28,7 +28,9 @@ public sealed class BuildingMotion : Node, IUpdated
 
     public void Lift()
     {
-        _scale = Vector3.One;
+        // It may not have come to rest since it was put down.
+        _swing?.Kill();
+        _scale = _spring = Vector3.One;
         Rise(LIFT_HEIGHT, ANIMATION_DURATION, EASE);
     }
 
@@ -54,7 +56,7 @@ public sealed class BuildingMotion : Node, IUpdated
     {
         _rotate?.Complete();
         (_behind, _turn) = (default, 0);
-        _rise = Tweens.Punch(() => _scale, scale => Show(_scale = scale), new(0.12f, -0.25f, 0.12f), 0.25f, vibrato: 1).On(this).OnComplete(Destroy);
+        Swing(new(0.12f, -0.25f, 0.12f), 0.25f).OnComplete(Destroy);
     });
 
     /// <summary>Shrinks to nothing on the way up.</summary>
@@ -87,6 +89,14 @@ public sealed class BuildingMotion : Node, IUpdated
         _rotate?.Kill();
         _turn += MathF.IEEERemainder(degrees, 360);
         _rotate = Tweens.To(() => _turn, turn => Show(_turn = turn), 0, ANIMATION_DURATION).Eased(EASE).On(this);
+        Swing(new(0.05f, -0.1f, 0.05f), ANIMATION_DURATION);
+    }
+
+    /// <summary>Gives way like rubber, and comes back.</summary>
+    Motion Swing(Vector3 blow, float seconds)
+    {
+        _swing?.Complete();
+        return _swing = Tweens.Punch(() => _spring, spring => Show(_spring = spring), blow, seconds, vibrato: 1).On(this);
     }
 
     void Show<T>(T _) => Show();
@@ -97,10 +107,10 @@ public sealed class BuildingMotion : Node, IUpdated
         if (_mapObject.ViewTransform is not { } view) return;
         var toWorld = _mapObject.Transform.LocalRotation;
         var toCentre = Vector3.Transform(_mapObject.GetVisualCenter() - _mapObject.Transform.Position, Quaternion.Conjugate(toWorld));
-        view.LocalScale = _scale;
+        view.LocalScale = _scale * _spring;
         view.LocalRotation = Engine.Turn.Yaw(_turn);
         view.LocalPosition = toCentre + new Vector3(0, _height, 0)
             + Vector3.Transform(_behind, Quaternion.Conjugate(toWorld))
-            - Vector3.Transform(toCentre * _scale, view.LocalRotation);
+            - Vector3.Transform(toCentre * view.LocalScale, view.LocalRotation);
     }
 }

@@ -5,15 +5,19 @@ public sealed class ExpansionsBorder
 {
     static readonly Colour Line = new("FFF6E2", 0.9f);
 
+    readonly World _world;
     readonly Node3D _parent;
     readonly IResourceSystem _resourceSystem;
     readonly IExpansionsSystem _expansions;
-    readonly Dictionary<Expansion, Node3D> _signs = [];
+    readonly Dictionary<Expansion, (Node3D Sign, Node3D? Lock)> _signs = [];
+    float _heading;
 
-    public ExpansionsBorder(Node3D world, IResourceSystem resourceSystem, IExpansionsSystem expansions)
+    public ExpansionsBorder(World world, IResourceSystem resourceSystem, IExpansionsSystem expansions)
     {
-        (_parent, _resourceSystem, _expansions) = (world.Add(new Node3D { Name = "land for sale" }), resourceSystem, expansions);
+        (_world, _resourceSystem, _expansions) = (world, resourceSystem, expansions);
+        _parent = world.Add(new Node3D { Name = "land for sale" });
         expansions.OnExpansionAdded += _ => Recalculate();
+        world.Stage!.Gluing.Add(_ => FaceCamera());
     }
 
     public void Enable() => _parent.Active = true;
@@ -27,19 +31,29 @@ public sealed class ExpansionsBorder
         var forSale = _expansions.GetPurchasableExpansions();
         foreach (var bought in _signs.Keys.Except(forSale).ToList())
         {
-            _signs.Remove(bought, out var sign);
-            sign!.Destroy();
+            _signs.Remove(bought, out var old);
+            old.Sign.Destroy();
         }
 
-        foreach (var expansion in forSale.Where(expansion => !_signs.ContainsKey(expansion))) _signs.Add(expansion, _parent.Add(MakeSign(expansion)));
+        foreach (var expansion in forSale.Where(expansion => !_signs.ContainsKey(expansion))) _signs.Add(expansion, MakeSign(expansion));
+        _heading = float.NaN;
     }
 
-    Node3D MakeSign(Expansion expansion)
+    void FaceCamera()
+    {
+        if (_heading == _world.Camera.Heading) return;
+        _heading = _world.Camera.Heading;
+        foreach (var (_, padlock) in _signs.Values)
+            if (padlock is not null) padlock.LocalRotation = Turn.Yaw(_heading + 180);
+    }
+
+    (Node3D, Node3D?) MakeSign(Expansion expansion)
     {
         const float side = Expansion.Size * TileMapSettings.TileSize;
-        var sign = new Node3D { LocalPosition = expansion.Centre };
+        var sign = _parent.Add(new Node3D { LocalPosition = expansion.Centre });
         sign.Add(new GroundMark { Size = new(side - 0.5f), Colour = Line, Fill = 0.08f, Rim = 0.3f, Corner = 2 });
-        _resourceSystem.InstantiateAsync<Node3D>("Prefabs/Lock_territory_icon", sign, null);
-        return sign;
+        Node3D? padlock = null;
+        _resourceSystem.InstantiateAsync<Node3D>("Prefabs/Lock_territory_icon", sign, made => padlock = made);
+        return (sign, padlock);
     }
 }

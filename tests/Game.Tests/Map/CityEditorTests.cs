@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using static Ostrevia.Game.Tests.TestCity;
 
@@ -156,7 +157,12 @@ public sealed class CityEditorTests : IDisposable
         Assert.Equal((6, 5), cottage.PlacementData!.Tile);
         Assert.False(_city.Map.GetContent((1, 1), out _));
 
+        // Also when it is the one that has just come down.
         _city.Hud.Save.Press();
+        _city.Wait(0.25f);
+        _city.Control.Tap(flats);
+        _city.Wait(1);
+        _city.Hud.Turn.Press();
         _city.Control.Tap(cottage);
         Assert.False(_city.Map.GetContent((6, 5), out _));
         _city.Services.Get<ICityEditorController>().CloseWindow();
@@ -192,5 +198,29 @@ public sealed class CityEditorTests : IDisposable
         using var later = _city.Reload();
 
         Assert.Equal([(5310, 1, 1), (18, 5, 5)], later.Saved.Buildings.ConvertAll(data => (data.EntityID, data.Tile.X, data.Tile.Y)).OrderDescending());
+    }
+
+    [Fact]
+    public void MovingABuildingAcrossAFullMapCostsNextToNothing()
+    {
+        const int frames = 1000;
+        var land = from x in Enumerable.Range(0, 10) from y in Enumerable.Range(0, 10) select (x, y);
+        var tiles = from x in Enumerable.Range(0, 40) from y in Enumerable.Range(0, 40) where y % 4 > 0 select (x, y);
+        using var full = new TestCity(
+            new ExpansionsStorageV1 { Expansions = [.. land.OrderBy(block => block.x + block.y)] },
+            new MapStorageV1 { Buildings = [.. tiles.Select((tile, i) => Placed(i + 1, Cottage, tile.x, tile.y))] });
+        var cottage = full.Building(700).MapObject!;
+        full.Control.Hold(cottage);
+        full.Control.Grasp(cottage);
+
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < frames; i++)
+        {
+            full.Control.Position = new(-i, 300 * MathF.Sin(i / 50f));
+            full.Stage.Frame(1 / 60f);
+        }
+
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalMilliseconds / frames, 0, 0.5);
+        Assert.NotEqual(cottage.PlacementData!.Tile, full.Map.GetTile(cottage)!.Value);
     }
 }
