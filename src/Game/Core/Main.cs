@@ -77,10 +77,10 @@ public static class Main
         services.AddMapObjectRestorer();
         services.AddFreeTerritorySystem();
         services.AddMapEditingSystem();
-        services.AddBuildingHUDController();
         services.AddCityEditorController();
         services.AddConstructionMode();
         services.AddCityEditorNotifications();
+        services.AddStandInShop();
         services.AddNetworkSessionConnection();
         services.AddLoadingService();
         services.Add<ITutorialSystem>(new StandInTutorials());

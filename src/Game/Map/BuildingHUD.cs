@@ -2,95 +2,11 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The buttons of the construction mode.</summary>
-public interface IBuildingHUDController
-{
-    event Action OnBackButtonClicked;
-    event Action OnCancelButtonClicked;
-    event Action OnSaveButtonClicked;
-
-    /// <summary>With what must be called when the turn is over.</summary>
-    event Action<Action> OnRotateButtonClicked;
-
-    event Action OnInventoryButtonClicked;
-    event Action OnSellButtonClicked;
-    event Action OnRoadsButtonClicked;
-    event Action OnBuildingButtonClicked;
-
-    void SetVisibility(bool isVisible);
-    void SetRoadsToggle(bool isOn);
-    void SetCanRotate(bool value);
-    void SetCanSell(bool value);
-    void SetCanStore(bool value);
-    void SetBuilder(ICityBuilder builder);
-}
-
-public sealed class BuildingHUDController : IBuildingHUDController
-{
-    readonly BuildingHUDView _view;
-    readonly Stage _stage;
-    ICityBuilder? _builder;
-    bool _followsBuilding = true;
-
-    public BuildingHUDController(Stage stage, IOverlayController overlay)
-    {
-        _stage = stage;
-        _view = overlay.HUDParent.Add(new BuildingHUDView());
-        _view.Back.Clicked += () => OnBackButtonClicked?.Invoke();
-        _view.Cancel.Clicked += () => OnCancelButtonClicked?.Invoke();
-        _view.Save.Clicked += () => OnSaveButtonClicked?.Invoke();
-        _view.Turn.Clicked += () =>
-        {
-            _followsBuilding = false;
-            OnRotateButtonClicked?.Invoke(() => _followsBuilding = true);
-        };
-        _view.Store.Clicked += () => OnInventoryButtonClicked?.Invoke();
-        _view.Sell.Clicked += () => OnSellButtonClicked?.Invoke();
-        _view.Roads.Clicked += () => OnRoadsButtonClicked?.Invoke();
-        _view.Buildings.Clicked += () => OnBuildingButtonClicked?.Invoke();
-        SetVisibility(false);
-    }
-
-    public event Action? OnBackButtonClicked;
-    public event Action? OnCancelButtonClicked;
-    public event Action? OnSaveButtonClicked;
-    public event Action<Action>? OnRotateButtonClicked;
-    public event Action? OnInventoryButtonClicked;
-    public event Action? OnSellButtonClicked;
-    public event Action? OnRoadsButtonClicked;
-    public event Action? OnBuildingButtonClicked;
-
-    public void SetVisibility(bool isVisible)
-    {
-        _stage.Gluing.Remove(UpdateBuilderPosition);
-        if (isVisible) _stage.Gluing.Add(UpdateBuilderPosition);
-        (_view.Active, _followsBuilding) = (isVisible, true);
-        if (isVisible) _view.ShowOrlena();
-    }
-
-    public void SetRoadsToggle(bool isOn) => _view.SetRoadMode(isOn);
-    public void SetCanRotate(bool value) => SetShown(_view.Turn, value);
-    public void SetCanSell(bool value) => SetShown(_view.Sell, value);
-    public void SetCanStore(bool value) => SetShown(_view.Store, value);
-
-    public void SetBuilder(ICityBuilder builder)
-    {
-        _builder = builder;
-        _view.Handle.Builder = builder as IDragZoneBuilder;
-    }
-
-    /// <summary>With the word below it.</summary>
-    static void SetShown(Button button, bool value) => button.Parent!.Active = value;
-
-    /// <summary>While the building turns, its buttons stay where the player presses them.</summary>
-    void UpdateBuilderPosition(FrameTime time)
-    {
-        if (_followsBuilding) _view.SetBuildingPosition(_builder?.GetScreenPosition());
-    }
-}
-
-/// <summary>Modes at the bottom, the way out at the top, and a panel at the foot of the building in hand.</summary>
-public sealed class BuildingHUDView : View
+/// <summary>
+/// The buttons of the construction mode: the modes at the bottom, the way out at the top, and a panel at the foot of the
+/// building in hand.
+/// </summary>
+public sealed class BuildingHUDView : View, IUpdated
 {
     const float HintSeconds = 3;
 
@@ -113,11 +29,15 @@ public sealed class BuildingHUDView : View
 
     readonly View _buildingBuilder, _dialogBlock;
     readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 }), _roadsHint = new("text_buildmode_roads", Title with { Size = 22 });
+    readonly IWindowQueueController _windows;
+    ICityBuilder? _builder;
+    bool _followsBuilding;
     Motion? _hiding;
 
-    public BuildingHUDView()
+    public BuildingHUDView(IWindowQueueController windows)
     {
-        (Name, Inset) = ("BuildingHUD(Clone)", 0);
+        _windows = windows;
+        (Name, Inset, Active) = ("BuildingHUD(Clone)", 0, false);
         Save.Name = "OkButton";
         Add(Back);
         Add(new Box(new KeyLabel("caption_construction_mode", Boards.Title)) { Surface = Grounds.Plate(), Padding = new(48, 14), At = Corner.Top, Position = new(0, -24), Solid = true });
@@ -134,56 +54,79 @@ public sealed class BuildingHUDView : View
         _dialogBlock = Add(new Row(orlena, words) { Spacing = 28, Align = Corner.Middle, At = Corner.BottomLeft, Position = new(32, 120) });
     }
 
-    /// <summary>Says for a moment what can be done.</summary>
-    public void ShowOrlena()
+    /// <summary>Offers what a builder can do.</summary>
+    public void SetBuilder(ICityBuilder builder, bool isRoadMode)
     {
-        _hiding?.Kill();
-        _dialogBlock.Active = true;
-        _hiding = Stage!.Tweens.Call(HintSeconds, HideOrlena);
+        (_builder, Handle.Builder) = (builder, builder as IDragZoneBuilder);
+        (Roads.IsSelected, Buildings.IsSelected) = (isRoadMode, !isRoadMode);
+        (_roadsHint.Active, _buildingsHint.Active) = (isRoadMode, !isRoadMode);
+        SetShown(Turn, builder.CanRotate());
+        SetShown(Sell, builder.CanSell());
+        SetShown(Store, builder.CanStore());
+
+        // With the word below it.
+        static void SetShown(Button button, bool value) => button.Parent!.Active = value;
     }
 
-    public void SetRoadMode(bool isOn)
+    /// <summary>While the building turns, its buttons stay where the player presses them.</summary>
+    public void Rotate()
     {
-        (Roads.IsSelected, Buildings.IsSelected) = (isOn, !isOn);
-        (_roadsHint.Active, _buildingsHint.Active) = (isOn, !isOn);
+        _followsBuilding = false;
+        _builder?.Rotate(() => _followsBuilding = true);
     }
 
-    /// <summary>Puts the panel below the building; without one there is no panel.</summary>
-    public void SetBuildingPosition(Vector2? position)
+    /// <summary>R turns the building in hand, Enter puts it down.</summary>
+    void IUpdated.Update(FrameTime time)
     {
-        _buildingBuilder.Active = position is not null;
-        if (position is not { } at) return;
-        _buildingBuilder.ScreenPosition = at - new Vector2(0, PanelDistance);
-        HideOrlena();
+        if (_windows.TopWindow is not null || Root is not { Keyboard: var keyboard }) return;
+        if (keyboard.IsPressed(Key.R) && Turn.IsOn) Turn.Press();
+        if (keyboard.IsPressed(Key.Enter) && Save.IsOn) Save.Press();
+    }
+
+    protected override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        Stage!.Gluing.Add(Follow);
+        (_followsBuilding, _dialogBlock.Active) = (true, true);
+        _hiding = Stage.Tweens.Call(HintSeconds, HideHint);
     }
 
     protected override void SwitchedOff()
     {
         base.SwitchedOff();
-        HideOrlena();
+        Stage!.Gluing.Remove(Follow);
+        HideHint();
     }
 
-    void HideOrlena()
+    /// <summary>Keeps the panel below the building; without one there is no panel.</summary>
+    void Follow(FrameTime time)
+    {
+        if (!_followsBuilding) return;
+        var position = _builder?.GetScreenPosition();
+        _buildingBuilder.Active = position is not null;
+        if (position is not { } at) return;
+        _buildingBuilder.ScreenPosition = at - new Vector2(0, PanelDistance);
+        HideHint();
+    }
+
+    void HideHint()
     {
         _hiding?.Kill();
         _dialogBlock.Active = false;
     }
 
-    static Column Labelled(Button button, string key)
-    {
-        var column = new Column(button, new KeyLabel(key, Small)) { Spacing = 4 };
-        return column;
-    }
+    static Column Labelled(Button button, string key) => new(button, new KeyLabel(key, Small)) { Spacing = 4 };
 
     /// <summary>A mode of building; the selected one says what to do.</summary>
     public sealed class ModeTab : Button
     {
         readonly KeyLabel _title, _description;
+        readonly Image _symbol;
 
         public ModeTab(string titleKey, string descriptionKey, string symbol)
         {
-            (_title, _description) = (new(titleKey, Title), new(descriptionKey, Description));
-            Add(new Column(_title, _description) { Align = Corner.Middle });
+            (_title, _description, _symbol) = (new(titleKey, Title), new(descriptionKey, Description), new(Assets.Picture(symbol)) { Size = new(36) });
+            Add(new Row(_symbol, new Column(_title, _description)) { Spacing = 14, Align = Corner.Middle });
             (MinSize, Padding, PressedScale) = (new(240, 72), new(28, 10), 0.97f);
         }
 
@@ -195,6 +138,7 @@ public sealed class BuildingHUDView : View
                 field = value;
                 Skin = value ? Controls.SelectedTab : Controls.Tab;
                 _title.Style = Controls.TabText(value);
+                _symbol.Tint = _title.Style.Colour;
                 _description.Active = value;
             }
         }
@@ -219,10 +163,4 @@ public sealed class DragZone : Button, IDragged
     public void Dragged(Pointer pointer) => Builder?.PlaceDrag(pointer.Position - _offset);
 
     public void DragEnded(Pointer pointer) { }
-}
-
-public static class BuildingHUDControllerRegister
-{
-    public static void AddBuildingHUDController(this ServicesSystem services) =>
-        services.Add<IBuildingHUDController>(new BuildingHUDController(services.Get<Stage>(), services.Get<IOverlayController>()));
 }

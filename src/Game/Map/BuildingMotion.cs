@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// How a building looks while the player handles it. The building itself is at once where it is put and turned as it is
 /// told; its model follows, floats above the ground, and comes down with a thud.
 /// </summary>
-public sealed class BuildingMotion : Node, IUpdated
+public sealed class BuildingMotion : Node, ILateUpdated
 {
     public const float LIFT_HEIGHT = 5, LIFT_CANCEL = 25;
 
@@ -16,11 +16,15 @@ public sealed class BuildingMotion : Node, IUpdated
     static readonly Ease EASE = Eases.OutExpo, PLACE_EASE = Eases.InCirc;
 
     readonly MapObject _mapObject;
-    Vector3 _behind, _velocity, _scale = Vector3.One, _spring = Vector3.One;
-    float _height, _turn;
     Motion? _rise, _rotate, _swing;
 
+    // What the model shows beside the place and turn of the building: its way behind it, height, turn and size.
+    Vector3 _behind, _velocity, _scale = Vector3.One, _spring = Vector3.One;
+    float _height, _turn;
+
     BuildingMotion(MapObject mapObject) => _mapObject = mapObject;
+
+    Tweens Tweens => Stage!.Tweens;
 
     /// <summary>The motion of a building, which it keeps until it has come down.</summary>
     public static BuildingMotion Of(MapObject mapObject) =>
@@ -40,14 +44,13 @@ public sealed class BuildingMotion : Node, IUpdated
         var (centre, orientation) = (_mapObject.GetVisualCenter(), _mapObject.Orientation);
         change();
         _behind += centre - _mapObject.GetVisualCenter();
-        Turn(orientation.GetAngle() - _mapObject.Orientation.GetAngle());
-        Show();
+        if (_mapObject.Orientation != orientation) Turn(orientation.GetAngle() - _mapObject.Orientation.GetAngle());
     }
 
     /// <summary>Calls when the last turn is over.</summary>
     public void WhenTurned(Action callback)
     {
-        if (_rotate is { IsRunning: true }) _rotate.OnKill(callback);
+        if (_rotate is { IsRunning: true } last) last.OnKill(() => { if (_rotate == last) callback(); });
         else callback();
     }
 
@@ -55,7 +58,6 @@ public sealed class BuildingMotion : Node, IUpdated
     public Motion Land() => Rise(0, PLACE_ANIMATION_DURATION, PLACE_EASE).OnComplete(() =>
     {
         _rotate?.Complete();
-        (_behind, _turn) = (default, 0);
         Swing(new(0.12f, -0.25f, 0.12f), 0.25f).OnComplete(Destroy);
     });
 
@@ -66,29 +68,32 @@ public sealed class BuildingMotion : Node, IUpdated
         return Rise(height, ANIMATION_DURATION, EASE);
     }
 
-    void IUpdated.Update(FrameTime time)
+    void ILateUpdated.LateUpdate(FrameTime time)
     {
-        if (_behind == default) return;
         _behind = SmoothDamp.Step(_behind, default, ref _velocity, FollowSeconds, float.MaxValue, time.Delta);
-        if (_behind.LengthSquared() < 1e-6f) (_behind, _velocity) = (default, default);
         Show();
     }
 
-    Tweens Tweens => Stage!.Tweens;
+    protected override void Destroyed()
+    {
+        (_behind, _scale, _spring, _height, _turn) = (default, Vector3.One, Vector3.One, 0, 0);
+        Show();
+        base.Destroyed();
+    }
 
     Motion Rise(float height, float seconds, Ease ease)
     {
         _rise?.Kill();
-        return _rise = Tweens.To(() => _height, to => Show(_height = to), height, seconds).Eased(ease).On(this);
+        return _rise = Tweens.To(() => _height, to => _height = to, height, seconds).Eased(ease).On(this);
     }
 
     /// <summary>The model is this far behind the building's turn.</summary>
     void Turn(float degrees)
     {
-        if (degrees == 0) return;
-        _rotate?.Kill();
+        var before = _rotate;
         _turn += MathF.IEEERemainder(degrees, 360);
-        _rotate = Tweens.To(() => _turn, turn => Show(_turn = turn), 0, ANIMATION_DURATION).Eased(EASE).On(this);
+        _rotate = Tweens.To(() => _turn, turn => _turn = turn, 0, ANIMATION_DURATION).Eased(EASE).On(this);
+        before?.Kill();
         Swing(new(0.05f, -0.1f, 0.05f), ANIMATION_DURATION);
     }
 
@@ -96,21 +101,18 @@ public sealed class BuildingMotion : Node, IUpdated
     Motion Swing(Vector3 blow, float seconds)
     {
         _swing?.Complete();
-        return _swing = Tweens.Punch(() => _spring, spring => Show(_spring = spring), blow, seconds, vibrato: 1).On(this);
+        return _swing = Tweens.Punch(() => _spring, spring => _spring = spring, blow, seconds, vibrato: 1).On(this);
     }
-
-    void Show<T>(T _) => Show();
 
     /// <summary>Puts the model where it is seen. It turns and shrinks about the middle of its ground.</summary>
     void Show()
     {
-        if (_mapObject.ViewTransform is not { } view) return;
-        var toWorld = _mapObject.Transform.LocalRotation;
-        var toCentre = Vector3.Transform(_mapObject.GetVisualCenter() - _mapObject.Transform.Position, Quaternion.Conjugate(toWorld));
+        if (_mapObject.ViewTransform is not { Exists: true } view) return;
+        var fromWorld = Quaternion.Conjugate(_mapObject.Transform.LocalRotation);
+        var toCentre = Vector3.Transform(_mapObject.GetVisualCenter() - _mapObject.Transform.Position, fromWorld);
         view.LocalScale = _scale * _spring;
         view.LocalRotation = Engine.Turn.Yaw(_turn);
-        view.LocalPosition = toCentre + new Vector3(0, _height, 0)
-            + Vector3.Transform(_behind, Quaternion.Conjugate(toWorld))
-            - Vector3.Transform(toCentre * view.LocalScale, view.LocalRotation);
+        view.LocalPosition = new Vector3(0, _height, 0) + Vector3.Transform(_behind, fromWorld)
+            + toCentre - Vector3.Transform(toCentre * view.LocalScale, view.LocalRotation);
     }
 }

@@ -54,7 +54,7 @@ public static class CityBuilderRegister
     {
         var editor = new CityEditorController(
             services.Get<CityBuilders>(),
-            services.Get<IBuildingHUDController>(),
+            services.Get<IOverlayController>().HUDParent.Add(new BuildingHUDView(services.Get<IWindowQueueController>())),
             services.Get<IHUDController>(),
             services.Get<IClickInstructionSystem>(),
             services.Get<ITryToExpandCitySystem>(),

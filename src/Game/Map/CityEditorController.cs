@@ -28,7 +28,7 @@ public sealed record CityBuilders(CityBuilder New, MoveBuilder Move, RoadBuilder
 /// <summary>Hands the player's buttons to one of four builders, and keeps another one while roads are laid.</summary>
 public sealed class CityEditorController(
     CityBuilders builders,
-    IBuildingHUDController buildingHud,
+    BuildingHUDView buildingHud,
     IHUDController hud,
     IClickInstructionSystem clickInstructions,
     ITryToExpandCitySystem tryToExpandCity,
@@ -61,19 +61,20 @@ public sealed class CityEditorController(
         messages.AddListener<StartCityEditorRoadBuilding>(message =>
         {
             CancelBuilders();
-            if (message.Data is { } building && building.IsMovable()) builders.Move.Park(building, Save, Abort);
-            _haltedBuilder = message.Data is null ? builders.None : builders.Move;
+            var building = message.Data is { } asked && asked.IsMovable() ? asked : null;
+            if (building is not null) builders.Move.Park(building, Save, Abort);
+            _haltedBuilder = building is null ? builders.None : builders.Move;
             Show(builders.Roads);
         });
 
-        buildingHud.OnBackButtonClicked += CloseWindow;
-        buildingHud.OnCancelButtonClicked += Cancel;
-        buildingHud.OnSaveButtonClicked += Save;
-        buildingHud.OnRotateButtonClicked += callback => _builder.Rotate(callback);
-        buildingHud.OnInventoryButtonClicked += AskToStore;
-        buildingHud.OnSellButtonClicked += AskToSell;
-        buildingHud.OnRoadsButtonClicked += ShowRoads;
-        buildingHud.OnBuildingButtonClicked += ShowBuildings;
+        buildingHud.Back.Clicked += CloseWindow;
+        buildingHud.Cancel.Clicked += Cancel;
+        buildingHud.Save.Clicked += Save;
+        buildingHud.Turn.Clicked += buildingHud.Rotate;
+        buildingHud.Store.Clicked += AskToStore;
+        buildingHud.Sell.Clicked += AskToSell;
+        buildingHud.Roads.Clicked += ShowRoads;
+        buildingHud.Buildings.Clicked += ShowBuildings;
     }
 
     public void CloseWindow()
@@ -87,7 +88,7 @@ public sealed class CityEditorController(
         tryToExpandCity.Disable();
         clickInstructions.Disable();
         OnStartEdit.CallEach();
-        buildingHud.SetVisibility(true);
+        buildingHud.Active = true;
         hud.SetVisibility(false);
         IsActive = true;
         Take(builder);
@@ -101,7 +102,7 @@ public sealed class CityEditorController(
         tryToExpandCity.Enable();
         clickInstructions.Enable();
         OnFinishEdit.CallEach();
-        buildingHud.SetVisibility(false);
+        buildingHud.Active = false;
         hud.SetVisibility(true);
     }
 
@@ -113,14 +114,7 @@ public sealed class CityEditorController(
         UpdateBuilderControls();
     }
 
-    void UpdateBuilderControls()
-    {
-        buildingHud.SetBuilder(_builder);
-        buildingHud.SetRoadsToggle(_builder == builders.Roads);
-        buildingHud.SetCanRotate(_builder.CanRotate());
-        buildingHud.SetCanSell(_builder.CanSell());
-        buildingHud.SetCanStore(_builder.CanStore());
-    }
+    void UpdateBuilderControls() => buildingHud.SetBuilder(_builder, isRoadMode: _builder == builders.Roads);
 
     void CancelBuilders()
     {

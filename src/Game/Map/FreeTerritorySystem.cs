@@ -33,7 +33,7 @@ public sealed class FreeTerritorySystem(Node3D world, IExpansionsSystem expansio
     {
         var settled = city.Map.Buildings.Where(building => building.PlaceAsTile).Select(building => Expansion.BlockOf(building.Tile))
             .Concat(city.Roads.Roads.Select(road => Expansion.BlockOf(road))).ToHashSet();
-        Plant(block => !settled.Contains(block));
+        Plant(block => !settled.Contains(block), null);
         return Task.CompletedTask;
     }
 
@@ -45,17 +45,17 @@ public sealed class FreeTerritorySystem(Node3D world, IExpansionsSystem expansio
     {
         border.Recalculate();
         border.Enable();
-        Plant(IsForest);
+        Plant(IsForest, IsFree);
     }
 
     /// <summary>Own land and the blocks that can be bought next are open.</summary>
     bool IsForest(Tile block) => expansions.GetExpansion(block.X, block.Y) is null && !expansions.HasPurchasedNeighbors(block.X, block.Y);
 
-    void Plant(Func<Tile, bool> isForest)
+    void Plant(Func<Tile, bool> isForest, Func<Vector2, bool>? isFree)
     {
         for (int x = 0; x < Blocks; x++)
             for (int y = 0; y < Blocks; y++)
-                if (isForest((x, y))) _forest.Plant(seed: x * Blocks + y, GroundOf((x, y)), IsFree);
+                if (isForest((x, y))) _forest.Plant(seed: x * Blocks + y, GroundOf((x, y)), isFree);
     }
 
     bool IsFree(Vector2 place)

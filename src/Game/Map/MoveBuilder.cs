@@ -86,11 +86,13 @@ public sealed class MoveBuilder(
     public override void Store()
     {
         if (CanStore()) Leave(BuildingMotion.LIFT_HEIGHT, keeper.TryStore);
+        else Cancel();
     }
 
     public override void Sell()
     {
         if (CanSell()) Leave(BuildingMotion.LIFT_CANCEL, seller.TrySell);
+        else Cancel();
     }
 
     protected override void Subscribe()

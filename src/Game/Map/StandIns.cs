@@ -119,6 +119,28 @@ public sealed class StandInHud : IHUDController, IClickInstructionSystem
     public void Disable() { }
 }
 
+/// <summary>
+/// Started with --developer, the game gives away buildings until there is a shop: N places the next one, B opens the
+/// construction mode.
+/// </summary>
+public sealed class StandInShop
+{
+    readonly List<Entity> _goods;
+    int _next;
+
+    public StandInShop(Stage stage, RootCanvas canvas, IDb db, IBuildingTypeResolver types, IMessageService messages)
+    {
+        _goods = db.GetEntities().FindAll(entity => entity.Get<Building>() is { Level: <= 1 } && types.GetBuildingType(entity) is DispatchType.City);
+        stage.Update.Add(_ =>
+        {
+            if (canvas.Keyboard.IsPressed(Key.B)) messages.SendMessage(new StartCityEditorMoveBuilding(null));
+            if (!canvas.Keyboard.IsPressed(Key.N)) return;
+            var building = _goods[_next++ % _goods.Count];
+            messages.SendMessage(new StartCityEditorNewBuilding(new(building.GetEntityPrefabName(), building, null, PlacingType.FromStore)));
+        });
+    }
+}
+
 public static class MapStandInsRegister
 {
     public static void AddMapStandIns(this ServicesSystem services)
@@ -129,5 +151,12 @@ public static class MapStandInsRegister
         var hud = new StandInHud();
         services.Add<IHUDController>(hud);
         services.Add<IClickInstructionSystem>(hud);
+    }
+
+    public static void AddStandInShop(this ServicesSystem services)
+    {
+        if (!Environment.GetCommandLineArgs().Contains("--developer")) return;
+        services.Add(new StandInShop(
+            services.Get<Stage>(), services.Get<IMainScene>().Interface, services.Get<IDb>(), services.Get<IBuildingTypeResolver>(), services.Get<IMessageService>()));
     }
 }

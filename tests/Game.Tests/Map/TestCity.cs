@@ -74,7 +74,6 @@ sealed class TestCity : IDisposable
         Services.AddTerritoryCreatorSystem();
         Services.AddMapObjectSystem();
         Services.AddMapEditingSystem();
-        Services.AddBuildingHUDController();
         Services.AddCityEditorController();
         Services.AddCityEditorNotifications();
         foreach (var saver in Savers) Stage.RunUntilDone(saver.Deserialize);

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class PlayedConstructionTests
+{
+    [Fact]
+    public async Task WhatThePlayerHasBuiltStandsAfterARestart()
+    {
+        using var game = await PlayedGame.StartNew();
+        var (hands, messages) = (game.Hands, game.Services.Get<IMessageService>());
+        Assert.Equal(68, Objects(game).Buildings.Count);
+
+        messages.SendMessage(new StartCityEditorMoveBuilding(null));
+        game.Wait(1);
+        hands.Tap(Objects(game).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!.Transform);
+        game.Wait(1);
+        hands.Tap(PlaceOf(game, (7, 4)));
+        game.Wait(1);
+        hands.Tap(Hud(game).Turn);
+        game.Wait(1);
+        hands.Tap(Hud(game).Save);
+        game.Wait(1);
+        game.Press("btn_road_mode");
+        hands.Tap(PlaceOf(game, (7, 2)));
+        game.Wait(1);
+        game.Press("btn_exit");
+        game.Wait(1);
+
+        hands.Tap(PlaceOf(game, (9, 2)));
+        game.Wait(1);
+        game.Press("btn_buy");
+        game.Wait(2);
+        var cottage = game.Services.Get<IDb>().GetEntitiesById(18)!;
+        messages.SendMessage(new StartCityEditorNewBuilding(new(cottage.GetEntityPrefabName(), cottage, null, PlacingType.FromStore)));
+        game.Wait(1);
+        hands.Tap(Hud(game).Save);
+
+        using var later = game.Restart();
+        var diner = Objects(later).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!;
+        Assert.Equal(((7, 4), Orientation.Turn90), (diner.PlacementData!.Tile, diner.Orientation));
+        Assert.True(later.Services.Get<IRoadsService>().GetRoad((7, 2)) is { Active: true });
+        Assert.True(later.Services.Get<IExpansionsSystem>().TryToGetPurchasedExpansion((9, 2), out _));
+        Assert.Equal(5, Objects(later).FindByEntityId(18).Count());
+        Assert.Equal(69, Objects(later).Buildings.Count);
+    }
+
+    static IMapObjectSystem Objects(PlayedGame game) => game.Services.Get<IMapObjectSystem>();
+
+    static BuildingHUDView Hud(PlayedGame game) => game.Services.Get<IMainScene>().Interface.Find<BuildingHUDView>()!;
+
+    static Vector2 PlaceOf(PlayedGame game, Tile tile)
+    {
+        Assert.True(game.Services.Get<IMainScene>().World.Camera.TryGetScreen(TileMap.ToWorld(tile), out var place));
+        return place;
+    }
+}
