@@ -54,6 +54,8 @@ public sealed class CityEditorController(
         });
         messages.AddListener<StartCityEditorMoveBuilding>(message =>
         {
+            // The player has it in his hand already, and holds it still for a moment.
+            if (message.Data is not null && message.Data == builders.Move.MapObject && _builder == builders.Move && IsActive) return;
             CancelBuilders();
             if (message.Data is { } building) builders.Move.SetData(building);
             Show(message.Data is null ? builders.None : builders.Move);

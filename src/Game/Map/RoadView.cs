@@ -66,11 +66,6 @@ public sealed class RoadView
         roads.OnRemoveRoad += Refresh;
     }
 
-    sealed record Piece(MapObject Object)
-    {
-        public RoadTileType? Type { get; set; }
-    }
-
     /// <summary>Takes a piece off the map before its road is removed; it is the caller's from now on.</summary>
     public MapObject? Release(Tile tile)
     {
@@ -105,5 +100,10 @@ public sealed class RoadView
         piece.Type = type;
         piece.Object.SetOrientation(orientation);
         if (piece.Object.ViewTransform?.Find<MeshNode>() is { } mesh) mesh.SeeThrough = !road.Active;
+    }
+
+    sealed record Piece(MapObject Object)
+    {
+        public RoadTileType? Type { get; set; }
     }
 }

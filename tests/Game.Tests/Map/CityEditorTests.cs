@@ -103,6 +103,20 @@ public sealed class CityEditorTests : IDisposable
     }
 
     [Fact]
+    public void ABuildingThatIsHeldStillStaysWhereItWasCarried()
+    {
+        var flats = _city.Building(1).MapObject!;
+        _city.Control.Hold(flats);
+        _city.Control.Tap((5, 1));
+        _city.Control.Hold(flats);
+        _city.Hud.Save.Press();
+        Assert.Equal((4, 1), flats.PlacementData!.Tile);
+
+        _city.Control.Hold(flats);
+        Assert.False(_city.Map.GetContent((4, 1), out _));
+    }
+
+    [Fact]
     public void ACancelledMoveLeavesNothingBehind()
     {
         var flats = _city.Building(1).MapObject!;
