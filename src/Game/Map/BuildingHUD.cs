@@ -13,6 +13,9 @@ public sealed class BuildingHUDView : View, IUpdated
     /// <summary>The panel hangs so far below the middle of the building's ground.</summary>
     const float PanelDistance = 100;
 
+    /// <summary>The panel keeps off the edge of the screen and off the modes at its foot.</summary>
+    const float Margin = 24, Foot = 130;
+
     static readonly TextStyle Title = new(24, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Align = TextAlign.Centre, Wraps = false };
     static readonly TextStyle Small = Title with { Size = 18 };
     static readonly TextStyle Description = new(18, TextWeight.ExtraBold) { Colour = Palette.InkOnAmber, Align = TextAlign.Centre, Wraps = false };
@@ -105,8 +108,20 @@ public sealed class BuildingHUDView : View, IUpdated
         var position = _builder?.GetScreenPosition();
         _buildingBuilder.Active = position is not null;
         if (position is not { } at) return;
-        _buildingBuilder.ScreenPosition = at - new Vector2(0, PanelDistance);
+        _buildingBuilder.ScreenPosition = PanelPosition(at);
         HideHint();
+    }
+
+    /// <summary>All buttons are on the screen as long as the building is; then they leave with it.</summary>
+    Vector2 PanelPosition(Vector2 building)
+    {
+        var (screen, panel) = (ScreenBounds, _buildingBuilder.ScreenBounds.Size);
+        var seen = Vector2.Clamp(building, screen.Min, screen.Max);
+        var place = Vector2.Clamp(
+            seen - new Vector2(0, PanelDistance),
+            screen.Min + new Vector2(panel.X / 2 + Margin, panel.Y + Foot),
+            screen.Max - new Vector2(panel.X / 2 + Margin, Margin));
+        return place + building - seen;
     }
 
     void HideHint()
@@ -148,8 +163,6 @@ public sealed class BuildingHUDView : View, IUpdated
 /// <summary>A handle by which the player drags what a builder has at hand, so that nothing hides below the pointer.</summary>
 public sealed class DragZone : Button, IDragged
 {
-    Vector2 _offset;
-
     public DragZone()
     {
         (Skin, Size, PressedScale, HasSound) = (ButtonFaces.Round(ButtonColour.White), new(72), 1, false);
@@ -158,9 +171,9 @@ public sealed class DragZone : Button, IDragged
 
     public IDragZoneBuilder? Builder { get; set; }
 
-    public void DragBegan(Pointer pointer) => _offset = pointer.Position - (Builder?.GetScreenPosition() ?? pointer.Position);
+    public void DragBegan(Pointer pointer) => Builder?.StartDrag();
 
-    public void Dragged(Pointer pointer) => Builder?.PlaceDrag(pointer.Position - _offset);
+    public void Dragged(Pointer pointer) { }
 
-    public void DragEnded(Pointer pointer) { }
+    public void DragEnded(Pointer pointer) => Builder?.StopDrag();
 }

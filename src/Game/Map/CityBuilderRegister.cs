@@ -15,6 +15,7 @@ public static class CityBuilderRegister
             control,
             services.Get<IPlayerControl>(),
             services.Get<IRaycastSystem>(),
+            services.Get<ICameraSystem>(),
             services.Get<ITimeService>(),
             map,
             new PlaceCityBuildingConstraints(expansions, map, db),

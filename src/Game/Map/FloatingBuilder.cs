@@ -44,10 +44,10 @@ public interface IDragZoneBuilder
 {
     MapObject? MapObject { get; }
 
-    Vector2? GetScreenPosition();
+    /// <summary>From now on the building follows the pointer.</summary>
+    void StartDrag();
 
-    /// <summary>The building shall be seen at this point of the screen.</summary>
-    void PlaceDrag(Vector2 screenPos);
+    void StopDrag();
 }
 
 /// <summary>What all builders work with.</summary>
@@ -55,6 +55,7 @@ public sealed record BuilderTools(
     IMapControlSystem Control,
     IPlayerControl Player,
     IRaycastSystem Raycast,
+    ICameraSystem Camera,
     ITimeService Time,
     ITileMap<MapObject> Map,
     ITileMapConstraints PlaceConstraints,
@@ -68,6 +69,9 @@ public sealed record BuilderTools(
 /// </summary>
 public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZoneBuilder
 {
+    /// <summary>So near to the edge of the screen, in points, a building begins to take the map along.</summary>
+    const float EdgeWidth = 48;
+
     Vector2 _grasp;
     Motion? _finishing;
 
@@ -113,15 +117,15 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     public Vector2? GetScreenPosition() =>
         Flying is { } flying && tools.Raycast.TryGetScreenPosition(flying.Footprint.RotationCenter, out var position) ? position : null;
 
-    /// <summary>The next tile takes the building only when the pointer is twice as near to it, so that it never trembles between two.</summary>
-    public void PlaceDrag(Vector2 screenPos)
+    public void StartDrag()
     {
-        if (Flying is not { } flying || !tools.Raycast.TryGetPlanePosition(screenPos, out var ground)) return;
-        var way = (ground - flying.Footprint.RotationCenter) / TileMapSettings.TileSize;
-        var steps = new Vector3(MathF.Round(way.X), 0, MathF.Round(way.Z));
-        if (steps == default || 2 * Vector3.Distance(way, steps) > way.Length()) return;
-        Move((-(int)steps.X, (int)steps.Z));
+        StopDrag();
+        if (GetScreenPosition() is not { } position) return;
+        _grasp = tools.Player.Position - position;
+        tools.Time.OnFrameUpdate += Drag;
     }
+
+    public void StopDrag() => tools.Time.OnFrameUpdate -= Drag;
 
     /// <summary>Does now what waits for a building to have landed or left.</summary>
     public void CompleteFinishing()
@@ -163,7 +167,7 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
         tools.Control.OnTileClick -= Place;
         tools.Control.OnMapObjectDragStarted -= DragMapObjectStart;
         tools.Control.OnMapObjectDragFinished -= DragMapObjectStop;
-        tools.Time.OnUpdate -= DragObject;
+        StopDrag();
     }
 
     /// <summary>Takes the shortest way that brings the building onto a tapped tile.</summary>
@@ -179,19 +183,35 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
         tools.Grid.Edit(flying);
     }
 
+    void Drag(float seconds)
+    {
+        var (pointer, screen) = (tools.Player.Position, tools.Camera.Camera.ScreenSize);
+        tools.Camera.Pan(seconds * new Vector2(Beyond(pointer.X, screen.X), Beyond(pointer.Y, screen.Y)));
+        PlaceDrag(pointer - _grasp);
+
+        static float Beyond(float at, float size) => Math.Clamp((at - Math.Clamp(at, EdgeWidth, size - EdgeWidth)) / EdgeWidth, -1, 1);
+    }
+
+    /// <summary>The next tile takes the building only when the pointer is twice as near to it, so that it never trembles between two.</summary>
+    void PlaceDrag(Vector2 point)
+    {
+        if (Flying is not { } flying || !tools.Raycast.TryGetPlanePosition(point, out var ground)) return;
+        var way = (ground - flying.Footprint.RotationCenter) / TileMapSettings.TileSize;
+        var steps = new Vector3(MathF.Round(way.X), 0, MathF.Round(way.Z));
+        if (steps == default || 2 * Vector3.Distance(way, steps) > way.Length()) return;
+        Move((-(int)steps.X, (int)steps.Z));
+    }
+
     bool DragMapObjectStart(MapObject mapObject)
     {
-        if (mapObject != Flying?.FlyingBuilding || GetScreenPosition() is not { } position) return false;
-        _grasp = tools.Player.Position - position;
-        tools.Time.OnUpdate += DragObject;
+        if (mapObject != Flying?.FlyingBuilding) return false;
+        StartDrag();
         return true;
     }
 
-    void DragObject() => PlaceDrag(tools.Player.Position - _grasp);
-
     bool DragMapObjectStop(MapObject mapObject)
     {
-        tools.Time.OnUpdate -= DragObject;
+        StopDrag();
         return mapObject == Flying?.FlyingBuilding;
     }
 }

@@ -63,6 +63,9 @@ sealed class TestCity : IDisposable
         Services.Add<IPlayerControl>(Control);
         Services.Add<IRaycastSystem>(Control);
         Services.Add<IMoveCameraToFocus>(Control);
+        Services.Add<ICameraSystem>(new CameraSystem(
+            Services.Get<IMainScene>().World.Camera,
+            new(Services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(), Services.Get<IEventProducer<CameraBounds.ExpansionPlacedOnMap>>())));
         Services.AddRoadsService();
         Services.AddLoadSequenceContainer();
         Services.AddRoadMatrixSystem();
