@@ -142,7 +142,7 @@ public sealed class Stage : IDisposable
         // What other threads do takes real time, and frames without a window pass at once.
         for (int i = 0; !task.IsCompleted; i++)
         {
-            if (i == 2000) throw new TimeoutException($"Not done after {atMostSeconds} seconds of frames.");
+            if (i == 30_000) throw new TimeoutException($"Not done after {atMostSeconds} seconds of frames.");
             Thread.Sleep(1);
             Frame(frame);
         }
