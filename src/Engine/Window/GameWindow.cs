@@ -18,6 +18,7 @@ public sealed class GameWindow : IDisposable
     readonly Stage _stage;
     readonly List<PosixSignalRegistration> _signals = [];
     readonly Stopwatch _time = Stopwatch.StartNew();
+    readonly MissedPresses _missedPresses = new();
     double _lastFrame;
     int _frameRate;
     bool _fullScreen;
@@ -98,6 +99,7 @@ public sealed class GameWindow : IDisposable
         FollowDisplay(_stage.Display);
         Raylib.BeginDrawing();
         Draw();
+        _missedPresses.Count();
         Raylib.EndDrawing();
     }
 
@@ -117,6 +119,7 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         foreach (var signal in _signals) signal.Dispose();
+        _missedPresses.Dispose();
         Raylib.CloseWindow();
     }
 
@@ -148,12 +151,15 @@ public sealed class GameWindow : IDisposable
         device.Pointer = Raylib.GetMousePosition() * size / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
         device.Wheel = Raylib.GetMouseWheelMoveV().Y;
         device.Buttons = Held(MouseButton.Left, PointerButtons.Left) | Held(MouseButton.Right, PointerButtons.Right) | Held(MouseButton.Middle, PointerButtons.Middle);
+        _missedPresses.AddTo(device, Raylib.IsMouseButtonPressed(MouseButton.Left), Raylib.IsCursorOnScreen());
 
+        // The queue also holds the keys that were let go again since the last frame.
         device.Pressed.Clear();
+        for (int key = Raylib.GetKeyPressed(); key > 0; key = Raylib.GetKeyPressed()) device.Pressed.Add((Key)key);
         foreach (var key in Keys)
         {
             var code = (KeyboardKey)key;
-            if (Raylib.IsKeyPressed(code) || Raylib.IsKeyPressedRepeat(code)) device.Pressed.Add(key);
+            if (Raylib.IsKeyPressedRepeat(code)) device.Pressed.Add(key);
             if (Raylib.IsKeyDown(code)) device.Held.Add(key);
             else device.Held.Remove(key);
         }
