@@ -9,6 +9,7 @@ using Ostrevia.Game;
 // --headless         plays without a window
 // --wander SECONDS   lets chance play, with --seed N; fails when an error was logged
 // --picture FILE     writes what the window shows at the end
+// --developer        brings keys and windows for developers
 string playerFolder = Option("--folder") ?? PlayerFolder.DefaultPath("Ostrevia");
 if (args.Contains("--headless")) return PlayHeadless();
 
@@ -37,7 +38,7 @@ bool PlayInWindow()
     using var window = new GameWindow(stage, "Ostrevia");
     using var speaker = new Speaker(stage.Mixer);
     wanderer?.Play(stage, window);
-    using var runner = new Runner(stage, playerFolder, wanderer is null ? OpenPage : page => Log.Info($"Nobody reads {page}"));
+    using var runner = new Runner(stage, playerFolder, wanderer is null ? OpenPage : page => Log.Info($"Nobody reads {page}")) { IsDeveloper = args.Contains("--developer") };
     using var overlay = new InterfaceOverlay(window, runner.Interface);
     window.Overlay = overlay;
     stage.Run(() => Start().Forget());

@@ -130,8 +130,7 @@ public sealed class TraceableService : ITraceableService
     public event Action? OnFocusOnObject;
     public event Action? OnFocusLost;
 
-    public void TraceThis(KeyObject keyObject) =>
-        _focusProvider.SetTarget(() => keyObject.MapObject is { Transform.Exists: true } mapObject ? mapObject.GetVisualCenter() : null);
+    public void TraceThis(KeyObject keyObject) => _focusProvider.SetTarget(keyObject.GetFocusProvider());
 
     void StopTrace()
     {

@@ -76,7 +76,7 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
     readonly Vector3[] _corners = new Vector3[4];
 
     double _now;
-    bool _isDragging, _letsGo;
+    bool _isDragging;
     Vector2 _pointer;
     Vector3 _anchor, _speed;
     float _right, _up, _zoom, _turn, _tilt;
@@ -91,13 +91,20 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
     {
         if (!TryGetGround(position, out _anchor)) return;
         Stop();
-        (_isDragging, _letsGo, _pointer) = (true, false, position);
+        (_isDragging, _pointer) = (true, position);
         _trail.Clear();
     }
 
     public void Drag(Vector2 position) => _pointer = position;
 
-    public void StopDrag() => _letsGo = _isDragging;
+    public void StopDrag()
+    {
+        if (!_isDragging) return;
+        _isDragging = false;
+        if (!_trail.TryPeek(out var start) || start.Time == _now) return;
+        _speed = (camera.Pivot - start.Pivot) / (float)(_now - start.Time);
+        if (_speed.Length() < SlowestThrow * camera.Distance) _speed = default;
+    }
 
     public void Pan(Vector2 seconds) => (_right, _up) = (_right + seconds.X, _up + seconds.Y);
 
@@ -127,7 +134,7 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
         if (_isDragging) FollowPointer();
         else Glide(seconds, share);
         camera.Pivot = bounds.Restrict(camera.Pivot);
-        if (_isDragging) MeasureThrow();
+        if (_isDragging) RememberWay();
 
         var seen = (camera.Pivot, camera.Heading, camera.Tilt, camera.Distance, camera.ScreenSize);
         if (seen == _seen) return;
@@ -173,16 +180,11 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
         if (TryGetGround(_pointer, out var ground)) camera.Pivot += _anchor - ground;
     }
 
-    void MeasureThrow()
+    /// <summary>Only as much of it as tells how fast the map is thrown.</summary>
+    void RememberWay()
     {
         _trail.Enqueue((_now, camera.Pivot));
-        while (_trail.Peek().Time < _now - ThrowTime - 0.001) _trail.Dequeue();
-        if (!_letsGo) return;
-
-        var (time, pivot) = _trail.Peek();
-        _isDragging = false;
-        _speed = time < _now ? (camera.Pivot - pivot) / (float)(_now - time) : default;
-        if (_speed.Length() < SlowestThrow * camera.Distance) _speed = default;
+        while (_trail.Count > 2 && _trail.Peek().Time < _now - ThrowTime - 0.001) _trail.Dequeue();
     }
 
     void Glide(float seconds, float share)

@@ -113,7 +113,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
         else if (touches) Hold();
         _touches = touches;
 
-        if (_enabled && input.Back) OnCancel.CallEach();
+        if (_enabled && input.Back && (!state.TutorialIsActive || state.TutorialWaitsForWindows)) OnCancel.CallEach();
         LongTapProgressChanged.CallEach(_progress);
     }
 
@@ -194,8 +194,15 @@ public static class ControlInstaller
 {
     public static void AddControlSystem(this ServicesSystem services)
     {
-        var control = new DelayedInputSystemControl(new(services.Get<IMainScene>().Interface), services.Get<GameState>());
+        var (time, screen, state) = (services.Get<ITimeService>(), services.Get<IMainScene>().Interface, services.Get<GameState>());
+        var input = new PlayerInput(screen);
+        var control = new DelayedInputSystemControl(input, state);
         services.Add<IPlayerControl>(control);
-        services.Get<ITimeService>().OnFrameUpdate += control.Tick;
+        time.OnFrameUpdate += control.Tick;
+        if (!state.IsDeveloper) return;
+
+        var debugControl = new DebugControl(input, screen);
+        services.Add<IDebugControl>(debugControl);
+        time.OnFrameUpdate += debugControl.Tick;
     }
 }

@@ -19,10 +19,19 @@ public sealed class PlayerInput(RootCanvas screen)
     /// <summary>1 looks down more steeply.</summary>
     public float Tilt => Axis([Key.PageDown], [Key.PageUp]);
 
-    public bool Back => screen.Keyboard.IsPressed(Key.Escape);
+    public bool Back => !ConsoleIsOpen && screen.Keyboard.IsPressed(Key.Escape);
+
+    public bool ConsoleIsOpen { get; set; }
+
+    // Of the console, also while its own line is typed.
+    public bool ToggleTypingConsole => IsPressed(Key.Backquote);
+    public bool SubmitConsole => ConsoleIsOpen && IsPressed(Key.Enter);
+    public bool CloseConsole => ConsoleIsOpen && IsPressed(Key.Escape);
 
     /// <summary>A window lies over the city, so that the keys are not meant for it.</summary>
     public bool IsCovered => screen.CoveringAt(screen.Size / 2) is Covering.Everything;
+
+    bool IsPressed(Key key) => screen.Stage!.Device.Pressed.Contains(key);
 
     float Axis(ReadOnlySpan<Key> down, ReadOnlySpan<Key> up) => (IsHeld(up) ? 1 : 0) - (IsHeld(down) ? 1 : 0);
 

@@ -9,6 +9,12 @@ public sealed class GameState
     /// <summary>A tutorial leads the player, and much else holds back.</summary>
     public bool TutorialIsActive { get; set; }
 
+    /// <summary>It goes on when no window is open any more, so that the back key works meanwhile.</summary>
+    public bool TutorialWaitsForWindows { get; set; }
+
+    /// <summary>Keys and windows for developers are there.</summary>
+    public bool IsDeveloper { get; set; }
+
     /// <summary>The number of the city's last save that the server knows.</summary>
     public int SaveNumber { get; set; }
 

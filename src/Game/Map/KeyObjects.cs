@@ -32,8 +32,9 @@ public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? m
 
 public static class KeyObjectExtensions
 {
-    /// <summary>Always answers where the object is now, so that the camera can follow it.</summary>
-    public static Func<Vector3> GetFocusProvider(this KeyObject? keyObject) => () => keyObject?.MapObject?.GetVisualCenter() ?? Vector3.Zero;
+    /// <summary>Always answers where the object is now, so that the camera can follow it; null when it is gone.</summary>
+    public static Func<Vector3?> GetFocusProvider(this KeyObject keyObject) =>
+        () => keyObject.MapObject is { Transform.Exists: true } mapObject ? mapObject.GetVisualCenter() : null;
 }
 
 /// <summary>Hands out ids and finds the objects that carry them.</summary>

@@ -32,6 +32,7 @@ sealed class TestCity : IDisposable
         Services.Add<IProfileService>(new FakeProfile(_storages));
         Services.Add<IDb>(new DbSystem(Cottage, Flats, TallFlats, Tower, Coins, Banknotes, Certificate, FirstLand, LaterLand));
         Services.AddTimeService();
+        Services.Add<IPlayerControl>(Control);
         Services.AddUISoundsPlayer();
         Services.AddVfxSystem();
         Services.AddMessageService();
@@ -60,7 +61,6 @@ sealed class TestCity : IDisposable
         Services.AddTileMapPlacementSystem();
         Services.AddMapObjectMapper();
         Services.Add<IMapControlSystem>(Control);
-        Services.Add<IPlayerControl>(Control);
         Services.Add<IRaycastSystem>(Control);
         Services.Add<IMoveCameraToFocus>(Control);
         Services.Add<ICameraSystem>(new CameraSystem(

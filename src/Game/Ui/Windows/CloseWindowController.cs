@@ -13,7 +13,6 @@ public interface ICloseWindowController
 
 public sealed class CloseWindowController : ICloseWindowController
 {
-    readonly IMainScene _scene;
     readonly IWindowQueueController _queue;
     readonly IMessageService _messages;
     readonly ILocalizationService _texts;
@@ -21,19 +20,17 @@ public sealed class CloseWindowController : ICloseWindowController
     readonly Stack<Func<bool>> _others = [];
     bool _inputIsBlocked;
 
-    public CloseWindowController(Stage stage, IMainScene scene, IOverlayController overlay, IWindowServicesContainer services)
+    public CloseWindowController(Stage stage, IMainScene scene, IPlayerControl control, IOverlayController overlay, IWindowServicesContainer services)
     {
-        (_stage, _scene, _queue, _messages, _texts) = (stage, scene, services.WindowQueueController, services.MessageService, services.LocalizationService);
+        (_stage, _queue, _messages, _texts) = (stage, services.WindowQueueController, services.MessageService, services.LocalizationService);
         overlay.OnInputBlocked += isBlocked => _inputIsBlocked = isBlocked;
-        stage.Update.Add(ReadKey);
+        control.OnCancel += () =>
+        {
+            if (!_inputIsBlocked && !scene.GameLoader.IsShown) CloseTop();
+        };
     }
 
     public void Add(Func<bool> tryClose) => _others.Push(tryClose);
-
-    void ReadKey(FrameTime time)
-    {
-        if (_scene.Interface.Keyboard.IsPressed(Key.Escape) && !_inputIsBlocked && !_scene.GameLoader.IsShown) CloseTop();
-    }
 
     void CloseTop()
     {
@@ -56,5 +53,5 @@ public sealed class CloseWindowController : ICloseWindowController
 public static class CloseWindowControllerRegister
 {
     public static void AddCloseWindowController(this ServicesSystem services) => services.Add<ICloseWindowController>(new CloseWindowController(
-        services.Get<Stage>(), services.Get<IMainScene>(), services.Get<IOverlayController>(), services.Get<IWindowServicesContainer>()));
+        services.Get<Stage>(), services.Get<IMainScene>(), services.Get<IPlayerControl>(), services.Get<IOverlayController>(), services.Get<IWindowServicesContainer>()));
 }

@@ -1,0 +1,48 @@
+namespace Ostrevia.Game;
+
+/// <summary>The keys of the developer console. They exist in the developer mode only.</summary>
+public interface IDebugControl
+{
+    event Action ConsoleToggled;
+    event Action ConsoleSubmitted;
+    event Action ConsoleClosed;
+
+    /// <summary>Whoever shows a console keeps the player's hands from the game meanwhile.</summary>
+    void OnOpen();
+
+    void OnClose();
+}
+
+public sealed class DebugControl(PlayerInput input, RootCanvas screen) : IDebugControl
+{
+    const int Order = 68795;
+
+    Canvas? _blocker;
+
+    public event Action? ConsoleToggled;
+    public event Action? ConsoleSubmitted;
+    public event Action? ConsoleClosed;
+
+    public void OnOpen()
+    {
+        if (_blocker is not null) return;
+        _blocker = screen.Add(new Canvas { Name = "BlockControls", Order = Order, Inset = 0 });
+        _blocker.Add(new Veil(new("000000", 0.95f)) { Inset = 0 });
+        input.ConsoleIsOpen = true;
+    }
+
+    public void OnClose()
+    {
+        _blocker?.Destroy();
+        _blocker = null;
+        input.ConsoleIsOpen = false;
+    }
+
+    /// <summary>After the keys of the game have been read: the one that closes the console does nothing else.</summary>
+    public void Tick(float seconds)
+    {
+        if (input.ToggleTypingConsole) ConsoleToggled.CallEach();
+        if (input.SubmitConsole) ConsoleSubmitted.CallEach();
+        if (input.CloseConsole) ConsoleClosed.CallEach();
+    }
+}
