@@ -1,3 +1,4 @@
+using Ostrevia.Engine;
 using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
@@ -78,5 +79,14 @@ static class Small
             face.At(0, -.75).Box(Yellow.Glossy(.5), 1.2, .95, .24, .12).At(0, .3, .13).Forwards.Cylinder(Ink, .13, .02, sides: 10, bevel: 0);
             face.Tube(White.Glossy(.4), .1, (-.36, .1, .05), (-.36, .45, .05), (-.2, .72, .05), (.2, .72, .05), (.36, .45, .05), (.36, .1, .05));
         }
+    }
+
+    /// <summary>What effects throw about: a pebble, a puff of dust, a spark and a streak of air. Each takes a colour.</summary>
+    public static void Bits(Clay air)
+    {
+        air.Blob(First, 1, .8, 1, .2, detail: 1);
+        air.Part("puff", Surface.Cloud).Blob(First.Glowing(.7), 1, .85, 1, .08);
+        air.Part("spark", Surface.Glow).Blob(First.Glowing(1), 1, 1, 1, 0, detail: 1);
+        air.Part("streak", Surface.Glow).Block(First.Glowing(.7), .12, .06, 1);
     }
 }

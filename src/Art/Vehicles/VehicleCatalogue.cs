@@ -63,6 +63,7 @@ sealed partial class Catalogue
         _recipes.Add("windsock", new([Surroundings.Windsock], Plain));
         _recipes.Add("bridge", new([river => Roads.Bridge(river, 25)], Plain, 3.5f, 2.5f));
         _recipes.Add("Lock_territory_icon", new([Small.Padlock], Plain));
+        _recipes.Add("bits", new([Small.Bits], Plain));
 
         (int Width, int Length, int Entity)[] scaffolds = [(1, 1, 411), (2, 1, 412), (2, 2, 413), (3, 3, 414), (4, 3, 415), (5, 8, 416), (4, 7, 465)];
         foreach (var (width, length, entity) in scaffolds)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -13,12 +14,28 @@ public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Twe
 
     readonly List<PooledInstance<IVfx>> _handles = [];
 
+    /// <summary>Gives the effects their keys among the assets.</summary>
+    public static void Register()
+    {
+        Colour dust = new("EFE3CC"), stone = new("C4AF92");
+        Assets.Add(Start, () => new GroundBurst(new("puff", 0.9f, 0.6f), dust, 0.9f, outwards: 3, upwards: 1.5f));
+        Assets.Add(Finish, () =>
+        {
+            var finish = new Node3D();
+            finish.Add(new GroundBurst(new("puff", 1.4f, 0.8f), dust, 1.2f, outwards: 9, upwards: 1));
+            finish.Add(new GroundBurst(new("", 0.3f, 0.7f, Weight: 30), stone, 0.5f, outwards: 9, upwards: 9));
+            return finish;
+        });
+        Assets.Add(Drag, () => new AirStreaks());
+        Assets.Add(Ground, () => new GroundGlow());
+    }
+
     public void Lift(MapObject mapObject) => Play(Start, mapObject);
 
     public void Move(MapObject mapObject)
     {
-        Play(Drag, mapObject);
-        Play(Ground, mapObject);
+        Play(Drag, mapObject, mapObject.ViewTransform);
+        Play(Ground, mapObject, mapObject.ViewTransform);
     }
 
     public void Land(MapObject mapObject)
@@ -36,14 +53,80 @@ public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Twe
     }
 
     /// <summary>Fits an effect to the ground of the building.</summary>
-    void Play(string effect, MapObject mapObject)
+    /// <param name="carrier">takes it along</param>
+    void Play(string effect, MapObject mapObject, Node3D? carrier = null)
     {
         if (vfxSystem.GetEffect(effect, out var vfx) is not { } handle) return;
         _handles.Add(handle);
-        (mapObject.ViewTransform ?? mapObject.Transform).Add(vfx!.Transform);
-        vfx.Transform.Rotation = Quaternion.Identity;
+        carrier?.Add(vfx!.Transform);
+        vfx!.Transform.Rotation = Quaternion.Identity;
         vfx.Transform.Scale = new(mapObject.Width, 1, mapObject.Height);
-        vfx.Transform.Position = mapObject.GetVisualCenter() - new Vector3(0, 0.01f, 0);
+        vfx.Transform.Position = mapObject.GetVisualCenter();
         vfx.Play();
+    }
+}
+
+/// <summary>Streaks of air behind a building that is moved quickly.</summary>
+public sealed class AirStreaks : Node3D, ILateUpdated
+{
+    const float FullSpeed = 40, FadeTime = 0.12f;
+
+    /// <summary>To the side as a part of the building's width, above its foot, and behind it.</summary>
+    static readonly Vector3[] Places = [new(-0.42f, 1, 1.5f), new(0.4f, 1.6f, 0.3f), new(-0.12f, 2.4f, 2), new(0.2f, 3.4f, 1), new(-0.3f, 4, 0)];
+
+    Vector3 _last, _way;
+
+    public AirStreaks()
+    {
+        foreach (var _ in Places) Add(new MeshNode(Models.Build("bits").Piece("streak")!.Mesh) { Shadow = Shadow.None });
+    }
+
+    protected override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        (_last, _way) = (Position, default);
+    }
+
+    void ILateUpdated.LateUpdate(FrameTime time)
+    {
+        if (time.Delta <= 0) return;
+        var speed = (Position - _last).ToX0Z() / time.Delta;
+        _last = Position;
+        _way *= MathF.Exp(-time.Delta / FadeTime);
+        if (speed.Length() > _way.Length()) _way = speed;
+
+        float share = MathF.Min(_way.Length() / FullSpeed, 1);
+        bool isSeen = share > 0.02f && Turn.TryAlong(_way, out _);
+        for (int i = 0; i < Places.Length; i++)
+        {
+            var streak = (MeshNode)Children[i];
+            streak.Active = isSeen;
+            if (isSeen) Show(streak, Places[i], share);
+        }
+    }
+
+    void Show(MeshNode streak, Vector3 place, float share)
+    {
+        Turn.TryAlong(_way, out var rotation);
+        float length = 2 + 3 * share, ground = MathF.Max(Scale.X, Scale.Z) * TileMapSettings.TileSize;
+        streak.Rotation = rotation;
+        streak.Scale = new(1, 1, length);
+        streak.Position = Position + Vector3.Transform(new(place.X * ground, place.Y, -ground / 3 - length / 2 - place.Z), rotation);
+        streak.TintA = Colour.White.Fade(0.7f * share);
+    }
+}
+
+/// <summary>Light on the ground below a building that floats.</summary>
+public sealed class GroundGlow : Node3D, ILateUpdated
+{
+    readonly GroundMark _mark;
+
+    public GroundGlow() => _mark = Add(new GroundMark { Colour = new("FFFDF0", 0.28f), Fill = 1, Rim = 0, Corner = 2.4f });
+
+    void ILateUpdated.LateUpdate(FrameTime time)
+    {
+        _mark.Size = Scale.ToXZ() * TileMapSettings.TileSize + new Vector2(1.6f);
+        _mark.Scale = Vector3.One;
+        _mark.Position = Position.ToX0Z();
     }
 }

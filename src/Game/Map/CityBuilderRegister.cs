@@ -9,6 +9,7 @@ public static class CityBuilderRegister
         var (map, db) = (services.Get<ITileMap<MapObject>>(), services.Get<IDb>());
         var (control, expansions) = (services.Get<IMapControlSystem>(), services.Get<IExpansionsSystem>());
         var (dispatcher, inventory) = (services.Get<IMapObjectDispatcher>(), services.Get<IInventoryService>());
+        BuildingFx.Register();
         var keeper = new BuildingKeeper(inventory, dispatcher, services.Get<IComponentsService>());
         var seller = new BuildingSeller(inventory, db, dispatcher, services.Get<IDropViewService>());
         var tools = new BuilderTools(

@@ -14,7 +14,7 @@ public interface IMarkerSystem
 
 public sealed class MarkerSystem(IVfxSystem vfxSystem) : IMarkerSystem
 {
-    const string Firework = "Prefabs/FX/firework";
+    public const string Firework = "Prefabs/FX/firework";
 
     readonly List<PooledInstance<IVfx>> _handles = [];
 
@@ -55,7 +55,7 @@ public sealed class MarkerSystem(IVfxSystem vfxSystem) : IMarkerSystem
     }
 }
 
-/// <summary>A bright frame on the ground around a number of tiles. It pulses for a few seconds, then it fades.</summary>
+/// <summary>A bright frame on the ground around a number of tiles. It pulses for a few seconds; on festive days sparks rise from it.</summary>
 public sealed class GroundHighlight : Node3D
 {
     const string Prefix = "Prefabs/FX/map_object_highlight_", FestivePrefix = Prefix + "wl_";
@@ -66,8 +66,13 @@ public sealed class GroundHighlight : Node3D
 
     readonly GroundMark _frame;
 
-    GroundHighlight((int Short, int Long) size, Colour colour) =>
+    GroundHighlight((int Short, int Long) size, Colour colour, bool festive)
+    {
         _frame = Add(new GroundMark { Size = new Vector2(size.Short, size.Long) * TileMapSettings.TileSize, Colour = colour, Fill = 0.25f, Rim = 0.5f, Corner = 1.2f });
+        if (!festive) return;
+        var sparks = Add(new GroundBurst(new("spark", 0.25f, 1.2f, Length: 3), colour, density: 0.8f, outwards: 0.5f, upwards: 10, over: Seconds));
+        sparks.LocalScale = new(size.Short, 1, size.Long);
+    }
 
     /// <summary>The effect for an object of this size, whichever side is the longer one.</summary>
     public static string KeyOf((int X, int Y) size, bool festive = false)
@@ -81,8 +86,8 @@ public sealed class GroundHighlight : Node3D
     {
         foreach (var size in Sizes)
         {
-            Assets.Add(Prefix + SuffixOf(size), () => new GroundHighlight(size, new("FFE07A")));
-            Assets.Add(FestivePrefix + SuffixOf(size), () => new GroundHighlight(size, new("FF9A2E")));
+            Assets.Add(Prefix + SuffixOf(size), () => new GroundHighlight(size, new("FFE07A"), festive: false));
+            Assets.Add(FestivePrefix + SuffixOf(size), () => new GroundHighlight(size, new("FF9A2E"), festive: true));
         }
     }
 
@@ -103,6 +108,7 @@ public static class MarkerSystemRegister
     public static void AddMarkerSystem(this ServicesSystem services)
     {
         GroundHighlight.Register();
+        Assets.Add(MarkerSystem.Firework, () => new Firework());
         services.Add<IMarkerSystem>(new MarkerSystem(services.Get<IVfxSystem>()));
     }
 }
