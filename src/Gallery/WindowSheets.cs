@@ -5,7 +5,8 @@ namespace Ostrevia.Gallery;
 
 /// <summary>
 /// Plays the real game and takes a picture of each of its windows:
-/// <c>windows [NAMES] [size=1920x1080] [longer=40]</c>; longer adds so many per cent to all texts.
+/// <c>windows [NAMES] [size=1920x1080] [longer=40] [after=1]</c>; longer adds so many per cent to all texts, after is in
+/// seconds.
 /// </summary>
 static class WindowSheets
 {
@@ -24,6 +25,18 @@ static class WindowSheets
         ["toast"] = services => Send(services, new ToastMessage(Say(services, "text_toaster_only_city"))),
         ["words"] = services => Send(services, new TextPopupMessage(new("-50 coins", "Icon_Currency_Soft"), new(700, 500))),
         ["wait"] = services => services.Get<IScreenBlockSystem>().WaitScreen(true),
+        ["hint"] = services => Send(services, new ItemHintPopupMessage(Item(services, 5001), new(new(1300, 700), new(100)))),
+        ["rewards"] = services => Send(services, new PossibleRewardsMessage(Contents(services, 6702), new(new(500, 400), new(100)))),
+        ["truck"] = services => Send(services, new IdleTruckPossibleRewardWindowMessage(
+            [new() { GameItem = Item(services, 35), Count = 120, Chance = 1 }, new() { GameItem = Item(services, 51), Count = 4, Chance = 1 }, .. Contents(services, 6702)],
+            new KeyObject(1, 0, services.Get<IDb>().GetEntitiesByTagId(6501)[0], null))),
+        ["chest-preview"] = services => Send(services, new ChestPreviewWindow(Item(services, 6705), IsPreview: false)),
+        ["chest-info"] = services => Send(services, new ChestInfoMessage(Item(services, 6704))),
+        ["chest"] = services =>
+        {
+            services.Get<IInventoryService>().AddItem(6706, 5, new TutorialContext());
+            Send(services, new ChestOpenWindow(Item(services, 6706), 3));
+        },
     };
 
     public static void Make(string folder, string[] options)
@@ -43,14 +56,14 @@ static class WindowSheets
         foreach (string name in names)
         {
             Windows[name](services);
-            Play(1);
+            Play(float.Parse(Option("after", "1"), System.Globalization.CultureInfo.InvariantCulture));
             window.SavePicture(Path.Combine(folder, $"window-{name}-{size[0]}.png"));
             while (services.Get<IWindowQueueController>().HasWindowsInQueue) services.Get<IWindowQueueController>().CloseTopWindow();
             services.Get<IScreenBlockSystem>().WaitScreen(false);
             Play(4);
         }
 
-        void Play(int seconds)
+        void Play(float seconds)
         {
             for (int i = 0; i < 20 * seconds; i++) stage.Frame(1 / 20f);
         }
@@ -65,6 +78,10 @@ static class WindowSheets
             await Task.Yield();
         }
     }
+
+    static Entity Item(ServicesSystem services, int id) => services.Get<IDb>().GetEntitiesById(id)!;
+
+    static List<DropItem> Contents(ServicesSystem services, int chest) => services.Get<IDropProviderService>().GetPreviewDropItems(Item(services, chest));
 
     static string Say(ServicesSystem services, string key) => services.Get<ILocalizationService>().Localize(key);
 

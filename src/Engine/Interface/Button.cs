@@ -62,9 +62,6 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     public ControlState State { get; private set; }
 
-    /// <summary>The middle of the bottom edge on the screen: hints open here.</summary>
-    public Vector2 Foot => ToScreen(new(Bounds.Centre.X, Bounds.Bottom));
-
     /// <summary>Does what a click does, without a pointer.</summary>
     public virtual void Press()
     {

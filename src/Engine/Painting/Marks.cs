@@ -26,6 +26,9 @@ public static class Marks
     /// <summary>A dark pill on a picture, for a count.</summary>
     public static Picture Count { get; } = new Ground((canvas, area) => canvas.Fill(area, Grounds.Pill, Hex("22334B", 0.88f))) { Radius = Grounds.Pill };
 
+    /// <summary>A white pill, to be tinted.</summary>
+    public static Picture Word { get; } = new Ground((canvas, area) => canvas.Fill(area, Grounds.Pill, White)) { Radius = Grounds.Pill };
+
     /// <summary>Leads to an explanation.</summary>
     public static Picture Info { get; } = new Ground((canvas, area) =>
     {

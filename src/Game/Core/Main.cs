@@ -60,6 +60,11 @@ public static class Main
         services.AddScreenBlockSystem();
         services.AddBlackFadeService();
         services.AddPopupService();
+        services.AddItemHintWindowController();
+        services.AddPossibleRewards();
+        services.AddChestWindowService();
+        services.AddItemUseService();
+        services.AddItemWindowStandIns();
         services.AddExpansionsSystem();
         services.AddTileMapPlacementSystem();
         services.AddMapObjectMapper();

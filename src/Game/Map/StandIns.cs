@@ -94,9 +94,6 @@ public interface IGraphSystem
     void RefreshCityGraph(IRoadsService roads);
 }
 
-public sealed record ItemInfoMessage(Entity Item, Action OnRedirectButtonClick);
-public sealed record NotEnoughCurrencyMessage(Entity Entity, Action OnOkButtonClicked);
-
 public interface IClickInstructionSystem
 {
     void Enable();

@@ -18,9 +18,17 @@ public static class MessageServiceExtensions
 }
 
 /// <summary>Explains an item in a bubble.</summary>
-/// <param name="InfoButtonPosition">the point of the screen that it opens at</param>
-public sealed record ItemHintPopupMessage(Entity Entity, System.Numerics.Vector2 InfoButtonPosition);
+/// <param name="Beside">what it explains, on the screen</param>
+public sealed record ItemHintPopupMessage(Entity Entity, Rect Beside);
 
 /// <summary>Shows what is in a chest.</summary>
 /// <param name="IsPreview">it can neither be opened nor bought there</param>
 public sealed record ChestPreviewWindow(Entity Entity, bool IsPreview);
+
+/// <summary>Shows what an item is for and where there is more of it.</summary>
+/// <param name="OnRedirectButtonClick">the player goes there: close the window that has asked</param>
+public sealed record ItemInfoMessage(Entity Item, Action? OnRedirectButtonClick = null);
+
+/// <summary>Tells the player that the money is short, and leads to where there is more.</summary>
+/// <param name="OnOkButtonClicked">the player goes there</param>
+public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null);

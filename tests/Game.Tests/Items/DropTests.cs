@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Ostrevia.Game.Tests.TestItems;
 
 namespace Ostrevia.Game.Tests;
@@ -38,7 +37,7 @@ public class DropTests
     [InlineData(GameConst.COMMERCIAL_TAG_ID, 100)]
     public void OnlyRewardsHaveBuffedExperience(int tag, int experience)
     {
-        var game = new DropGame();
+        var game = new DropGame(Token);
         game.Items.Buffs[EffectType.ExperienceIncreaseAll] = 0.3f;
         game.Items.City.Resize(500);
         game.Items.Inventory.AddItem(Diesel, 480, Reason);
@@ -50,7 +49,7 @@ public class DropTests
     [Fact]
     public void ThePlayerSeesWhatFoundRoomAndIsToldAboutTheRest()
     {
-        var game = new DropGame();
+        var game = new DropGame(Token);
         var told = new List<string>();
         game.Messages.AddListener<ToastMessage>(toast => told.Add(toast.Text));
         game.Items.City.Resize(12);
@@ -66,7 +65,7 @@ public class DropTests
     {
         var atMostNone = new BaseConditions.Condition { ConditionId = GameConditionType.MaxCountInInventory, Operator = OperatorTypes.LessOrEqual, Value = "0" };
         var source = With(900, GameConst.COMMERCIAL_TAG_ID, new DropConditionalMetaBeh { Items = [new() { DropItem = Drops(Bricks), Conditions = [atMostNone] }] });
-        var game = new DropGame();
+        var game = new DropGame(Token);
         Assert.Equal([Bricks], game.Conditional.GetDrop(source).Select(item => item.GameItem));
 
         game.Items.Inventory.AddItem(Bricks, 1, Reason);
@@ -78,7 +77,7 @@ public class DropTests
     [Fact]
     public void AnEventAddsItsTokensToASourceUntilItEnds()
     {
-        var game = new DropGame();
+        var game = new DropGame(Token);
         game.Items.Buffs[EffectType.TokenDropIncrease] = 0.5f;
         var eventDrop = new Drop { Items = [Drops(Token, 10)] };
         var key = ProviderKey.FromEntity(Item(2003));
@@ -100,7 +99,7 @@ public class DropTests
     [Fact]
     public void ATutorialGivesWhatItPromised()
     {
-        var game = new DropGame();
+        var game = new DropGame(Token);
         var source = With(900, GameConst.COMMERCIAL_TAG_ID, new Drop { Items = [Drops(Coins, 7)] });
         game.Providers.AddDropProvider(source, new FirstTutorialV2DropProvider(new Drop { Items = [Drops(Bricks, 3, chance: 0)] }, game.State));
         Assert.Equal(Coins, Assert.Single(game.Providers.GetRolledDropItems(source)).GameItem);
@@ -125,36 +124,6 @@ public class DropTests
     {
         var icons = DropFountain.Split(new DropBlank(Coins, int.MaxValue)).ToList();
         Assert.Equal((30, int.MaxValue), (icons.Count, icons.Sum(piece => piece.Count)));
-    }
-
-    /// <summary>All that has to do with drops, but nothing flies: what would fly is written down.</summary>
-    sealed class DropGame : IDropViewService
-    {
-        public DropGame()
-        {
-            Rolls = new DropRollService(new Random(1));
-            Providers = new DropProviderService(Items.Buffs, Rolls);
-            Conditional = new ConDropService(Items.Conditions, Rolls);
-            System = new DropSystem(Items.Buffs, Rolls, Items.Inventory, this, new UISoundsPlayer(new Stage().Mixer, new(1)), Items.Limits, Conditional, Messages, new KeysAsTexts());
-        }
-
-        public TestItems Items { get; } = new(Token);
-        public GameState State { get; } = new();
-        public MessageService Messages { get; } = new();
-        public DropRollService Rolls { get; }
-        public DropProviderService Providers { get; }
-        public ConDropService Conditional { get; }
-        public DropSystem System { get; }
-        public List<IDropInfo> Shown { get; } = [];
-
-        public void WorldDrop(List<IDropInfo> drop) => Shown.AddRange(drop);
-        public void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop) => Shown.AddRange(drop);
-        public void WindowDrop(List<IDropInfo> drop) => Shown.AddRange(drop);
-        public void WindowDrop(View? from, List<IDropInfo> drop) => Shown.AddRange(drop);
-        public void WindowDrop(Vector2 position, List<IDropInfo> drop) => Shown.AddRange(drop);
-        public void WindowDrop(View from, View to, List<IDropInfo> drop) => Shown.AddRange(drop);
-        public void WindowDropAsWorld(List<IDropInfo> drop) => Shown.AddRange(drop);
-        public void WindowDropAsWorld(View? from, List<IDropInfo> drop) => Shown.AddRange(drop);
     }
 
     sealed class Draws(params float[] draws) : Random(0)

@@ -21,7 +21,7 @@ public sealed class ItemModel
         InfoButton.Setup(button =>
         {
             if (entity.HasTag(GameConst.CHEST_TAG_ID)) messages.SendMessage(new ChestPreviewWindow(entity, IsPreview: true));
-            else messages.SendMessage(new ItemHintPopupMessage(entity, button.Foot));
+            else messages.SendMessage(new ItemHintPopupMessage(entity, button.ScreenBounds));
         });
         return this;
     }

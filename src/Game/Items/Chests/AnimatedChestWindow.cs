@@ -1,0 +1,184 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>What came out of opened chests, and the way to the next one.</summary>
+public sealed class AnimatedChestWindowModel : WindowModel
+{
+    readonly ChestOpenerModel _opener;
+    readonly IWindowServicesContainer _services;
+    readonly IInventoryService _inventory;
+    readonly IDropViewService _dropViewService;
+
+    public AnimatedChestWindowModel(
+        Entity chest, List<IInventoryItem> items, ChestOpenerModel opener, IWindowServicesContainer services, IInventoryService inventory, IDropViewService dropViewService)
+    {
+        (Chest, _opener, _services, _inventory, _dropViewService) = (chest, opener, services, inventory, dropViewService);
+        var texts = services.LocalizationService;
+        Name = chest.LocalizeName(texts);
+        ButtonOk.Setup(texts.Localize("btn_claim"));
+        ButtonOk.Button.Setup(Claim);
+        ButtonOk.Background.Value = ButtonColour.Orange;
+        Setup(items);
+    }
+
+    public Entity Chest { get; }
+    public string Name { get; }
+    public ObservableAnnoyingValue<IReadOnlyList<OpenedItem>> Items { get; } = new([]);
+    public UiViewIconTextButtonModel ButtonOk { get; } = new();
+
+    /// <summary>Opens another chest, or buys one when there is none left.</summary>
+    public UiViewTextIconTextButtonModel MoreButton { get; } = new();
+
+    public ObservableBool MoreButtonVisible { get; } = new();
+
+    public sealed record OpenedItem(Entity Entity, int Count, string Name, string Rarity);
+
+    void Setup(List<IInventoryItem> items)
+    {
+        var texts = _services.LocalizationService;
+        bool hasMore = _inventory.GetItemCount(Chest) > 0;
+        var offer = _opener.GetPrice(Chest);
+        MoreButtonVisible.Value = hasMore || offer is not null;
+        MoreButton.Background.Value = hasMore ? ButtonColour.Blue : ButtonColour.Green;
+        if (hasMore) MoreButton.Setup(texts.Localize("btn_open_more"), "", OpenMore);
+        else if (offer is not null) MoreButton.Setup(texts.Localize("btn_buy_more"), $"{offer.Count}", () => _opener.Buy(offer, OpenMore));
+        string icon = hasMore || offer is null ? "IconsClean/Ico_Items" : offer.CurrencyGameItem.GetSpriteResourceName();
+        _services.ResourceSystem.LoadAsync<Picture>(icon, picture => MoreButton.Icon.Value = picture);
+        Items.Value = [.. items.Select(item => new OpenedItem(item.Entity, item.Count, item.Entity.LocalizeName(texts), item.Entity.LocalizeRarity(texts)))];
+    }
+
+    void OpenMore()
+    {
+        if (_opener.TryOpen(Chest, 1) is { } items) Setup(items);
+        else _services.MessageService.SendMessage(new OkPopupKeyMessage("text_notification_can_not_use_item", "can_not_use_item"));
+    }
+
+    void Claim(Button button)
+    {
+        _dropViewService.WindowDropAsWorld(button, [.. Items.Value.Select(item => new DropBlank(item.Entity, item.Count))]);
+        CloseWindow();
+    }
+}
+
+/// <summary>First the chest opens, then one thing after the other jumps out and takes its place in a row.</summary>
+public sealed class AnimatedChestWindow : WindowView
+{
+    const float CellScale = 1.25f, RiseSeconds = 0.4f, HoldSeconds = 0.45f, SettleSeconds = 0.3f;
+
+    static readonly Vector2 Mouth = new(0, -200), Top = new(0, 230);
+
+    public readonly TextButton ButtonOk = Buttons.Orange();
+    public readonly TextButton MoreButton = Buttons.Blue();
+    readonly ChestPresentment _presentment = new() { Size = new(1100, 700), Position = new(0, -190) };
+    readonly Spinner _glory = new(Lights.Glory) { Size = new(1300), Position = Mouth, Speed = 12 };
+    readonly Image _glow = new(Lights.Glow) { Size = new(440), Position = Mouth, Tint = new("FFE9A0") };
+    readonly Label _name = new("", Bars.Text(64)) { At = Corner.Top, Position = new(0, -64) };
+    readonly Row _cells = new() { Spacing = 34, Position = Top, Align = Corner.Middle };
+    readonly Row _buttons;
+    readonly OpenedCard _card = new() { Active = false };
+    readonly TextButton _skip = Buttons.White("btn_skip");
+    Sequence? _reveal;
+
+    public AnimatedChestWindow() : base(Frames.Panel())
+    {
+        _buttons = new Row(MoreButton, ButtonOk) { At = Corner.Bottom, Position = new(0, 64), Spacing = 24 };
+        (_skip.At, _skip.Position, _skip.Action) = (Corner.BottomRight, new(-64, 64), Skip);
+        ButtonOk.MinSize = MoreButton.MinSize = new(280, 72);
+        foreach (var part in (View[])[Frames.Dusk(), new Veil(Palette.Shade.Fade(0.55f)) { Inset = 0 }, _glory, _presentment, _glow, _cells, _card, _name, _buttons, _skip])
+        {
+            part.Floats = true;
+            Body.Add(part);
+        }
+    }
+
+    public void Play(Entity chest, string name, IReadOnlyList<AnimatedChestWindowModel.OpenedItem> items)
+    {
+        _reveal?.Kill();
+        foreach (var old in _cells.Children.ToArray()) old.Destroy();
+        (_name.Text, _glory.Tint) = (name, chest.GetRarityColor().Fade(0.8f));
+        (_buttons.Active, _skip.Active, _card.Active, _glory.Opacity, _glow.Opacity) = (false, true, false, 0, 0);
+        _presentment.Play(chest, () => Reveal(items));
+    }
+
+    void Reveal(IReadOnlyList<AnimatedChestWindowModel.OpenedItem> items)
+    {
+        _glory.FadeTo(1, 0.4f);
+        _glow.FadeTo(0.8f, 0.2f);
+        var cells = items.Select(MakeCell).ToList();
+        LayOutNow();
+        _reveal = Stage!.Tweens.Sequence();
+        foreach (var (item, cell) in items.Zip(cells)) _reveal.Then(() => ShowCard(item, cell)).Pause(RiseSeconds + HoldSeconds + SettleSeconds);
+        _reveal.On(this).OnComplete(End);
+    }
+
+    void ShowCard(AnimatedChestWindowModel.OpenedItem item, View cell)
+    {
+        _card.Show(item);
+        (_card.Position, _card.Scale, _card.Active) = (Mouth, new(0.2f), true);
+        _card.MoveTo(Top, RiseSeconds).Eased(Eases.OutBack);
+        _card.ScaleTo(1, RiseSeconds).Eased(Eases.OutBack);
+        _card.MoveToScreen(cell.ScreenBounds.Centre, SettleSeconds).After(RiseSeconds + HoldSeconds);
+        _card.ScaleTo(0.3f, SettleSeconds).After(RiseSeconds + HoldSeconds).OnComplete(() =>
+        {
+            _card.Active = false;
+            cell.Opacity = 1;
+            cell.Scale = new(1.15f);
+            cell.ScaleTo(1, 0.2f);
+        });
+    }
+
+    void Skip()
+    {
+        _presentment.Skip();
+        _reveal?.Kill();
+        End();
+    }
+
+    void End()
+    {
+        _card.StopMotions();
+        (_card.Active, _skip.Active, _buttons.Active, _buttons.Opacity) = (false, false, true, 0);
+        foreach (var cell in _cells.Children.OfType<View>()) cell.Opacity = 1;
+        _buttons.FadeTo(1, 0.3f);
+    }
+
+    View MakeCell(AnimatedChestWindowModel.OpenedItem item)
+    {
+        var cell = new ItemCell { Icon = Assets.Picture(item.Entity.GetSpriteResourceName()), Rarity = item.Entity.GetRarity(), Caption = item.Name, Count = $"{item.Count}", Scale = new(CellScale) };
+        return _cells.Add(new Box(cell) { Size = cell.Size * CellScale, Opacity = 0 });
+    }
+
+    /// <summary>One thing in full size.</summary>
+    sealed class OpenedCard : Column
+    {
+        readonly Spinner _rays = new(Lights.Glory) { Size = new(620), Speed = -30 };
+        readonly Image _icon = new() { Size = new(200) };
+        readonly Label _name = new("", Bars.Text(46)), _rarity = new("", Bars.Text(30));
+
+        public OpenedCard()
+        {
+            (Floats, Align, Spacing) = (true, Corner.Top, 4);
+            (_rays.At, _rays.Pivot, _rays.Position) = (Corner.Top, Corner.Middle, new(0, -100));
+            foreach (var part in (View[])[_rays, _icon, _name, _rarity]) Add(part);
+        }
+
+        public void Show(AnimatedChestWindowModel.OpenedItem item)
+        {
+            var colour = item.Entity.GetRarityColor();
+            (_icon.Picture, _rays.Tint, _rarity.Tint) = (Assets.Picture(item.Entity.GetSpriteResourceName()), colour, colour.Mix(Colour.White, 0.5f));
+            (_name.Text, _rarity.Text) = (item.Count > 1 ? $"{item.Count} × {item.Name}" : item.Name, item.Rarity);
+        }
+    }
+}
+
+public sealed class AnimatedChestWindowViewModel : ZCViewBinder<AnimatedChestWindowModel, AnimatedChestWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new UiViewButtonBinder().Setup(Model.ButtonOk, View.ButtonOk),
+        new UiViewButtonBinder().Setup(Model.MoreButton, View.MoreButton),
+        new BoolBinder(Model.MoreButtonVisible, View.MoreButton),
+        new ValueBinder<IReadOnlyList<AnimatedChestWindowModel.OpenedItem>>(Model.Items, items => View.Play(Model.Chest, Model.Name, items)),
+    ];
+}

@@ -1,0 +1,52 @@
+namespace Ostrevia.Game;
+
+/// <summary>Lists what a chest may hold, as plain text.</summary>
+public sealed record ChestInfoMessage(Entity Chest);
+
+public sealed class ChestInfoModel(Entity chest, IDropProviderService dropProviderService, ILocalizationService texts) : WindowModel
+{
+    public Entity Chest => chest;
+    public string Name { get; } = chest.LocalizeName(texts);
+    public string Description { get; } = chest.LocalizeDescription(texts);
+    public string Rarity { get; } = chest.LocalizeRarity(texts);
+
+    public IReadOnlyList<(string Name, string Chance)> Items { get; } =
+        [.. dropProviderService.GetContents(chest).Select(item => ((item.Count > 1 ? $"{item.Count} " : "") + item.GameItem.LocalizeName(texts), item.LocalizeChance(texts)))];
+}
+
+public sealed class ChestInfoWindow : WindowView
+{
+    public readonly ChestPicture Picture = new() { Width = 260 };
+    public readonly Label Rarity = Labels.Value();
+    public readonly Label Description = Labels.Second();
+    readonly Column _items = new() { Spacing = 8, Stretch = true };
+
+    public ChestInfoWindow() : base(Frames.Popup())
+    {
+        Body.Add(new Row(Picture, new Column(Rarity, Description) { Spacing = 10, Stretch = true, Grow = 1 }) { Spacing = 28 });
+        Body.Add(new ScrollView(_items) { Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, 420) });
+    }
+
+    public void Show(IReadOnlyList<(string Name, string Chance)> items)
+    {
+        foreach (var old in _items.Children.ToArray()) old.Destroy();
+        foreach (var (name, chance) in items)
+        {
+            var line = new Fact { Icon = { Active = false }, Caption = { Text = name, Grow = 1 }, Value = { Text = chance } };
+            line.Padding = new(18, 0);
+            _items.Add(line);
+        }
+    }
+}
+
+public sealed class ChestInfoBinder : ZCViewBinder<ChestInfoModel, ChestInfoWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        (View.Title.Text, View.Rarity.Text, View.Description.Text) = (Model.Name, Model.Rarity, Model.Description);
+        View.Rarity.Tint = GameConst.GetRarityColor(Model.Chest.GetRarity());
+        View.Picture.Show(Model.Chest);
+        View.Show(Model.Items);
+        return [];
+    }
+}

@@ -1,0 +1,51 @@
+namespace Ostrevia.Game;
+
+/// <summary>Opens so many chests of a kind at once and shows what was in them.</summary>
+public sealed record ChestOpenWindow(Entity Entity, int Count);
+
+/// <summary>Takes chests out of the inventory and puts in what they hold; buys them, too.</summary>
+public sealed class ChestOpenerModel(
+    IInventoryService inventoryService,
+    IDb db,
+    IUISoundsSystem uiSoundsSystem,
+    IDropProviderService dropProviderService,
+    IDropSystem dropSystem,
+    IMessageService messageService)
+{
+    /// <summary>What the player has got, each thing once. Null when there are fewer chests: then nothing has changed.</summary>
+    public List<IInventoryItem>? TryOpen(Entity chest, int count)
+    {
+        if (!inventoryService.CanTakeItem(chest, count)) return null;
+
+        // A roll may fail. It must not cost the chests, so they are taken after it.
+        var rolled = Enumerable.Range(0, count).SelectMany(_ => dropProviderService.GetRolledDropItems(chest)).ToList();
+        var context = new ChestFlowContext();
+        inventoryService.TryTakeItem(chest, count, context);
+        var received = dropSystem.Receive(rolled.ConvertToListItem(), context);
+        uiSoundsSystem.PlayChestOpen();
+        return [.. received.GroupBy(item => item.Entity).Select(same => new InventoryItem(same.Key, same.Sum(item => item.Count)))];
+    }
+
+    /// <summary>What a chest costs in the main shop; null when it is not sold there.</summary>
+    public StorePage.StorePageItem? GetPrice(Entity chest) => db.GetMainStorePageItem(chest.Id);
+
+    /// <summary>Adds one chest for its price, or tells the player that the money is short.</summary>
+    public void Buy(StorePage.StorePageItem offer, Action onBought)
+    {
+        if (offer.CurrencyGameItem.HasTag(GameConst.MONEY_HARD_TAG_ID)) messageService.SendMessage(new SpendConfirmationMessage($"{offer.Count}", Pay));
+        else Pay();
+
+        void Pay()
+        {
+            var context = new BuyInStoreContext(GameConst.MAIN_STORE_ID);
+            if (!inventoryService.TryTakeItem(offer.CurrencyGameItem, offer.Count, context))
+            {
+                messageService.SendMessage(new NotEnoughCurrencyMessage(offer.CurrencyGameItem));
+                return;
+            }
+
+            inventoryService.AddItem(offer.GoodsGameItem, 1, context);
+            onBought();
+        }
+    }
+}

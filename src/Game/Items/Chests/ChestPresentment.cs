@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>A short scene of its own: a chest falls onto a shining floor, bounces, and its lid flies open.</summary>
+public sealed class ChestPresentment : WorldView
+{
+    const float FallSeconds = 0.45f, BounceSeconds = 0.14f, ApproachSeconds = 0.6f, OpenSeconds = 0.5f;
+    const float FallHeight = 7, BounceHeight = 0.5f, OpenAngle = -115;
+
+    static readonly Vector3 Hinge = new(0, 0.95f, -0.65f);
+
+    readonly Node3D _chest, _reflection;
+    readonly List<MeshNode> _meshes = [];
+    Node3D? _lid, _lidBelow;
+    Sequence? _play;
+
+    public ChestPresentment()
+    {
+        _chest = World.Add(new Node3D());
+        _reflection = World.Add(new Node3D { LocalScale = new(1, -1, 1) }).Add(new Node3D());
+        World.Add(new ShadowGround());
+        (World.Camera.Heading, World.Camera.FieldOfView) = (205, 28);
+    }
+
+    public void Play(Entity chest, Action onOpened)
+    {
+        Reset();
+        _lid = Build(_chest, chest);
+        _lidBelow = Build(_reflection, chest);
+        _meshes.Clear();
+        _reflection.FindAll(_meshes);
+        foreach (var mesh in _meshes) (mesh.SeeThrough, mesh.Shadow) = (true, Shadow.None);
+        (Lift, Roll, LidAngle, Distance) = (FallHeight, 0, -12, 13);
+        float landed = FallSeconds, rested = landed + 2 * BounceSeconds, opens = rested + ApproachSeconds;
+        _play = Stage!.Tweens.Sequence();
+        _play.Insert(0, To(() => Lift, y => Lift = y, 0, FallSeconds).Eased(Eases.InQuad))
+            .Insert(landed, To(() => Lift, y => Lift = y, BounceHeight, BounceSeconds))
+            .Insert(landed + BounceSeconds, To(() => Lift, y => Lift = y, 0, BounceSeconds).Eased(Eases.InQuad))
+            .Insert(landed, To(() => Roll, angle => Roll = angle, -5, BounceSeconds / 2))
+            .Insert(landed + BounceSeconds / 2, To(() => Roll, angle => Roll = angle, 5, BounceSeconds))
+            .Insert(rested - BounceSeconds / 2, To(() => Roll, angle => Roll = angle, 0, BounceSeconds / 2))
+            .Insert(landed, To(() => LidAngle, angle => LidAngle = angle, -24, BounceSeconds))
+            .Insert(landed + BounceSeconds, To(() => LidAngle, angle => LidAngle = angle, 0, BounceSeconds))
+            .Insert(rested, To(() => Distance, distance => Distance = distance, 11, ApproachSeconds))
+            .Insert(opens, To(() => LidAngle, angle => LidAngle = angle, OpenAngle, OpenSeconds).Eased(Eases.OutBack))
+            .On(this)
+            .OnComplete(onOpened);
+    }
+
+    /// <summary>The open chest at once.</summary>
+    public void Skip() => _play?.Complete();
+
+    public void Reset()
+    {
+        _play?.Kill();
+        foreach (var part in (Node[])[.. _chest.Children, .. _reflection.Children]) part.Destroy();
+    }
+
+    float Lift
+    {
+        get;
+        set
+        {
+            field = value;
+            _chest.LocalPosition = _reflection.LocalPosition = new(0, value, 0);
+        }
+    }
+
+    float Roll
+    {
+        get;
+        set
+        {
+            field = value;
+            _chest.LocalRotation = _reflection.LocalRotation = Turn.Degrees(0, 0, value);
+        }
+    }
+
+    float LidAngle
+    {
+        get;
+        set
+        {
+            field = value;
+            _lid?.LocalRotation = _lidBelow!.LocalRotation = Turn.Degrees(value, 0, 0);
+        }
+    }
+
+    float Distance
+    {
+        get;
+        set
+        {
+            field = value;
+            (World.Camera.Distance, World.Camera.Tilt, World.Camera.Pivot) = (value, 12 + (13 - value) * 3, new(0, 0.8f, 0));
+        }
+    }
+
+    Motion To(Func<float> read, Action<float> write, float to, float seconds) => Stage!.Tweens.To(read, write, to, seconds);
+
+    /// <summary>Answers the lid.</summary>
+    static Node3D? Build(Node3D into, Entity chest)
+    {
+        if (Assets.Build<Node3D>($"Prefabs/Chest/chest_bottom_{chest.Id}") is { } bottom) into.Add(bottom);
+        if (Assets.Build<Node3D>($"Prefabs/Chest/chest_top_{chest.Id}") is not { } lid) return null;
+        lid.LocalPosition = Hinge;
+        return into.Add(lid);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Ostrevia.Game;
+
+/// <summary>Opens the windows of chests on request.</summary>
+public static class ChestServiceInstaller
+{
+    public static void AddChestWindowService(this ServicesSystem services)
+    {
+        var windows = services.Get<IWindowServicesContainer>();
+        var (queue, messages, texts) = (windows.WindowQueueController, windows.MessageService, windows.LocalizationService);
+        var (inventory, drops, dropViews) = (services.Get<IInventoryService>(), services.Get<IDropProviderService>(), services.Get<IDropViewService>());
+        var opener = new ChestOpenerModel(inventory, services.Get<IDb>(), services.Get<IUISoundsSystem>(), drops, services.Get<IDropSystem>(), messages);
+        services.Add(opener);
+
+        messages.AddListener<ChestOpenWindow>(request =>
+        {
+            if (opener.TryOpen(request.Entity, request.Count) is { } items)
+                queue.ShowWindowOverTop(new WindowViewData<AnimatedChestWindow, AnimatedChestWindowModel, AnimatedChestWindowViewModel>(
+                    new(request.Entity, items, opener, windows, inventory, dropViews)));
+            else Log.Error("cant open chest");
+        });
+        messages.AddListener<ChestPreviewWindow>(request => queue.ShowWindowOverTop(
+            new WindowViewData<ChestPreviewBigWindow, ChestPreviewWindowModel, ChestPreviewBigWindowViewModel>(new(request, windows, inventory, drops, opener))));
+        messages.AddListener<ChestInfoMessage>(request => queue.ShowWindowOverTop(
+            new WindowViewData<ChestInfoWindow, ChestInfoModel, ChestInfoBinder>(new(request.Chest, drops, texts))));
+    }
+}

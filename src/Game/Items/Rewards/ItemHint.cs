@@ -1,0 +1,58 @@
+namespace Ostrevia.Game;
+
+/// <summary>Explains several items, one below the other.</summary>
+public sealed record ItemsHintPopupMessage(IReadOnlyList<Entity> Entities, Rect Beside);
+
+/// <summary>Explains anything in words that are translated already.</summary>
+public sealed record HintPopupMessage(string Caption, string Description, Rect Beside);
+
+public sealed record ItemHint(string Title, string Description, string IconName = "");
+
+public sealed class ItemHintPopupModel(Rect beside, IReadOnlyList<ItemHint> items) : WindowModel
+{
+    public Rect Beside => beside;
+    public IReadOnlyList<ItemHint> Items => items;
+}
+
+public sealed class ItemHintPopup : BubbleWindow
+{
+    public ItemHintPopup() : base(440, 18) { }
+
+    public void Show(IReadOnlyList<ItemHint> items)
+    {
+        foreach (var old in Body.Children.ToArray()) old.Destroy();
+        foreach (var item in items)
+        {
+            var icon = new Image { Size = new(64) };
+            icon.ShowOrHide(item.IconName == "" ? null : Assets.Picture(item.IconName));
+            Body.Add(new Column(new Row(icon, new Label(item.Title, NameStyle) { Grow = 1 }) { Spacing = 14 }, new Label(item.Description, TextStyle)) { Spacing = 6, Stretch = true });
+        }
+    }
+}
+
+public sealed class ItemHintPopupViewModel : ZCViewBinder<ItemHintPopupModel, ItemHintPopup>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model.Items);
+        View.Beside = Model.Beside;
+        return [];
+    }
+}
+
+public static class ItemHintWindowControllerRegister
+{
+    public static void AddItemHintWindowController(this ServicesSystem services)
+    {
+        var (queue, texts, messages) = (services.Get<IWindowQueueController>(), services.Get<ILocalizationService>(), services.Get<IMessageService>());
+        int shown = 0;
+        messages.AddListener<ItemHintPopupMessage>(message => Show(message.Beside, Explain(message.Entity)));
+        messages.AddListener<ItemsHintPopupMessage>(message => Show(message.Beside, [.. message.Entities.Select(Explain)]));
+        messages.AddListener<HintPopupMessage>(message => Show(message.Beside, new ItemHint(message.Caption, message.Description)));
+
+        ItemHint Explain(Entity item) => new(item.LocalizeName(texts), item.LocalizeDescription(texts), item.GetSpriteResourceName());
+
+        void Show(Rect beside, params IReadOnlyList<ItemHint> items) => queue.ShowWindowOverTop(
+            new WindowViewData<ItemHintPopup, ItemHintPopupModel, ItemHintPopupViewModel>(new(beside, items), ++shown));
+    }
+}

@@ -1,0 +1,154 @@
+namespace Ostrevia.Game;
+
+/// <summary>Lists what may be in a gift box, in a bubble beside it.</summary>
+/// <param name="Beside">the box on the screen</param>
+public sealed record PossibleRewardsMessage(IReadOnlyList<DropItem> DropItems, Rect Beside, Action? OnClosePopup = null)
+{
+    public bool ShowIcon { get; init; } = true;
+
+    /// <summary>Lists what is certain, too; else only what chance decides on.</summary>
+    public bool ShowCertain { get; init; }
+}
+
+public enum MailMessageType { Gift, FriendRequest, TechnicalMessage, AllianceInvite, RatingReward }
+
+/// <summary>Lists all that came with a mail, in a bubble beside its box.</summary>
+public sealed record MailRewardsMessage(MailMessageType Type, IReadOnlyList<DropItem> DropItems, Rect Beside);
+
+public sealed class PossibleRewardsModel(Rect beside, string analyticWindowName, Action? onClose = null) : WindowModel, IAnalyticWindowNameProvider
+{
+    public const string BoxIcon = "images/Ico_Item_Quest";
+
+    public Rect Beside => beside;
+    public string AnalyticWindowName => analyticWindowName;
+    public required string Title { get; init; }
+    public string Description { get; init; } = "";
+    public bool HasIcon { get; init; } = true;
+    public ObservableCollection<ItemModel> Rewards { get; } = new();
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        onClose?.Invoke();
+    }
+}
+
+public sealed class NewPossibleRewardPopup : BubbleWindow
+{
+    public readonly Image Box = new(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(72) };
+    public readonly Label Caption = new("", NameStyle);
+    public readonly Label Description = new("", TextStyle);
+    public readonly ScrollView Scroll;
+    public readonly PoolViewProvider<ItemCell> Items;
+
+    public NewPossibleRewardPopup() : base(640, 16)
+    {
+        var cells = new Row { Spacing = 12, Padding = new(2, 6) };
+        Items = new(cells, () => new ItemCell());
+        Scroll = new ScrollView(cells);
+        Body.Add(new Row(Box, new Column(Caption, Description) { Spacing = 4, Stretch = true, Grow = 1 }) { Spacing = 18 });
+        Body.Add(Scroll);
+    }
+}
+
+public sealed class PossibleRewardsPopupViewModel : ZCViewBinder<PossibleRewardsModel, NewPossibleRewardPopup>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        (View.Caption.Text, View.Box.Active) = (Model.Title, Model.HasIcon);
+        View.Description.ShowOrHide(Model.Description);
+        View.Beside = Model.Beside;
+        View.Scroll.ScrollTo(0);
+        return [new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.Rewards, View.Items)];
+    }
+}
+
+/// <summary>Shows what is certain of an idle truck's load, and a box for the rest.</summary>
+public readonly record struct IdleTruckPossibleRewardWindowMessage(IReadOnlyList<DropItem> DropItems, KeyObject KeyObject);
+
+public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNameProvider
+{
+    const int Shown = 2;
+
+    public PossibleRewardsWindowModel(IdleTruckPossibleRewardWindowMessage message, IWindowServicesContainer services)
+    {
+        var certain = message.DropItems.Where(item => item.Chance >= 1).Take(Shown).ToList();
+        var rest = message.DropItems.Except(certain).ToList();
+        Title = message.KeyObject.Entity.LocalizeName(services.LocalizationService);
+        foreach (var item in certain) Items.Add(new ItemModel().Setup(item.GameItem, item.Count, services.ResourceSystem, services.LocalizationService, services.MessageService));
+        HasBox = rest.Count > 0;
+        Box.Setup(box => services.MessageService.SendMessage(new PossibleRewardsMessage(rest, box.ScreenBounds) { ShowCertain = true }));
+    }
+
+    public string AnalyticWindowName => "possible_reward_window";
+    public string Title { get; }
+    public ObservableCollection<ItemModel> Items { get; } = new();
+    public bool HasBox { get; }
+    public UIViewButtonReceiver Box { get; } = new();
+}
+
+public sealed class DropWindow : WindowView
+{
+    public readonly PoolViewProvider<ItemCell> Items;
+    public readonly Button Box = new(new Image(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(96) }) { Surface = Grounds.Well(22), Size = new(132, 158) };
+
+    public DropWindow() : base(Frames.Popup(width: 680))
+    {
+        var cells = new Row { Spacing = 16 };
+        Items = new(cells, () => new ItemCell());
+        Body.Add(Labels.Body("text_commercial_truck_drop", TextAlign.Centre));
+        Body.Add(new Box(new Row(cells, Box) { Spacing = 16 }));
+    }
+}
+
+public sealed class PossibleRewardsPopupViewWindowModel : ZCViewBinder<PossibleRewardsWindowModel, DropWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        (View.Title.Text, View.Box.Active) = (Model.Title, Model.HasBox);
+        return
+        [
+            new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.Items, View.Items),
+            new ButtonBinder(View.Box, Model.Box),
+        ];
+    }
+}
+
+public static class PossibleRewardsRegister
+{
+    public static void AddPossibleRewards(this ServicesSystem services)
+    {
+        var windows = services.Get<IWindowServicesContainer>();
+        var texts = windows.LocalizationService;
+
+        windows.MessageService.AddListener<PossibleRewardsMessage>(message => Show(
+            new(message.Beside, "possible_rewards", message.OnClosePopup)
+            {
+                Title = texts.Localize("title_possible_rewards"),
+                Description = texts.Localize("text_possible_rewards_desc"),
+                HasIcon = message.ShowIcon,
+            },
+            message.DropItems.Where(item => message.ShowCertain || item.Chance < 1).GetAccumulatedDrop()));
+
+        windows.MessageService.AddListener<MailRewardsMessage>(message =>
+        {
+            bool isGift = message.Type is MailMessageType.Gift;
+            Show(
+                new(message.Beside, "mail_rewards_popup")
+                {
+                    Title = texts.Localize(isGift ? "title_possible_rewards" : "text_reward"),
+                    Description = isGift ? texts.Localize("text_possible_rewards_desc") : "",
+                },
+                message.DropItems);
+        });
+
+        windows.MessageService.AddListener<IdleTruckPossibleRewardWindowMessage>(message => windows.WindowQueueController.ShowWindowOverTop(
+            new WindowViewData<DropWindow, PossibleRewardsWindowModel, PossibleRewardsPopupViewWindowModel>(new(message, windows))));
+
+        void Show(PossibleRewardsModel model, IEnumerable<DropItem> items)
+        {
+            foreach (var item in items) model.Rewards.Add(new ItemModel().Setup(item.GameItem, item.Count, windows.ResourceSystem, texts, windows.MessageService));
+            windows.WindowQueueController.ShowWindowOverTop(new WindowViewData<NewPossibleRewardPopup, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model));
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using static Ostrevia.Game.Tests.TestItems;
+
+namespace Ostrevia.Game.Tests;
+
+public class ChestTests
+{
+    static readonly Entity Trunk = With(6702, GameConst.CHEST_TAG_ID, new Drop { Count = 2, Items = [Drops(Bricks, 3), Drops(Tomatoes, 4)] });
+    static readonly Entity Broken = With(6703, GameConst.CHEST_TAG_ID, new Drop { Count = 1, Items = [Drops(Bricks, chance: 0)] });
+    static readonly StorePage.StorePageItem Offer = new() { GoodsGameItem = Trunk, CurrencyGameItem = Banknotes, Count = 12 };
+
+    readonly DropGame _game = new(Trunk, Broken);
+    readonly ChestOpenerModel _opener;
+
+    public ChestTests()
+    {
+        _game.Messages.AddListener<SpendConfirmationMessage>(message => message.OnConfirm?.Invoke());
+        _opener = new(_game.Items.Inventory, _game.Items.Db, _game.Sounds, _game.Providers, _game.System, _game.Messages);
+    }
+
+    [Fact]
+    public void SeveralChestsShowEachThingOnceAndOnlyWhatFoundRoom()
+    {
+        _game.Items.City.Resize(10);
+        _game.Items.Inventory.AddItem(Trunk, 4, Reason);
+        Assert.Null(_opener.TryOpen(Trunk, 5));
+        Assert.Equal([(Bricks, 9), (Tomatoes, 10)], _opener.TryOpen(Trunk, 3)!.Select(item => (item.Entity, item.Count)));
+        Assert.Equal((1, 9, 10), (_game.Items.Count(Trunk), _game.Items.Count(Bricks), _game.Items.Count(Tomatoes)));
+    }
+
+    [Fact]
+    public void AChestThatCannotBeRolledIsNotLost()
+    {
+        _game.Items.Inventory.AddItem(Broken, 1, Reason);
+        Assert.Throws<InvalidOperationException>(() => _opener.TryOpen(Broken, 1));
+        Assert.Equal(1, _game.Items.Count(Broken));
+    }
+
+    [Fact]
+    public void AChestIsOnlySoldForItsWholePrice()
+    {
+        var missing = new List<Entity>();
+        int bought = 0;
+        _game.Messages.AddListener<NotEnoughCurrencyMessage>(message => missing.Add(message.Entity));
+        _game.Items.Inventory.AddItem(Banknotes, 23, Reason);
+        for (int i = 0; i < 2; i++) _opener.Buy(Offer, () => bought++);
+        Assert.Equal((1, 1, 11), (bought, _game.Items.Count(Trunk), _game.Items.Count(Banknotes)));
+        Assert.Equal([Banknotes], missing);
+    }
+
+    [Fact]
+    public void AnItemIsUsedByItsKind()
+    {
+        var buff = Item(1052, GameConst.TIME_LIMITED_BUFF);
+        var opened = new List<ChestOpenWindow>();
+        _game.Messages.AddListener<ChestOpenWindow>(opened.Add);
+        var use = new SequencedItemUseService(new ChestUseService(_game.Messages), new BuffUseService(_game.Items.Buffs, _game.Items.Inventory));
+
+        Assert.True(use.TryUse(Line(Trunk, 1)));
+        Assert.False(use.TryUse(Line(Bricks, 1)));
+        Assert.False(use.TryUse(Line(buff, 1)));
+        Assert.Empty(_game.Items.Buffs.Active);
+        _game.Items.Inventory.AddItem(buff, 2, Reason);
+        Assert.True(use.TryUse(Line(buff, 2)));
+        Assert.Equal([new(Trunk, 1)], opened);
+        Assert.Equal([buff], _game.Items.Buffs.Active);
+        Assert.Equal(1, _game.Items.Count(buff));
+    }
+}
