@@ -122,7 +122,7 @@ static class Yard
 
         var crane = lot.On(1, -.6);
         foreach (var side in crane.Sides)
-            foreach (double z in (double[])[-5, 5]) side.On(15.4, z).Box(Coral, .9, 7, .9, .08).At(0, 0, 0).Box(DarkMetal, 1.3, .6, 1.8, .08);
+            foreach (double z in (double[])[-5, 5]) side.On(15.4, z).Box(Coral, .9, 7, .9, .08).Box(DarkMetal, 1.3, .6, 1.8, .08);
         foreach (double z in (double[])[-5, 5]) crane.At(0, 7, z).Box(Coral, 32, 1, .9, .1);
         foreach (var side in crane.Sides) side.At(15.4, 7).Box(Coral, .9, .9, 10, .08);
         var trolley = crane.At(-5, 7.9).Part("trolley");

@@ -19,6 +19,12 @@ public sealed class Surroundings : Node3D
     /// <summary>From the stub beside the main road to the service cars of the airport.</summary>
     public static readonly (int X, int Y)[] ServiceRoad = [(-5, 12), (-6, 12), (-7, 12), (-8, 12)];
 
+    static readonly (float X, float Z)[] Groves =
+    [
+        (33, 66), (92, 76), (88, -2), (66, 18), (112, 18), (150, 60),
+        (24, -62), (24, -84), (40, -98), (72, -24), (96, -24), (122, -72), (150, -30), (8, -46),
+    ];
+
     public Surroundings()
     {
         Name = "surroundings";
@@ -26,9 +32,8 @@ public sealed class Surroundings : Node3D
         Pave(ServiceRoad, (-4, 12));
         Set("drives", 0, 0);
         Set("car park", 15, 31, 90);
-        foreach (var (x, z) in ((float, float)[])[(33, 66), (92, 76), (92, 20), (66, 18), (112, 18), (24, -62), (24, -84), (40, -98), (72, -24), (96, -24), (122, -72), (150, -30), (10, -40), (150, 60)]) Set("grove", x, z, x * 37);
+        foreach (var (x, z) in Groves) Set("grove", x, z, x * 37);
         foreach (float z in (float[])[108, 150, 192]) Set("windsock", 92, z);
-        for (int i = 0; i < 30; i++) Set("avenue tree", -3.4f, 60 + i * 12, i * 70);
     }
 
     void Pave((int X, int Y)[] tiles, (int X, int Y) start)
@@ -52,7 +57,7 @@ public sealed class Surroundings : Node3D
     /// <summary>Where cars cross the pavement, and the ground of the service cars.</summary>
     internal static void Drives(Clay world)
     {
-        foreach (double z in (double[])[81, 117, 3, 31]) world.At(5.4, .128, z).Patch(Asphalt, 1.5, 4).Patch(Asphalt, 1.5, 4);
+        foreach (double z in (double[])[81, 117, 3, 31]) world.At(5.4, .128, z).Patch(Asphalt, 1.5, 4);
         world.On(60, 76.5).Paved(24, 14, Apron, ApronJoint);
     }
 

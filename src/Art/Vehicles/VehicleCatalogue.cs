@@ -59,7 +59,6 @@ sealed partial class Catalogue
         _recipes.Add("drives", new([Surroundings.Drives], Plain, 1, 24) { Shadow = Shadow.None });
         _recipes.Add("car park", new([Surroundings.CarPark], Plain, 1, 6));
         _recipes.Add("grove", new([Surroundings.Grove], Plain, 1.5f, 4));
-        _recipes.Add("avenue tree", new([tree => tree.Scaled(.8).RoundTree(4, 0x8CBE5E)], Plain, 2, 4));
         _recipes.Add("windsock", new([Surroundings.Windsock], Plain));
         _recipes.Add("bridge", new([river => Roads.Bridge(river, 25)], Plain, 3.5f, 2.5f));
         _recipes.Add("Lock_territory_icon", new([Small.Padlock], Plain));

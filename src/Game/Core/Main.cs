@@ -81,6 +81,7 @@ public static class Main
         services.AddMapObjectSystem();
         services.AddMapObjectRestorer();
         services.AddFreeTerritorySystem();
+        services.AddSurroundingsSystem();
         services.AddMapEditingSystem();
         services.AddCityEditorController();
         services.AddConstructionMode();

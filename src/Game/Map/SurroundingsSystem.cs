@@ -1,0 +1,18 @@
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>Sets what stands around every city and never changes.</summary>
+public sealed class SurroundingsSystem(Node3D world) : IShouldInitializeOnGameLoad
+{
+    async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
+    {
+        world.Add(await Task.Run(() => new Surroundings()));
+        return LoadingState.Loaded;
+    }
+}
+
+public static class SurroundingsSystemRegistrator
+{
+    public static void AddSurroundingsSystem(this ServicesSystem services) => services.AddToLoadSequence(new SurroundingsSystem(services.Get<IMainScene>().World));
+}
