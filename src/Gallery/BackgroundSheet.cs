@@ -19,8 +19,7 @@ sealed class BackgroundSheet : Sheet
         {
             float x = 48 + i * 440, y = i == 1 ? 232 : 240;
             Put(Tickets.Of((TicketState)i, 222), x, y, 412, 770);
-            Put(Backdrops.CardSky(i), x + 10, y + 10, 392, 240);
-            Put(Thing($"i{Buildings[i]}"), x + 86, y + 10, 240, 240);
+            Put(Scenery.Of(Thing($"i{Buildings[i]}")!, (SkyColour)i), x + 10, y + 10, 392, 240);
             Put(((TicketState)i).ToString(), Centred with { Size = 30 }, x, y + 250, 412, 50);
             Put(ButtonFaces.Of(i == 3 ? ButtonColour.Orange : ButtonColour.Green).Normal, x + 26, y + 676, 360, 70);
             Put(i == 3 ? "Show me" : "Board", ButtonFaces.Text(i == 3 ? ButtonColour.Orange : ButtonColour.Green, 29), x + 26, y + 673, 360, 70);

@@ -70,6 +70,8 @@ public static class Assets
 /// <summary>The files of a folder by their names.</summary>
 sealed class AssetIndex
 {
+    static readonly string[] Endings = [".webp", ".png", ".wav", ".ogg", ".txt", ".json"];
+
     readonly ILookup<string, string> _files;
     readonly string _folder;
 
@@ -86,7 +88,7 @@ sealed class AssetIndex
         int bracket = key.IndexOf('[');
         string name = bracket < 0 ? key : key[..bracket];
         name = name[(name.LastIndexOfAny(['/', '\\']) + 1)..];
-        return Path.GetExtension(name).ToLowerInvariant() is ".webp" or ".png" or ".wav" or ".ogg" or ".txt" or ".json" or ".ttf" or ".asset" ? Path.GetFileNameWithoutExtension(name) : name;
+        return Endings.Contains(Path.GetExtension(name), StringComparer.OrdinalIgnoreCase) ? Path.GetFileNameWithoutExtension(name) : name;
     }
 
     /// <summary>The file of one of these kinds, of any kind if none is named, whose folders are the most like those of the key.</summary>

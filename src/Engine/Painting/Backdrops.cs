@@ -9,11 +9,6 @@ public static class Backdrops
     public static Picture Sky { get; } = MakeSky("3C8DE6", "86CBF8", "D4EEFC", "FFF0D2");
     public static Picture ShopSky { get; } = MakeSky("2E9FD8", "7FD3EE", "D4EEFC", "FFF3D0");
 
-    static readonly Ground[] CardSkies = [MakeCardSky("4FA8F0", "BFE4FB"), MakeCardSky("35B4C8", "C9F2EC"), MakeCardSky("FF9A82", "FFE2BE"), MakeCardSky("8E9BF0", "DDE2FF")];
-
-    /// <summary>Behind the picture of a building on its card; any number chooses a colour.</summary>
-    public static Picture CardSky(int number) => CardSkies[(number & int.MaxValue) % CardSkies.Length];
-
     /// <summary>Turns day to dusk; never grey. Under <see cref="DuskCorners"/>.</summary>
     public static Picture Dusk { get; } = new Ground((canvas, _) => canvas.Clear(Hex("66769E"))) { Radius = 0, Darkens = true };
 
@@ -30,16 +25,6 @@ public static class Backdrops
 
     static Ground MakeVeil(float top, float bottom) =>
         new((canvas, area) => canvas.Fill(area, 0, Hex("1B2B44", top), Hex("1B2B44", bottom))) { Radius = 0 };
-
-    static Ground MakeCardSky(string top, string bottom) => new((canvas, area) =>
-    {
-        canvas.Save();
-        canvas.ClipRoundRect(area.Round(20), antialias: true);
-        canvas.Fill(area, 0, Hex(top), Hex(bottom));
-        PaintCloud(canvas, area.Left + area.Width * 0.14f, area.Top + area.Height * 0.3f, area.Width * 0.46f, White.Fade(0.7f), White.Fade(0.3f));
-        PaintCloud(canvas, area.Left + area.Width * 0.9f, area.Top + area.Height * 0.42f, area.Width * 0.42f, White.Fade(0.6f), White.Fade(0.25f));
-        canvas.Restore();
-    }) { Natural = new(336, 300) };
 
     static Ground MakeSky(string top, string upper, string lower, string bottom) => new((canvas, area) =>
     {

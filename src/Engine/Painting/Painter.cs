@@ -93,9 +93,9 @@ public sealed class Painter
         var colour = tint ?? Colour.White;
         if (picture is null || area.IsEmpty || colour.A * Opacity <= 0 || fill is { Kind: not FillKind.Whole, Part: <= 0 }) return;
 
-        var (from, to) = (ToPixels(area.Min), ToPixels(area.Max));
-        var painted = _still ? to - from : area.Size * _density;
-        int width = Math.Max(1, (int)MathF.Round(painted.X)), height = Math.Max(1, (int)MathF.Round(painted.Y));
+        // Wherever it stands, it has the same size, so that nothing trembles while it scrolls.
+        var from = ToPixels(area.Min);
+        int width = Math.Max(1, (int)MathF.Round(area.Width * _density)), height = Math.Max(1, (int)MathF.Round(area.Height * _density));
         int bleed = (int)MathF.Ceiling(picture.BleedOf(height / _density) * _density);
         int end = (int)MathF.Ceiling((picture.EndOf(height / _density) ?? 0) * _density);
         bool drawnOut = end > 0 && width > 2 * end + 4;

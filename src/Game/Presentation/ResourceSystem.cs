@@ -10,6 +10,8 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IResourceSystem
 {
+    void LoadObservableSpriteAsync(string spriteName, ObservableValue<Picture?> icon);
+
     /// <typeparam name="T">a <see cref="Picture"/>, a string for a text, bytes for a file, else settings</typeparam>
     void LoadAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;
 
@@ -29,6 +31,8 @@ public interface IResourceSystem
 public sealed class AssetResourceSystem : IResourceSystem
 {
     readonly Dictionary<(Type, string), object> _settings = [];
+
+    public void LoadObservableSpriteAsync(string spriteName, ObservableValue<Picture?> icon) => icon.Value = Assets.Picture(spriteName);
 
     public void LoadAsync<T>(string resourceName, Action<T?>? onComplete) where T : class => onComplete?.Invoke(Load<T>(resourceName));
 
