@@ -51,19 +51,14 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Without a screen the window library would end the whole program.</summary>
-    static bool HasScreen()
-    {
-        nint screen = XOpenDisplay(0);
-        if (screen != 0) XCloseDisplay(screen);
-        return screen != 0;
-    }
+    /// <summary>
+    /// Without a screen the window library would end the whole program. The connection stays open: a screen that
+    /// loses its only guest may start anew just then.
+    /// </summary>
+    static bool HasScreen() => XOpenDisplay(0) != 0;
 
     [DllImport("libX11.so.6")]
     static extern nint XOpenDisplay(nint name);
-
-    [DllImport("libX11.so.6")]
-    static extern int XCloseDisplay(nint screen);
 
     // Where the processor has to draw, smooth edges would cost more than all the rest.
     internal static bool HasGraphicsCard { get; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
