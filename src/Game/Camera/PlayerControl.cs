@@ -94,6 +94,9 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     Pointer Pointer => input.Pointer;
     bool MapIsFree => _enabled && !state.TutorialIsActive;
 
+    /// <summary>Where a tap may end that has begun as one.</summary>
+    bool IsInPlace => Pointer.Covered is Covering.Nothing && Vector2.Distance(Pointer.PressedAt, Position) < TAP_DRAG_DISTANCE;
+
     public void Enable() => _enabled = true;
 
     public void Disable() => _enabled = false;
@@ -153,7 +156,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     void Hold()
     {
         if (_takesOver && !_isDragging) Grab();
-        _mayBeTap &= Vector2.Distance(Pointer.PressedAt, Pointer.Position) < TAP_DRAG_DISTANCE && Pointer.Covered is Covering.Nothing;
+        _mayBeTap &= IsInPlace;
         _progress = _mayBeTap ? MathF.Min(Pointer.HeldFor / LongTap, 1) : 0;
         if (_progress < 1 || _isLong) return;
 
@@ -165,10 +168,10 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     void LetGo()
     {
-        _progress = 0;
+        (_progress, _takesOver) = (0, false);
         Release();
-        bool isTap = _mayBeTap && Pointer.Buttons is PointerButtons.None && Pointer.HeldFor < LongestTap;
-        if (!isTap || !Active || Pointer.Covered is not Covering.Nothing) return;
+        bool isTap = _mayBeTap && IsInPlace && MapIsFree && Pointer.Buttons is PointerButtons.None && Pointer.HeldFor < LongestTap;
+        if (!isTap) return;
 
         bool isSecond = _sinceTap < LongestBetweenTaps && Vector2.Distance(_tappedAt, Position) < TAP_DRAG_DISTANCE;
         (_sinceTap, _tappedAt) = (isSecond ? LongestBetweenTaps : 0, Position);

@@ -7,17 +7,17 @@ public sealed class PlayerInput(RootCanvas screen)
 {
     public Pointer Pointer => screen.Pointer;
 
-    /// <summary>To the right and up, each from -1 to 1.</summary>
-    public Vector2 Navigate => new(Axis([Key.Left, Key.A], [Key.Right, Key.D]), Axis([Key.Down, Key.S], [Key.Up, Key.W]));
+    /// <summary>To the right and up.</summary>
+    public Vector2 Navigate => new(Axis(Key.Left, Key.Right) + Axis(Key.A, Key.D), Axis(Key.Down, Key.Up) + Axis(Key.S, Key.W));
 
     /// <summary>1 goes nearer.</summary>
-    public float Zoom => Axis([Key.Minus, Key.PadMinus], [Key.Equal, Key.PadPlus]);
+    public float Zoom => Axis(Key.Minus, Key.Equal) + Axis(Key.PadMinus, Key.PadPlus);
 
     /// <summary>1 turns to the right.</summary>
-    public float Rotate => Axis([Key.Q], [Key.E]);
+    public float Rotate => Axis(Key.Q, Key.E);
 
     /// <summary>1 looks down more steeply.</summary>
-    public float Tilt => Axis([Key.PageDown], [Key.PageUp]);
+    public float Tilt => Axis(Key.PageDown, Key.PageUp);
 
     public bool Back => !ConsoleIsOpen && screen.Keyboard.IsPressed(Key.Escape);
 
@@ -33,12 +33,5 @@ public sealed class PlayerInput(RootCanvas screen)
 
     bool IsPressed(Key key) => screen.Stage!.Device.Pressed.Contains(key);
 
-    float Axis(ReadOnlySpan<Key> down, ReadOnlySpan<Key> up) => (IsHeld(up) ? 1 : 0) - (IsHeld(down) ? 1 : 0);
-
-    bool IsHeld(ReadOnlySpan<Key> keys)
-    {
-        foreach (var key in keys)
-            if (screen.Keyboard.IsHeld(key)) return true;
-        return false;
-    }
+    float Axis(Key less, Key more) => (screen.Keyboard.IsHeld(more) ? 1 : 0) - (screen.Keyboard.IsHeld(less) ? 1 : 0);
 }
