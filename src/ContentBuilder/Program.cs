@@ -12,6 +12,8 @@ if (content.Problems.Report()) return 1;
 if (args is ["play", .. var rest]) return Life.Tell(content, rest is [var visits] ? int.Parse(visits) : 4);
 content.Write(assets);
 
+// While packages come over the network, the processor has time for the sounds.
+var sounds = Task.Run(new Sounds(repository, assets).Make);
 var packages = new Packages(Path.Combine(repository, "content"), assets);
 if (!packages.Install()) return 1;
 packages.CopyFonts();
@@ -21,6 +23,7 @@ if (Read("pictures.json") is { } list) pictures.Make(list);
 if (Read("posters.json") is { } posters) pictures.MakePosters(posters, content.Library);
 pictures.Make(content.Library.Things);
 foreach (var key in content.Database.Writer.PictureKeys) pictures.Find(key);
+foreach (var (place, reason) in await sounds) content.Problems.Add(place, reason);
 if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");
 return 0;

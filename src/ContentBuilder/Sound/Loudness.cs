@@ -1,0 +1,45 @@
+using static System.Math;
+
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>How loud a sound is to people, after ITU-R BS.1770, in LUFS.</summary>
+static class Loudness
+{
+    const int Step = Wave.Rate / 10, StepsOfBlock = 4;
+    const double Silence = 1e-12;
+
+    /// <summary>Short sounds count by their loudest moment, long ones by all that is not much softer than the rest.</summary>
+    public static double Of(Wave sound)
+    {
+        double[] blocks = Blocks(sound);
+        if (sound.Seconds < 5) return Level(blocks.Max());
+        double gate = Level(Average(blocks, -70)) - 10;
+        return Level(Average(blocks, gate));
+    }
+
+    static double Average(double[] blocks, double gate) => blocks.Where(power => Level(power) > gate).DefaultIfEmpty(Silence).Average();
+
+    static double Level(double power) => -0.691 + 10 * Log10(power + Silence);
+
+    /// <summary>The power of all stretches of 0.4 seconds, a new one every 0.1 seconds.</summary>
+    static double[] Blocks(Wave sound)
+    {
+        double[][] channels = [.. sound.Channels.AsParallel().Select(StepsOf)];
+        double[] steps = [.. channels[0].Zip(channels[1], (left, right) => left + right)];
+        return [.. Enumerable.Range(0, Max(1, steps.Length - StepsOfBlock + 1)).Select(i => steps.Skip(i).Take(StepsOfBlock).Sum())];
+    }
+
+    static double[] StepsOf(float[] channel)
+    {
+        // Ears hear little below 40 Hz, and the head lifts what is high.
+        var (low, high) = (Filter.HighPass(38.1, 0.5), Filter.Shelf(1682, 4));
+        double[] powers = new double[channel.Length / Step + 1];
+        for (int i = 0; i < channel.Length; i++)
+        {
+            double x = low.Step(high.Step(channel[i]));
+            powers[i / Step] += x * x / (Step * StepsOfBlock);
+        }
+
+        return powers;
+    }
+}
