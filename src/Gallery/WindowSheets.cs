@@ -32,6 +32,14 @@ static class WindowSheets
             new KeyObject(1, 0, services.Get<IDb>().GetEntitiesByTagId(6501)[0], null))),
         ["chest-preview"] = services => Send(services, new ChestPreviewWindow(Item(services, 6705), IsPreview: false)),
         ["chest-info"] = services => Send(services, new ChestInfoMessage(Item(services, 6704))),
+        ["shortage"] = services => Send(services, new ItemShortageMessage(
+            [new InventoryItem(Item(services, 5001), 12), new InventoryItem(Item(services, 12), 40), new InventoryItem(Item(services, 5031), 8)])),
+        ["chests"] = services =>
+        {
+            foreach (var (chest, count) in new[] { (6701, 3), (6704, 1), (6705, 25) }) services.Get<IInventoryService>().AddItem(chest, count, new TutorialContext());
+            Send(services, new ChestHudWindowMessage());
+        },
+        ["chests-for-sale"] = services => Send(services, new ChestHudWindowMessage(Item(services, 6702))),
         ["chest"] = services =>
         {
             services.Get<IInventoryService>().AddItem(6706, 5, new TutorialContext());

@@ -8,6 +8,7 @@ public static class Backdrops
 {
     public static Picture Sky { get; } = MakeSky("3C8DE6", "86CBF8", "D4EEFC", "FFF0D2");
     public static Picture ShopSky { get; } = MakeSky("2E9FD8", "7FD3EE", "D4EEFC", "FFF3D0");
+    public static Picture EveningSky { get; } = MakeSky("4C54C8", "9A8BEA", "F1C3E4", "FFDFC0");
 
     /// <summary>Turns day to dusk; never grey. Under <see cref="DuskCorners"/>.</summary>
     public static Picture Dusk { get; } = new Ground((canvas, _) => canvas.Clear(Hex("66769E"))) { Radius = 0, Darkens = true };

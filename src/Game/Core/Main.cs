@@ -62,9 +62,10 @@ public static class Main
         services.AddPopupService();
         services.AddItemHintWindowController();
         services.AddPossibleRewards();
+        services.AddItemWindowStandIns();
         services.AddChestWindowService();
         services.AddItemUseService();
-        services.AddItemWindowStandIns();
+        services.AddItemShortageService();
         services.AddExpansionsSystem();
         services.AddTileMapPlacementSystem();
         services.AddMapObjectMapper();

@@ -88,11 +88,28 @@ public interface IRewardComponent
     List<DropItem> GetDropWithoutLimitConstrain();
 }
 
+public interface IRedirectSystem
+{
+    /// <summary>Leads the player to where such a chest can be found; false when there is no such place.</summary>
+    bool FindChest(Entity chest);
+}
+
+/// <summary>Tells the way instead of leading.</summary>
+public sealed class StandInRedirects(IMessageService messages, ILocalizationService texts) : IRedirectSystem
+{
+    public bool FindChest(Entity chest)
+    {
+        messages.SendMessage(new ToastMessage(texts.Localize("text_chest_found")));
+        return true;
+    }
+}
+
 public static class ItemStandInsRegister
 {
     public static void AddItemStandIns(this ServicesSystem services)
     {
-        Log.Info("The items use stand-ins: the city has room for everything, and no buffs.");
+        Log.Info("The items use stand-ins: the city has room for everything, the player is at level 1 and has no buffs.");
+        services.Get<GameConditionsService>().SetChecker(GameConditionType.PlayerLevel, ConditionCheckers.PlayerLevel(() => 1));
         services.Add<ICityParams>(new StandInCityParams());
         services.Add<IBuffSystem>(new NullBuffSystem());
         var limiters = new StandInLimiters();
@@ -103,6 +120,7 @@ public static class ItemStandInsRegister
     /// <summary>Until there are a bank and a window that leads to items, a popup and a hint tell what is missing.</summary>
     public static void AddItemWindowStandIns(this ServicesSystem services)
     {
+        services.Add<IRedirectSystem>(new StandInRedirects(services.Get<IMessageService>(), services.Get<ILocalizationService>()));
         var (messages, texts, pointer) = (services.Get<IMessageService>(), services.Get<ILocalizationService>(), services.Get<IMainScene>().Interface.Pointer);
         messages.AddListener<NotEnoughCurrencyMessage>(message => messages.SendMessage(
             new OkPopupMessage(texts.GetNotEnoughCurrencyKey(message.Entity), "not_enough_currency", message.Entity.GetSpriteResourceName())));

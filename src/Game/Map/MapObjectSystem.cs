@@ -280,6 +280,7 @@ public static class BuildingServiceRegister
             storage);
         system.Listen(services.Get<IMapObjectDispatcher>(), services.Get<IUpgradeBuildingSystem>());
         services.Add<IMapObjectSystem>(system);
+        services.AddBuildingConditions(system);
         services.AddSaver(SaveStep.MapObjects, new MapSaver(
             storage,
             system,
@@ -288,5 +289,16 @@ public static class BuildingServiceRegister
             services.Get<IInventoryService>(),
             services.Get<IDb>(),
             services.Get<IComponentsService>()));
+    }
+
+    static void AddBuildingConditions(this ServicesSystem services, IMapObjectSystem system)
+    {
+        var (db, conditions, components) = (services.Get<IDb>(), services.Get<GameConditionsService>(), services.Get<IComponentsService>());
+        conditions.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(db, UnderConstruction));
+        conditions.SetChecker(GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(db, conditions, UnderConstruction));
+
+        IEnumerable<bool> UnderConstruction(int id) => system.Buildings
+            .Where(building => building.Entity.Id == id)
+            .Select(building => components.GetComponent<ConstructionComponent>(building)?.Active ?? false);
     }
 }

@@ -22,5 +22,15 @@ public static class ChestServiceInstaller
             new WindowViewData<ChestPreviewBigWindow, ChestPreviewWindowModel, ChestPreviewBigWindowViewModel>(new(request, windows, inventory, drops, opener))));
         messages.AddListener<ChestInfoMessage>(request => queue.ShowWindowOverTop(
             new WindowViewData<ChestInfoWindow, ChestInfoModel, ChestInfoBinder>(new(request.Chest, drops, texts))));
+        messages.AddListener<ChestHudWindowMessage>(request => queue.ShowWindowOverTop(
+            new WindowViewData<ChestHubWindow, ChestHudWindowModel, ChestHudWindowViewModel>(new(
+                request,
+                windows,
+                services.Get<IDb>(),
+                inventory,
+                services.Get<IInventoryEventsDispatcher>(),
+                services.Get<IGameConditionsService>(),
+                opener,
+                services.Get<IRedirectSystem>()))));
     }
 }

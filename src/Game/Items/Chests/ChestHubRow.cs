@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Three groups of chests on one row, each at least as wide as the screen. The titles stay over what is seen of their
+/// groups, and the skies behind them fade into each other.
+/// </summary>
+public sealed class ChestHubRow : CardRow
+{
+    public const int Groups = 3;
+
+    const float SnapAt = 0.3f, SecondsOfScreen = 0.25f;
+
+    static readonly CardKind<ChestSlot> Card = new(ChestSlotCard.CardSize, () => new ChestSlotCard(), (view, slot) => ((ChestSlotCard)view).Show(slot));
+
+    readonly LongList<ChestSlot>[] _lists;
+    readonly Label[] _titles;
+    readonly View[] _skies;
+    float _before;
+    bool _isForward = true;
+
+    /// <param name="titles">over the groups</param>
+    /// <param name="skies">behind all groups but the first</param>
+    public ChestHubRow(Label[] titles, View[] skies) : base(new Row { Spacing = 24 })
+    {
+        (_titles, _skies) = (titles, skies);
+        _lists = [.. titles.Select(_ => Cards.Add(new LongList<ChestSlot>(_ => Card) { Spacing = 24 }))];
+        Scroll.Moved += Follow;
+        Scroll.LaidOut += Widen;
+        Scroll.DragChanged += isDragged =>
+        {
+            if (!isDragged) Snap();
+        };
+    }
+
+    /// <summary>The group that fills most of the screen.</summary>
+    public event Action<int>? GroupShown;
+
+    /// <summary>Only the first group has a place while it is empty.</summary>
+    public void Show(int group, IReadOnlyList<ChestSlot> slots) => (_lists[group].Items, _lists[group].Active) = (slots, group == 0 || slots.Count > 0);
+
+    public void ScrollTo(int group, int card = 0) => GlideTo(Edges(group).Left + card * (ChestSlotCard.CardSize.X + 24) / Scroll.Width);
+
+    /// <summary>Where a title hangs on the middle of the screen, in its own widths: out of sight, in the middle, or on its way.</summary>
+    public static float PivotOfTitle(float left, float right) => (left, right) switch
+    {
+        (0, 0) or (1, 1) => -3,
+        ( > 0 and < 1, _) => 0.5f - 2.5f * left,
+        (_, > 0 and < 1) => 3 - 2.5f * right,
+        _ => 0.5f,
+    };
+
+    public static float OpacityOfGroup(float left, float right) => (left, right) switch
+    {
+        (0, 0) or (1, 1) => 0,
+        ( > 0 and < 1, _) => 1 - left,
+        (_, > 0 and < 1) => right,
+        _ => 1,
+    };
+
+    /// <summary>Both ends of a group as parts of the screen.</summary>
+    (float Left, float Right) Edges(int group)
+    {
+        if (!_lists[group].Active) return (1, 1);
+        var seen = Scroll.BoundsOf(_lists[group]);
+        return ((seen.Left - Scroll.Bounds.Left) / Scroll.Width, (seen.Right - Scroll.Bounds.Left) / Scroll.Width);
+    }
+
+    void Widen()
+    {
+        foreach (var list in _lists) list.MinSize = new(Scroll.Width, 0);
+        Follow();
+    }
+
+    void Follow()
+    {
+        if (Scroll.Offset.X != _before) _isForward = Scroll.Offset.X > _before;
+        _before = Scroll.Offset.X;
+        int most = 0;
+        float highest = 0;
+        for (int i = 0; i < Groups; i++)
+        {
+            var (left, right) = Edges(i);
+            (left, right) = (Math.Clamp(left, 0, 1), Math.Clamp(right, 0, 1));
+            float opacity = OpacityOfGroup(left, right);
+            _titles[i].Pivot = new(PivotOfTitle(left, right), 0.5f);
+            if (i > 0) _skies[i - 1].Opacity = opacity;
+            if (opacity > highest) (most, highest) = (i, opacity);
+        }
+
+        GroupShown?.Invoke(most);
+    }
+
+    /// <summary>No rest between two groups: on to the next, or back to the end of the one before.</summary>
+    void Snap()
+    {
+        for (int i = 1; i < Groups; i++)
+        {
+            float seam = Edges(i).Left;
+            if (seam is <= 0 or >= 1) continue;
+            if (_isForward || seam < SnapAt) GlideTo(seam);
+            else GlideTo(seam - 1);
+            return;
+        }
+    }
+
+    /// <param name="way">in widths of the screen</param>
+    void GlideTo(float way) => Scroll.GlideTo(Scroll.Offset + new Vector2(way * Scroll.Width, 0), Math.Max(0.15f, Math.Abs(way) * SecondsOfScreen));
+}

@@ -1,0 +1,143 @@
+namespace Ostrevia.Game;
+
+/// <summary>Shows all chests of the game.</summary>
+/// <param name="Chest">the one that the player looks for</param>
+public sealed record ChestHudWindowMessage(Entity? Chest = null);
+
+public sealed class ChestHudWindowModel : WindowModel, ISubscribing
+{
+    const int ChestPageId = 238;
+
+    readonly IDb _db;
+    readonly IInventoryService _inventory;
+    readonly IInventoryEventsDispatcher _inventoryEvents;
+    readonly ILocalizationService _texts;
+    readonly ChestSlots _slots;
+    readonly Entity? _focusableChest;
+
+    public ChestHudWindowModel(
+        ChestHudWindowMessage request,
+        IWindowServicesContainer services,
+        IDb db,
+        IInventoryService inventory,
+        IInventoryEventsDispatcher inventoryEvents,
+        IGameConditionsService conditions,
+        ChestOpenerModel opener,
+        IRedirectSystem redirects)
+    {
+        (_db, _inventory, _inventoryEvents, _texts, _focusableChest) = (db, inventory, inventoryEvents, services.LocalizationService, request.Chest);
+        _slots = new(services, db, inventory, conditions, opener, redirects, CloseWindow);
+        BuildCards();
+    }
+
+    /// <summary>Those that the player has, those that can be had, and those that events bring.</summary>
+    public ObservableAnnoyingValue<IReadOnlyList<ChestSlot>[]> ChestSlots { get; } = new([]);
+
+    public ObservableString Hard { get; } = new();
+
+    /// <summary>What the player shall see first.</summary>
+    public (int Group, int Card) Start
+    {
+        get
+        {
+            for (int group = 0; group < ChestSlots.Value.Length; group++)
+                for (int card = 0; card < ChestSlots.Value[group].Count; card++)
+                    if (ChestSlots.Value[group][card].IsFocused) return (group, card);
+            return (ChestSlots.Value[0].Count > 0 ? 0 : 1, 0);
+        }
+    }
+
+    public void Subscribe() => _inventoryEvents.OnItemCountChanged += OnItemCountChanged;
+
+    public void Unsubscribe() => _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+
+    void OnItemCountChanged(Entity item)
+    {
+        if (item.HasTag(GameConst.CHEST_TAG_ID) || item.Id == GameConst.HARD_ID) BuildCards();
+    }
+
+    void BuildCards()
+    {
+        Hard.Value = _texts.LocalizeCount(_inventory.GetItemCount(GameConst.HARD_ID));
+        var mine = _inventory.GetEntityByTagId(GameConst.CHEST_TAG_ID).Where(line => line.Count > 0).Select(line => line.Entity).OrderBy(chest => chest.Sortnum).ToList();
+        var offers = GetOffers();
+        var special = GetEventChests().Except(offers.Select(offer => offer.GoodsGameItem)).OrderBy(chest => chest.Sortnum);
+        ChestSlots.Value =
+        [
+            [.. mine.Select(_slots.MySlot).Select(Focus)],
+            [.. offers.Where(offer => !mine.Contains(offer.GoodsGameItem)).Select(_slots.GetSlot).Select(Focus)],
+            [.. special.Except(mine).Select(_slots.SoonSlot).Select(Focus)],
+        ];
+    }
+
+    ChestSlot Focus(ChestSlot slot) => slot.Chest == _focusableChest ? slot with { IsFocused = true } : slot;
+
+    /// <summary>The one page of the category of chests.</summary>
+    List<StorePage.StorePageItem> GetOffers() =>
+        _db.GetEntitiesById(GameConst.CHEST_STORE_TAB_ID)?.Get<ItemsGroup>()?.Items is [{ GameItem: var page }] && page.Get<StorePage>() is { } offers
+            ? [.. offers.Items.OrderBy(offer => offer.SortNumber)]
+            : [];
+
+    /// <summary>Events add chests of their own to the page of chests.</summary>
+    IEnumerable<Entity> GetEventChests() =>
+        from each in _db.GetEntitiesByTagId(GameConst.GAME_EVENT_TAG_ID)
+        let addition = each.Get<StorePageModifierMetaBeh>()?.Items.Find(line => line.StorePage.Id == ChestPageId)
+        where addition is not null
+        from offer in addition.OfferPage.Get<StorePage>()?.Items ?? []
+        select offer.GoodsGameItem;
+}
+
+/// <summary>All chests on one long row.</summary>
+public sealed class ChestHubWindow : WindowView
+{
+    static readonly TextStyle TitleStyle = Boards.FullScreenTitle with { Align = TextAlign.Centre };
+    static readonly string[] Keys = ["text_cat_my", "text_cat_get", "text_cat_special"];
+
+    public readonly Counter Hard;
+    public readonly ChestHubRow Row;
+    readonly TabButton[] _tabs;
+    readonly Label _empty = new KeyLabel("text_chest_hub_my_empty", TitleStyle) { Inset = 0, Active = false };
+
+    public ChestHubWindow() : this(new Counter("Icon_Currency_Hard_Art", hasPlus: false)) { }
+
+    ChestHubWindow(Counter hard) : base(Frames.FullScreen("text_title_chests_hub", Backdrops.Sky, hard))
+    {
+        Hard = hard;
+        View[] skies = [.. new[] { Backdrops.ShopSky, Backdrops.EveningSky }.Select(sky => Body.Add(new View { Surface = sky, Inset = new(-48, -130, -48, -26), Opacity = 0 }))];
+        Label[] titles = [.. Keys.Select(key => new KeyLabel(key, TitleStyle) { Floats = true, Width = 520, Height = 50 })];
+        Row = new ChestHubRow(titles, skies);
+        _tabs = [.. Keys.Select((key, group) => new TabButton(key) { Action = () => Row.ScrollTo(group) })];
+        Row.GroupShown += shown =>
+        {
+            for (int i = 0; i < _tabs.Length; i++) _tabs[i].IsSelected = i == shown;
+        };
+        Body.Add(new Row([.. _tabs]) { Spacing = 12 });
+        Body.Add(new Box([.. titles]) { Height = 50 });
+        Body.Add(Row);
+        Row.Cards.Children[0].Add(_empty);
+    }
+
+    public void Show(IReadOnlyList<ChestSlot>[] groups)
+    {
+        for (int i = 0; i < groups.Length; i++)
+        {
+            Row.Show(i, groups[i]);
+            _tabs[i].Active = i == 0 || groups[i].Count > 0;
+        }
+
+        _empty.Active = groups[0].Count == 0;
+    }
+}
+
+public sealed class ChestHudWindowViewModel : ZCViewBinder<ChestHudWindowModel, ChestHubWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new StringBinder(Model.Hard, View.Hard.Amount),
+        new ValueBinder<IReadOnlyList<ChestSlot>[]>(Model.ChestSlots, View.Show),
+        new ObservableBinder<bool>(View.IsWindowVisible, isVisible =>
+        {
+            if (isVisible) View.Row.ScrollTo(Model.Start.Group, Model.Start.Card);
+        }),
+    ];
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+public sealed record ChestSlotButton(ButtonColour Colour, string Text, Action OnClick)
+{
+    public string Icon { get; init; } = "";
+    public string RightIcon { get; init; } = "";
+}
+
+/// <summary>What a card of the chest window says and does.</summary>
+public sealed record ChestSlot(Entity Chest, string Name, string Rarity, string Description)
+{
+    /// <summary>What else there is to know, such as the event that brings the chest.</summary>
+    public string ExtraText { get; init; } = "";
+
+    public int Count { get; init; }
+
+    /// <summary>What the player must reach first. Null when the chest is free.</summary>
+    public string? LockText { get; init; }
+
+    public IReadOnlyList<ChestSlotButton> Buttons { get; init; } = [];
+
+    /// <summary>Somebody has sent the player to just this chest.</summary>
+    public bool IsFocused { get; init; }
+
+    public required Action ShowContents { get; init; }
+}
+
+/// <summary>Makes the three kinds of cards: for chests that the player has, can get, or cannot get yet.</summary>
+public sealed class ChestSlots(
+    IWindowServicesContainer services,
+    IDb db,
+    IInventoryService inventory,
+    IGameConditionsService conditions,
+    ChestOpenerModel opener,
+    IRedirectSystem redirects,
+    Action closeWindow)
+{
+    const int MostAtOnce = 10;
+    const string COLOR_INLINE_VALUES = "#FDDB0D", ChestDescription = "chest_desc";
+
+    ILocalizationService Texts => services.LocalizationService;
+
+    public ChestSlot MySlot(Entity chest)
+    {
+        int count = inventory.GetItemCount(chest), atOnce = Math.Min(count, MostAtOnce);
+        return Slot(chest) with { Count = count, Buttons = atOnce > 1 ? [Open(1), Open(atOnce)] : [Open(1)] };
+
+        ChestSlotButton Open(int some) => new(
+            ButtonColour.Blue, $"{Texts.Localize("btn_open")} <color={COLOR_INLINE_VALUES}>x{some}</color>", () => services.MessageService.SendMessage(new ChestOpenWindow(chest, some)));
+    }
+
+    public ChestSlot GetSlot(StorePage.StorePageItem offer)
+    {
+        var chest = offer.GoodsGameItem;
+        if (conditions.GetUnreachedAccessibilityConditions(chest) is [var unmet, ..]) return Slot(chest) with { LockText = Explain(unmet) };
+
+        var buttons = new List<ChestSlotButton>();
+        if (offer.Count != 0) buttons.Add(new(ButtonColour.Green, $"{offer.Count}", Buy) { Icon = offer.CurrencyGameItem.GetSpriteResourceName() });
+        if (chest.HasBehaviour<DroppableMetaBeh>()) buttons.Add(new(ButtonColour.Blue, Texts.Localize("btn_show_me"), Find) { RightIcon = "IconsClean/Ico_Forward_Arrow" });
+        return Slot(chest) with { Buttons = buttons };
+
+        void Buy() => opener.Buy(offer, () => services.MessageService.SendMessage(new ChestOpenWindow(chest, 1)));
+
+        void Find()
+        {
+            closeWindow();
+            redirects.FindChest(chest);
+        }
+    }
+
+    /// <summary>An event will bring it.</summary>
+    public ChestSlot SoonSlot(Entity chest)
+    {
+        var slot = Slot(chest);
+        return slot with { ExtraText = "", LockText = slot.ExtraText };
+    }
+
+    ChestSlot Slot(Entity chest) => new(chest, chest.LocalizeName(Texts), chest.LocalizeRarity(Texts), chest.LocalizeDescription(Texts))
+    {
+        ExtraText = chest.Get<LocalizeKeyContainerMetaBeh>()?.Items.Find(item => item.ObjectKey == ChestDescription) is { } line ? Texts.Localize(line.LocalizeKey) : "",
+        ShowContents = () => services.MessageService.SendMessage(new ChestPreviewWindow(chest, IsPreview: true)),
+    };
+
+    string Explain(BaseConditions.Condition condition)
+    {
+        if (condition.ConditionId is GameConditionType.PlayerLevel) return $"{Texts.Localize("text_required_level")} {condition.Value}";
+        if (condition.ConditionId is not GameConditionType.BuildingBuilt || db.GetEntitiesById(condition.ValueIntFirst) is not { } building) return "";
+        string name = $"{Texts.Localize("text_required_building")} {building.LocalizeName(Texts)}";
+        return building.Get<Building>() is { Level: > 1 and int level } ? $"{name} {Texts.Localize("text_building_level")} {level}" : name;
+    }
+}
+
+public sealed class ChestSlotCard : Ticket
+{
+    public static readonly Vector2 CardSize = new(420, 676);
+
+    const float PictureHeight = 258, ButtonHeight = 66;
+
+    readonly Image _chest = new() { Size = new(214) };
+    readonly Label _rarity = new("", Bars.Text(26)) { At = Corner.BottomLeft, Position = new(18, 12) };
+    readonly Label _count = new("", new(26, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    readonly Box _pill;
+    readonly Label _name = Labels.Heading(align: TextAlign.Centre);
+    readonly Label _description = Labels.Second(align: TextAlign.Centre);
+    readonly Label _extra = Labels.Body(align: TextAlign.Centre);
+
+    public ChestSlotCard() : base(CardSize, PictureHeight, 2 * ButtonHeight + 66)
+    {
+        _pill = new Box(_count) { Surface = Marks.Count, At = Corner.TopRight, Position = new(-14, -14), Height = 42, MinSize = new(56, 42), Padding = new(14, 0) };
+        foreach (var part in (View[])[_chest, _rarity, _pill]) Picture.Add(part);
+        foreach (var part in (View[])[_name, _description, _extra]) Face.Add(part);
+        HasSound = true;
+    }
+
+    public void Show(ChestSlot slot)
+    {
+        (_name.Text, _description.Text, _rarity.Text, _count.Text) = (slot.Name, slot.Description, slot.Rarity, $"{slot.Count}");
+        (_pill.Active, Action) = (slot.Count > 1, slot.ShowContents);
+        _extra.ShowOrHide(slot.ExtraText);
+        (Picture.Picture, _chest.Picture) = (Cards.Back((Rarity)slot.Chest.GetRarity()), Assets.Picture(slot.Chest.GetSpriteResourceName()));
+        Look = slot.LockText is not null ? TicketState.Locked : slot.IsFocused ? TicketState.Hovered : TicketState.Normal;
+        _chest.Opacity = slot.LockText is null ? 1 : 0.5f;
+
+        foreach (var old in Stub.Children.ToArray()) old.Destroy();
+        if (slot.LockText is not null)
+        {
+            Stub.Add(new Box(new Image(Assets.Picture("thing_lock")) { Size = new(60) }));
+            Stub.Add(new Label(slot.LockText, _extra.Style));
+        }
+
+        foreach (var button in slot.Buttons)
+        {
+            Stub.Add(new TextButton(button.Colour, height: ButtonHeight)
+            {
+                Text = button.Text,
+                Icon = button.Icon == "" ? null : Assets.Picture(button.Icon),
+                RightIcon = button.RightIcon == "" ? null : Assets.Picture(button.RightIcon),
+                Action = button.OnClick,
+            });
+        }
+    }
+}
