@@ -65,4 +65,13 @@ public class ChestTests
         Assert.Equal([buff], _game.Items.Buffs.Active);
         Assert.Equal(1, _game.Items.Count(buff));
     }
+
+    [Theory]
+    [InlineData(0.2f, 1, 0, 0.8f)]
+    [InlineData(0, 0.8f, 1, 0.8f)]
+    [InlineData(1, 1, -3, 0)]
+    [InlineData(0, 0, -3, 0)]
+    [InlineData(0, 1, 0.5f, 1)]
+    public void TitlesAndSkiesFollowTheirGroups(float left, float right, float pivot, float opacity) =>
+        Assert.Equal((pivot, opacity), (ChestHubRow.PivotOfTitle(left, right), ChestHubRow.OpacityOfGroup(left, right)));
 }

@@ -10,7 +10,7 @@ public sealed class ChestHubRow : CardRow
 {
     public const int Groups = 3;
 
-    const float SnapAt = 0.3f, SecondsOfScreen = 0.25f;
+    const float Gap = 24, SnapAt = 0.3f, SecondsOfScreen = 0.25f;
 
     static readonly CardKind<ChestSlot> Card = new(ChestSlotCard.CardSize, () => new ChestSlotCard(), (view, slot) => ((ChestSlotCard)view).Show(slot));
 
@@ -22,10 +22,10 @@ public sealed class ChestHubRow : CardRow
 
     /// <param name="titles">over the groups</param>
     /// <param name="skies">behind all groups but the first</param>
-    public ChestHubRow(Label[] titles, View[] skies) : base(new Row { Spacing = 24 })
+    public ChestHubRow(Label[] titles, View[] skies) : base(new Row { Spacing = Gap })
     {
         (_titles, _skies) = (titles, skies);
-        _lists = [.. titles.Select(_ => Cards.Add(new LongList<ChestSlot>(_ => Card) { Spacing = 24 }))];
+        _lists = [.. titles.Select(_ => Cards.Add(new LongList<ChestSlot>(_ => Card) { Spacing = Gap }))];
         Scroll.Moved += Follow;
         Scroll.LaidOut += Widen;
         Scroll.DragChanged += isDragged =>
@@ -40,7 +40,7 @@ public sealed class ChestHubRow : CardRow
     /// <summary>Only the first group has a place while it is empty.</summary>
     public void Show(int group, IReadOnlyList<ChestSlot> slots) => (_lists[group].Items, _lists[group].Active) = (slots, group == 0 || slots.Count > 0);
 
-    public void ScrollTo(int group, int card = 0) => GlideTo(Edges(group).Left + card * (ChestSlotCard.CardSize.X + 24) / Scroll.Width);
+    public void ScrollTo(int group, int card = 0) => GlideTo(Edges(group).Left + card * (ChestSlotCard.CardSize.X + Gap) / Scroll.Width);
 
     /// <summary>Where a title hangs on the middle of the screen, in its own widths: out of sight, in the middle, or on its way.</summary>
     public static float PivotOfTitle(float left, float right) => (left, right) switch
@@ -100,7 +100,7 @@ public sealed class ChestHubRow : CardRow
             float seam = Edges(i).Left;
             if (seam is <= 0 or >= 1) continue;
             if (_isForward || seam < SnapAt) GlideTo(seam);
-            else GlideTo(seam - 1);
+            else GlideTo(seam - 1 - Gap / Scroll.Width);
             return;
         }
     }

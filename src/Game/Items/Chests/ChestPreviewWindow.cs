@@ -72,7 +72,7 @@ public sealed class ChestPreviewBigWindow : WindowView
 
     public ChestPreviewBigWindow() : base(Frames.Popup(width: 1220))
     {
-        var cards = new Grid { CellSize = new(132, 198), Spacing = new(18, 22), Padding = new(4, 4) };
+        var cards = new Grid { CellSize = new(132, 208), Spacing = new(18, 22), Padding = new(4, 4) };
         Items = new(cards, () => new DropItemCard());
         Scroll = new ScrollView(cards) { Direction = ScrollDirection.Vertical, Grow = 1, Height = Tall };
         (Info.At, Info.Position) = (Corner.TopRight, new(-12, -12));

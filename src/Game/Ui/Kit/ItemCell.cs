@@ -30,14 +30,14 @@ public sealed class ItemModel
 /// <summary>An item on a frame in the colour of its rarity, with its count at a corner. One alone needs no count.</summary>
 public sealed class ItemCell : Button
 {
-    const float Width132 = 132, PictureHeight = 110, NameHeight = 34, Edge = 8;
+    const float Width132 = 132, PictureHeight = 110, NameHeight = 44, Edge = 8;
 
     readonly Image _back = new() { KeepsProportions = false, At = Corner.Top, Position = new(0, -Edge), Size = new(Width132 - 2 * Edge, PictureHeight) };
     readonly Image _tab = new() { At = Corner.Top, Height = 15 };
     readonly Image _icon = new() { At = Corner.Top, Position = new(0, -20), Size = new(86) };
     readonly Label _count = new("", new(22, TextWeight.Black) { Colour = Colour.White, Wraps = false });
     readonly Box _pill;
-    readonly Label _name = new("", new(19, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre });
+    readonly Label _name = new("", new(19, TextWeight.Black) { LineHeight = 1.05f, Align = TextAlign.Centre });
 
     public ItemCell(bool hasName = true)
     {
