@@ -76,6 +76,21 @@ public class GestureTests
     }
 
     [Fact]
+    public void ADragOnAWindowThatClosesGoesOnOnTheMap()
+    {
+        using var city = new CameraCity();
+        var window = city.Screen.Add(new Veil(Palette.Shade) { Inset = 0 });
+        city.Move(Lawn, 0.1f);
+        city.Move(Lawn + new Vector2(20, 0), 0.1f, Left);
+        window.Destroy();
+        city.Control.TakeOverDrag();
+        city.Move(Lawn + new Vector2(200, 0), 0.1f, Left);
+        city.Wait(0.1f);
+        Assert.Equal(["start", "end"], city.Heard);
+        Assert.NotEqual(CameraCity.Land, city.Camera.Pivot);
+    }
+
+    [Fact]
     public void ALongPressTellsHowFarItIsAndOnWhat()
     {
         using var city = new CameraCity();
