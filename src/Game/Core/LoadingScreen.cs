@@ -14,7 +14,8 @@ public sealed class LoadingScreen : Canvas, IUpdated
     readonly Bar _bar = new() { Size = new(720, 44), OnlyForward = true };
     readonly Label _version = new("", Small) { At = Corner.BottomLeft, Position = new(32, 24) };
     readonly Label _userId = new("", Small) { At = Corner.BottomRight, Position = new(-32, 24) };
-    NoticeWindow? _notice;
+    Notice? _notice;
+    PersonAttentionPopup? _popup;
 
     public LoadingScreen(GameLoader model)
     {
@@ -46,46 +47,27 @@ public sealed class LoadingScreen : Canvas, IUpdated
     void ShowNotice()
     {
         _title.Active = _model.Notice is null;
-        if (_notice?.Notice == _model.Notice) return;
-        _notice?.Destroy();
-        _notice = _model.Notice is null ? null : Add(new NoticeWindow(_model.Notice, _model.Press));
+        if (_notice == _model.Notice) return;
+        _notice = _model.Notice;
+        _popup?.Destroy();
+        _popup = _notice is null ? null : Add(MakePopup(_notice));
+        _popup?.Show();
     }
-}
 
-sealed class NoticeWindow : Column
-{
-    static readonly TextStyle Message = new(28, TextWeight.Bold) { Align = TextAlign.Centre };
-
-    public NoticeWindow(Notice notice, Action<NoticeButton> press)
+    /// <summary>It stays until the player has answered.</summary>
+    PersonAttentionPopup MakePopup(Notice notice)
     {
-        Notice = notice;
-        Surface = Grounds.Paper();
-        Padding = new(48, 44);
-        Spacing = 32;
-        MinSize = new(800, 0);
-        Add(new Image(Assets.Picture(notice.Icon)) { Height = 110 });
-        Add(new Label(notice.Message, Message) { MaxSize = new(760, float.PositiveInfinity) });
-        Add(new Row([.. notice.Buttons.Select(button => MakeButton(button, press))]) { Spacing = 20 });
-        if (notice.Title != "") AddBoard(notice.Title);
-    }
-
-    public Notice Notice { get; }
-
-    void AddBoard(string title)
-    {
-        Padding = new(48, 80, 48, 44);
-        Add(new Box(new Label(title, Boards.Title))
+        var popup = new PersonAttentionPopup(notice.Buttons.Length > 2 ? 960 : 680);
+        popup.CloseButton.Active = false;
+        popup.Title.ShowOrHide(notice.Title);
+        popup.Icon.ShowOrHide(Assets.Picture(notice.Icon));
+        popup.Message.Text = notice.Message;
+        foreach (var answer in notice.Buttons)
         {
-            Surface = Boards.Popup, Floats = true, AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, SizeDelta = new(36, 92),
-        });
-    }
+            var button = popup.Buttons.GetView();
+            (button.Text, button.Colour, button.Action) = (answer.Text, answer.Colour, () => _model.Press(answer));
+        }
 
-    static Button MakeButton(NoticeButton button, Action<NoticeButton> press) =>
-        new(new Label(button.Text, ButtonFaces.Text(button.Colour, 28)))
-        {
-            Skin = ButtonFaces.Of(button.Colour),
-            Padding = new(36, 16),
-            MinSize = new(220, 74),
-            Action = () => press(button),
-        };
+        return popup;
+    }
 }

@@ -60,6 +60,8 @@ public static class Main
         services.AddScreenBlockSystem();
         services.AddBlackFadeService();
         services.AddPopupService();
+        services.AddShortageService();
+        services.AddShowOnMapService();
         services.AddItemHintWindowController();
         services.AddPossibleRewards();
         services.AddItemWindowStandIns();

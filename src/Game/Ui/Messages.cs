@@ -29,6 +29,28 @@ public sealed record ChestPreviewWindow(Entity Entity, bool IsPreview);
 /// <param name="OnRedirectButtonClick">the player goes there: close the window that has asked</param>
 public sealed record ItemInfoMessage(Entity Item, Action? OnRedirectButtonClick = null);
 
-/// <summary>Tells the player that the money is short, and leads to where there is more.</summary>
-/// <param name="OnOkButtonClicked">the player goes there</param>
-public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null);
+/// <summary>Pages of the bank by the ids of their entities.</summary>
+public enum BankPageType { Coins = 543, Banknotes = 557, Resources = 775, Action = 795, Event = 796 }
+
+public sealed record OpenBankWindowMessage(BankPageType BankPage = BankPageType.Coins, int OfferId = 0)
+{
+    /// <summary>Where the player gets more of something.</summary>
+    public static BankPageType PageOf(Entity entity) =>
+        entity.HasTag(GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID) ? BankPageType.Event : entity.Id switch
+        {
+            GameConst.TRUCK_OIL_ID or GameConst.AIRCRAFT_OIL_ID => BankPageType.Resources,
+            GameConst.HARD_ID => BankPageType.Banknotes,
+            _ => BankPageType.Coins,
+        };
+}
+
+/// <summary>Pages of the warehouse by the ids of their entities.</summary>
+public enum WarehousePageType
+{
+    None = 0, CommonItem = 135, Residential = 344, Commercial, PowerPlants, CultureBuilding, Aircraft, Truck, Kerosene, Diesel, Passengers, Chest,
+}
+
+public sealed record OpenWarehouseWindowMessage(WarehousePageType PageType);
+
+/// <summary>Opens the shop on a card of something with this tag.</summary>
+public sealed record ShowShopEntityByTagMessage(int TagId);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>Joins a part of a model with a part of a view for as long as it is bound.</summary>
@@ -50,12 +52,27 @@ public class MaybeValueBinder<T>(IZCObservable<T>? observable, IZCContentReceive
     public void Unbind() => _binder?.Unbind();
 }
 
-/// <summary>Lends a part of the view to the model while it is shown.</summary>
-public sealed class ObjectBinder<T>(T part, ObservableValue<T?> receiver) : IZCBinder where T : class
+/// <summary>Tells a model where a part of its view is, while it is shown: arrows point there, and rewards fly out of it.</summary>
+public sealed class UiViewRectTransformProvider
 {
-    public void Bind() => receiver.Value = part;
+    readonly List<View> _bound = [];
 
-    public void Unbind() => receiver.Value = null;
+    /// <summary>The part that was bound last.</summary>
+    public View? View => _bound.Count > 0 ? _bound[^1] : null;
+
+    /// <summary>Its middle on the screen.</summary>
+    public Vector2 Position => View?.ScreenBounds.Centre ?? Vector2.Zero;
+
+    internal void Lend(View view) => _bound.Add(view);
+
+    internal void TakeBack(View view) => _bound.Remove(view);
+}
+
+public sealed class UiViewRectTransformBinder(UiViewRectTransformProvider provider, View view) : IZCBinder
+{
+    public void Bind() => provider.Lend(view);
+
+    public void Unbind() => provider.TakeBack(view);
 }
 
 /// <summary>Binds whatever its heir lists, anew each time.</summary>

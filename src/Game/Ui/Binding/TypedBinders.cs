@@ -37,3 +37,57 @@ public sealed class ButtonBinder(Button button, IZCContentReceiver<Button> recei
 
     void Click() => receiver.SetContent(button);
 }
+
+/// <summary>Hands what is typed to the model, letter by letter or when the player has finished.</summary>
+public sealed class InputFieldBinder(InputField field, InputFieldReceiver receiver, bool onlyFinished = false) : IZCBinder
+{
+    public void Bind()
+    {
+        if (onlyFinished) field.Ended += receiver.SetContent;
+        else field.Changed += receiver.SetContent;
+    }
+
+    public void Unbind()
+    {
+        field.Ended -= receiver.SetContent;
+        field.Changed -= receiver.SetContent;
+    }
+}
+
+public sealed class ObservableSliderBinder(Slider slider, FloatReceiver receiver) : IZCBinder
+{
+    public void Bind() => slider.Changed += receiver.SetContent;
+
+    public void Unbind() => slider.Changed -= receiver.SetContent;
+}
+
+public sealed class ToggleBinder(Toggle toggle, BoolReceiver receiver) : IZCBinder
+{
+    public void Bind() => toggle.Switched += receiver.SetContent;
+
+    public void Unbind() => toggle.Switched -= receiver.SetContent;
+}
+
+/// <summary>Tells the model which page is seen.</summary>
+public sealed class HorizontalSnapScrollBinder(PagedScrollView scroll, HorizontalSnapScrollReceiver receiver) : IZCBinder
+{
+    public void Bind() => scroll.PageShown += receiver.SetContent;
+
+    public void Unbind() => scroll.PageShown -= receiver.SetContent;
+}
+
+/// <summary>Keeps in the model how far a list was scrolled, and scrolls there when it is shown again.</summary>
+public sealed class ScrollPositionBinder(ObservableVector2 position, ScrollView scroll) : IZCBinder
+{
+    public void Bind()
+    {
+        scroll.StopMoving();
+        scroll.LayOutNow();
+        scroll.Offset = position.Value;
+        scroll.Moved += Remember;
+    }
+
+    public void Unbind() => scroll.Moved -= Remember;
+
+    void Remember() => position.Value = scroll.Offset;
+}

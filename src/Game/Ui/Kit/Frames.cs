@@ -40,7 +40,7 @@ public static class Frames
         var body = new Column { Surface = Grounds.Paper(), Width = width, Padding = new(40, BoardOverlap + 40, 40, 36), Spacing = 24, Stretch = true, Solid = true };
         var whole = new Box(body, board) { Padding = new(BoardReach, BoardHeight - BoardOverlap, BoardReach, 0) };
         var dusk = Dusk();
-        dusk.Add(new Button { Inset = 0, PressedScale = 1, HasSound = false, Action = close.Press });
+        dusk.Add(new Button { Inset = 0, PressedScale = 1, HasSound = false, Action = () => { if (close.Active) close.Press(); } });
         return Make(new() { Body = body, Title = title, Icon = icon, Close = close, Animation = new ScaleShowAnimationComponent(whole, dusk) }, dusk, whole);
     }
 

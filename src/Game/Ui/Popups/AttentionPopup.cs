@@ -77,8 +77,11 @@ public sealed class PersonAttentionPopup : WindowView
     public readonly Label Message2 = Labels.Second(align: TextAlign.Centre);
     public readonly PoolViewProvider<TextButton> Buttons;
 
-    public PersonAttentionPopup() : base(Frames.Popup(width: 680))
+    public PersonAttentionPopup() : this(680) { }
+
+    public PersonAttentionPopup(float width) : base(Frames.Popup(width: width))
     {
+        (Timer.Active, Message2.Active) = (false, false);
         var buttons = new Row { Spacing = 20, Padding = new(0, 12, 0, 0) };
         Buttons = new(buttons, () => new TextButton(ButtonColour.Blue) { Grow = 1 });
         Icon.Size = new(136);

@@ -14,7 +14,8 @@ public interface IDialogService
     void HideMissClickDialog();
 }
 
-public sealed class DialogService(Stage stage, IWindowQueueController queue, IResourceSystem resourceSystem, ILocalizationService texts) : IDialogService
+public sealed class DialogService(Stage stage, IWindowQueueController queue, IResourceSystem resourceSystem, ILocalizationService texts, IPlayerControl playerControl)
+    : IDialogService
 {
     const float MissClickSeconds = 1.2f;
 
@@ -47,6 +48,9 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, IRe
         /// <summary>On the speaker, or on what he says.</summary>
         public Action? OnDialogClick { get; init; }
 
+        /// <summary>On the map, or the back key.</summary>
+        public Action? OnPointerClick { get; init; }
+
         public CharacterId Character { get; init; } = CharacterId.Administrator;
         public DialogCharacterPosition Position { get; init; }
         public string MessageLocalizationKey { get; init; } = "";
@@ -58,7 +62,7 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, IRe
 
     public IWindowViewData ShowDialog(Content content)
     {
-        var dialog = new WindowViewData<Dialog, DialogModel, DialogViewModel>(new DialogModel(content, resourceSystem, texts), ++_shown);
+        var dialog = new WindowViewData<Dialog, DialogModel, DialogViewModel>(new DialogModel(content, resourceSystem, texts, playerControl), ++_shown);
         queue.ShowWindowOverTop(dialog);
         return dialog;
     }
@@ -80,11 +84,13 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, IRe
     }
 }
 
-public sealed class DialogModel : WindowModel
+public sealed class DialogModel : WindowModel, ISubscribing
 {
-    public DialogModel(DialogService.Content content, IResourceSystem resourceSystem, ILocalizationService texts)
+    readonly IPlayerControl _playerControl;
+
+    public DialogModel(DialogService.Content content, IResourceSystem resourceSystem, ILocalizationService texts, IPlayerControl playerControl)
     {
-        Content = content;
+        (Content, _playerControl) = (content, playerControl);
         Message = texts.Localize(content.MessageLocalizationKey);
         UnderlineMessage = content.Type is DialogService.DialogType.Message ? "" : texts.Localize(content.UnderlineMessageLocalizationKey);
         Name = content.Character is CharacterId.Administrator ? texts.Localize("text_name_orlena") : "";
@@ -107,6 +113,22 @@ public sealed class DialogModel : WindowModel
         Content.OnDialogClose?.Invoke();
         base.CloseWindow();
     }
+
+    public void Subscribe()
+    {
+        _playerControl.LongTapped += OnPointerClick;
+        _playerControl.DragStarted += OnPointerClick;
+        _playerControl.OnCancel += OnPointerClick;
+    }
+
+    public void Unsubscribe()
+    {
+        _playerControl.LongTapped -= OnPointerClick;
+        _playerControl.DragStarted -= OnPointerClick;
+        _playerControl.OnCancel -= OnPointerClick;
+    }
+
+    void OnPointerClick() => Content.OnPointerClick?.Invoke();
 }
 
 /// <summary>A speaker in his porthole, and what he says on a sheet of paper beside it.</summary>
@@ -187,5 +209,5 @@ public sealed class DialogViewModel : ZCViewBinder<DialogModel, Dialog>
 public static class DialogServiceRegister
 {
     public static void AddDialogService(this ServicesSystem services) => services.Add<IDialogService>(new DialogService(
-        services.Get<Stage>(), services.Get<IWindowQueueController>(), services.Get<IResourceSystem>(), services.Get<ILocalizationService>()));
+        services.Get<Stage>(), services.Get<IWindowQueueController>(), services.Get<IResourceSystem>(), services.Get<ILocalizationService>(), services.Get<IPlayerControl>()));
 }

@@ -1,0 +1,199 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>A small motion in a view that its model starts and ends.</summary>
+public interface IUIAnimation
+{
+    /// <param name="countOfIteration">for those that repeat; -1 goes on until it is hidden</param>
+    void Show(Action? callback = null, int countOfIteration = Motion.Endless);
+
+    void Hide(Action? callback = null);
+}
+
+/// <summary>A new request ends the one before, whose callback is then not called.</summary>
+public abstract class UIAnimation(View view) : IUIAnimation
+{
+    Motion? _running;
+
+    protected View View => view;
+    protected Tweens Tweens => view.Stage!.Tweens;
+
+    public void Show(Action? callback = null, int countOfIteration = Motion.Endless) => Play(() => In(countOfIteration), callback);
+
+    public void Hide(Action? callback = null) => Play(Out, callback);
+
+    protected abstract Motion In(int count);
+
+    protected virtual Motion Out() => Tweens.Call(0, () => { });
+
+    void Play(Func<Motion> begin, Action? callback)
+    {
+        _running?.Kill();
+        _running = view.Stage is null ? null : begin().On(view);
+        if (callback is null) return;
+        if (_running is null) callback();
+        else _running.OnComplete(callback);
+    }
+}
+
+/// <summary>Pops in and shrinks away.</summary>
+public sealed class UIAnimationBubble(View view, float durationUp = 0.2f, float durationDown = 0.1f) : UIAnimation(view)
+{
+    protected override Motion In(int count)
+    {
+        View.Scale = Vector2.Zero;
+        return View.ScaleTo(1, durationUp).Eased(Eases.OutBack);
+    }
+
+    protected override Motion Out() => View.ScaleTo(0, durationDown).Eased(Eases.InOutCubic);
+}
+
+/// <summary>Slides in from outside to where the view stood when it was first moved, and out again.</summary>
+/// <param name="offset">where it hides, seen from there</param>
+public sealed class UIAnimationSlide(View view, Vector2 offset, float duration = 0.3f) : UIAnimation(view)
+{
+    Vector2? _rest;
+
+    protected override Motion In(int count)
+    {
+        _rest ??= View.Position;
+        View.Position = _rest.Value + offset;
+        return View.MoveTo(_rest.Value, duration);
+    }
+
+    protected override Motion Out() => View.MoveTo((_rest ??= View.Position) + offset, duration);
+}
+
+public sealed class UIAnimationFade(View view, float duration = 0.2f) : UIAnimation(view)
+{
+    protected override Motion In(int count) => View.FadeTo(1, duration);
+    protected override Motion Out() => View.FadeTo(0, duration);
+}
+
+/// <summary>Light runs up and down on a button that the player should press.</summary>
+public sealed class UIAnimationShine : UIAnimation
+{
+    readonly View _light;
+
+    public UIAnimationShine(View button) : base(button) => _light = button.Add(new View { Inset = -10, Surface = Grounds.Ring(), Opacity = 0, TakesTaps = false });
+
+    protected override Motion In(int count)
+    {
+        _light.Opacity = 0;
+        return _light.FadeTo(1, 0.5f).Eased(Eases.InOutSine).Looped(count, backAndForth: true);
+    }
+
+    protected override Motion Out() => _light.FadeTo(0, 0.1f);
+}
+
+/// <summary>Two beats, then a long rest, again and again.</summary>
+public sealed class UIAnimationScaleUp(View view, float beat = 0.15f, float rest = 2) : UIAnimation(view)
+{
+    protected override Motion In(int count) =>
+        Tweens.Sequence().Append(View.ScaleTo(1.25f, beat).Looped(4, backAndForth: true)).Pause(2 * rest).Looped();
+
+    protected override Motion Out() => View.ScaleTo(1, beat);
+}
+
+/// <summary>Says no.</summary>
+public sealed class UIAnimationShake(View view, float strength = 12, float duration = 0.5f) : UIAnimation(view)
+{
+    protected override Motion In(int count)
+    {
+        var rest = View.Position;
+        return Tweens.Shake(() => new(rest, 0), place => View.Position = new(place.X, place.Y), new(strength, 0, 0), duration).OnKill(() => View.Position = rest);
+    }
+}
+
+/// <summary>An hourglass that is turned once a second.</summary>
+public sealed class UIAnimationHourGlass(View view, float turn = 0.2f, float rest = 0.8f) : UIAnimation(view)
+{
+    protected override Motion In(int count)
+    {
+        View.Rotation = 0;
+        return Tweens.Sequence().Append(View.TurnBy(-180, turn)).Pause(rest).Looped(count);
+    }
+
+    protected override Motion Out() => View.TurnTo(0, 0);
+}
+
+/// <summary>An icon on its way from one view to another.</summary>
+public sealed record AnimationContent(View From, View To, Picture? Icon, Action? OnAnimationEnd = null);
+
+/// <summary>Lets an icon fly in an arc, ever smaller, whenever the model sends one.</summary>
+public sealed class UIAnimationArcMovement(Image icon, float duration = 0.5f) : IZCContentReceiver<AnimationContent?>
+{
+    public void SetContent(AnimationContent? content)
+    {
+        if (content is null || icon.Stage is not { } stage) return;
+        var to = content.To.ScreenBounds.Centre;
+        icon.StopMotions();
+        (icon.Picture, icon.Active, icon.Scale, icon.ScreenPosition) = (content.Icon, true, Vector2.One, content.From.ScreenBounds.Centre);
+        icon.ScaleTo(0.2f, duration);
+        stage.Tweens.To(() => icon.ScreenPosition.X, x => icon.ScreenPosition = icon.ScreenPosition with { X = x }, to.X, duration).Eased(Eases.OutQuad).On(icon);
+        stage.Tweens.To(() => icon.ScreenPosition.Y, y => icon.ScreenPosition = icon.ScreenPosition with { Y = y }, to.Y, duration).Eased(Eases.InQuad).On(icon).OnComplete(() =>
+        {
+            icon.Active = false;
+            content.OnAnimationEnd?.Invoke();
+        });
+    }
+}
+
+/// <summary>By this a model starts and ends an animation of its view. While none is bound, nothing happens and nobody is called back.</summary>
+public sealed class UIAnimationProvider
+{
+    public event Action<Action?>? OnShowAnimation;
+    public event Action<Action?>? OnHideAnimation;
+
+    public void AnimationShow(Action? callback = null) => OnShowAnimation?.Invoke(callback);
+
+    public void AnimationHide(Action? callback = null) => OnHideAnimation?.Invoke(callback);
+}
+
+public sealed class UIAnimationBinder(UIAnimationProvider provider, IUIAnimation animation) : IZCBinder
+{
+    public void Bind()
+    {
+        provider.OnShowAnimation += Show;
+        provider.OnHideAnimation += animation.Hide;
+    }
+
+    public void Unbind()
+    {
+        provider.OnShowAnimation -= Show;
+        provider.OnHideAnimation -= animation.Hide;
+    }
+
+    void Show(Action? callback) => animation.Show(callback);
+}
+
+/// <summary>Plays an animation while a value is true. Being told the same again starts it again, yet ends nothing twice.</summary>
+public sealed class UIAnimationReceiver(IUIAnimation animation) : IZCContentReceiver<bool>
+{
+    bool _isShown;
+
+    public void SetContent(bool isShown)
+    {
+        if (isShown) animation.Show();
+        else if (_isShown) animation.Hide();
+        _isShown = isShown;
+    }
+}
+
+/// <summary>Switches a view on and off, with an animation for each way.</summary>
+public sealed class AnimatedVisibilityReceiver(View view, IUIAnimation animation) : IZCContentReceiver<bool>
+{
+    public void SetContent(bool isShown)
+    {
+        if (isShown == view.Active) return;
+        if (!isShown)
+        {
+            animation.Hide(() => view.Active = false);
+            return;
+        }
+
+        view.Active = true;
+        animation.Show();
+    }
+}

@@ -1,0 +1,83 @@
+namespace Ostrevia.Game;
+
+/// <summary>The player lacks a currency, or another thing that is sold.</summary>
+public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null);
+
+/// <summary>The city has too few citizens or too little electricity for a building.</summary>
+public sealed record LimitedConsumptionMessage(BuildingConsumptionTypes ConsumptionType, Action? OnPopupShowed = null, Action? OnCancelButtonClick = null);
+
+/// <summary>Offers that come when the player needs them.</summary>
+public interface IOfferTriggerService
+{
+    /// <summary>True when an offer for what is missing is shown.</summary>
+    bool ItemShortageTrigger(Entity item);
+}
+
+/// <summary>Until there are offers.</summary>
+public sealed class StandInOfferTriggers : IOfferTriggerService
+{
+    public bool ItemShortageTrigger(Entity item) => false;
+}
+
+/// <summary>Leads the player from what is missing to where there is more of it.</summary>
+public sealed class ShortageService
+{
+    const int PowerPlantID = 86, CityHallID = 1;
+
+    readonly IOfferTriggerService _offers;
+    readonly IInventoryService _inventory;
+    readonly IDb _db;
+    readonly IMessageService _messages;
+    readonly ILocalizationService _texts;
+
+    public ShortageService(IOfferTriggerService offers, IInventoryService inventory, IDb db, IMessageService messages, ILocalizationService texts)
+    {
+        (_offers, _inventory, _db, _messages, _texts) = (offers, inventory, db, messages, texts);
+        messages.AddListener<NotEnoughCurrencyMessage>(OpenBank);
+        messages.AddListener<LimitedConsumptionMessage>(Explain);
+    }
+
+    void OpenBank(NotEnoughCurrencyMessage message)
+    {
+        if (_offers.ItemShortageTrigger(message.Entity)) return;
+        message.OnOkButtonClicked?.Invoke();
+        _messages.SendMessage(new OpenBankWindowMessage(OpenBankWindowMessage.PageOf(message.Entity)));
+    }
+
+    void Explain(LimitedConsumptionMessage message)
+    {
+        message.OnPopupShowed?.Invoke();
+        var (iconId, name, showMe) = message.ConsumptionType switch
+        {
+            BuildingConsumptionTypes.CitizensConsumption => (CityHallID, "population", ShowCityHall),
+            BuildingConsumptionTypes.ElectricityConsumption => (PowerPlantID, "electricity", (Action)ShowPowerPlants),
+            _ => (0, "other", () => { }),
+        };
+        _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+            _texts.GetLimitedBuildingConsumptionParamKey(message.ConsumptionType),
+            new(_texts.Localize("btn_show_me"), showMe) { IconRight = "IconsClean/Ico_Forward_Arrow", ButtonBackground = ButtonColour.Orange },
+            new(_texts.Localize("btn_cancel"), message.OnCancelButtonClick) { ButtonBackground = ButtonColour.White },
+            $"not_enough_{name}",
+            _db.GetEntitiesById(iconId)?.GetSpriteResourceName() ?? ""));
+    }
+
+    void ShowCityHall() => _messages.SendMessage(new ShowShopEntityByTagMessage(GameConst.CITY_HALL_TAG_ID));
+
+    void ShowPowerPlants()
+    {
+        if (_inventory.GetEntityByTagId(GameConst.POWER_PLANTS_TAG_ID).Any(item => item.Count > 0))
+            _messages.SendMessage(new OpenWarehouseWindowMessage(WarehousePageType.PowerPlants));
+        else
+            _messages.SendMessage(new ShowShopEntityByTagMessage(GameConst.POWER_PLANTS_TAG_ID));
+    }
+}
+
+public static class ShortageServiceRegister
+{
+    public static void AddShortageService(this ServicesSystem services)
+    {
+        services.Add<IOfferTriggerService>(new StandInOfferTriggers());
+        services.Add(new ShortageService(
+            services.Get<IOfferTriggerService>(), services.Get<IInventoryService>(), services.Get<IDb>(), services.Get<IMessageService>(), services.Get<ILocalizationService>()));
+    }
+}

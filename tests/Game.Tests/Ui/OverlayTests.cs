@@ -1,0 +1,138 @@
+namespace Ostrevia.Game.Tests;
+
+/// <summary>All that lies over the city without being a window.</summary>
+public sealed class OverlayTests : IDisposable
+{
+    readonly PlayedGame _game = PlayedGame.StartNew().Result;
+
+    Hands Hands => _game.Hands;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ARunOfWordsStaysReadable()
+    {
+        var popups = Get<IQueuedTextPopupService>();
+        for (int i = 0; i < 5; i++) popups.LaunchTextPopup(new(1900, 1000), new($"+{i}", "i35"));
+        _game.Wait(0.1f);
+        Assert.Single(Words());
+        _game.Wait(0.6f);
+        Assert.Equal(5, Words().Count);
+
+        // At the upper right corner they stay on the screen.
+        Assert.All(Words(), view => Assert.Equal(view.ScreenBounds, Hands.SeenOf(view)));
+        _game.Wait(2);
+        Assert.Empty(Words());
+
+        List<TextView> Words()
+        {
+            var words = new List<TextView>();
+            _game.Stage.Root.FindAll(words);
+            return words.FindAll(Hands.Sees);
+        }
+    }
+
+    [Fact]
+    public void OneToastAtATime()
+    {
+        Send(new ToastMessage("First"));
+        _game.Wait(1.5f);
+        Send(new ToastMessage("Lost"));
+        _game.Wait(0.4f);
+        Assert.True(Hands.Sees("First") && !Hands.Sees("Lost"));
+        _game.Wait(0.4f);
+        Send(new ToastMessage("Second"));
+        _game.Wait(1);
+        Assert.True(Hands.Sees("Second"));
+        _game.Wait(4);
+        Assert.False(Hands.Sees("Second"));
+    }
+
+    [Fact]
+    public void ALessonLeavesOneThingToTap()
+    {
+        int target = 0, missed = 0;
+        var blocker = Get<IScreenBlockSystem>();
+        var button = Get<IOverlayController>().HUDParent.Add(new TextButton(ButtonColour.Green) { Text = "Here", Action = () => Assert.Fail("It lies below.") });
+        blocker.SetupBlockScreen(button, () => target++, () => missed++);
+        _game.Wait(0.1f);
+        Hands.Tap(button.ScreenBounds.Centre);
+        Hands.Tap(new System.Numerics.Vector2(100, 100));
+        Assert.Equal((1, 1), (target, missed));
+
+        blocker.UnblockScreen();
+        blocker.BlockScreen();
+        _game.Wait(0.1f);
+        Hands.Tap(button.ScreenBounds.Centre);
+        Hands.Tap(new System.Numerics.Vector2(100, 100));
+        Assert.Equal((1, 1), (target, missed));
+    }
+
+    [Fact]
+    public void ADialogStaysUntilItIsHiddenAndAReminderGoesByItself()
+    {
+        int clicks = 0, closed = 0;
+        var dialogs = Get<IDialogService>();
+        var dialog = dialogs.ShowDialog(new()
+        {
+            MessageLocalizationKey = "5_3_orlena_goodbye", Type = DialogService.DialogType.MessageOverlayAndUnderline,
+            OnOverlayClick = () => clicks++, OnDialogClose = () => closed++,
+        });
+        _game.Wait(0.5f);
+        Hands.Tap(new System.Numerics.Vector2(960, 900));
+        Assert.True(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
+        dialogs.Hide(dialog);
+        _game.Wait(0.5f);
+        Assert.Equal((1, 1), (clicks, closed));
+        Assert.False(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
+
+        dialogs.ShowMissClickDialog(new() { MessageLocalizationKey = "text_tutorial_return_to_quest" });
+        dialogs.ShowMissClickDialog(new() { MessageLocalizationKey = "5_3_orlena_goodbye" });
+        _game.Wait(0.5f);
+        Assert.True(Hands.Sees(_game.Text("text_tutorial_return_to_quest")));
+        _game.Wait(1);
+        Assert.False(Get<IWindowQueueController>().HasWindowsInQueue);
+    }
+
+    [Fact]
+    public void TheScreenFadesToBlackAndBack()
+    {
+        var heard = new List<string>();
+        var fade = Get<IBlackFadeService>();
+        fade.FadeOn(1, () => heard.Add("cut short"));
+        _game.Wait(0.3f);
+        fade.FadeOn(1, () => heard.Add("black"));
+        _game.Wait(1.2f);
+        fade.FadeOff(0.5f, () => heard.Add("clear"));
+        _game.Wait(0.7f);
+        fade.FadeOn(0, () => heard.Add("at once"));
+        Assert.Equal(["black", "clear", "at once"], heard);
+    }
+
+    [Theory]
+    [InlineData(GameConst.HARD_ID, BankPageType.Banknotes)]
+    [InlineData(GameConst.AIRCRAFT_OIL_ID, BankPageType.Resources)]
+    [InlineData(GameConst.SOFT_ID, BankPageType.Coins)]
+    public void WhatIsMissingLeadsToItsPageOfTheBank(int id, BankPageType page)
+    {
+        var heard = new List<object>();
+        Get<IMessageService>().AddListener<OpenBankWindowMessage>(heard.Add);
+        Send(new NotEnoughCurrencyMessage(Get<IDb>().GetEntitiesById(id)!, () => heard.Add("closed")));
+        Assert.Equal(["closed", new OpenBankWindowMessage(page)], heard);
+    }
+
+    [Fact]
+    public void ACityWithoutElectricityIsLedToAPowerPlant()
+    {
+        var heard = new List<object>();
+        Get<IMessageService>().AddListener<ShowShopEntityByTagMessage>(heard.Add);
+        Send(new LimitedConsumptionMessage(BuildingConsumptionTypes.ElectricityConsumption));
+        _game.Wait(1);
+        _game.Press("btn_show_me");
+        Assert.Equal([new ShowShopEntityByTagMessage(GameConst.POWER_PLANTS_TAG_ID)], heard);
+    }
+
+    T Get<T>() where T : class => _game.Services.Get<T>();
+
+    void Send<T>(T message) => Get<IMessageService>().SendMessage(message);
+}

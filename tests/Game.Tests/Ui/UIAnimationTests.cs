@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class UIAnimationTests : IDisposable
+{
+    static readonly Vector2 Place = new(100, 50);
+
+    static readonly Dictionary<string, Func<View, IUIAnimation>> Kinds = new()
+    {
+        ["bubble"] = view => new UIAnimationBubble(view),
+        ["slide"] = view => new UIAnimationSlide(view, new(-400, 0)),
+        ["fade"] = view => new UIAnimationFade(view),
+        ["shake"] = view => new UIAnimationShake(view),
+        ["shine"] = view => new UIAnimationShine(view),
+        ["hourglass"] = view => new UIAnimationHourGlass(view),
+    };
+
+    readonly WindowStage _windows = new();
+
+    public static TheoryData<string> Names => [.. Kinds.Keys];
+
+    public void Dispose() => _windows.Dispose();
+
+    /// <summary>An impatient model: none of its requests has ended when the next one comes.</summary>
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void OnlyTheLastRequestCountsAndTheViewComesToRestWhereItStood(string name)
+    {
+        var view = _windows.Overlay.WindowsParent.Add(new View { Size = new(80), Position = Place });
+        var animation = Kinds[name](view);
+        var ended = new List<int>();
+        animation.Show(() => ended.Add(1), 2);
+        _windows.Hands.Wait(0.05f);
+        animation.Show(() => ended.Add(2), 2);
+        _windows.Hands.Wait(0.05f);
+        animation.Hide(() => ended.Add(3));
+        _windows.Hands.Wait(0.05f);
+        animation.Show(() => ended.Add(4), 2);
+        _windows.Hands.Wait(4);
+        Assert.Equal(4, ended[^1]);
+        Assert.DoesNotContain(1, ended);
+        Assert.DoesNotContain(2, ended);
+        Assert.Equal((Place, Vector2.One, 1), (view.Position, view.Scale, view.Opacity));
+    }
+
+    [Fact]
+    public void AModelIsHeardWhileItIsShown()
+    {
+        var view = _windows.Overlay.WindowsParent.Add(new View { Size = new(80), Opacity = 0 });
+        var provider = new UIAnimationProvider();
+        var binder = new UIAnimationBinder(provider, new UIAnimationFade(view));
+        provider.AnimationShow(() => Assert.Fail("Nobody is bound."));
+        binder.Bind();
+        provider.AnimationShow();
+        binder.Unbind();
+        provider.AnimationHide();
+        _windows.Hands.Wait(1);
+        Assert.Equal(1, view.Opacity);
+    }
+}
