@@ -31,6 +31,7 @@ public class StartTests
         var hands = new Hands(stage);
         stage.Run(() => Start().Forget());
         Until(() => hands.Sees(message));
+        hands.Wait(1);
         hands.Tap("Try again");
         Until(() => stage.HasQuit);
         Assert.True(runner.WantsRestart);
