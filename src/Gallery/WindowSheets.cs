@@ -25,6 +25,8 @@ static class WindowSheets
         ["toast"] = services => Send(services, new ToastMessage(Say(services, "text_toaster_only_city"))),
         ["words"] = services => Send(services, new TextPopupMessage(new("-50 coins", "Icon_Currency_Soft"), new(700, 500))),
         ["wait"] = services => services.Get<IScreenBlockSystem>().WaitScreen(true),
+        ["flying"] = services => services.Get<IDropViewService>().WorldDrop(
+            new(-18, 4, 24), [new DropBlank(Item(services, 35), 1234), new DropBlank(Item(services, 5001), 3), new DropBlank(Item(services, 51), 12)]),
         ["hint"] = services => Send(services, new ItemHintPopupMessage(Item(services, 5001), new(new(1300, 700), new(100)))),
         ["rewards"] = services => Send(services, new PossibleRewardsMessage(Contents(services, 6702), new(new(500, 400), new(100)))),
         ["truck"] = services => Send(services, new IdleTruckPossibleRewardWindowMessage(

@@ -14,7 +14,7 @@ public class ChestTests
     public ChestTests()
     {
         _game.Messages.AddListener<SpendConfirmationMessage>(message => message.OnConfirm?.Invoke());
-        _opener = new(_game.Items.Inventory, _game.Items.Db, _game.Sounds, _game.Providers, _game.System, _game.Messages);
+        _opener = new(_game.Items.Inventory, _game.Items.Db, _game.Sounds, _game.Providers, _game.System, _game.Messages, new NoPopups(), new KeysAsTexts());
     }
 
     [Fact]
@@ -74,4 +74,10 @@ public class ChestTests
     [InlineData(0, 1, 0.5f, 1)]
     public void TitlesAndSkiesFollowTheirGroups(float left, float right, float pivot, float opacity) =>
         Assert.Equal((pivot, opacity), (ChestHubRow.PivotOfTitle(left, right), ChestHubRow.OpacityOfGroup(left, right)));
+
+    sealed class NoPopups : ITextPopupService
+    {
+        public void LaunchTextPopup(System.Numerics.Vector2 from, TextInfo data) { }
+        public void LaunchTextPopupNearCursor(TextInfo data) { }
+    }
 }

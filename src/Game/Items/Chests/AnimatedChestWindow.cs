@@ -34,6 +34,8 @@ public sealed class AnimatedChestWindowModel : WindowModel
 
     public sealed record OpenedItem(Entity Entity, int Count, string Name, string Rarity);
 
+    public override void Close() => Claim(null);
+
     void Setup(List<IInventoryItem> items)
     {
         var texts = _services.LocalizationService;
@@ -54,7 +56,7 @@ public sealed class AnimatedChestWindowModel : WindowModel
         else _services.MessageService.SendMessage(new OkPopupKeyMessage("text_notification_can_not_use_item", "can_not_use_item"));
     }
 
-    void Claim(Button button)
+    void Claim(Button? button)
     {
         _dropViewService.WindowDropAsWorld(button, [.. Items.Value.Select(item => new DropBlank(item.Entity, item.Count))]);
         CloseWindow();
@@ -64,7 +66,7 @@ public sealed class AnimatedChestWindowModel : WindowModel
 /// <summary>First the chest opens, then one thing after the other jumps out and takes its place in a row.</summary>
 public sealed class AnimatedChestWindow : WindowView
 {
-    const float CellScale = 1.25f, RiseSeconds = 0.4f, HoldSeconds = 0.45f, SettleSeconds = 0.3f;
+    const float CellScale = 1.25f, WidestRow = 1780, RiseSeconds = 0.4f, HoldSeconds = 0.45f, SettleSeconds = 0.3f;
 
     static readonly Vector2 Mouth = new(0, -200), Top = new(0, 230);
 
@@ -95,10 +97,12 @@ public sealed class AnimatedChestWindow : WindowView
     public void Play(Entity chest, string name, IReadOnlyList<AnimatedChestWindowModel.OpenedItem> items)
     {
         _reveal?.Kill();
+        _card.StopMotions();
         foreach (var old in _cells.Children.ToArray()) old.Destroy();
         (_name.Text, _glory.Tint) = (name, chest.GetRarityColor().Fade(0.8f));
         (_buttons.Active, _skip.Active, _card.Active, _glory.Opacity, _glow.Opacity) = (false, true, false, 0, 0);
         _presentment.Play(chest, () => Reveal(items));
+        if (!IsAnimated) Skip();
     }
 
     void Reveal(IReadOnlyList<AnimatedChestWindowModel.OpenedItem> items)
@@ -107,6 +111,7 @@ public sealed class AnimatedChestWindow : WindowView
         _glow.FadeTo(0.8f, 0.2f);
         var cells = items.Select(MakeCell).ToList();
         LayOutNow();
+        _cells.Scale = new(Math.Min(1, WidestRow / _cells.Width));
         _reveal = Stage!.Tweens.Sequence();
         foreach (var (item, cell) in items.Zip(cells)) _reveal.Then(() => ShowCard(item, cell)).Pause(RiseSeconds + HoldSeconds + SettleSeconds);
         _reveal.On(this).OnComplete(End);

@@ -10,7 +10,9 @@ public sealed class ChestOpenerModel(
     IUISoundsSystem uiSoundsSystem,
     IDropProviderService dropProviderService,
     IDropSystem dropSystem,
-    IMessageService messageService)
+    IMessageService messageService,
+    ITextPopupService textPopups,
+    ILocalizationService texts)
 {
     /// <summary>What the player has got, each thing once. Null when there are fewer chests: then nothing has changed.</summary>
     public List<IInventoryItem>? TryOpen(Entity chest, int count)
@@ -44,6 +46,7 @@ public sealed class ChestOpenerModel(
                 return;
             }
 
+            textPopups.ShowSpent(texts, offer.CurrencyGameItem, offer.Count);
             inventoryService.AddItem(offer.GoodsGameItem, 1, context);
             onBought();
         }

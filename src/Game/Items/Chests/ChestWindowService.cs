@@ -8,8 +8,8 @@ public static class ChestServiceInstaller
         var windows = services.Get<IWindowServicesContainer>();
         var (queue, messages, texts) = (windows.WindowQueueController, windows.MessageService, windows.LocalizationService);
         var (inventory, drops, dropViews) = (services.Get<IInventoryService>(), services.Get<IDropProviderService>(), services.Get<IDropViewService>());
-        var opener = new ChestOpenerModel(inventory, services.Get<IDb>(), services.Get<IUISoundsSystem>(), drops, services.Get<IDropSystem>(), messages);
-        services.Add(opener);
+        var opener = new ChestOpenerModel(
+            inventory, services.Get<IDb>(), services.Get<IUISoundsSystem>(), drops, services.Get<IDropSystem>(), messages, services.Get<ITextPopupService>(), texts);
 
         messages.AddListener<ChestOpenWindow>(request =>
         {

@@ -83,7 +83,7 @@ public sealed class ShortageWindowModel(
         int received = dropSystem.Receive([new InventoryItem(item, count)], context)[0].Count;
         int paid = received == 0 ? 0 : GetPrice(item, received);
         if (paid < price) inventory.AddItem(_hard, price - paid, context);
-        if (paid > 0) textPopups.LaunchTextPopupNearCursor(new(services.LocalizationService.LocalizeFormat("text_resource_spent", paid, _hard.LocalizeName(services.LocalizationService)), _hard.GetSpriteResourceName()));
+        if (paid > 0) textPopups.ShowSpent(services.LocalizationService, _hard, paid);
     }
 }
 
