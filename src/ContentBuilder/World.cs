@@ -55,5 +55,7 @@ public sealed class World
         from page in Group(section)
         select page;
 
+    public static bool Sells(Entity? page, Entity goods) => page?.Get<StorePage>()?.Items.Exists(line => line.GoodsGameItem == goods) is true;
+
     public static IEnumerable<Entity> Group(Entity? owner) => owner?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem).OfType<Entity>() ?? [];
 }

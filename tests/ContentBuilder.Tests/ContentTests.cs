@@ -41,6 +41,11 @@ public sealed class ContentTests
     [InlineData("progress/collections.json", "\"fridge-magnet\": 1, ", "", "first-souvenirs: a collection asks for exactly five different things")]
     [InlineData("airport/aircraft.json", "\"listed\": { \"left-runway\": \"ItemsGroup\", \"right-runway\": \"ItemsGroup\" },", "", "little-sparrow: no runway admits it", -6)]
     [InlineData("city/power.json", "{ \"Electricity\": 12 }", "{ \"Electricity\": 2 }", "diner: the new city makes 4 electricity", null)]
+    // What code looks for
+    [InlineData("items/materials.json", "\"id\": 5002", "\"id\": 415", "beams: the game keeps the id 415 for itself", -1)]
+    [InlineData("airport/terminal.json", "\"Terminal lvl 2\"", "\"Terminal II\"", "terminal-2: needs a \"database name\" such as \"Terminal lvl 2\"", null)]
+    [InlineData("road/logistics.json", "\"opens\": 6", "\"opens\": 5", "logistics-centre: trucks come at level 6; it must open then", null)]
+    [InlineData("shop/shop.json", "\"page-kerosene\", ", "", "the shop must lead to page-kerosene, for other windows do", null)]
     // Texts
     [InlineData("../texts/city.json", "\"text_all_buildings_built\"", "\"text_available_from_lvl\"", "\"text_available_from_lvl\" stands here twice", 1)]
     [InlineData("../languages/Deutsch.json", "vor {0} Tagen", "vor Tagen", "\"vor Tagen\" should have the same {0} as \"{0} days ago\"")]

@@ -60,14 +60,12 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
         Require(entity.HasTag(RUNWAY_TAG_ID) || (after.Width, after.Length) == (building.Width, building.Length), next,
             $"has another size than {Key(entity)}, the level below it", BehaviorsType.Building);
 
-        int inShop = World.Pages(MAIN_STORE_ID).Count(page => Sells(page, next));
-        int inWindow = Sells(World[ITEM_SHORTAGE_STORE_ID], next) ? 1 : 0;
+        int inShop = World.Pages(MAIN_STORE_ID).Count(page => World.Sells(page, next));
+        int inWindow = World.Sells(World[ITEM_SHORTAGE_STORE_ID], next) ? 1 : 0;
         if (World.StartCity.ContainsKey(next)) return;
         Require(inShop + inWindow == 1, next, inShop + inWindow == 0 ? "nobody can buy this level: it is not \"sold\"" : "is sold in two places");
         Require(inShop == 1 || !SoldInShop.Any(next.HasTag), next, "this level must be sold in the shop, not on missing-items");
     }
-
-    static bool Sells(Entity? page, Entity goods) => page?.Get<StorePage>()?.Items.Exists(line => line.GoodsGameItem == goods) is true;
 
     void CheckWork(Entity entity)
     {

@@ -5,6 +5,7 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
 {
     const int FirstAircraft = 30, FirstFlight = 48, FirstOrder = 2441, Diner = DINER_ENTITY_ID, ShopsPage = 250;
     const int FirstTruck = 100, FirstTrip = 118, FirstShopOrder = 828, Restaurant = ITALIAN_RESTAURANT;
+    const int FirstBoost = 1189, BoostQuest = 1264;
 
     /// <summary>Of each of these kinds, a new city has one thing only.</summary>
     static readonly (int Tag, int Only)[] OneKind =
@@ -12,7 +13,7 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
         (RESIDENTIAL_TAG_ID, 18), (COMMERCIAL_TAG_ID, Diner), (BUS_STOP_TAG_ID, 2373), (CULTURE_BUILDING_TAG_ID, 64),
     ];
 
-    int[] Needed => [FirstAircraft, FirstFlight, FirstOrder, Diner, ShopsPage, FirstTruck, FirstTrip, FirstShopOrder, Restaurant, MAIN_STORE_ID, .. WalkerIds];
+    int[] Needed => [FirstAircraft, FirstFlight, FirstOrder, Diner, ShopsPage, FirstTruck, FirstTrip, FirstShopOrder, Restaurant, FirstBoost, BoostQuest, MAIN_STORE_ID, .. WalkerIds];
 
     public override void Check()
     {

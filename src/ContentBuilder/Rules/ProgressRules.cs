@@ -47,12 +47,9 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         var levels = World.Tagged(PLAYER_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).ToList();
         CheckCount(levels, 30, 50, "player levels");
         CheckRising(levels);
-        foreach (var (index, level) in levels.Index())
-        {
-            Require(level.Sortnum == index + 1, level, $"player levels count from 1 without a gap, but this one is number {level.Sortnum}");
+        foreach (var level in levels)
             Require(level.Get<Drop>()?.Items.Exists(line => line.GameItem.Id == EXPERIENCE_ID) is false, level,
                 "a level must not give experience", BehaviorsType.Drop);
-        }
 
         var loyalty = World.Tagged(PLAYER_LOYALTY_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).ToList();
         CheckCount(loyalty, 5, 10, "loyalty levels");
@@ -62,6 +59,8 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
 
     void CheckRising(List<Entity> levels)
     {
+        foreach (var (index, level) in levels.Index())
+            Require(level.Sortnum == index + 1, level, $"levels count from 1 without a gap, but this one is number {level.Sortnum}");
         foreach (var (before, level) in levels.Zip(levels.Skip(1)))
             Require(Count(level) > Count(before), level, $"asks for no more than {Key(before)}", BehaviorsType.RequirementItems);
     }
@@ -97,6 +96,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         var collections = World.Tagged(COLLECTION_TAG_ID);
         CheckCount(collections, 10, 15, "collections");
         var tabs = World.Tagged(COLLECTION_TAB_TAG_ID).Where(tab => tab.Id != COLLECTION_TAB_ALL_ID).ToList();
+        foreach (var tab in tabs) Require(World.Group(tab).Any(), tab, "shows no collection", BehaviorsType.ItemsGroup);
         foreach (var collection in collections.Concat(World.Tagged(EVENT_COLLECTION_TAG_ID)))
         {
             var items = collection.Get<RequirementItems>()?.Items.ConvertAll(item => item.GameItem) ?? [];
@@ -115,6 +115,7 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
             "needs tasks, each about another thing", BehaviorsType.Quest);
         Require(!NotCounted.Contains(quest.QuestType), entity, $"the game never counts {quest.QuestType}", BehaviorsType.Quest);
         if (listed) Require(quest.CharacterId is not CharacterId.None, entity, "nobody presents this quest, so it would not be shown", BehaviorsType.Quest);
+        if (entity.HasTag(FRIEND_QUEST_TAG_ID)) Require(quest.CharacterId is CharacterId.None, entity, "a friends' quest is presented by no character", BehaviorsType.Quest);
         foreach (var task in quest.Items) CheckTask(entity, quest.QuestType, task);
     }
 

@@ -26,6 +26,7 @@ public abstract class RuleSet(Content content, World world, Reach reach)
         RuleSet[] rules =
         [
             new TagRules(content, world, reach),
+            new CodeRules(content, world, reach),
             new BuildingRules(content, world, reach),
             new VehicleRules(content, world, reach),
             new WorkRules(content, world, reach),

@@ -9,6 +9,9 @@ public sealed class ShopRules(Content content, World world, Reach reach) : RuleS
         EXPERIENCE_TAG_ID, LOYALTY_TAG_ID, COLLECTIBLE_ITEM_TAG_ID,
     ];
 
+    /// <summary>What repairs aircraft, and what repairs trucks.</summary>
+    static readonly int[] RepairPages = [134, 135];
+
     public override void Check()
     {
         var pages = World.Pages(MAIN_STORE_ID).ToList();
@@ -16,6 +19,8 @@ public sealed class ShopRules(Content content, World world, Reach reach) : RuleS
         if (World[MAIN_STORE_ID] is { } shop)
             foreach (var category in World.Group(shop))
                 Require(World.Group(category).Any(), category, "a category of the shop needs pages", BehaviorsType.ItemsGroup);
+        foreach (var item in World.Tagged(COMMON_ITEM_TAG_ID).Where(item => item.HasBehaviour<RepairAndDamage>()))
+            Require(RepairPages.Any(page => World.Sells(World[page], item)), item, "repairs vehicles, but is sold on no page of repairs");
         if (World[CHEST_STORE_TAB_ID] is { } chests) Require(World.Group(chests).Count() == 1, chests,
             "the chest category leads to one page only", BehaviorsType.ItemsGroup);
 

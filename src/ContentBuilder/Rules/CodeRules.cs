@@ -1,0 +1,56 @@
+using System.Text.RegularExpressions;
+
+namespace Ostrevia.ContentBuilder;
+
+/// <summary>What the game's code finds by a number, a name or a level must be where it looks.</summary>
+public sealed partial class CodeRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
+{
+    /// <summary>Models without a thing (scaffolds and the ship), and numbers that old saves know.</summary>
+    static readonly int[] Reserved = [218, 411, 412, 413, 414, 415, 416, 465, 937, 1374, CONSTRUCTION, 2227];
+
+    /// <summary>Pages of the shop to which other windows lead.</summary>
+    static readonly int[] KnownPages = [89, 90, 103, 112, 237, 238, 250, 251, 252, 255, 256, BUFF_STORE_ID];
+
+    /// <summary>Who lacks such a building is led to the first one in the shop.</summary>
+    static readonly int[] Recommended =
+        [BUS_STOP_TAG_ID, TOURISTS_PRODUCTION_BUILDING_TAG_ID, ENGINEERS_PRODUCTION_BUILDING_TAG_ID, MEDICS_PRODUCTION_BUILDING_TAG_ID];
+
+    /// <summary>From these levels on the game speaks of them, so the city must have room for them.</summary>
+    static readonly (GameParamsModifiersTypes Room, int Level)[] Guests =
+        [(GameParamsModifiersTypes.MaxTourists, 7), (GameParamsModifiersTypes.MaxEngineers, 14), (GameParamsModifiersTypes.MaxMedics, 22)];
+
+    public override void Check()
+    {
+        foreach (var entity in Reserved.Select(id => World[id]).OfType<Entity>()) Refuse(entity, $"the game keeps the id {entity.Id} for itself");
+        foreach (int id in KnownPages.Except(World.Pages(MAIN_STORE_ID).Select(page => page.Id)))
+            Complain($"the shop must lead to {(World[id] is { } page ? Key(page) : $"the page {id}")}, for other windows do");
+        foreach (int tag in Recommended)
+            if (World.Tagged(tag) is [var first, ..])
+                Require(World.Previous(first) is null && World.Pages(MAIN_STORE_ID).Any(page => World.Sells(page, first)), first,
+                    "has the smallest id of its kind, so players are sent to it: it must be a first level that the shop sells");
+
+        foreach (var (room, level) in Guests)
+            if (!World.Entities.Exists(building => Reach[building] <= level && Gives(building, room))) Complain($"by level {level}, no building gives {room}");
+
+        CheckTerminal();
+        var zones = new BuildingTypeResolver();
+        foreach (var building in World.StartCity.Keys.Where(building => zones.GetBuildingType(building) is DispatchType.LogisticCenter))
+            Require(World.OpensAt(building) == TRUCK_APPROPRITE_LEVEL, building, $"trucks come at level {TRUCK_APPROPRITE_LEVEL}; it must open then");
+    }
+
+    static bool Gives(Entity building, GameParamsModifiersTypes room) =>
+        building.Get<GameParamsModifiers>()?.Parameters.Exists(parameter => parameter.ParameterId == room && parameter.Value > 0) is true;
+
+    /// <summary>Apron buses know the terminal and its sections by what the database calls them.</summary>
+    void CheckTerminal()
+    {
+        var terminal = World.Tagged(TERMINAL_TAG_ID);
+        if (terminal.Count > 4) Refuse(terminal[4], "the terminal has at most four levels");
+        foreach (var level in terminal) Require(level.Name.Contains("Terminal lvl"), level, "needs a \"database name\" such as \"Terminal lvl 2\"");
+        foreach (var section in World.Tagged(TERMINAL_SECTION_TAG_ID))
+            Require(SectionName().IsMatch(section.Name), section, "needs a \"database name\" such as \"Terminal Section 3 lvl1\"");
+    }
+
+    [GeneratedRegex(@"^Terminal Section \d lvl\d$")]
+    private static partial Regex SectionName();
+}
