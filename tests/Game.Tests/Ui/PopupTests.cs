@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game.Tests;
 
 public sealed class PopupTests : IDisposable
@@ -58,6 +60,32 @@ public sealed class PopupTests : IDisposable
         Assert.True(Hands.Sees("Soon") && !Hands.Sees("1m 2s"));
         _game.Wait(seconds: 62);
         Assert.False(_game.Services.Get<IWindowQueueController>().HasWindowsInQueue);
+    }
+
+    [Fact]
+    public void ADragBesideAPanelClosesItAndMovesTheMap()
+    {
+        var camera = _game.Services.Get<IMainScene>().World.Camera;
+        _game.Services.Get<IWindowQueueController>().ShowWindow(new WindowViewData<SamplePanel, SampleModel, SamplePanelViewModel>(new SampleModel()));
+        _game.Stage.Root.Find<SamplePanel>()!.Beside.TakeOverDrag = _game.Services.Get<IPlayerControl>().TakeOverDrag;
+        _game.Wait(1);
+        var before = camera.Pivot;
+        Hands.Drag(new Vector2(900, 500), new Vector2(600, 500));
+        _game.Wait(1);
+        Assert.False(_game.Services.Get<IWindowQueueController>().HasWindowsInQueue);
+        Assert.NotEqual(before, camera.Pivot);
+    }
+
+    sealed class SamplePanel : WindowView
+    {
+        public readonly DragClose Beside = new();
+
+        public SamplePanel() : base(Frames.Panel()) => Body.Add(Beside);
+    }
+
+    sealed class SamplePanelViewModel : ZCViewBinder<SampleModel, SamplePanel>
+    {
+        protected override IReadOnlyList<IZCBinder> CreateBinders() => [new ButtonBinder(View.Beside, Model.CloseReceiver)];
     }
 
     void Back()

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// How a window comes and goes. Turning back halfway it starts from where it is, and only the last call hears of its
-/// end.
+/// end. Where drawing is hard work, windows are there or gone at once.
 /// </summary>
 public abstract class WindowAnimationComponent(View view, float duration)
 {
@@ -12,7 +12,6 @@ public abstract class WindowAnimationComponent(View view, float duration)
     float _part;
 
     public float Duration { get; set; } = duration;
-    public ObservableBool Visibility { get; } = new();
 
     protected View View => view;
     protected virtual Ease In => Eases.OutQuad;
@@ -22,35 +21,19 @@ public abstract class WindowAnimationComponent(View view, float duration)
 
     public void Hide(Action? onComplete = null) => Go(0, Out, onComplete);
 
-    public void InstantShow() => End(1, null);
-
-    public void InstantHide() => End(0, null);
-
     /// <summary>0 is gone, 1 is there; an ease may overshoot.</summary>
     protected abstract void Place(float part);
 
     void Go(float to, Ease ease, Action? onComplete)
     {
         _running?.Kill();
-        if (Duration <= 0 || view.Stage is not { } stage)
-        {
-            End(to, onComplete);
-            return;
-        }
-
-        Put(_part);
-        _running = stage.Tweens.To(() => _part, Put, to, Duration).Eased(ease).On(view).OnComplete(() => End(to, onComplete));
+        bool isMoving = Duration > 0 && view is { IsOn: true, Stage.Display.Quality: Quality.High };
+        Put(isMoving ? _part : to);
+        if (isMoving) _running = view.Stage!.Tweens.To(() => _part, Put, to, Duration).Eased(ease).On(view).OnComplete(() => onComplete?.Invoke());
+        else onComplete?.Invoke();
     }
 
     void Put(float part) => Place(_part = part);
-
-    void End(float part, Action? onComplete)
-    {
-        _running?.Kill();
-        Put(part);
-        onComplete?.Invoke();
-        Visibility.Value = part > 0;
-    }
 }
 
 public sealed class CanvasGroupAnimationComponent(View group, float duration = 0.2f) : WindowAnimationComponent(group, duration)

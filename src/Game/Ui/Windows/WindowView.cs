@@ -30,9 +30,6 @@ public abstract class WindowView : Canvas
     /// <summary>Keeps the order that it has, whatever lies below.</summary>
     public virtual bool HasOwnOrder => false;
 
-    /// <summary>Off: the window is there, or gone, at once.</summary>
-    public bool IsAnimated { get; set; } = true;
-
     public void Show(Action? onEnd = null)
     {
         if (IsWindowVisible.Value)
@@ -42,28 +39,20 @@ public abstract class WindowView : Canvas
         }
 
         (Active, Visible) = (true, true);
-        if (!IsAnimated) Animation.InstantShow();
-        else Animation.Show(End);
-        if (!IsAnimated) End();
-
-        void End()
+        Animation.Show(() =>
         {
             IsWindowVisible.Value = true;
             onEnd?.Invoke();
-        }
+        });
     }
 
     public void Hide(Action? onEnd = null)
     {
         IsWindowVisible.Value = false;
-        if (!IsAnimated || !IsOn) Animation.InstantHide();
-        else Animation.Hide(End);
-        if (!IsAnimated || !IsOn) End();
-
-        void End()
+        Animation.Hide(() =>
         {
             Active = false;
             onEnd?.Invoke();
-        }
+        });
     }
 }

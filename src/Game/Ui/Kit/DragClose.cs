@@ -1,0 +1,21 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The free room around a panel. A tap closes the panel, and so does a drag, which goes on as a drag of the map.
+/// </summary>
+public sealed class DragClose : Button, IDragged
+{
+    public DragClose() => (Inset, PressedScale, HasSound) = (0, 1, false);
+
+    /// <summary>Lets the map have the gesture.</summary>
+    public Action? TakeOverDrag { get; set; }
+
+    void IDragged.DragBegan(Pointer pointer)
+    {
+        Press();
+        TakeOverDrag?.Invoke();
+    }
+
+    void IDragged.Dragged(Pointer pointer) { }
+    void IDragged.DragEnded(Pointer pointer) { }
+}
