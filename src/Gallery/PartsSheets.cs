@@ -27,7 +27,7 @@ sealed class ShopSheet : Sheet
         static Ticket Card(int i)
         {
             var ticket = new Ticket(new(356, 784), 300, 130) { Look = (TicketState)(i % 4) };
-            ticket.Picture.Picture = Scenery.Of(Thing("1f3e1") ?? Thing("thing_site")!, (SkyColour)(i % 5));
+            ticket.Picture.Picture = Scenery.Of(Thing("thing_site")!, (SkyColour)(i % 5));
             ticket.Face.Add(Labels.Heading("Harbour Café", TextAlign.Centre));
             ticket.Face.Add(Labels.Second("Level 1  ·  2 × 2 tiles", TextAlign.Centre));
             foreach (string fact in (string[])["Income", "Every", "Builds in", "Bonus"])

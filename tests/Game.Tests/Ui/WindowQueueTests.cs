@@ -66,7 +66,12 @@ public sealed class WindowQueueTests : IDisposable
     {
         var random = new Random(5);
         var open = new List<IWindowViewData>();
-        Queue.OnWindowDeactivated += request => open.Remove(request);
+        IWindowViewData closed = Popup(9);
+        Queue.OnWindowDeactivated += request =>
+        {
+            Assert.True(open.Remove(request));
+            closed = request;
+        };
         for (int step = 0; step < 10_000; step++)
         {
             switch (random.Next(8))
@@ -83,6 +88,9 @@ public sealed class WindowQueueTests : IDisposable
                     break;
                 case 4 when open.Count > 0:
                     Queue.CloseWindow(open[random.Next(open.Count)]);
+                    break;
+                case 5 when random.Next(3) == 0:
+                    Queue.CloseWindow(closed);
                     break;
                 case 5:
                     _windows.Stage.Frame(0.2f);

@@ -8,7 +8,7 @@ sealed class WindowStage : IDisposable
         City = Stage.Root.Add(new World());
         var root = Stage.Root.Add(new RootCanvas());
         Overlay = new OverlayController(root, texts ?? new KeysAsTexts());
-        Queue = new WindowQueueController(Stage, Overlay);
+        Queue = new WindowQueueController(Stage, City, Overlay);
         Hands = new Hands(Stage);
     }
 

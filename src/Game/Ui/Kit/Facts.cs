@@ -7,7 +7,7 @@ public sealed class Fact : Row
     {
         (Surface, Height, Padding, Spacing) = (Grounds.Well(13), 46, new(10, 0, 14, 0), 8);
         Icon = new Image(icon == "" ? null : Assets.Picture(icon)) { Size = new(34) };
-        Caption = new KeyLabel(key, new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Grow = key == "" ? 0 : 1 };
+        Caption = new KeyLabel(key, new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Grow = 1 };
         foreach (var part in (View[])[Icon, Caption, Value]) Add(part);
     }
 
@@ -24,6 +24,26 @@ public sealed class Fact : Row
             Value.Tint = value ? Palette.Short : null;
         }
     }
+}
+
+/// <summary>A line in a list of facts: prices, needs, gains.</summary>
+public sealed class UIViewIconTextModel
+{
+    public ObservableSprite ImageProvider { get; } = new();
+    public ObservableString CaptionProvider { get; } = new();
+    public ObservableString TextProvider { get; } = new();
+    public ObservableBool IsShort { get; } = new();
+}
+
+public sealed class UIViewIconTextViewModel : ZCViewBinder<UIViewIconTextModel, Fact>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new SpriteBinder(Model.ImageProvider, View.Icon),
+        new StringBinder(Model.CaptionProvider, View.Caption),
+        new StringBinder(Model.TextProvider, View.Value),
+        new ValueBinder<bool>(Model.IsShort, isShort => View.IsShort = isShort),
+    ];
 }
 
 /// <summary>So many of five.</summary>

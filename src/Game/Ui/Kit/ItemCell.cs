@@ -1,12 +1,9 @@
-using System.Numerics;
-
 namespace Ostrevia.Game;
 
 /// <summary>Something that the player has, gets or needs. Its info button explains it: a chest by what is in it, all else by a hint.</summary>
 public sealed class ItemModel
 {
     public ObservableString Name { get; } = new();
-    public ObservableString Description { get; } = new();
     public ObservableString Count { get; } = new();
     public ObservableSprite Icon { get; } = new();
     public ObservableValue<RarityType> Rarity { get; } = new(RarityType.Usual);
@@ -30,22 +27,22 @@ public sealed class ItemModel
 /// <summary>An item on a frame in the colour of its rarity, with its count at a corner. One alone needs no count.</summary>
 public sealed class ItemCell : Button
 {
-    const float Width132 = 132, PictureHeight = 110, NameHeight = 44, Edge = 8;
+    const float Wide = 132, Edge = 8, PictureHeight = 110, NameHeight = 42;
 
-    readonly Image _back = new() { KeepsProportions = false, At = Corner.Top, Position = new(0, -Edge), Size = new(Width132 - 2 * Edge, PictureHeight) };
-    readonly Image _tab = new() { At = Corner.Top, Height = 15 };
+    readonly Image _ring = new(Grounds.Ring(22)) { KeepsProportions = false, Inset = 0, Active = false };
+    readonly Image _back = new() { KeepsProportions = false, At = Corner.Top, Position = new(0, -Edge), Size = new(Wide - 2 * Edge, PictureHeight) };
     readonly Image _icon = new() { At = Corner.Top, Position = new(0, -20), Size = new(86) };
+    readonly Image _tab = new() { At = Corner.Top, Height = 15 };
     readonly Label _count = new("", new(22, TextWeight.Black) { Colour = Colour.White, Wraps = false });
     readonly Box _pill;
-    readonly Label _name = new("", new(19, TextWeight.Black) { LineHeight = 1.05f, Align = TextAlign.Centre });
+    readonly Label _name = new("", new(19, TextWeight.Black) { LineHeight = 1.05f, Align = TextAlign.Centre }) { Inset = new(10, PictureHeight + Edge, 10, 6) };
 
     public ItemCell(bool hasName = true)
     {
-        Size = new(Width132, PictureHeight + 2 * Edge + (hasName ? NameHeight - 2 : 0));
-        _pill = new Box(_count) { Surface = Marks.Count, At = Corner.TopRight, Position = new(-Edge, Edge - PictureHeight - 2 + 20), Pivot = Corner.TopRight, Height = 30, MinSize = new(40, 30), Padding = new(9, 0) };
-        _name.Inset = new(10, PictureHeight + Edge, 10, 6);
+        Size = new(Wide, PictureHeight + 2 * Edge + (hasName ? NameHeight : 0));
         _name.Active = hasName;
-        foreach (var part in (View[])[_back, _icon, _tab, _pill, _name]) Add(part);
+        _pill = new Box(_count) { Surface = Marks.Count, At = Corner.TopRight, Position = new(-Edge, 16 - PictureHeight), Height = 30, MinSize = new(40, 30), Padding = new(9, 0) };
+        foreach (var part in (View[])[_ring, _back, _icon, _tab, _pill, _name]) Add(part);
         Rarity = RarityType.Usual;
     }
 
@@ -71,6 +68,8 @@ public sealed class ItemCell : Button
             _pill.Active = value is not ("" or "1");
         }
     }
+
+    protected override void StateChanged() => _ring.Active = State is ControlState.Hovered;
 }
 
 public sealed class ItemBinder : ZCViewBinder<ItemModel, ItemCell>

@@ -10,7 +10,7 @@ public abstract class WindowModel
 
     public UIViewButtonReceiver CloseReceiver { get; } = new();
 
-    /// <summary>Told true when the window has come, and false when it begins to go.</summary>
+    /// <summary>Told true when the window has come.</summary>
     public BoolReceiver WindowVisibleReceiver { get; } = new();
 
     /// <summary>While this window is on top, the sides of the main screen slide away.</summary>

@@ -25,13 +25,15 @@ public interface IWindowQueueController
 
     IWindowViewData? GetWindowViewData<T>() where T : WindowView;
     T? GetWindowModel<T>() where T : WindowModel;
+
+    /// <summary>Nothing happens when it is closed already.</summary>
     void CloseWindow(IWindowViewData request);
 
     /// <summary>Asks the window on top to close; its model decides.</summary>
     void CloseTopWindow();
 }
 
-public sealed class WindowQueueController(Stage stage, IOverlayController overlay) : IWindowQueueController
+public sealed class WindowQueueController(Stage stage, World city, IOverlayController overlay) : IWindowQueueController
 {
     const int OrderStep = 3;
 
@@ -66,7 +68,7 @@ public sealed class WindowQueueController(Stage stage, IOverlayController overla
 
     public void CloseWindow(IWindowViewData request)
     {
-        _requests.Remove(request);
+        if (!_requests.Remove(request)) return;
         if (TopWindow == request) TopWindow = null;
         Deactivate(request);
         _deactivated.Raise(request);
@@ -173,9 +175,8 @@ public sealed class WindowQueueController(Stage stage, IOverlayController overla
         bool isCovered = cover > int.MinValue;
         if (isCovered == !overlay.HUDParent.Visible) return;
         overlay.HUDParent.Visible = overlay.ShieldsParent.Visible = !isCovered;
-        var city = stage.Root.Find<World>();
-        if (isCovered) city?.Cover(this);
-        else city?.Uncover(this);
+        if (isCovered) city.Cover(this);
+        else city.Uncover(this);
     }
 
     static void Cover(WindowModel model, WindowView view, bool isCovered)
@@ -209,7 +210,7 @@ public sealed class WindowQueueController(Stage stage, IOverlayController overla
 public static class WindowQueueSystemRegister
 {
     public static void AddWindowQueueSystem(this ServicesSystem services) =>
-        services.Add<IWindowQueueController>(new WindowQueueController(services.Get<Stage>(), services.Get<IOverlayController>()));
+        services.Add<IWindowQueueController>(new WindowQueueController(services.Get<Stage>(), services.Get<IMainScene>().World, services.Get<IOverlayController>()));
 }
 
 /// <summary>What almost every window needs, in one piece.</summary>
