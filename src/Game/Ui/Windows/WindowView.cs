@@ -27,6 +27,9 @@ public abstract class WindowView : Canvas
     public WindowAnimationComponent Animation => _frame.Animation;
     protected Container Body => _frame.Body;
 
+    /// <summary>Off where drawing is hard work: scenes within a window then end as soon as they begin.</summary>
+    protected bool IsAnimated => Stage is { Display.Quality: Quality.High };
+
     /// <summary>Keeps the order that it has, whatever lies below.</summary>
     public virtual bool HasOwnOrder => false;
 
