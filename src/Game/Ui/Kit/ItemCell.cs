@@ -41,7 +41,7 @@ public sealed class ItemCell : Button
     {
         Size = new(Wide, PictureHeight + 2 * Edge + (hasName ? NameHeight : 0));
         _name.Active = hasName;
-        _pill = new Box(_count) { Surface = Marks.Count, At = Corner.TopRight, Position = new(-Edge, 16 - PictureHeight), Height = 30, MinSize = new(40, 30), Padding = new(9, 0) };
+        _pill = new Box(_count) { Surface = Marks.Count, At = Corner.TopRight, Position = new(-Edge, 26 - PictureHeight), Height = 30, MinSize = new(40, 30), Padding = new(9, 0) };
         foreach (var part in (View[])[_ring, _back, _icon, _tab, _pill, _name]) Add(part);
         Rarity = RarityType.Usual;
     }
