@@ -12,10 +12,17 @@ public sealed class MainThread : SynchronizationContext
     double _now;
     long _order;
 
+    // Whoever starts work and never looks at it again still learns from the log that it failed.
+    static MainThread() => TaskScheduler.UnobservedTaskException += static (_, failure) =>
+    {
+        failure.SetObserved();
+        Log.Exception(failure.Exception, "Nobody waited for this");
+    };
+
     /// <summary>Ends at the start of the next frame.</summary>
     public Task NextFrame() => (_nextFrame ??= new()).Task;
 
-    /// <summary>Ends after this many seconds of frames.</summary>
+    /// <summary>Ends after this many seconds of frames, not before the next one.</summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
         var source = new TaskCompletionSource();
@@ -40,7 +47,8 @@ public sealed class MainThread : SynchronizationContext
         _nextFrame = null;
         ended?.SetResult();
 
-        while (_delays.TryPeek(out var delay, out var when) && when.Due <= _now)
+        long last = _order;
+        while (_delays.TryPeek(out var delay, out var when) && when.Due <= _now && when.Order < last)
         {
             _delays.Dequeue();
             delay.TrySetResult();

@@ -18,6 +18,7 @@ public interface ITyped
 public sealed class Keyboard
 {
     DeviceInput? _device;
+    bool _typing;
 
     /// <summary>Who gets what is typed.</summary>
     public ITyped? Focus
@@ -33,13 +34,17 @@ public sealed class Keyboard
     }
 
     /// <summary>The key went down in this frame.</summary>
-    public bool IsPressed(Key key) => Focus is null && _device?.Pressed.Contains(key) is true;
+    public bool IsPressed(Key key) => IsFree && _device?.Pressed.Contains(key) is true;
 
-    public bool IsHeld(Key key) => Focus is null && _device?.Held.Contains(key) is true;
+    public bool IsHeld(Key key) => IsFree && _device?.Held.Contains(key) is true;
+
+    /// <summary>The key that ends the typing is not meant for the game, either.</summary>
+    bool IsFree => Focus is null && !_typing;
 
     internal void Read(DeviceInput device)
     {
         _device = device;
+        _typing = Focus is not null;
         if (Focus is null) return;
         if (device.Typed.Length > 0) Focus.Typed(device.Typed);
         for (int i = 0; i < device.Pressed.Count; i++) Focus?.KeyPressed(device.Pressed[i], With(device.Held));

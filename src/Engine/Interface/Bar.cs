@@ -35,6 +35,7 @@ public class Bar : View
     {
         _moving?.Kill();
         _part = 0;
+        PlaceHead();
     }
 
     public void MoveTo(float part, float seconds = 0.4f)

@@ -50,11 +50,7 @@ sealed class Layers
 
     public Canvas this[int i] => _canvases[i];
 
-    public void Add(Canvas canvas)
-    {
-        _canvases.Add(canvas);
-        Sort();
-    }
+    public void Add(Canvas canvas) => _canvases.Add(canvas);
 
     public void Remove(Canvas canvas) => _canvases.Remove(canvas);
 

@@ -50,6 +50,7 @@ public sealed class RootCanvas : Canvas
     /// <summary>Draws everything, back to front.</summary>
     public void Draw(Painter painter)
     {
+        _layers.Sort();
         for (int i = 0; i < _layers.Count; i++)
         {
             var above = _layers.Above(i, ScreenBounds);
@@ -98,6 +99,7 @@ public sealed class RootCanvas : Canvas
     void Find(Vector2 point, List<View> found, bool onlyTopmost)
     {
         found.Clear();
+        _layers.Sort();
         for (int i = _layers.Count - 1; i >= 0 && (found.Count == 0 || !onlyTopmost); i--)
         {
             var above = _layers.Above(i, ScreenBounds);
@@ -114,7 +116,6 @@ public sealed class RootCanvas : Canvas
             _resized = true;
         }
 
-        _layers.Sort();
         Keyboard.Read(device);
         Pointer.Read(device, time.Delta);
     }

@@ -53,7 +53,7 @@ public abstract class Motion
 
     public Motion After(float seconds)
     {
-        _delay = Math.Max(0, seconds);
+        _delay = seconds > 0 ? seconds : 0;
         return this;
     }
 
@@ -151,11 +151,14 @@ public abstract class Motion
         BeginOnce();
         _finished = false;
         int loop = (int)(moved / Length);
-        if (loop > _loop && !_backAndForth)
+        if (loop > _loop)
         {
-            Show(1, silently);
-            Show(0, silently: true);
-            Restart();
+            Show(Part(1, _loop), silently);
+            if (!_backAndForth)
+            {
+                Show(0, silently: true);
+                Restart();
+            }
         }
 
         _loop = loop;

@@ -53,11 +53,25 @@ public sealed class Tweens
     {
         _running.Each((this, seconds), static (motion, state) =>
         {
-            if (!motion.IsInner) motion.Advance(state.seconds);
+            if (!motion.IsInner) Advance(motion, state.seconds);
             if (motion.IsInner || !motion.IsRunning) state.Item1._ended.Add(motion);
         });
         foreach (var motion in _ended) _running.Remove(motion);
         _ended.Clear();
+    }
+
+    /// <summary>What fails once would fail in each frame.</summary>
+    static void Advance(Motion motion, float seconds)
+    {
+        try
+        {
+            motion.Advance(seconds);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            motion.Kill();
+        }
     }
 
     Motion Start(Motion motion)

@@ -86,7 +86,7 @@ public class Node
         if (!Exists) return;
         Exists = false;
         Switch();
-        for (int i = _children.Count - 1; i >= 0; i--) _children[i].Destroy();
+        for (int i = _children.Count - 1; i >= 0; i = Math.Min(i, _children.Count) - 1) _children[i].Destroy();
         Destroyed();
         Parent?._children.Remove(this);
         Parent?.ChildrenChanged();
@@ -132,8 +132,10 @@ public class Node
     {
         Stage = stage;
         Entered();
-        for (int i = 0; i < _children.Count; i++)
-            if (_children[i].Stage is null) _children[i].Enter(stage);
+        EachChild(static child =>
+        {
+            if (child is { Stage: null, Parent.Stage: { } stage }) child.Enter(stage);
+        });
         Switch();
     }
 
@@ -153,6 +155,17 @@ public class Node
             SwitchedOff();
         }
 
-        for (int i = 0; i < _children.Count; i++) _children[i].Switch();
+        EachChild(static child => child.Switch());
+    }
+
+    /// <summary>A child may leave meanwhile, or change its place: none is passed over, but one may be called twice.</summary>
+    void EachChild(Action<Node> call)
+    {
+        for (int i = 0; i < _children.Count;)
+        {
+            var child = _children[i];
+            call(child);
+            if (i < _children.Count && _children[i] == child) i++;
+        }
     }
 }

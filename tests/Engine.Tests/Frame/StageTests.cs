@@ -80,6 +80,41 @@ public class StageTests
         Assert.False(worker.Exists);
     }
 
+    /// <summary>A card that goes back to its pool when it is switched off must not hide the next one from the switch.</summary>
+    [Fact]
+    public void ChildrenMayLeaveWhileTheirParentIsSwitched()
+    {
+        using var stage = new Stage();
+        var parent = stage.Root.Add(new Node());
+        var pool = stage.Root.Add(new Node { Active = false });
+        Node[] cards = [parent.Add(new Card(pool)), parent.Add(new Card(pool)), parent.Add(new Node())];
+
+        parent.Active = false;
+
+        Assert.All(cards, card => Assert.False(card.IsOn));
+        Assert.Equal(2, pool.Children.Count);
+    }
+
+    [Fact]
+    public void AWaitOfNoTimeLeavesTheFrame()
+    {
+        using var stage = new Stage();
+        int waits = 0;
+        stage.Run(() => Wait().Forget());
+        for (int i = 0; i < 3; i++) stage.Frame(0.01f);
+        Assert.Equal(3, waits);
+
+        async Task Wait()
+        {
+            for (; waits < 100; waits++) await stage.Tasks.Delay(0);
+        }
+    }
+
+    sealed class Card(Node pool) : Node
+    {
+        protected override void SwitchedOff() => pool.Add(this);
+    }
+
     sealed class Worker(List<string> seen) : Node, IUpdated, ILateUpdated
     {
         public void Update(FrameTime time) => seen.Add("update");

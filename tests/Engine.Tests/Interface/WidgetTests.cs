@@ -86,7 +86,10 @@ public sealed class WidgetTests : IDisposable
         field.Activate();
         _hands.Type("x");
         Assert.Equal("x", field.Text);
+        bool gameHears = false;
+        _stage.Update.Add(_ => gameHears |= _root.Keyboard.IsPressed(Key.Escape));
         _hands.PressKey(Key.Escape);
+        Assert.False(gameHears);
         Assert.Equal("añoñ1234", field.Text);
         Assert.False(field.HasFocus);
     }

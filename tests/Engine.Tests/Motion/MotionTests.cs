@@ -64,6 +64,11 @@ public class MotionTests
         Play(3);
         Assert.Equal(["call", "call", "call"], _heard);
 
+        _heard.Clear();
+        _stage.Tweens.Sequence().Append(Move(10, 0.4f)).Then(() => _heard.Add("turn")).Looped(2, backAndForth: true);
+        for (int i = 0; i < 4; i++) _stage.Frame(0.25f);
+        Assert.Equal(["turn"], _heard);
+
         _value = 0;
         Move(10, 1).Looped(2, backAndForth: true);
         Play(1.25f);
@@ -104,6 +109,20 @@ public class MotionTests
 
         Assert.Equal(10, _value);
         Assert.Equal(["later"], _heard);
+    }
+
+    /// <summary>The next stage of a show begins when the last one ends, however it does.</summary>
+    [Theory]
+    [InlineData("killed before it begins")]
+    [InlineData("fails")]
+    public void AMoveTellsOnceThatItHasEnded(string how)
+    {
+        var move = _stage.Tweens.To(() => 0, _ => throw new InvalidOperationException("on purpose"), 1, 1).After(0.5f).OnKill(() => _heard.Add("kill"));
+        Play(0.25f);
+        if (how != "fails") move.Kill();
+        Play(2);
+        move.Kill();
+        Assert.Equal(["kill"], _heard);
     }
 
     [Fact]
