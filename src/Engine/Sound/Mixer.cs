@@ -109,7 +109,8 @@ public sealed class Mixer
         return _clips[key] = clip;
     }
 
-    internal float LevelOf(SoundGroup group) =>
+    /// <summary>How loud a group is now, with all that turns it down.</summary>
+    public float LevelOf(SoundGroup group) =>
         _stage.Device.Minimised ? 0 : Volume * _volumes[(int)group] * (group is SoundGroup.Music ? _musicLevel : 1);
 
     void Update(FrameTime time)

@@ -16,6 +16,7 @@ public static class Main
         services.AddPersistentStorage();
         services.AddProfileService(serverProfile);
         services.AddVfxSystem();
+        services.AddQualityService();
         services.AddDbSystem();
         services.AddGameSystem();
         services.AddPlayerLevelDispatcherSystem();
@@ -38,6 +39,7 @@ public static class Main
         services.AddMapStandIns();
         services.AddControlSystem();
         services.AddCameraSystem();
+        services.AddHorizon();
         services.AddTraceableService();
         services.AddTimeTableService();
         services.AddAudioSystem();
@@ -84,6 +86,8 @@ public static class Main
         services.AddMapObjectSystem();
         services.AddMapObjectRestorer();
         services.AddFreeTerritorySystem();
+        services.AddWilderness();
+        services.AddShip();
         services.AddSurroundingsSystem();
         services.AddMapEditingSystem();
         services.AddCityEditorController();
@@ -92,6 +96,7 @@ public static class Main
         services.AddStandInShop();
         services.AddNetworkSessionConnection();
         services.AddLoadingService();
+        services.AddDefaultQualityResolutionResolver();
         services.Add<ITutorialSystem>(new StandInTutorials());
         services.AddNetworkObserverSystem();
         services.AddSaveService();

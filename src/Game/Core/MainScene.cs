@@ -16,8 +16,7 @@ public sealed class MainScene : IMainScene
 {
     public MainScene(Stage stage)
     {
-        World = stage.Root.Add(new World { Name = "city", Land = Rect.Between(new(-60, -110), new(150, 260)) });
-        World.Add(new Landscape(Rect.Between(new(-630, -630), new(630, 882))));
+        World = stage.Root.Add(new World { Name = "city" });
         World.Camera.Pivot = new(-18, 0, 24);
         Interface = stage.Root.Add(new RootCanvas());
         GameLoader = new GameLoader(stage);

@@ -126,6 +126,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         await LoadServices();
 
         await Services.Get<ILoadingService>().BlockLoading();
+        await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
         Services.Get<ITimeService>().Enable();
         Services.Get<IPlayerControl>().Enable();
         if (!Services.Get<ITutorialSystem>().TryStartWithTutorial()) Services.Get<ILoadingService>().LoadingComplete();

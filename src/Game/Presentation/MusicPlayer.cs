@@ -12,12 +12,12 @@ public sealed class MusicPlayer : IMusicPlayer
     SoundSource _source;
     int _current;
 
-    public MusicPlayer(Stage stage, ITimeService timeService, params string[] songs)
+    public MusicPlayer(Stage stage, params string[] songs)
     {
         (_stage, _songs) = (stage, songs);
         stage.Random.Shuffle(songs);
         _source = Play(songs[0]);
-        timeService.OnUpdate += PlayNext;
+        stage.Update.Add(_ => PlayNext());
     }
 
     void PlayNext()
@@ -45,5 +45,5 @@ public static class SoundSourceExtensions
 public static class MusicPlayerInstaller
 {
     public static void AddMusicPlayer(this ServicesSystem services) => services.Add<IMusicPlayer>(
-        new MusicPlayer(services.Get<Stage>(), services.Get<ITimeService>(), "Audio/Ambient_Emotional"));
+        new MusicPlayer(services.Get<Stage>(), "Audio/Ambient_Emotional"));
 }

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>What closes the view where the camera can go no further: haze on the ground, and banks of clouds over it.</summary>
+public sealed class Horizon : Node3D
+{
+    /// <summary>Units between two banks, and how far they stand outside, above the ground, and off their line.</summary>
+    const float Spacing = 20, Outside = 75, Height = 16, Scatter = 40;
+
+    readonly World _world;
+
+    public Horizon(World world, CameraBounds bounds)
+    {
+        (Name, _world) = ("horizon", world);
+        bounds.BoundsChanged += Follow;
+    }
+
+    void Follow(Rect land)
+    {
+        _world.Land = land;
+        int bank = 0;
+        var edge = land.Grow(Outside);
+        Vector2 a = new(edge.Left, edge.Top), b = edge.Max, c = new(edge.Right, edge.Bottom), d = edge.Min;
+        foreach (var (from, to) in (ReadOnlySpan<(Vector2, Vector2)>)[(a, b), (b, c), (c, d), (d, a)])
+        {
+            int count = Math.Max(1, (int)(Vector2.Distance(from, to) / Spacing));
+            for (int i = 0; i < count; i++) Place(bank++, Vector2.Lerp(from, to, (float)i / count));
+        }
+
+        for (int i = bank; i < Children.Count; i++) Children[i].Active = false;
+    }
+
+    /// <summary>The same number always gives the same cloud; it only moves when the land grows.</summary>
+    void Place(int bank, Vector2 place)
+    {
+        var chance = new Random(bank);
+        var cloud = bank < Children.Count ? (CloudBank)Children[bank] : Add(new CloudBank(bank));
+        cloud.Active = true;
+        cloud.LocalScale = (1.2f + 2.2f * chance.NextSingle()) * new Vector3(1, 1.3f, 1);
+        cloud.LocalRotation = Turn.Yaw(360 * chance.NextSingle());
+        cloud.LocalPosition = new Vector3(place.X, Height, place.Y) + Scatter * new Vector3(chance.NextSingle() - 0.5f, 0.5f * chance.NextSingle(), chance.NextSingle() - 0.5f);
+    }
+}
+
+public static class HorizonInstaller
+{
+    public static void AddHorizon(this ServicesSystem services)
+    {
+        var world = services.Get<IMainScene>().World;
+        world.Add(new Horizon(world, services.Get<CameraBounds>()));
+    }
+}

@@ -1,0 +1,100 @@
+namespace Ostrevia.Game;
+
+/// <summary>How much is asked of the computer. Kept with the save; each change is seen at once.</summary>
+public interface IQualityService
+{
+    bool IsHD { get; }
+    bool Is60FPS { get; }
+
+    /// <summary>Rewards and chests take their time.</summary>
+    bool IsAdvancedAnimations { get; }
+
+    Task SetLowResAsync();
+    Task SetHighResAsync();
+
+    /// <summary>Off: half as many frames, for the sake of the battery.</summary>
+    void Set60FPS(bool is60FPS);
+
+    void SetAdvancedAnimations(bool isAdvancedAnimations);
+}
+
+public sealed class QualityService(Display display, SettingsStorageV1 storage) : IQualityService
+{
+    public bool IsHD => storage.HdEnabled;
+    public bool Is60FPS => !storage.FPS60Disabled;
+    public bool IsAdvancedAnimations => !storage.AdvancedAnimationsDisabled;
+
+    public Task SetLowResAsync() => SetResolution(false);
+    public Task SetHighResAsync() => SetResolution(true);
+
+    public void Set60FPS(bool is60FPS)
+    {
+        storage.FPS60Disabled = !is60FPS;
+        storage.SetDirty();
+        display.FrameRate = is60FPS ? 60 : 30;
+    }
+
+    public void SetAdvancedAnimations(bool isAdvancedAnimations)
+    {
+        storage.AdvancedAnimationsDisabled = !isAdvancedAnimations;
+        storage.SetDirty();
+    }
+
+    Task SetResolution(bool isHD)
+    {
+        storage.HdEnabled = isHD;
+        storage.SetDirty();
+        display.Quality = isHD ? Quality.High : Quality.Low;
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Chooses the quality at the start of the game, while the loading screen still covers the city.</summary>
+public interface IDefaultQualityResolutionResolver
+{
+    /// <summary>"high" or "low" when this start has measured, else empty.</summary>
+    string AnalyticAnalyzeResult { get; }
+
+    Task Resolve();
+}
+
+/// <summary>New players are not asked: until they have come through the first tutorial, each start measures anew.</summary>
+public sealed class DefaultQualityResolutionResolver(Stage stage, IQualityService quality, ProfileIdV1 profile) : IDefaultQualityResolutionResolver
+{
+    const int SKIP_FRAME_COUNT = 8, ANALYZE_FRAME_COUNT = 16;
+    const double HIGH_RES_AVERAGE_FPS = 37.5;
+
+    public string AnalyticAnalyzeResult { get; private set; } = "";
+
+    public async Task Resolve()
+    {
+        bool isHigh = quality.IsHD;
+        if (profile.FirstTime)
+        {
+            isHigh = await IsFast();
+            AnalyticAnalyzeResult = isHigh ? "high" : "low";
+            quality.SetAdvancedAnimations(isHigh);
+            quality.Set60FPS(true);
+        }
+
+        await (isHigh ? quality.SetHighResAsync() : quality.SetLowResAsync());
+        quality.Set60FPS(quality.Is60FPS);
+    }
+
+    async Task<bool> IsFast()
+    {
+        for (int i = 0; i < SKIP_FRAME_COUNT; i++) await stage.Tasks.NextFrame();
+        double start = stage.Now;
+        for (int i = 0; i < ANALYZE_FRAME_COUNT; i++) await stage.Tasks.NextFrame();
+        return stage.Now - start <= ANALYZE_FRAME_COUNT / HIGH_RES_AVERAGE_FPS;
+    }
+}
+
+public static class QualityInstaller
+{
+    public static void AddQualityService(this ServicesSystem services) => services.Add<IQualityService>(
+        new QualityService(services.Get<Stage>().Display, services.Get<IProfileService>().GetProfile().GetContainer<SettingsStorageV1>()));
+
+    public static void AddDefaultQualityResolutionResolver(this ServicesSystem services) => services.Add<IDefaultQualityResolutionResolver>(
+        new DefaultQualityResolutionResolver(services.Get<Stage>(), services.Get<IQualityService>(), services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>()));
+}
