@@ -7,6 +7,10 @@ namespace Ostrevia.Game.Tests;
 public sealed class PlayedGame : IDisposable
 {
     const float FrameTime = 1 / 20f;
+
+    /// <summary>A computer that is slower than this gets no animations.</summary>
+    const float StartFrameTime = 1 / 40f;
+
     const float LongestStart = 600;
 
     readonly string _folder;
@@ -85,7 +89,7 @@ public sealed class PlayedGame : IDisposable
     {
         Task<bool>? start = null;
         Stage.Run(() => start = _runner.Start());
-        for (double end = Stage.Now + LongestStart; !start!.IsCompleted; Wait(FrameTime))
+        for (double end = Stage.Now + LongestStart; !start!.IsCompleted; Stage.Frame(StartFrameTime))
         {
             if (_runner.Screen.Notice?.Buttons[^1].Text is { } ok && Hands.Sees(ok)) Hands.Tap(ok);
             if (Stage.Now > end) throw new TimeoutException($"The game has not started. On the screen: {string.Join(" | ", Hands.Texts())}");

@@ -42,6 +42,7 @@ public abstract class WindowView : Canvas
         }
 
         (Active, Visible) = (true, true);
+        LayOutNow(); // whoever hears that it is visible may measure it
         Animation.Show(() =>
         {
             IsWindowVisible.Value = true;
