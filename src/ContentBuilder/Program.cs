@@ -1,3 +1,4 @@
+using Ostrevia.Art;
 using Ostrevia.ContentBuilder;
 using Ostrevia.Engine;
 
@@ -12,8 +13,9 @@ if (content.Problems.Report()) return 1;
 if (args is ["play", .. var rest]) return Life.Tell(content, rest is [var visits] ? int.Parse(visits) : 4);
 content.Write(assets);
 
-// While packages come over the network, the processor has time for the sounds.
+// While packages come over the network, the processor has time for the sounds and for the shade of all models.
 var sounds = Task.Run(new Sounds(repository, assets).Make);
+var shade = Task.Run(BakeShade);
 var packages = new Packages(Path.Combine(repository, "content"), assets);
 if (!packages.Install()) return 1;
 packages.CopyFonts();
@@ -24,8 +26,19 @@ if (Read("posters.json") is { } posters) pictures.MakePosters(posters, content.L
 pictures.Make(content.Library.Things);
 foreach (var key in content.Database.Writer.PictureKeys) pictures.Find(key);
 foreach (var (place, reason) in await sounds) content.Problems.Add(place, reason);
+await shade;
 if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");
 return 0;
+
+// Only when a model may have changed.
+void BakeShade()
+{
+    string file = Path.Combine(assets, "shade");
+    if (File.GetLastWriteTimeUtc(file) > File.GetLastWriteTimeUtc(typeof(Models).Assembly.Location)) return;
+    Models.Shades = new ShadeStore(file);
+    Models.Prepare(Models.Names);
+    Models.Shades.Save(file);
+}
 
 Source? Read(string name) => Source.Read(Path.Combine(repository, "content", name), $"content/{name}", content.Problems);

@@ -15,7 +15,7 @@ static class ModelSheet
         string[] names = [.. options[0].Split(',').SelectMany(Matching)];
         int row = Number("row", names.Length), gap = Number("gap", 14);
 
-        Models.Shades = new ShadeStore(Path.Combine(folder, "shade"));
+        Models.Shades = ShadeStore.FromAssets();
         using var stage = new Stage();
         using var window = new GameWindow(stage, "Gallery", 1600, 900, hidden: true);
         var world = stage.Root.Add(new World());

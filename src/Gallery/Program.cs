@@ -23,7 +23,7 @@ string[] chosen = [.. args.Where(word => !int.TryParse(word, out _))];
 
 using var stage = new Stage();
 using var window = new GameWindow(stage, "Gallery", height * 16 / 9, height, hidden: true);
-Models.Shades = new ShadeStore(Path.Combine(folder, "shade"));
+Models.Shades = ShadeStore.FromAssets();
 Models.Register();
 using var studio = new Studio(window);
 var root = stage.Root.Add(new RootCanvas());

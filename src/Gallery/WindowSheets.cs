@@ -54,7 +54,7 @@ static class WindowSheets
         string Option(string name, string otherwise) => options.FirstOrDefault(option => option.StartsWith(name + "="))?[(name.Length + 1)..] ?? otherwise;
         int[] size = [.. Option("size", "1920x1080").Split('x').Select(int.Parse)];
         string[] names = [.. options.Where(option => !option.Contains('=')).DefaultIfEmpty(string.Join(',', Windows.Keys)).First().Split(',')];
-        Models.Shades = new ShadeStore(Path.Combine(folder, "shade"));
+        Models.Shades = ShadeStore.FromAssets();
         using var stage = new Stage();
         using var window = new GameWindow(stage, "Gallery", size[0], size[1], hidden: true);
         using var runner = new Runner(stage, Directory.CreateTempSubdirectory("gallery").FullName, _ => { });

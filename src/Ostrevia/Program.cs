@@ -13,7 +13,7 @@ using Ostrevia.Game;
 string playerFolder = Option("--folder") ?? PlayerFolder.DefaultPath("Ostrevia");
 if (args.Contains("--headless")) return PlayHeadless();
 
-Models.Shades = new ShadeStore(Path.Combine(playerFolder, "shade"));
+Models.Shades = ShadeStore.FromAssets();
 int errors = 0;
 Log.Written += entry => errors += entry.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert ? 1 : 0;
 var wanderer = Option("--wander") is { } seconds ? new Wanderer(double.Parse(seconds), int.Parse(Option("--seed") ?? "1")) : null;

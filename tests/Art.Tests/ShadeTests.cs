@@ -18,16 +18,18 @@ public sealed class ShadeTests : IDisposable
     }
 
     [Fact]
-    public void ShadeIsKeptAndADamagedFileIsMended()
+    public void ShadeIsFoundAgainAndADamagedFileDoesNoHarm()
     {
-        var baked = Yard();
-        new ShadeStore(_file).Shade(baked, 40, 2.2f, 0);
-        Assert.Equal(baked.Vertices, Read());
-
+        var (store, baked) = (new ShadeStore(), Yard());
+        store.Shade(baked, 40, 2.2f, 0);
+        store.Save(_file);
         byte[] whole = File.ReadAllBytes(_file);
-        File.WriteAllBytes(_file, [.. whole, .. whole[..50]]);
+        whole[^1] ^= 64; // to tell what is read from what is baked
+        File.WriteAllBytes(_file, whole);
+        Assert.NotEqual(baked.Vertices, Read());
+
+        File.WriteAllBytes(_file, whole[..^5]);
         Assert.Equal(baked.Vertices, Read());
-        Assert.Equal(whole, File.ReadAllBytes(_file));
 
         Engine.Vertex[] Read()
         {

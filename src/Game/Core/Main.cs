@@ -46,6 +46,7 @@ public static class Main
         services.Add<ITechnicalMessagesController>(new StandInMessages());
         services.Add<IBattlePassService>(new StandInBattlePasses());
         services.AddServerDirectiveSystem();
+        services.AddHUDController();
         services.AddDropProviderService();
         services.AddDropViewService();
         services.AddDropSystem();
@@ -93,7 +94,7 @@ public static class Main
         services.AddCityEditorController();
         services.AddConstructionMode();
         services.AddCityEditorNotifications();
-        services.AddStandInShop();
+        services.AddBuildingOffers();
         services.AddNetworkSessionConnection();
         services.AddLoadingService();
         services.AddDefaultQualityResolutionResolver();

@@ -14,3 +14,36 @@ public interface IHUDController
 
     void SetVisibility(bool isVisible);
 }
+
+public sealed class HUDController(HUDView view) : IHUDController
+{
+    /// <summary>What is stored waits where the player builds.</summary>
+    public View ItemsTransform => view.BuildingMode.Icon;
+
+    public View? ExperienceTransform => null;
+    public View? CollectionsTransform => null;
+    public View SoftIconTransform => view.Money.Soft.Icon;
+    public View HardIconTransform => view.Money.Hard.Icon;
+    public View? PassengersIconTransform => null;
+    public View? EventsTransform => null;
+    public View? ChestsTransform => null;
+
+    public void SetVisibility(bool isVisible) => view.Active = isVisible;
+}
+
+public static class HUDControllerRegister
+{
+    public static void AddHUDController(this ServicesSystem services)
+    {
+        var (audio, messages) = (services.Get<IAudioSystem>(), services.Get<IMessageService>());
+        var view = services.Get<IOverlayController>().HUDParent.Add(new HUDView { HasSound = audio.GetVolumeEnabled(Volume.Master) });
+        services.FollowMoney(view.Money);
+        view.BuildingMode.Clicked += () => messages.SendMessage(new StartCityEditorMoveBuilding(null));
+        view.Sound.Clicked += () =>
+        {
+            view.HasSound = !view.HasSound;
+            audio.SetVolumeEnabled(Volume.Master, view.HasSound);
+        };
+        services.Add<IHUDController>(new HUDController(view));
+    }
+}

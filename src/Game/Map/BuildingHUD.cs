@@ -30,6 +30,9 @@ public sealed class BuildingHUDView : View, IUpdated
     public readonly ModeTab Roads = new("btn_road_mode", "text_buildmode_roads", "symbol_road");
     public readonly DragZone Handle = new();
 
+    /// <summary>What can be built. Only seen while the player has nothing in hand.</summary>
+    public readonly Box Offers = new() { At = Corner.BottomRight, Position = new(-24, 116) };
+
     readonly View _buildingBuilder, _dialogBlock;
     readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 }), _roadsHint = new("text_buildmode_roads", Title with { Size = 22 });
     readonly IWindowQueueController _windows;
@@ -45,6 +48,7 @@ public sealed class BuildingHUDView : View, IUpdated
         Add(Back);
         Add(new Box(new KeyLabel("caption_construction_mode", Boards.Title)) { Surface = Grounds.Plate(), Padding = new(48, 14), At = Corner.Top, Position = new(0, -24), Solid = true });
         Add(new Row(Buildings, Roads) { Spacing = 16, At = Corner.Bottom, Position = new(0, 24) });
+        Add(Offers);
 
         var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, "btn_sell"), Cancel, Save)
         {
@@ -63,6 +67,7 @@ public sealed class BuildingHUDView : View, IUpdated
         (_builder, Handle.Builder) = (builder, builder as IDragZoneBuilder);
         (Roads.IsSelected, Buildings.IsSelected) = (isRoadMode, !isRoadMode);
         (_roadsHint.Active, _buildingsHint.Active) = (isRoadMode, !isRoadMode);
+        Offers.Active = builder is NullBuilder;
         SetShown(Turn, builder.CanRotate());
         SetShown(Sell, builder.CanSell());
         SetShown(Store, builder.CanStore());

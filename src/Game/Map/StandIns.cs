@@ -100,42 +100,10 @@ public interface IClickInstructionSystem
     void Disable();
 }
 
-public sealed class StandInHud : IHUDController, IClickInstructionSystem
+public sealed class StandInClickInstructions : IClickInstructionSystem
 {
-    public View? ItemsTransform => null;
-    public View? ExperienceTransform => null;
-    public View? CollectionsTransform => null;
-    public View? SoftIconTransform => null;
-    public View? HardIconTransform => null;
-    public View? PassengersIconTransform => null;
-    public View? EventsTransform => null;
-    public View? ChestsTransform => null;
-
-    public void SetVisibility(bool isVisible) { }
     public void Enable() { }
     public void Disable() { }
-}
-
-/// <summary>
-/// Started with --developer, the game gives away buildings until there is a shop: N places the next one, B opens the
-/// construction mode.
-/// </summary>
-public sealed class StandInShop
-{
-    readonly List<Entity> _goods;
-    int _next;
-
-    public StandInShop(Stage stage, RootCanvas canvas, IDb db, IBuildingTypeResolver types, IMessageService messages)
-    {
-        _goods = db.GetEntities().FindAll(entity => entity.Get<Building>() is { Level: <= 1 } && types.GetBuildingType(entity) is DispatchType.City);
-        stage.Update.Add(_ =>
-        {
-            if (canvas.Keyboard.IsPressed(Key.B)) messages.SendMessage(new StartCityEditorMoveBuilding(null));
-            if (!canvas.Keyboard.IsPressed(Key.N)) return;
-            var building = _goods[_next++ % _goods.Count];
-            messages.SendMessage(new StartCityEditorNewBuilding(new(building.GetEntityPrefabName(), building, null, PlacingType.FromStore)));
-        });
-    }
 }
 
 public static class MapStandInsRegister
@@ -145,15 +113,6 @@ public static class MapStandInsRegister
         Log.Info("The map uses stand-ins: buildings stand, but do nothing yet.");
         services.Add<IComponentsService>(new StandInComponents());
         services.Add<IUpgradeBuildingSystem>(new StandInUpgrades());
-        var hud = new StandInHud();
-        services.Add<IHUDController>(hud);
-        services.Add<IClickInstructionSystem>(hud);
-    }
-
-    public static void AddStandInShop(this ServicesSystem services)
-    {
-        if (!Environment.GetCommandLineArgs().Contains("--developer")) return;
-        services.Add(new StandInShop(
-            services.Get<Stage>(), services.Get<IMainScene>().Interface, services.Get<IDb>(), services.Get<IBuildingTypeResolver>(), services.Get<IMessageService>()));
+        services.Add<IClickInstructionSystem>(new StandInClickInstructions());
     }
 }

@@ -8,10 +8,17 @@ public sealed class PlayedConstructionTests
     public async Task WhatThePlayerHasBuiltStandsAfterARestart()
     {
         using var game = await PlayedGame.StartNew();
-        var (hands, messages) = (game.Hands, game.Services.Get<IMessageService>());
+        var (hands, camera) = (game.Hands, game.Services.Get<ICameraSystem>().Camera);
         Assert.Equal(68, Objects(game).Buildings.Count);
+        Assert.True(hands.Sees("10 000") && hands.Sees("20"), "The money is not on the screen.");
 
-        messages.SendMessage(new StartCityEditorMoveBuilding(null));
+        var (pivot, distance) = (camera.Pivot, camera.Distance);
+        hands.Drag(new Vector2(900, 600), new Vector2(1000, 560));
+        game.Stage.Device.Wheel = -1;
+        game.Wait(2);
+        Assert.True(camera.Pivot != pivot && camera.Distance > distance, "The player cannot look around.");
+
+        game.Press("btn_build");
         game.Wait(1);
         hands.Tap(Objects(game).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!.Transform);
         game.Wait(1);
@@ -31,10 +38,13 @@ public sealed class PlayedConstructionTests
         game.Wait(1);
         game.Press("btn_buy");
         game.Wait(2);
-        var cottage = game.Services.Get<IDb>().GetEntitiesById(18)!;
-        messages.SendMessage(new StartCityEditorNewBuilding(new(cottage.GetEntityPrefabName(), cottage, null, PlacingType.FromStore)));
+        game.Press("btn_build");
+        game.Wait(1);
+        hands.Tap("Little cottage");
         game.Wait(1);
         hands.Tap(Hud(game).Save);
+        game.Wait(2);
+        Assert.True(hands.Sees("9 600"), "Nobody has paid for the cottage.");
 
         using var later = game.Restart();
         var diner = Objects(later).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!;

@@ -21,7 +21,7 @@ sealed class TestCity : IDisposable
     {
         _storages = Array.ConvertAll<IDataContainer, IDataContainer>(
         [
-            new MapStorageV1(), new RoadsStorageV1(), new KeyObjectManagerStorageV1(), new InventoryStorageV1(),
+            new AudioStorageV1(), new MapStorageV1(), new RoadsStorageV1(), new KeyObjectManagerStorageV1(), new InventoryStorageV1(),
             new ExpansionsStorageV1 { Expansions = [(0, 0), (1, 0), (1, 1), (0, 1)] },
         ], usual => Array.Find(storages, storage => storage.GetType() == usual.GetType()) ?? usual);
 
@@ -56,6 +56,8 @@ sealed class TestCity : IDisposable
         Services.AddInventoryService();
         Services.AddCameraBoundsEventProducers();
         Services.AddMapStandIns();
+        Services.AddAudioSystem();
+        Services.AddHUDController();
         Services.AddDropViewService();
         Services.AddExpansionsSystem();
         Services.AddTileMapPlacementSystem();
