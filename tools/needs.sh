@@ -42,5 +42,5 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 fetch_pictures() {
   local done=content/node_modules/.package-lock.json
   [ "$done" -nt content/package-lock.json ] && return 0
-  npm ci --prefix content --ignore-scripts --no-audit --no-fund --loglevel=error && touch "$done"
+  npm ci --prefix content --ignore-scripts --no-audit --no-fund --no-update-notifier --loglevel=error && touch "$done"
 }

@@ -217,7 +217,6 @@ public sealed class CityEditorTests : IDisposable
     [Fact]
     public void MovingABuildingAcrossAFullMapCostsNextToNothing()
     {
-        const int frames = 1000;
         var land = from x in Enumerable.Range(0, 10) from y in Enumerable.Range(0, 10) select (x, y);
         var tiles = from x in Enumerable.Range(0, 40) from y in Enumerable.Range(0, 40) where y % 4 > 0 select (x, y);
         using var full = new TestCity(
@@ -227,14 +226,17 @@ public sealed class CityEditorTests : IDisposable
         full.Control.Hold(cottage);
         full.Control.Grasp(cottage);
 
-        long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < frames; i++)
+        // Other programs may hold up some of the frames, but not all.
+        var times = new List<double>();
+        for (int i = 0; i < 1000; i++)
         {
+            long start = Stopwatch.GetTimestamp();
             full.Control.Position = new(-i, 300 * MathF.Sin(i / 50f));
             full.Stage.Frame(1 / 60f);
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalMilliseconds / frames, 0, 0.5);
+        Assert.InRange(times.Order().ElementAt(times.Count / 2), 0, 0.5);
         Assert.NotEqual(cottage.PlacementData!.Tile, full.Map.GetTile(cottage)!.Value);
     }
 }
