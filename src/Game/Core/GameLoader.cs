@@ -6,8 +6,7 @@ public sealed record NoticeButton(string Text, ButtonColour Colour);
 public sealed record Notice(string Message, params NoticeButton[] Buttons)
 {
     public string Title { get; init; } = "";
-    public string Icon { get; init; } = "IconsClean/Ico_Atention3";
-    public string AnalyticWindowName { get; init; } = "";
+    public string? Icon { get; init; } = "IconsClean/Ico_Atention3";
 }
 
 /// <summary>

@@ -60,7 +60,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
         var popup = new PersonAttentionPopup(notice.Buttons.Length > 2 ? 960 : 680);
         popup.CloseButton.Active = false;
         popup.Title.ShowOrHide(notice.Title);
-        popup.Icon.ShowOrHide(Assets.Picture(notice.Icon));
+        popup.Icon.ShowOrHide(notice.Icon is { } icon ? Assets.Picture(icon) : null);
         popup.Message.Text = notice.Message;
         foreach (var answer in notice.Buttons)
         {

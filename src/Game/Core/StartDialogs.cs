@@ -15,7 +15,7 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
         var terms = new NoticeButton(texts.Localize("text_tou"), ButtonColour.White);
         var privacy = new NoticeButton(texts.Localize("text_pp"), ButtonColour.White);
         var confirm = new NoticeButton(texts.Localize("btn_ok"), ButtonColour.Blue);
-        var notice = new Notice(texts.Localize("text_pp_tos_inquiry"), terms, privacy, confirm) { Title = texts.Localize("caption_attention") };
+        var notice = new Notice(texts.Localize("text_pp_tos_inquiry"), terms, privacy, confirm) { Title = texts.Localize("caption_attention"), Icon = null };
         for (var answer = await screen.Ask(notice); answer != confirm; answer = await screen.Ask(notice))
         {
             if (answer == terms)
@@ -47,16 +47,9 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
 
 public sealed class RunnerNoInternetConnection(GameLoader screen, ILocalizationService texts)
 {
-    public bool IsActive { get; private set; }
-
     /// <summary>Ends when the player wants to try again.</summary>
-    public async Task ShowMessage()
-    {
-        IsActive = true;
-        var tryAgain = new NoticeButton(texts.Localize("btn_try_again"), ButtonColour.Orange);
-        await screen.Ask(new(texts.Localize("text_no_internet"), tryAgain) { AnalyticWindowName = "Block Game by no connection" });
-        IsActive = false;
-    }
+    public Task ShowMessage() =>
+        screen.Ask(new(texts.Localize("text_no_internet"), new NoticeButton(texts.Localize("btn_try_again"), ButtonColour.Orange)));
 }
 
 /// <summary>Why the game cannot start: the key of a sentence that tells the player what to do.</summary>
@@ -73,9 +66,7 @@ public sealed class RunnerStartFailed(GameLoader screen, ILocalizationService? t
         var quit = new NoticeButton(Say("btn_quit", "Quit"), ButtonColour.White);
         var tryAgain = new NoticeButton(Say("btn_try_again", "Try again"), ButtonColour.Orange);
         var update = new NoticeButton(Say("btn_update", "Update"), ButtonColour.Orange);
-        var notice = failure is GameTooOldException
-            ? new Notice(Explain(failure), quit, update) { AnalyticWindowName = "Block Game by server version" }
-            : new Notice(Explain(failure), quit, tryAgain) { AnalyticWindowName = "Block Game by failed start" };
+        var notice = new Notice(Explain(failure), quit, failure is GameTooOldException ? update : tryAgain);
 
         var answer = await screen.Ask(notice);
         for (; answer == update; answer = await screen.Ask(notice)) pages.OpenNewVersion();

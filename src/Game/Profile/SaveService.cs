@@ -66,7 +66,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     readonly IDataMigrationSystem _migrations;
     readonly IServiceContainer<(SaveStep Step, ISaver Saver)> _savers;
     readonly INetworkObserverSystem _networkObserverSystem;
-    readonly Func<SaveTrouble, Task> _tellPlayer;
+    readonly IMessageService _messages;
     readonly IDataContainer[] _containers;
     int _failures;
 
@@ -76,13 +76,13 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         IDataMigrationSystem migrations,
         IServiceContainer<(SaveStep Step, ISaver Saver)> savers,
         INetworkObserverSystem networkObserverSystem,
-        Func<SaveTrouble, Task> tellPlayer)
+        IMessageService messages)
     {
         _profileService = profileService;
         _migrations = migrations;
         _savers = savers;
         _networkObserverSystem = networkObserverSystem;
-        _tellPlayer = tellPlayer;
+        _messages = messages;
         _containers = [.. profileService.GetProfile().GetContainers()];
         gameLogic.OnGameSave += () => (Saving = SaveChanges()).Forget();
         gameLogic.OnResetGame += () => Reset().Forget();
@@ -102,14 +102,14 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 
         bool written = await writing;
         if (!written || !complete) Array.ForEach(marked, container => container.SetDirty());
-        if (written) _networkObserverSystem?.SaveProfileToServer().Forget();
+        if (written) _networkObserverSystem.SaveProfileToServer().Forget();
         return written && complete;
     }
 
     public async Task<bool> Reset()
     {
         bool deleted = await _profileService.ClearProfile();
-        if (!deleted) await _tellPlayer(SaveTrouble.NotDeleted);
+        if (!deleted) TellPlayer(SaveTrouble.NotDeleted);
         return deleted;
     }
 
@@ -123,8 +123,8 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
-        if (_profileService.Trouble is { } trouble) await _tellPlayer(trouble);
         await Load();
+        if (_profileService.Trouble is { } trouble) TellPlayer(trouble);
         return LoadingState.Loaded;
     }
 
@@ -132,8 +132,17 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     {
         if (!Array.Exists(_containers, container => container.IsDirty())) return;
         _failures = await Save() ? 0 : _failures + 1;
-        if (_failures == FailuresToTell) _tellPlayer(SaveTrouble.NotSaved).Forget();
+        if (_failures == FailuresToTell) TellPlayer(SaveTrouble.NotSaved);
     }
+
+    /// <summary>In a popup, which waits behind the loading screen until the city is seen.</summary>
+    void TellPlayer(SaveTrouble trouble) => _messages.SendMessage(new OkPopupKeyMessage(trouble switch
+    {
+        SaveTrouble.Older => "text_save_older",
+        SaveTrouble.Lost => "text_save_lost",
+        SaveTrouble.NotSaved => "text_save_failed",
+        _ => "text_save_not_deleted",
+    }));
 
     /// <summary>Each on its own: one that fails costs the others nothing.</summary>
     bool RunSavers()
@@ -173,24 +182,8 @@ public static class SaveRegister
             new DataMigrationSystem(profileService.GetProfile(), services.Get<IDb>()),
             services.GetContainer<(SaveStep, ISaver)>(),
             services.Get<INetworkObserverSystem>(),
-            trouble => TellPlayer(services, trouble));
+            services.Get<IMessageService>());
         services.Add<ISaveService>(saveService);
-        services.AddToContainer<IShouldInitializeOnGameLoad>(saveService);
-    }
-
-    static Task TellPlayer(ServicesSystem services, SaveTrouble trouble)
-    {
-        var texts = services.Get<ILocalizationService>();
-        string message = texts.Localize(trouble switch
-        {
-            SaveTrouble.Older => "text_save_older",
-            SaveTrouble.Lost => "text_save_lost",
-            SaveTrouble.NotSaved => "text_save_failed",
-            _ => "text_save_not_deleted",
-        });
-        return services.Get<IMainScene>().GameLoader.Ask(new(message, new NoticeButton(texts.Localize("btn_ok"), ButtonColour.Blue))
-        {
-            Title = texts.Localize("caption_attention"),
-        });
+        services.AddToLoadSequence(saveService);
     }
 }

@@ -73,6 +73,21 @@ public class SaveServiceTests
     }
 
     [Fact]
+    public async Task AnOlderSaveStandsInForADamagedOneAndThePlayerIsToldInTheCity()
+    {
+        using var game = await PlayedGame.StartNew();
+        game.Wait(seconds: 15);
+        game.Quit();
+        File.WriteAllText(Path.Combine(game.Services.Get<PlayerFolder>().Path, ProfileSerializer.PRIVATE_PROFILE), "half a ci");
+
+        using var later = game.Restart();
+        later.Wait(seconds: 1);
+        Assert.False(later.Services.Get<IMainScene>().GameLoader.IsShown);
+        Assert.Contains(later.Text("text_save_older"), later.Hands.Texts());
+        later.Press("btn_ok");
+    }
+
+    [Fact]
     public void AnAreaThatFailsDoesNotStopTheOthers()
     {
         using var game = new SavedGame();
