@@ -25,17 +25,13 @@ public interface IEnvironmentSystem
     Dictionary<string, object?>? GetDescription();
 }
 
-public sealed class EnvironmentSystem(IResourceSystem resourceSystem, string environment = "prod") : IEnvironmentSystem
+public sealed class EnvironmentSystem(IResourceSystem resourceSystem) : IEnvironmentSystem
 {
     Dictionary<string, object?>? _description;
 
     public Dictionary<string, object?>? GetDescription() => _description;
 
-    public async Task Load()
-    {
-        string text = await resourceSystem.LoadStringAsync($"{environment}.env.json");
-        PlainJson.TryParseObject(text, out _description);
-    }
+    public async Task Load() => PlainJson.TryParseObject(await resourceSystem.LoadStringAsync("prod.env.json"), out _description);
 }
 
 public static class EnvironmentInstaller

@@ -95,7 +95,8 @@ public sealed class TimeTableService : ITimeTableService, IShouldInitializeOnGam
             return;
         }
 
-        TimeTableHelper.PutDataToStorage(_storage, TimeTableHelper.GetDataFromServer(answer.Success));
+        _storage.TimeTableSaveData = TimeTableHelper.GetDataFromServer(answer.Success);
+        _storage.SetDirty();
         FillActiveTimetables();
     }
 
@@ -150,19 +151,19 @@ public static class TimeTableHelper
 {
     const string COMMAND_NAME = "timetable";
 
-    public static List<Timetable> GetDataFromServer(Dictionary<string, object?> reply) =>
+    public static List<TimeTableSaveData> GetDataFromServer(Dictionary<string, object?> reply) =>
     [
         .. from entry in (reply.GetList(COMMAND_NAME) ?? []).OfType<Dictionary<string, object?>>()
-           select new Timetable
+           select new TimeTableSaveData
            {
-               id = entry.GetInt("id"),
-               timestart = entry.GetInt("timestart"),
-               timefinish = entry.GetInt("timefinish"),
-               entity_type = entry.GetInt("entity_type"),
-               entity_id = entry.GetInt("entity_id"),
-               color = entry.GetInt("color"),
-               version = entry.ContainsKey("version") ? entry.GetString("version") : "1.0.0",
-               platform = entry.ContainsKey("platform") ? entry.GetString("platform") : $"{(int)PlatformMetaHelper.DefaultPlatformCombination}",
+               Id = entry.GetInt("id"),
+               Timestart = entry.GetInt("timestart"),
+               Timefinish = entry.GetInt("timefinish"),
+               Entity_type = entry.GetInt("entity_type"),
+               Entity_id = entry.GetInt("entity_id"),
+               Color = entry.GetInt("color"),
+               Version = entry.ContainsKey("version") ? entry.GetString("version") : "1.0.0",
+               Platform = entry.ContainsKey("platform") ? entry.GetString("platform") : $"{(int)PlatformMetaHelper.DefaultPlatformCombination}",
            },
     ];
 
@@ -177,22 +178,6 @@ public static class TimeTableHelper
         version = saved.Version,
         platform = saved.Platform,
     });
-
-    public static void PutDataToStorage(TimeTableStorageV1 storage, List<Timetable> entries)
-    {
-        storage.TimeTableSaveData = entries.ConvertAll(entry => new TimeTableSaveData
-        {
-            Id = entry.id,
-            Timestart = entry.timestart,
-            Timefinish = entry.timefinish,
-            Entity_type = entry.entity_type,
-            Entity_id = entry.entity_id,
-            Color = entry.color,
-            Version = entry.version,
-            Platform = entry.platform,
-        });
-        storage.SetDirty();
-    }
 }
 
 public static class TimeTableServiceRegister

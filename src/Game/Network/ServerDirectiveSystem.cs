@@ -26,7 +26,10 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
         {
             if (seconds > ShortPause) SendRequestToServer();
         };
-        time.OnPerSecondUpdate += () => _directives.RemoveAll(TryExecute);
+        time.OnPerSecondUpdate += () =>
+        {
+            if (_directives.Count > 0) _directives.RemoveAll(TryExecute);
+        };
     }
 
     void SendRequestToServer() => _networkSystem.Schedule(
