@@ -94,6 +94,7 @@ public static class Main
         services.AddCityEditorController();
         services.AddConstructionMode();
         services.AddCityEditorNotifications();
+        services.AddLongTapProgressView();
         services.AddBuildingOffers();
         services.AddNetworkSessionConnection();
         services.AddLoadingService();

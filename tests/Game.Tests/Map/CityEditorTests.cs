@@ -143,6 +143,36 @@ public sealed class CityEditorTests : IDisposable
         Assert.True(_city.Editor.IsActive);
     }
 
+    [Fact]
+    public void ANewBuildingCannotTakeThePlaceOfAnother()
+    {
+        _city.Build(Cottage);
+        _city.Control.Tap(_city.Building(1).MapObject!);
+        _city.Wait(0.5f);
+
+        Assert.Contains("text_toaster_cant_build", new Hands(_city.Stage).Texts());
+    }
+
+    [Fact]
+    public void ARingClosesOverABuildingThatIsHeld()
+    {
+        var (ring, flats) = (_city.Services.Get<IMainScene>().Interface.Find<LongTapProgressView>()!, _city.Building(1).MapObject!);
+        _city.Control.Press(flats, 0.5f);
+        Assert.True(ring is { Active: true, Opacity: 0.5f, Fill.Part: 0.5f });
+        Assert.Equal(flats.GetRotationCenter().ToXZ() * 10, ring.ScreenPosition);
+
+        _city.Wait(0.2f);
+        Assert.Equal(Vector3.Zero, flats.ViewTransform!.LocalPosition);
+        _city.Control.Press(flats, 0);
+        Assert.False(ring.Active);
+
+        _city.Control.Press(flats, 1);
+        _city.Control.Hold(flats);
+        Assert.False(ring.Active);
+        _city.Control.Press(flats, 0.5f);
+        Assert.False(ring.Active);
+    }
+
     [Theory]
     [InlineData("btn_store", 100, 1)]
     [InlineData("btn_sell", 150, 0)]

@@ -81,6 +81,7 @@ sealed class TestCity : IDisposable
         Services.AddMapEditingSystem();
         Services.AddCityEditorController();
         Services.AddCityEditorNotifications();
+        Services.AddLongTapProgressView();
         foreach (var saver in Savers) Stage.RunUntilDone(saver.Deserialize);
         foreach (var service in Services.GetContainer<IShouldInitializeOnGameLoad>().FlushItems()) Stage.RunUntilDone(service.Load);
         Services.Get<ITimeService>().Enable();
@@ -161,6 +162,7 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
 
     public event Action<MapObject>? OnMapObjectClick;
     public event Action<MapObject>? OnMapObjectLongClick;
+    public event Action<MapObject?, float>? MapObjectLongPercentChanged;
     public event Action<Tile>? OnTileClick;
     public event Action<NoExpansionInfo>? OnExpansionClick;
     public event Func<MapObject, bool>? OnMapObjectDragStarted;
@@ -172,7 +174,6 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
 
     // What the map does not ask for.
     event Action<MapObject> IMapControlSystem.OnMapObjectDoubleClick { add { } remove { } }
-    event Action<MapObject?, float> IMapControlSystem.MapObjectLongPercentChanged { add { } remove { } }
     event Func<Tile, bool> IMapControlSystem.OnTileDragStarted { add { } remove { } }
     event Func<Tile, bool> IMapControlSystem.OnTileDragFinished { add { } remove { } }
     event Action IPlayerControl.DragFinished { add { } remove { } }
@@ -204,6 +205,9 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     public void Tap(MapObject mapObject) => OnMapObjectClick?.Invoke(mapObject);
 
     public void Hold(MapObject mapObject) => OnMapObjectLongClick?.Invoke(mapObject);
+
+    /// <param name="part">of the time after which it counts as held</param>
+    public void Press(MapObject? mapObject, float part) => MapObjectLongPercentChanged?.Invoke(mapObject, part);
 
     public void TapForest(Tile tile) => OnExpansionClick?.Invoke(new(null, tile));
 

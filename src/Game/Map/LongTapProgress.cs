@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>While the player holds a building, a ring closes over it and it trembles more and more: soon it can be moved.</summary>
+public sealed class LongTapProgressView : Image
+{
+    const float Strength = 0.2f, Seconds = 0.1f;
+
+    readonly IRaycastSystem _raycastSystem;
+    MapObject? _inHand;
+    Motion? _shaking;
+
+    public LongTapProgressView(IMapControlSystem mapControl, IRaycastSystem raycastSystem, IMapObjectDispatcher dispatcher) : base(Signs.Timer)
+    {
+        _raycastSystem = raycastSystem;
+        (Size, Active, TakesTaps) = (new(128), false, false);
+        mapControl.MapObjectLongPercentChanged += Show;
+        dispatcher.EditStarted += mapObject => Take(mapObject);
+        dispatcher.EditFinished += _ => Take(null);
+    }
+
+    /// <summary>What the player moves already has no ring.</summary>
+    void Take(MapObject? mapObject) => (_inHand, Active) = (mapObject, false);
+
+    void Show(MapObject? held, float percent)
+    {
+        var place = Vector2.Zero;
+        Active = percent > 0 && held is not null && held != _inHand && held.IsMovable() && _raycastSystem.TryGetScreenPosition(held.GetRotationCenter(), out place);
+        if (!Active) return;
+        (ScreenPosition, Fill, Opacity) = (place, Fill.Ring(percent), percent);
+        Shake(held!, percent);
+    }
+
+    void Shake(MapObject held, float percent)
+    {
+        if (_shaking is { IsRunning: true } || held.ViewTransform is not { } view) return;
+        var strength = Strength * percent * new Vector3(1, 0, 1);
+        _shaking = Stage!.Tweens.Shake(() => Vector3.Zero, place => view.LocalPosition = place, strength, Seconds).On(view).OnKill(() => view.LocalPosition = Vector3.Zero);
+    }
+}
+
+public static class LongTapProgressRegister
+{
+    public static void AddLongTapProgressView(this ServicesSystem services) => services.Get<IOverlayController>().ShieldsParent.Add(
+        new LongTapProgressView(services.Get<IMapControlSystem>(), services.Get<IRaycastSystem>(), services.Get<IMapObjectDispatcher>()));
+}
