@@ -74,7 +74,7 @@ public sealed class TileGrid : GroundMark
 {
     const float Tile = 6;
 
-    static readonly Colour[] Colours = [Colour.None, new("EA4A40", 0.75f), new("8CF05A", 0.75f), new("3F80FF", 0.75f), new("FFC83D", 0.75f)];
+    static readonly Colour[] Colours = [Colour.None, new("EA4A40"), new("8CF05A"), new("3F80FF"), new("FFC83D")];
 
     TileMark[] _tiles = [];
 
@@ -101,7 +101,7 @@ public sealed class TileGrid : GroundMark
         {
             if (_tiles[i] is TileMark.None) continue;
             var middle = new Vector3(first + i % Dimension * Tile, 0, first + i / Dimension * Tile);
-            Draw(marks, middle, Size, Colours[(int)_tiles[i]], Fill);
+            Draw(marks, middle, Size, Colours[(int)_tiles[i]].Fade(Colour.A), Fill);
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed class AvailableGridController(Node3D world, ITileMap<MapObject> ma
             _ => TileMark.None,
         };
         int size = Math.Max(building.Footprint.Width, building.Footprint.Height) + _reach;
-        _grid = world.Add(new TileGrid { Name = "building_grid", Dimension = 2 * size + 4, Fill = 0.55f, Rim = 0.34f });
+        _grid = world.Add(new TileGrid { Name = "building_grid", Dimension = 2 * size + 4, Colour = Colour.White, Fill = 0.42f, Rim = 0.34f });
         Edit(building);
     }
 

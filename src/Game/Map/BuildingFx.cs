@@ -27,7 +27,7 @@ public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Twe
             return finish;
         });
         Assets.Add(Drag, () => new AirStreaks());
-        Assets.Add(Ground, () => new GroundGlow());
+        Assets.Add(Ground, () => new GroundArrows());
     }
 
     public void Lift(MapObject mapObject) => Play(Start, mapObject);
@@ -35,7 +35,7 @@ public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Twe
     public void Move(MapObject mapObject)
     {
         Play(Drag, mapObject, mapObject.ViewTransform);
-        Play(Ground, mapObject, mapObject.ViewTransform);
+        Play(Ground, mapObject, mapObject.Transform);
     }
 
     public void Land(MapObject mapObject)
@@ -116,17 +116,35 @@ public sealed class AirStreaks : Node3D, ILateUpdated
     }
 }
 
-/// <summary>Light on the ground below a building that floats.</summary>
-public sealed class GroundGlow : Node3D, ILateUpdated
+/// <summary>Arrows on the ground around a building that floats: it can be pulled to all sides.</summary>
+public sealed class GroundArrows : Node3D, ILateUpdated
 {
-    readonly GroundMark _mark;
+    const float Gap = 1.1f, Length = 0.9f, Thickness = 0.45f;
 
-    public GroundGlow() => _mark = Add(new GroundMark { Colour = new("FFFDF0", 0.28f), Fill = 1, Rim = 0, Corner = 2.4f });
+    public GroundArrows()
+    {
+        for (int side = 0; side < 4; side++)
+        {
+            var arrow = Add(new Node3D());
+            foreach (float wing in (ReadOnlySpan<float>)[-Length, Length])
+            {
+                var bar = GroundMark.Line(Vector3.Zero, new(wing, 0, -Length), Thickness, Colour.White);
+                bar.Corner = Thickness / 2;
+                arrow.Add(bar);
+            }
+        }
+    }
 
+    /// <summary>They keep their size, whatever that of the building.</summary>
     void ILateUpdated.LateUpdate(FrameTime time)
     {
-        _mark.Size = Scale.ToXZ() * TileMapSettings.TileSize + new Vector2(1.6f);
-        _mark.Scale = Vector3.One;
-        _mark.Position = Position.ToX0Z();
+        var reach = Scale.ToXZ() * TileMapSettings.TileSize / 2 + new Vector2(Gap);
+        for (int side = 0; side < 4; side++)
+        {
+            var arrow = (Node3D)Children[side];
+            arrow.Scale = Vector3.One;
+            arrow.Rotation = Rotation * Turn.Yaw(90 * side);
+            arrow.Position = Position + Vector3.Transform(new(0, 0, side % 2 == 0 ? reach.Y : reach.X), arrow.Rotation);
+        }
     }
 }

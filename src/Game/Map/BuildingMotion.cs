@@ -10,7 +10,10 @@ public sealed class BuildingMotion : Node, ILateUpdated
 {
     public const float LIFT_HEIGHT = 5, LIFT_CANCEL = 25;
 
-    const float ANIMATION_DURATION = 0.35f, PLACE_ANIMATION_DURATION = 0.2f;
+    /// <summary>From the air until it stands still.</summary>
+    public const float LandingSeconds = PLACE_ANIMATION_DURATION + SettleSeconds;
+
+    const float ANIMATION_DURATION = 0.35f, PLACE_ANIMATION_DURATION = 0.2f, SettleSeconds = 0.25f;
     const float FollowSeconds = 0.045f;
 
     static readonly Ease EASE = Eases.OutExpo, PLACE_EASE = Eases.InCirc;
@@ -58,7 +61,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
     public Motion Land() => Rise(0, PLACE_ANIMATION_DURATION, PLACE_EASE).OnComplete(() =>
     {
         _rotate?.Complete();
-        Swing(new(0.12f, -0.25f, 0.12f), 0.25f).OnComplete(Destroy);
+        Swing(new(0.12f, -0.25f, 0.12f), SettleSeconds).OnComplete(Destroy);
     });
 
     /// <summary>Shrinks to nothing on the way up.</summary>

@@ -13,6 +13,7 @@ public sealed class ConstructionMode
     readonly Dictionary<Expansion, TileGrid> _grids = [];
     readonly List<MeshNode> _meshes = [];
     Motion? _dimming;
+    MapObject? _inHand;
 
     public ConstructionMode(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, IMapObjectDispatcher dispatcher, ICityEditorController editor)
     {
@@ -23,8 +24,8 @@ public sealed class ConstructionMode
         expansions.OnExpansionAdded += _ => Fill();
         map.ObjectPlaced += (_, _) => Fill();
         map.ObjectRemoved += (_, _) => Fill();
-        dispatcher.EditStarted += mapObject => SetBright(mapObject, true);
-        dispatcher.EditFinished += mapObject => SetBright(mapObject, false);
+        dispatcher.EditStarted += mapObject => SetBright(_inHand = mapObject, true);
+        dispatcher.EditFinished += StepBack;
     }
 
     void Show(bool isOn)
@@ -51,6 +52,13 @@ public sealed class ConstructionMode
             for (int i = 0; i < grid.Tiles.Length; i++)
                 grid.Tiles[i] = _map.CanPlaceOnTile(first + (-i % Expansion.Size, i / Expansion.Size)) ? TileMark.Free : TileMark.None;
         }
+    }
+
+    /// <summary>Once it has come down.</summary>
+    void StepBack(MapObject mapObject)
+    {
+        _inHand = null;
+        _world.Stage!.Tweens.Call(BuildingMotion.LandingSeconds, () => SetBright(mapObject, mapObject == _inHand)).On(mapObject.Transform);
     }
 
     void SetBright(MapObject mapObject, bool isBright)
