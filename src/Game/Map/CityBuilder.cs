@@ -129,6 +129,24 @@ public sealed class CityBuilder(
     public override void Sell() => throw new InvalidOperationException("A new building cannot be sold.");
     public override string GetPrice() => "0";
 
+    protected override void Subscribe()
+    {
+        base.Subscribe();
+        Tools.Control.OnMapObjectClick += Refuse;
+    }
+
+    protected override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        Tools.Control.OnMapObjectClick -= Refuse;
+    }
+
+    /// <summary>Another building stands there.</summary>
+    void Refuse(MapObject tapped)
+    {
+        if (tapped != MapObject) Tools.Refuse();
+    }
+
     void Dismiss(DragMapObject flying)
     {
         mapper.RemoveMapping(flying.FlyingBuilding);

@@ -9,6 +9,7 @@ public static class CityBuilderRegister
         var (map, db) = (services.Get<ITileMap<MapObject>>(), services.Get<IDb>());
         var (control, expansions) = (services.Get<IMapControlSystem>(), services.Get<IExpansionsSystem>());
         var (dispatcher, inventory) = (services.Get<IMapObjectDispatcher>(), services.Get<IInventoryService>());
+        var (messages, texts) = (services.Get<IMessageService>(), services.Get<ILocalizationService>());
         BuildingFx.Register();
         var keeper = new BuildingKeeper(inventory, dispatcher, services.Get<IComponentsService>());
         var seller = new BuildingSeller(inventory, db, dispatcher, services.Get<IDropViewService>());
@@ -22,7 +23,8 @@ public static class CityBuilderRegister
             new PlaceCityBuildingConstraints(expansions, map, db),
             new AvailableGridController(world, map),
             dispatcher,
-            () => new BuildingFx(services.Get<IVfxSystem>(), services.Get<IUISoundsSystem>(), stage.Tweens));
+            () => new BuildingFx(services.Get<IVfxSystem>(), services.Get<IUISoundsSystem>(), stage.Tweens),
+            () => messages.SendMessage(new ToastMessage(texts.Localize("text_toaster_cant_build"))));
 
         var cityBuilder = new CityBuilder(
             tools,
@@ -40,8 +42,7 @@ public static class CityBuilderRegister
             map,
             services.Get<IKeyObjectEventRaiser>(),
             services.Get<IUISoundsSystem>(),
-            services.Get<IMessageService>(),
-            services.Get<ILocalizationService>(),
+            tools.Refuse,
             stage.Tweens);
 
         var gameLogic = services.Get<IGameLogic>();
@@ -49,7 +50,7 @@ public static class CityBuilderRegister
         gameLogic.OnGameSave += moveBuilder.CompleteFinishing;
         services.Add<ICityBuilderStore>(keeper);
         services.Add<ICityBuilderSeller>(seller);
-        services.Add(new CityBuilders(cityBuilder, moveBuilder, roadBuilder, new NullBuilder(control, services.Get<IMessageService>())));
+        services.Add(new CityBuilders(cityBuilder, moveBuilder, roadBuilder, new NullBuilder(control, messages)));
     }
 
     public static void AddCityEditorController(this ServicesSystem services)

@@ -50,7 +50,8 @@ public interface IDragZoneBuilder
     void StopDrag();
 }
 
-/// <summary>What all builders work with.</summary>
+/// <summary>What the builders work with.</summary>
+/// <param name="Refuse">tells the player that nothing can be built there</param>
 public sealed record BuilderTools(
     IMapControlSystem Control,
     IPlayerControl Player,
@@ -61,7 +62,8 @@ public sealed record BuilderTools(
     ITileMapConstraints PlaceConstraints,
     AvailableGridController Grid,
     IMapObjectDispatcher Dispatcher,
-    Func<BuildingFx> CreateFx);
+    Func<BuildingFx> CreateFx,
+    Action Refuse);
 
 /// <summary>
 /// Lets a building float above the map, where the player taps, drags and turns it into place. What follows once it has

@@ -18,10 +18,10 @@ public sealed class MarkerSystem(IVfxSystem vfxSystem) : IMarkerSystem
 
     readonly List<PooledInstance<IVfx>> _handles = [];
 
-    public void MarkKeyObject(KeyObject keyObject) => Mark(keyObject, GroundHighlight.KeyOf(keyObject.MapObject!.Size));
+    public void MarkKeyObject(KeyObject keyObject) => Mark(keyObject, GroundHighlight.KeyOf(keyObject.MapObject?.Size ?? default));
 
     public void MarkKeyObjectWithFirework(KeyObject keyObject) =>
-        Mark(keyObject, GroundHighlight.KeyOf(keyObject.MapObject!.Size, festive: true), Firework);
+        Mark(keyObject, GroundHighlight.KeyOf(keyObject.MapObject?.Size ?? default, festive: true), Firework);
 
     public void MarkKeyObjectWithCustomVfx(KeyObject keyObject, string effect) => Mark(keyObject, effect);
 

@@ -2,34 +2,40 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Waits in the construction mode for the player to tap a building.</summary>
-public sealed class NullBuilder(IMapControlSystem controlSystem, IMessageService messageService) : ICityBuilder
+/// <summary>A builder without a building in hand: all that it does is done at once.</summary>
+public abstract class EmptyHandedBuilder : ICityBuilder
 {
     public event Action TargetChanged { add { } remove { } }
 
     public bool IsContinuous => false;
 
+    public abstract void Halt();
+    public abstract void Resume();
+
     public void StartPlacingBuilding(Action commit, Action abort) => Resume();
-
-    public void Resume()
-    {
-        Halt();
-        controlSystem.OnMapObjectClick += SwitchActiveFlyingBuilding;
-    }
-
-    public void Halt() => controlSystem.OnMapObjectClick -= SwitchActiveFlyingBuilding;
-
     public bool CanFinishPlacing() => true;
     public void FinishPlacing() => Halt();
     public void Cancel() => Halt();
     public bool CanRotate() => false;
     public void Rotate(Action callback) => callback();
     public bool CanStore() => false;
-    public void Store() { }
+    public virtual void Store() { }
     public bool CanSell() => false;
-    public void Sell() { }
+    public virtual void Sell() { }
     public string GetPrice() => "0";
     public Vector2? GetScreenPosition() => null;
+}
+
+/// <summary>Waits in the construction mode for the player to tap a building.</summary>
+public sealed class NullBuilder(IMapControlSystem controlSystem, IMessageService messageService) : EmptyHandedBuilder
+{
+    public override void Resume()
+    {
+        Halt();
+        controlSystem.OnMapObjectClick += SwitchActiveFlyingBuilding;
+    }
+
+    public override void Halt() => controlSystem.OnMapObjectClick -= SwitchActiveFlyingBuilding;
 
     void SwitchActiveFlyingBuilding(MapObject mapObject)
     {

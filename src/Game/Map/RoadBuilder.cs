@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrevia.Game;
 
 /// <summary>
@@ -13,48 +11,32 @@ public sealed class RoadBuilder(
     ITileMap<MapObject> map,
     IKeyObjectEventRaiser mapEvent,
     IUISoundsSystem sounds,
-    IMessageService messages,
-    ILocalizationService texts,
-    Tweens tweens) : ICityBuilder
+    Action refuse,
+    Tweens tweens) : EmptyHandedBuilder
 {
     const float ROAD_ANIMATION_DURATION = 0.1f, FallHeight = 5, LIFT_CANCEL = 25;
 
-    public event Action TargetChanged { add { } remove { } }
-
-    public bool IsContinuous => false;
-
-    public void StartPlacingBuilding(Action commit, Action abort) => Resume();
-
-    public void Resume()
+    public override void Resume()
     {
         Halt();
         controlSystem.OnTileClick += Place;
         controlSystem.OnMapObjectClick += Refuse;
     }
 
-    public void Halt()
+    public override void Halt()
     {
         controlSystem.OnTileClick -= Place;
         controlSystem.OnMapObjectClick -= Refuse;
     }
 
-    public bool CanFinishPlacing() => true;
-    public void FinishPlacing() => Halt();
-    public void Cancel() => Halt();
-    public bool CanRotate() => false;
-    public void Rotate(Action callback) => callback();
-    public bool CanStore() => false;
-    public void Store() => throw new InvalidOperationException("A road cannot be stored.");
-    public bool CanSell() => false;
-    public void Sell() => throw new InvalidOperationException("A road cannot be sold.");
-    public string GetPrice() => "0";
-    public Vector2? GetScreenPosition() => null;
+    public override void Store() => throw new InvalidOperationException("A road cannot be stored.");
+    public override void Sell() => throw new InvalidOperationException("A road cannot be sold.");
 
     void Place(Tile tile)
     {
         if (CanLay(tile)) Lay(tile);
         else if (tile is { X: >= 0, Y: >= 0 } && roadsService.HasRoadTile(tile)) Lift(tile);
-        else Refuse(null);
+        else refuse();
     }
 
     /// <summary>On free land of the player's own, and anywhere beside the highway.</summary>
@@ -83,5 +65,5 @@ public sealed class RoadBuilder(
     Motion Move(Node3D node, float height) =>
         tweens.To(() => node.LocalPosition, position => node.LocalPosition = position, node.LocalPosition with { Y = height }, ROAD_ANIMATION_DURATION).On(node);
 
-    void Refuse(MapObject? _) => messages.SendMessage(new ToastMessage(texts.Localize("text_toaster_cant_build")));
+    void Refuse(MapObject _) => refuse();
 }
