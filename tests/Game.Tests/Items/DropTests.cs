@@ -114,6 +114,7 @@ public class DropTests
     [InlineData(1, "1")]
     [InlineData(10, "10")]
     [InlineData(25, "10 10 5")]
+    [InlineData(100, "100")]
     [InlineData(1234, "1000 100 100 10 10 10 4")]
     [InlineData(2_000_005, "1000000 1000000 5")]
     public void AmountsFlyInAHandfulOfIcons(int count, string icons) =>

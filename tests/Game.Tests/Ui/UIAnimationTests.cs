@@ -45,6 +45,21 @@ public sealed class UIAnimationTests : IDisposable
     }
 
     [Fact]
+    public void AViewThatIsWantedAgainWhileItGoesStays()
+    {
+        var view = _windows.Overlay.WindowsParent.Add(new View { Size = new(80) });
+        var receiver = new AnimatedVisibilityReceiver(view, new UIAnimationBubble(view));
+        receiver.SetContent(false);
+        _windows.Hands.Wait(0.05f);
+        receiver.SetContent(true);
+        _windows.Hands.Wait(1);
+        Assert.Equal((true, Vector2.One), (view.Active, view.Scale));
+        receiver.SetContent(false);
+        _windows.Hands.Wait(1);
+        Assert.False(view.Active);
+    }
+
+    [Fact]
     public void AModelIsHeardWhileItIsShown()
     {
         var view = _windows.Overlay.WindowsParent.Add(new View { Size = new(80), Opacity = 0 });

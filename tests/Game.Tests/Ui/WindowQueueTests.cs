@@ -60,6 +60,20 @@ public sealed class WindowQueueTests : IDisposable
         Assert.True(Hands.Sees(above.GetView()!));
     }
 
+    [Fact]
+    public void AWindowThatClosesAtOnceLeavesNothingBehind()
+    {
+        var hasty = new HastyModel();
+        int told = 0;
+        hasty.WindowVisibleReceiver.Setup(_ => told++);
+        Queue.ShowWindow(new WindowViewData<SampleWindow, SampleModel, SampleViewModel<SampleWindow>>(hasty));
+        Assert.False(Queue.HasWindowsInQueue);
+        told = 0;
+        Queue.ShowWindow(Popup(1));
+        Hands.Wait(1);
+        Assert.Equal(0, told);
+    }
+
     /// <summary>Opens, covers, closes, reopens and fails windows in any order, and goes on before they have come or gone.</summary>
     [Fact]
     public void WhateverThePlayerDoesThereIsNeverADeadScreen()
@@ -99,6 +113,9 @@ public sealed class WindowQueueTests : IDisposable
                     for (int i = 0; i < 6; i++) _windows.Stage.Frame(0.25f);
                     CheckScreen(open);
                     break;
+                case 7:
+                    _windows.Stage.Display.Quality = random.Next(2) == 0 ? Quality.Low : Quality.High;
+                    break;
             }
 
             Assert.Same(Queue.FirstWindow, Queue.TopWindow);
@@ -133,8 +150,15 @@ public sealed class WindowQueueTests : IDisposable
         public BrokenWindow() => throw new InvalidOperationException("This window cannot be built.");
     }
 
+    sealed class HastyModel : SampleModel, ISubscribing
+    {
+        public void Subscribe() => CloseWindow();
+        public void Unsubscribe() { }
+    }
+
     sealed class FailingModel(Random random) : SampleModel, ISubscribing
     {
+        public override void FullScreenHide() => FailAtTimes();
         public void Subscribe() => FailAtTimes();
         public void Unsubscribe() => FailAtTimes();
 

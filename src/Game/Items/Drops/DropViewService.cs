@@ -176,7 +176,7 @@ public static class DropFountain
         int icons = 1;
         foreach (int size in Sizes)
         {
-            for (; rest > size && icons < MostIcons; icons++)
+            for (; rest >= size && icons < MostIcons; icons++)
             {
                 yield return Piece(info, size);
                 rest -= size;

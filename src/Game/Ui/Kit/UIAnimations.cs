@@ -184,16 +184,20 @@ public sealed class UIAnimationReceiver(IUIAnimation animation) : IZCContentRece
 /// <summary>Switches a view on and off, with an animation for each way.</summary>
 public sealed class AnimatedVisibilityReceiver(View view, IUIAnimation animation) : IZCContentReceiver<bool>
 {
+    bool _isShown = view.Active;
+
     public void SetContent(bool isShown)
     {
-        if (isShown == view.Active) return;
-        if (!isShown)
+        if (isShown == _isShown) return;
+        _isShown = isShown;
+        if (isShown)
+        {
+            view.Active = true;
+            animation.Show();
+        }
+        else
         {
             animation.Hide(() => view.Active = false);
-            return;
         }
-
-        view.Active = true;
-        animation.Show();
     }
 }

@@ -70,7 +70,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     {
         if (!_requests.Remove(request)) return;
         if (TopWindow == request) TopWindow = null;
-        Deactivate(request);
+        ((Action)request.Deactivate).CallEach();
         _deactivated.Raise(request);
         if (request.GetView() is { Active: true } view)
         {
@@ -111,15 +111,17 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         {
             if (request.GetView() is null) request.SetView(GetFreeView(request));
             request.Activate();
+            if (TopWindow == request) Show(request, request.GetView()!);
         }
         catch (Exception exception)
         {
             Log.Exception(exception, $"{request.WindowPrefabName} cannot be shown");
             CloseWindow(request);
         }
+    }
 
-        if (TopWindow != request) return;
-        var view = request.GetView()!;
+    void Show(IWindowViewData request, WindowView view)
+    {
         if (!view.Active) BringToFront(view);
         BlockInput(view);
         view.Show(() =>
@@ -128,18 +130,6 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
             CoverCity();
         });
         _activated.Raise(request);
-    }
-
-    static void Deactivate(IWindowViewData request)
-    {
-        try
-        {
-            request.Deactivate();
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception, $"{request.WindowPrefabName} has not ended well");
-        }
     }
 
     /// <summary>One that nobody uses, and that has gone from the screen.</summary>
@@ -183,8 +173,8 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     {
         if (view.Visible != isCovered) return;
         view.Visible = !isCovered;
-        if (isCovered) model.FullScreenHide();
-        else model.FullScreenShow();
+        Action tell = isCovered ? model.FullScreenHide : model.FullScreenShow;
+        tell.CallEach();
     }
 
     void BlockInput(WindowView view)

@@ -33,11 +33,13 @@ public sealed class WindowViewData<TView, TModel, TViewModel>(TModel model, int 
     public void SetView(WindowView view)
     {
         _view = (TView)view;
+
+        // The view model comes last: it starts the model, which may close the window at once.
         _binders =
         [
             new ButtonBinder(view.CloseButton, model.CloseReceiver),
-            new TViewModel().Setup(model, _view),
             new BoolBinder(view.IsWindowVisible, model.WindowVisibleReceiver),
+            new TViewModel().Setup(model, _view),
         ];
     }
 
