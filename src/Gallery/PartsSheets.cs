@@ -61,3 +61,23 @@ sealed class QuestionSheet : Sheet
         }
     }
 }
+
+/// <summary>The parts of a popup: progress, long lists and pages.</summary>
+sealed class ListSheet : Sheet
+{
+    public ListSheet() => Add(new Window { Active = true });
+
+    sealed class Window : WindowView
+    {
+        public Window() : base(Frames.Popup("Deliveries"))
+        {
+            var done = new ProgressBar { Grow = 1 };
+            done.Show(18, 30);
+            var trip = new ProgressBar(BarColour.Amber) { Grow = 1, Part = 0.6f, Head = { Picture = Thing("thing_aircraft") } };
+            var rows = new Column { Spacing = 8, Stretch = true };
+            for (int i = 1; i <= 9; i++) rows.Add(new Fact("thing_time", $"Delivery {i}") { Value = { Text = $"{i}h" } });
+            var pages = new PagedScrollView(new Row([.. ((string[])["Bricks are red.", "Wood grows.", "Glass breaks."]).Select(text => new Box(Labels.Body(text)) { Size = new(720, 60) })]));
+            foreach (var part in (View[])[new Row(done, trip) { Spacing = 20 }, new RowList(rows, mostHeight: 260), pages, new Box(new PageDots(pages))]) Body.Add(part);
+        }
+    }
+}

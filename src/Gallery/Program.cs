@@ -35,6 +35,7 @@ window.Overlay = overlay;
     ("kit", () => new KitSheet()),
     ("shop", () => new ShopSheet()),
     ("question", () => new QuestionSheet()),
+    ("lists", () => new ListSheet()),
     ("hud", () => new HudSheet()),
     ("texts", () => new TextSheet()),
     ("backgrounds", () => new BackgroundSheet()),

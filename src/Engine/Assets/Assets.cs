@@ -20,8 +20,8 @@ public static class Assets
     static readonly ConcurrentDictionary<string, Func<Node>> Builders = new(StringComparer.OrdinalIgnoreCase);
     static readonly ConcurrentDictionary<string, bool> Missed = new();
 
-    /// <summary>A thing that has but one picture has that in large, too.</summary>
-    public static Picture? Picture(string key) => LoadedPictures.GetOrAdd(key, static key =>
+    /// <summary>A thing that has but one picture has that in large, too. An empty key is none.</summary>
+    public static Picture? Picture(string key) => key == "" ? null : LoadedPictures.GetOrAdd(key, static key =>
     {
         string name = AssetIndex.NameOf(key);
         var picture = FindPicture(key, name);

@@ -258,7 +258,7 @@ public class PagedScrollView : ScrollView
     /// <summary>The nearest page, again and again during a drag, and once when the view has come to rest.</summary>
     public event Action<int>? PageShown;
 
-    int Pages
+    public int Pages
     {
         get
         {

@@ -29,6 +29,8 @@ public static class EntityExtension
 
     public static string SmallIcon(int id) => $"Images/i{id}[i{id}]";
 
+    public static Picture? GetPicture(this Entity entity) => Assets.Picture(entity.GetSpriteResourceName());
+
     public static string GetSpriteResourceName(this Entity entity) =>
         entity.GetCustomSpriteResourceName(ArtTypes.Default) ?? SmallIcon(entity.Id);
 

@@ -69,15 +69,19 @@ public static class EntityParametersExtension
         List<ParametersData> rows = [Row(texts, "text_vehicle_durability", "IconsClean/Ico_Durability", $"{transport.Health}") with { IconColor = MainWhiteColor }];
         if (entity.HasTag(AIRCRAFT_TAG_ID)) rows.Add(Row(texts, "text_aircraft_seats", "IconsClean/Ico_Passangers_Capacity", $"{transport.Capacity}"));
         if (entity.HasTag(TRUCK_TAG_ID)) rows.Add(Row(texts, "text_truck_capacity", "IconsClean/Ico_Tonnage", $"{transport.Capacity}"));
+        return [.. rows, .. entity.GetTransportBonuses(texts)];
+    }
+
+    /// <summary>What sets a vehicle apart from others of its kind.</summary>
+    public static IEnumerable<ParametersData> GetTransportBonuses(this Entity entity, ILocalizationService texts)
+    {
         foreach (var bonus in entity.Get<TransportBonusMetaBeh>()?.Bonuses ?? [])
         {
             if (bonus.TransportBonusType is TransportBonusTypes.SpeedBonus)
-                rows.Add(Good(texts, "text_upg_spd_desc", "IconsClean/Ico_Speed", $"+{Percent(bonus.Value)}"));
+                yield return Good(texts, "text_upg_spd_desc", "IconsClean/Ico_Speed", $"+{Percent(bonus.Value)}");
             if (bonus.TransportBonusType is TransportBonusTypes.FuelBonus)
-                rows.Add(Good(texts, "text_upg_fuel_desc", "IconsClean/Ico_Fuel", $"-{Percent(bonus.Value)}"));
+                yield return Good(texts, "text_upg_fuel_desc", "IconsClean/Ico_Fuel", $"-{Percent(bonus.Value)}");
         }
-
-        return rows;
     }
 
     static IEnumerable<ParametersData> Vehicles(Entity entity, ILocalizationService texts)

@@ -199,7 +199,7 @@ public sealed class CityEditorController(
             act();
             GoOn();
         });
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, CancelButton(), window, mastered is null ? "IconsClean/Ico_Atention3" : "Images/i2177"));
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, new(), window, mastered is null ? "IconsClean/Ico_Atention3" : "Images/i2177"));
     }
 
     /// <summary>There is no room for the building.</summary>
@@ -209,11 +209,9 @@ public sealed class CityEditorController(
         {
             if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile)) expansionsSystem.TryShowExpandWindow(tile);
         }) { IconRight = GameConst.FORWARD_ARROW_ICON };
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize("text_no_free_territory"), showMe, CancelButton(), "not_enough_territory"));
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize("text_no_free_territory"), showMe, new(), "not_enough_territory"));
         Cancel();
     }
-
-    AttentionPopupButtonContent CancelButton() => new(texts.Localize("btn_cancel"));
 
     /// <summary>The building at hand, if it would lose its stars.</summary>
     Entity? MasteredBuilding() => (_builder as IDragZoneBuilder)?.MapObject?.KeyObject?.Entity is { } entity && entity.HasBehaviour<MasteringMetaBeh>() ? entity : null;

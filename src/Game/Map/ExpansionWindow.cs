@@ -11,7 +11,6 @@ public sealed class ExpansionSeller(
     IDb db,
     IInventoryService inventory,
     IInventoryEventsDispatcher inventoryEvents,
-    IResourceSystem resourceSystem,
     IWindowQueueController windows,
     ILocalizationService texts,
     IMessageService messages,
@@ -33,7 +32,7 @@ public sealed class ExpansionSeller(
         }
 
         ExpansionWindowModel model = null!;
-        model = new ExpansionWindowModel(texts, resourceSystem, inventory, inventoryEvents, messages, certificates, banknotes, state.TutorialIsActive)
+        model = new ExpansionWindowModel(texts, inventory, inventoryEvents, messages, certificates, banknotes, state.TutorialIsActive)
         {
             ExpandByItems = () => Buy(certificates, () => messages.SendMessage(new ItemInfoMessage(certificates.GameItem, model.CloseWindow))),
             ExpandByMoney = () => Buy(banknotes, () => messages.SendMessage(new NotEnoughCurrencyMessage(banknotes.GameItem, model.CloseWindow))),
@@ -75,7 +74,6 @@ public sealed class ExpansionWindowModel : WindowModel, ISubscribing
 
     public ExpansionWindowModel(
         ILocalizationService texts,
-        IResourceSystem resourceSystem,
         IInventoryService inventory,
         IInventoryEventsDispatcher inventoryEvents,
         IMessageService messages,
@@ -84,8 +82,7 @@ public sealed class ExpansionWindowModel : WindowModel, ISubscribing
         bool isTutorial)
     {
         (_texts, _inventory, _inventoryEvents, _certificates) = (texts, inventory, inventoryEvents, certificates);
-        HeadText2 = certificates.GameItem.LocalizeName(texts);
-        resourceSystem.LoadAsync<Picture>(certificates.GameItem.GetSpriteResourceName(), picture => ItemIcon.Value = picture);
+        (HeadText2, ItemIcon) = (certificates.GameItem.LocalizeName(texts), certificates.GameItem.GetPicture());
         ItemButton.Setup(() => messages.SendMessage(new ItemInfoMessage(certificates.GameItem, CloseWindow)));
         FirstButton.Setup(() => ExpandByItems?.Invoke());
         SecondButton.Background.Value = ButtonColour.Green;
@@ -95,8 +92,8 @@ public sealed class ExpansionWindowModel : WindowModel, ISubscribing
         }
         else
         {
-            SecondButton.Setup(texts.Localize("btn_buy"), $"{banknotes.Count}", () => ExpandByMoney?.Invoke());
-            resourceSystem.LoadAsync<Picture>(banknotes.GameItem.GetSpriteResourceName(), picture => SecondButton.Icon.Value = picture);
+            SecondButton.Setup(texts.Localize("btn_buy"), () => ExpandByMoney?.Invoke());
+            SecondButton.SetPrice(banknotes.GameItem, banknotes.Count, texts);
         }
 
         ShowCertificates();
@@ -107,7 +104,7 @@ public sealed class ExpansionWindowModel : WindowModel, ISubscribing
     public Action? ExpandForFree { get; init; }
 
     public string HeadText2 { get; }
-    public ObservableSprite ItemIcon { get; } = new();
+    public Picture? ItemIcon { get; }
     public UIViewButtonReceiver ItemButton { get; } = new();
     public ObservableString Progress { get; } = new();
     public ObservableBool HasEnough { get; } = new();
@@ -169,10 +166,9 @@ public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.HeadText2.Text = Model.HeadText2;
+        (View.HeadText2.Text, View.ItemIcon.Picture) = (Model.HeadText2, Model.ItemIcon);
         return
         [
-            new SpriteBinder(Model.ItemIcon, View.ItemIcon),
             new ButtonBinder(View.Item, Model.ItemButton),
             new StringBinder(Model.Progress, View.Progress),
             new ValueBinder<bool>(Model.HasEnough, View.SetEnough),
@@ -212,7 +208,6 @@ public static class ExpansionWindowRegister
             services.Get<IDb>(),
             services.Get<IInventoryService>(),
             services.Get<IInventoryEventsDispatcher>(),
-            services.Get<IResourceSystem>(),
             services.Get<IWindowQueueController>(),
             services.Get<ILocalizationService>(),
             services.Get<IMessageService>(),

@@ -63,6 +63,22 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void DotsFollowThePagesAndLeadToThem()
+    {
+        var pages = new PagedScrollView(new Row([.. Enumerable.Range(0, 3).Select(_ => new View { Size = new(600, 200) })])) { Size = new(600, 200), At = Corner.Middle };
+        var dots = new PageDots(pages) { At = Corner.Bottom };
+        var layer = _game.Services.Get<IOverlayController>().TutorialParent;
+        (_, _) = (layer.Add(pages), layer.Add(dots));
+        _game.Wait(0.1f);
+        Hands.Tap((Button)dots.Children[2]);
+        _game.Wait(2);
+        Assert.Equal(2, pages.Page);
+        Hands.Drag(pages, new(400, 0), 0.3f);
+        _game.Wait(2);
+        Assert.Equal([false, true, false], dots.Children.Select(dot => ((View)dot.Children[0]).Scale.X > 1));
+    }
+
+    [Fact]
     public void ADragBesideAPanelClosesItAndMovesTheMap()
     {
         var camera = _game.Services.Get<IMainScene>().World.Camera;

@@ -32,7 +32,7 @@ public sealed class AnimatedChestWindowModel : WindowModel
 
     public ObservableBool MoreButtonVisible { get; } = new();
 
-    public sealed record OpenedItem(Entity Entity, int Count, string Name, string Rarity);
+    public sealed record OpenedItem(IInventoryItem Got, ItemModel Cell, string Rarity);
 
     public override void Close() => Claim(null);
 
@@ -42,12 +42,18 @@ public sealed class AnimatedChestWindowModel : WindowModel
         bool hasMore = _inventory.GetItemCount(Chest) > 0;
         var offer = _opener.GetPrice(Chest);
         MoreButtonVisible.Value = hasMore || offer is not null;
-        MoreButton.Background.Value = hasMore ? ButtonColour.Blue : ButtonColour.Green;
-        if (hasMore) MoreButton.Setup(texts.Localize("btn_open_more"), "", OpenMore);
-        else if (offer is not null) MoreButton.Setup(texts.Localize("btn_buy_more"), $"{offer.Count}", () => _opener.Buy(offer, OpenMore));
-        string icon = hasMore || offer is null ? "IconsClean/Ico_Items" : offer.CurrencyGameItem.GetSpriteResourceName();
-        _services.ResourceSystem.LoadAsync<Picture>(icon, picture => MoreButton.Icon.Value = picture);
-        Items.Value = [.. items.Select(item => new OpenedItem(item.Entity, item.Count, item.Entity.LocalizeName(texts), item.Entity.LocalizeRarity(texts)))];
+        if (hasMore)
+        {
+            MoreButton.Setup(texts.Localize("btn_open_more"), "", OpenMore);
+            (MoreButton.Background.Value, MoreButton.Icon.Value) = (ButtonColour.Blue, Assets.Picture("IconsClean/Ico_Items"));
+        }
+        else if (offer is not null)
+        {
+            MoreButton.Setup(texts.Localize("btn_buy_more"), () => _opener.Buy(offer, OpenMore));
+            MoreButton.SetPrice(offer.CurrencyGameItem, offer.Count, texts);
+        }
+
+        Items.Value = [.. items.Select(item => new OpenedItem(item, new ItemModel().Setup(item.Entity, item.Count, texts, _services.MessageService), item.Entity.LocalizeRarity(texts)))];
     }
 
     void OpenMore()
@@ -58,7 +64,7 @@ public sealed class AnimatedChestWindowModel : WindowModel
 
     void Claim(Button? button)
     {
-        _dropViewService.WindowDropAsWorld(button, [.. Items.Value.Select(item => new DropBlank(item.Entity, item.Count))]);
+        _dropViewService.WindowDropAsWorld(button, [.. Items.Value.Select(item => new DropBlank(item.Got.Entity, item.Got.Count))]);
         CloseWindow();
     }
 }
@@ -150,7 +156,8 @@ public sealed class AnimatedChestWindow : WindowView
 
     View MakeCell(AnimatedChestWindowModel.OpenedItem item)
     {
-        var cell = new ItemCell { Icon = Assets.Picture(item.Entity.GetSpriteResourceName()), Rarity = item.Entity.GetRarity(), Caption = item.Name, Count = $"{item.Count}", Scale = new(CellScale) };
+        var cell = new ItemCell { Scale = new(CellScale) };
+        new ItemBinder().Setup(item.Cell, cell).Bind();
         return _cells.Add(new Box(cell) { Size = cell.Size * CellScale, Opacity = 0 });
     }
 
@@ -170,9 +177,9 @@ public sealed class AnimatedChestWindow : WindowView
 
         public void Show(AnimatedChestWindowModel.OpenedItem item)
         {
-            var colour = item.Entity.GetRarityColor();
-            (_icon.Picture, _rays.Tint, _rarity.Tint) = (Assets.Picture(item.Entity.GetSpriteResourceName()), colour, colour.Mix(Colour.White, 0.5f));
-            (_name.Text, _rarity.Text) = (item.Count > 1 ? $"{item.Count} × {item.Name}" : item.Name, item.Rarity);
+            var colour = item.Got.Entity.GetRarityColor();
+            (_icon.Picture, _rays.Tint, _rarity.Tint) = (item.Cell.Icon.Value, colour, colour.Mix(Colour.White, 0.5f));
+            (_name.Text, _rarity.Text) = (item.Got.Count > 1 ? $"{item.Got.Count} × {item.Cell.Name.Value}" : item.Cell.Name.Value ?? "", item.Rarity);
         }
     }
 }

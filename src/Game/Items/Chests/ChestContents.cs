@@ -3,41 +3,41 @@ namespace Ostrevia.Game;
 /// <summary>Something that may be in a chest, with a word for how likely it is.</summary>
 public sealed class DropItemModel(DropItem item, IWindowServicesContainer services)
 {
-    public DropItem Drop => item;
-    public ItemModel Item { get; } = new ItemModel().Setup(item.GameItem, item.Count, services.ResourceSystem, services.LocalizationService, services.MessageService);
+    public float Chance => item.Chance;
+    public ItemModel Item { get; } = new ItemModel().Setup(item.GameItem, item.Count, services.LocalizationService, services.MessageService);
     public string ChanceDescription { get; } = item.LocalizeChance(services.LocalizationService);
 
-    /// <summary>A vehicle comes with one of its stars.</summary>
-    public int Stars => item.GameItem.Get<Behavior.Transport>()?.Stars ?? 0;
+    /// <summary>What a vehicle does better than others.</summary>
+    public IReadOnlyList<ParametersData> Parameters { get; } = [.. item.GameItem.GetTransportBonuses(services.LocalizationService)];
 }
 
 public sealed class DropItemCard : Column
 {
-    static readonly TextStyle ChanceStyle = new(18, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre };
+    static readonly TextStyle SmallStyle = new(18, TextWeight.Black) { Colour = Colour.White, Wraps = false, Align = TextAlign.Centre };
     static readonly Colour Always = new("53A900"), Often = new("FEA900"), Rarely = new("4480FA");
 
     public readonly ItemCell Cell = new();
+    readonly Column _parameters = new() { At = Corner.TopLeft, Position = new(12, -22), Spacing = 4, Align = Corner.TopLeft, TakesTaps = false };
     readonly Image _word = new(Marks.Word) { Inset = 0, KeepsProportions = false };
-    readonly Label _chance = new("", ChanceStyle);
-    readonly Stars _stars = new(24) { At = Corner.Bottom };
+    readonly Label _chance = new("", SmallStyle);
 
     public DropItemCard()
     {
         (Spacing, Stretch) = (8, true);
-        Cell.Add(_stars);
-        _stars.Position = new(0, 38);
+        Cell.Add(_parameters);
         Add(Cell);
         Add(new Box(_word, _chance) { Height = 30, Padding = new(8, 0) });
     }
 
     public void Show(DropItemModel model)
     {
-        float chance = model.Drop.Chance;
+        float chance = model.Chance;
         _word.Tint = chance >= 1 ? Always : chance >= 0.5f ? Often : Rarely;
         _chance.Tint = chance is >= 0.5f and < 1 ? Palette.InkOnAmber : Colour.White;
         _chance.Text = model.ChanceDescription;
-        _stars.ShowFirst(model.Stars);
-        _stars.Count = 1;
+        foreach (var old in _parameters.Children.ToArray()) old.Destroy();
+        foreach (var line in model.Parameters)
+            _parameters.Add(new Row(new Image(Assets.Picture(line.IconName)) { Size = new(20) }, new Label(line.Value, SmallStyle)) { Surface = Marks.Count, Height = 26, Padding = new(6, 0, 8, 0), Spacing = 4 });
     }
 }
 
@@ -62,7 +62,7 @@ public sealed class ChestPicture : Box
         foreach (var part in (View[])[_back, _chest]) Add(part);
     }
 
-    public void Show(Entity chest) => (_back.Picture, _chest.Picture) = (Cards.Back((Rarity)chest.GetRarity()), Assets.Picture(chest.GetSpriteResourceName()));
+    public void Show(Entity chest) => (_back.Picture, _chest.Picture) = (Cards.Back((Rarity)chest.GetRarity()), chest.GetPicture());
 }
 
 public static class ChestContents

@@ -24,7 +24,7 @@ public sealed class ChestInfoWindow : WindowView
     public ChestInfoWindow() : base(Frames.Popup())
     {
         Body.Add(new Row(Picture, new Column(Rarity, Description) { Spacing = 10, Stretch = true, Grow = 1 }) { Spacing = 28 });
-        Body.Add(new ScrollView(_items) { Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, 420) });
+        Body.Add(new RowList(_items, mostHeight: 420));
     }
 
     public void Show(IReadOnlyList<(string Name, string Chance)> items)

@@ -22,9 +22,8 @@ public sealed class ChestPreviewWindowModel : WindowModel
         }
         else if (opener.GetPrice(Chest) is { } offer)
         {
-            Button.Background.Value = ButtonColour.Green;
-            Button.Setup($"{offer.Count}", () => Buy(offer));
-            services.ResourceSystem.LoadAsync<Picture>(offer.CurrencyGameItem.GetSpriteResourceName(), picture => Button.Icon.Value = picture);
+            Button.Setup(() => Buy(offer));
+            Button.SetPrice(offer.CurrencyGameItem, offer.Count, texts);
             ButtonVisible = true;
         }
     }

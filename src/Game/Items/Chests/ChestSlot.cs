@@ -4,8 +4,8 @@ namespace Ostrevia.Game;
 
 public sealed record ChestSlotButton(ButtonColour Colour, string Text, Action OnClick)
 {
-    public string Icon { get; init; } = "";
-    public string RightIcon { get; init; } = "";
+    public Picture? Icon { get; init; }
+    public Picture? RightIcon { get; init; }
 }
 
 /// <summary>What a card of the chest window says and does.</summary>
@@ -57,8 +57,8 @@ public sealed class ChestSlots(
         if (conditions.GetUnreachedAccessibilityConditions(chest) is [var unmet, ..]) return Slot(chest) with { LockText = Explain(unmet) };
 
         var buttons = new List<ChestSlotButton>();
-        if (offer.Count != 0) buttons.Add(new(ButtonColour.Green, $"{offer.Count}", Buy) { Icon = offer.CurrencyGameItem.GetSpriteResourceName() });
-        if (chest.HasBehaviour<DroppableMetaBeh>()) buttons.Add(new(ButtonColour.Blue, Texts.Localize("btn_show_me"), Find) { RightIcon = "IconsClean/Ico_Forward_Arrow" });
+        if (offer.Count != 0) buttons.Add(new(offer.CurrencyGameItem.GetPriceColour(), Texts.LocalizeCount(offer.Count), Buy) { Icon = offer.CurrencyGameItem.GetPicture() });
+        if (chest.HasBehaviour<DroppableMetaBeh>()) buttons.Add(new(ButtonColour.Blue, Texts.Localize("btn_show_me"), Find) { RightIcon = Assets.Picture(GameConst.FORWARD_ARROW_ICON) });
         return Slot(chest) with { Buttons = buttons };
 
         void Buy() => opener.Buy(offer, () => services.MessageService.SendMessage(new ChestOpenWindow(chest, 1)));
@@ -119,7 +119,7 @@ public sealed class ChestSlotCard : Ticket
         (_name.Text, _description.Text, _rarity.Text, _count.Text) = (slot.Name, slot.Description, slot.Rarity, $"{slot.Count}");
         (_pill.Active, Action) = (slot.Count > 1, slot.ShowContents);
         _extra.ShowOrHide(slot.ExtraText);
-        (Picture.Picture, _chest.Picture) = (Cards.Back((Rarity)slot.Chest.GetRarity()), Assets.Picture(slot.Chest.GetSpriteResourceName()));
+        (Picture.Picture, _chest.Picture) = (Cards.Back((Rarity)slot.Chest.GetRarity()), slot.Chest.GetPicture());
         Look = slot.LockText is not null ? TicketState.Locked : slot.IsFocused ? TicketState.Hovered : TicketState.Normal;
         _chest.Opacity = slot.LockText is null ? 1 : 0.5f;
 
@@ -135,8 +135,8 @@ public sealed class ChestSlotCard : Ticket
             Stub.Add(new TextButton(button.Colour, height: ButtonHeight)
             {
                 Text = button.Text,
-                Icon = button.Icon == "" ? null : Assets.Picture(button.Icon),
-                RightIcon = button.RightIcon == "" ? null : Assets.Picture(button.RightIcon),
+                Icon = button.Icon,
+                RightIcon = button.RightIcon,
                 Action = button.OnClick,
             });
         }

@@ -6,7 +6,7 @@ public sealed record ItemsHintPopupMessage(IReadOnlyList<Entity> Entities, Rect 
 /// <summary>Explains anything in words that are translated already.</summary>
 public sealed record HintPopupMessage(string Caption, string Description, Rect Beside);
 
-public sealed record ItemHint(string Title, string Description, string IconName = "");
+public sealed record ItemHint(string Title, string Description, Picture? Icon = null);
 
 public sealed class ItemHintPopupModel(Rect beside, IReadOnlyList<ItemHint> items) : WindowModel
 {
@@ -24,7 +24,7 @@ public sealed class ItemHintPopup : BubbleWindow
         foreach (var item in items)
         {
             var icon = new Image { Size = new(64) };
-            icon.ShowOrHide(item.IconName == "" ? null : Assets.Picture(item.IconName));
+            icon.ShowOrHide(item.Icon);
             Body.Add(new Column(new Row(icon, new Label(item.Title, NameStyle) { Grow = 1 }) { Spacing = 14 }, new Label(item.Description, TextStyle)) { Spacing = 6, Stretch = true });
         }
     }
@@ -50,7 +50,7 @@ public static class ItemHintWindowControllerRegister
         messages.AddListener<ItemsHintPopupMessage>(message => Show(message.Beside, [.. message.Entities.Select(Explain)]));
         messages.AddListener<HintPopupMessage>(message => Show(message.Beside, new ItemHint(message.Caption, message.Description)));
 
-        ItemHint Explain(Entity item) => new(item.LocalizeName(texts), item.LocalizeDescription(texts), item.GetSpriteResourceName());
+        ItemHint Explain(Entity item) => new(item.LocalizeName(texts), item.LocalizeDescription(texts), item.GetPicture());
 
         void Show(Rect beside, params IReadOnlyList<ItemHint> items) => queue.ShowWindowOverTop(
             new WindowViewData<ItemHintPopup, ItemHintPopupModel, ItemHintPopupViewModel>(new(beside, items), ++shown));

@@ -55,9 +55,8 @@ public sealed class ShortageWindowModel(
         })));
         int price = GetPrice(item, missing);
         row.BuyButtonVisibility = price > 0;
-        row.BuyButton.Background.Value = ButtonColour.Green;
-        row.BuyButton.Setup($"{price}", () => BuyWithConfirmation(item, missing));
-        services.ResourceSystem.LoadAsync<Picture>(_hard.GetSpriteResourceName(), picture => row.BuyButton.Icon.Value = picture);
+        row.BuyButton.Setup(() => BuyWithConfirmation(item, missing));
+        row.BuyButton.SetPrice(_hard, price, services.LocalizationService);
         return row;
     }
 
@@ -120,7 +119,7 @@ public sealed class ShortageWindowElementViewModel : ZCViewBinder<ShortageWindow
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
         (View.ItemName.Text, View.HaveAndNeed.Text, View.BuyButton.Active) = (Model.ItemName, Model.HaveAndNeed, Model.BuyButtonVisibility);
-        (View.Icon.Icon, View.Icon.Rarity, View.Icon.Count) = (Assets.Picture(Model.Item.GetSpriteResourceName()), Model.Item.GetRarity(), "");
+        (View.Icon.Icon, View.Icon.Rarity, View.Icon.Count) = (Model.Item.GetPicture(), Model.Item.GetRarity(), "");
         return
         [
             new ButtonBinder(View.Info, Model.InfoButton),
@@ -139,7 +138,7 @@ public sealed class ItemShortageWindow : WindowView
     {
         var rows = new Column { Spacing = 12, Stretch = true };
         Items = new(rows, () => new ShortageWindowElementView());
-        Body.Add(new ScrollView(rows) { Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, 640) });
+        Body.Add(new RowList(rows, mostHeight: 640));
     }
 }
 

@@ -75,7 +75,7 @@ public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNam
         var certain = message.DropItems.Where(item => item.Chance >= 1).Take(Shown).ToList();
         var rest = message.DropItems.Except(certain).ToList();
         Title = message.KeyObject.Entity.LocalizeName(services.LocalizationService);
-        foreach (var item in certain) Items.Add(new ItemModel().Setup(item.GameItem, item.Count, services.ResourceSystem, services.LocalizationService, services.MessageService));
+        foreach (var item in certain) Items.Add(new ItemModel().Setup(item.GameItem, item.Count, services.LocalizationService, services.MessageService));
         HasBox = rest.Count > 0;
         Box.Setup(box => services.MessageService.SendMessage(new PossibleRewardsMessage(rest, box.ScreenBounds) { ShowCertain = true }));
     }
@@ -147,7 +147,7 @@ public static class PossibleRewardsRegister
 
         void Show(PossibleRewardsModel model, IEnumerable<DropItem> items)
         {
-            foreach (var item in items) model.Rewards.Add(new ItemModel().Setup(item.GameItem, item.Count, windows.ResourceSystem, texts, windows.MessageService));
+            foreach (var item in items) model.Rewards.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, windows.MessageService));
             windows.WindowQueueController.ShowWindowOverTop(new WindowViewData<NewPossibleRewardPopup, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model));
         }
     }

@@ -32,6 +32,16 @@ public abstract class UiViewButtonModel
         Text2.Value = text2;
         Setup(text, action);
     }
+
+    /// <summary>Shows a price behind the text, if there is one.</summary>
+    public void SetPrice(Entity currency, int price, ILocalizationService texts) =>
+        (Background.Value, Icon.Value, Text2.Value) = (currency.GetPriceColour(), currency.GetPicture(), texts.LocalizeCount(price));
+}
+
+public static class PriceColours
+{
+    /// <summary>Banknotes are green, all else is paid on blue.</summary>
+    public static ButtonColour GetPriceColour(this Entity? currency) => currency.HasTag(GameConst.MONEY_HARD_TAG_ID) ? ButtonColour.Green : ButtonColour.Blue;
 }
 
 public sealed class UiViewTextButtonModel : UiViewButtonModel;

@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A button with up to two texts and three pictures in a row. What has no content takes no room; symbols take the
-/// colour of the text.
+/// A button with up to two texts and three pictures in a row, the middle one before the last text. What has no content
+/// takes no room; symbols take the colour of the text.
 /// </summary>
 public sealed class TextButton : Button
 {
@@ -33,7 +33,17 @@ public sealed class TextButton : Button
     }
 
     public string Text { get => _text.Text; set => _text.ShowOrHide(value); }
-    public string Text2 { get => _text2.Text; set => _text2.ShowOrHide(value); }
+
+    public string Text2
+    {
+        get => _text2.Text;
+        set
+        {
+            _text2.ShowOrHide(value);
+            _icon.SiblingIndex = _text2.Active ? 2 : 1;
+        }
+    }
+
     public Picture? LeftIcon { get => _left.Picture; set => Show(_left, value); }
     public Picture? Icon { get => _icon.Picture; set => Show(_icon, value); }
     public Picture? RightIcon { get => _right.Picture; set => Show(_right, value); }

@@ -6,7 +6,7 @@ public sealed class Fact : Row
     public Fact(string icon = "", string key = "")
     {
         (Surface, Height, Padding, Spacing) = (Grounds.Well(13), 46, new(10, 0, 14, 0), 8);
-        Icon = new Image(icon == "" ? null : Assets.Picture(icon)) { Size = new(34) };
+        Icon = new Image(Assets.Picture(icon)) { Size = new(34) };
         Caption = new KeyLabel(key, new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Grow = 1 };
         foreach (var part in (View[])[Icon, Caption, Value]) Add(part);
     }
@@ -14,6 +14,13 @@ public sealed class Fact : Row
     public Image Icon { get; }
     public Label Caption { get; }
     public Label Value { get; } = Labels.Value();
+
+    /// <summary>A line about a building or vehicle.</summary>
+    public void Show(ParametersData line)
+    {
+        (Icon.Picture, Caption.Text, Value.Text) = (Assets.Picture(line.IconName), line.Name, line.Value);
+        Value.Tint = line.Color;
+    }
 
     /// <summary>There is too little of it.</summary>
     public bool IsShort

@@ -7,14 +7,19 @@ public sealed class ItemModel
     public ObservableString Count { get; } = new();
     public ObservableSprite Icon { get; } = new();
     public ObservableValue<RarityType> Rarity { get; } = new(RarityType.Usual);
+
+    /// <summary>Those that a vehicle can have. It comes with the first of them.</summary>
+    public ObservableInt Stars { get; } = new();
+
     public UIViewButtonReceiver InfoButton { get; } = new();
 
-    public ItemModel Setup(Entity entity, int count, IResourceSystem resourceSystem, ILocalizationService texts, IMessageService messages)
+    public ItemModel Setup(Entity entity, int count, ILocalizationService texts, IMessageService messages)
     {
-        resourceSystem.LoadAsync<Picture>(entity.GetSpriteResourceName(), picture => Icon.Value = picture);
+        Icon.Value = entity.GetPicture();
         Rarity.Value = entity.GetRarity();
         Name.Value = entity.LocalizeName(texts);
         Count.Value = $"{count}";
+        Stars.Value = entity.Get<Behavior.Transport>()?.Stars ?? 0;
         InfoButton.Setup(button =>
         {
             if (entity.HasTag(GameConst.CHEST_TAG_ID)) messages.SendMessage(new ChestPreviewWindow(entity, IsPreview: true));
@@ -35,6 +40,7 @@ public sealed class ItemCell : Button
     readonly Image _tab = new() { At = Corner.Top, Height = 15 };
     readonly Label _count = new("", new(22, TextWeight.Black) { Colour = Colour.White, Wraps = false });
     readonly Box _pill;
+    readonly Stars _stars = new(24) { At = Corner.Bottom };
     readonly Label _name = new("", new(19, TextWeight.Black) { LineHeight = 1.05f, Align = TextAlign.Centre }) { Inset = new(10, PictureHeight + Edge, 10, 6) };
 
     public ItemCell(bool hasName = true)
@@ -42,8 +48,9 @@ public sealed class ItemCell : Button
         Size = new(Wide, PictureHeight + 2 * Edge + (hasName ? NameHeight : 0));
         _name.Active = hasName;
         _pill = new Box(_count) { Surface = Marks.Count, At = Corner.TopRight, Position = new(-Edge, 26 - PictureHeight), Height = 30, MinSize = new(40, 30), Padding = new(9, 0) };
-        foreach (var part in (View[])[_ring, _back, _icon, _tab, _pill, _name]) Add(part);
-        Rarity = RarityType.Usual;
+        _stars.Position = new(0, Height - PictureHeight - Edge - 12);
+        foreach (var part in (View[])[_ring, _back, _icon, _tab, _pill, _stars, _name]) Add(part);
+        (Rarity, Stars) = (RarityType.Usual, 0);
     }
 
     public RarityType Rarity
@@ -69,6 +76,15 @@ public sealed class ItemCell : Button
         }
     }
 
+    public int Stars
+    {
+        set
+        {
+            _stars.ShowFirst(value);
+            _stars.Count = 1;
+        }
+    }
+
     protected override void StateChanged() => _ring.Active = State is ControlState.Hovered;
 }
 
@@ -81,5 +97,6 @@ public sealed class ItemBinder : ZCViewBinder<ItemModel, ItemCell>
         new ValueBinder<string?>(Model.Count, count => View.Count = count ?? ""),
         new ValueBinder<Picture?>(Model.Icon, icon => View.Icon = icon),
         new ValueBinder<RarityType>(Model.Rarity, rarity => View.Rarity = rarity),
+        new IntBinder(Model.Stars, stars => View.Stars = stars),
     ];
 }

@@ -11,7 +11,7 @@ public sealed class TabButton : Button
     public TabButton(string key = "", string icon = "", bool isLine = false)
     {
         _isLine = isLine;
-        _icon = new Image(icon == "" ? null : Assets.Picture(icon)) { Size = new(isLine ? 52 : 44), Active = icon != "" };
+        _icon = new Image(Assets.Picture(icon)) { Size = new(isLine ? 52 : 44), Active = icon != "" };
         _text = new KeyLabel(key, Controls.TabText(false)) { Grow = isLine ? 1 : 0 };
         Add(new Row(_icon, _text) { Spacing = 12, Grow = isLine ? 1 : 0 });
         Add(Badge);

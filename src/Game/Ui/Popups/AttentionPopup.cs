@@ -1,24 +1,26 @@
 namespace Ostrevia.Game;
 
 /// <summary>One notice or question: a picture, a text and a row of buttons. A button closes the popup first, then it acts.</summary>
-public class SimpleAttentionPopupModel(IResourceSystem resourceSystem) : WindowModel, IAnalyticWindowNameProvider
+/// <param name="analyticWindowName">nothing is recorded of a popup without a name</param>
+public sealed class AttentionPopupModel(string message, string icon, string analyticWindowName) : WindowModel, IAnalyticWindowNameProvider
 {
     public const string AttentionIcon = "IconsClean/Ico_Atention3";
 
-    public ObservableString Message { get; } = new();
-    public ObservableSprite Icon { get; } = new();
-    public ObservableString Timer { get; } = new();
-    public ObservableString Message2 { get; } = new();
+    public string Message => message;
+    public Picture? Icon { get; } = Assets.Picture(icon);
+    public string AnalyticWindowName => analyticWindowName;
+    public Countdown? Timer { get; private set; }
+
+    /// <summary>Below the time.</summary>
+    public string Message2 { get; private set; } = "";
+
     public ObservableCollection<UiViewButtonModel> Buttons { get; } = new();
 
-    /// <summary>Nothing is recorded of a popup without a name.</summary>
-    public string AnalyticWindowName { get; private set; } = "";
-
-    public void Setup(string message, string icon, string analyticWindowName)
+    /// <summary>Counts down, and closes the popup at the end.</summary>
+    public void SetupTimer(Countdown timer, long finishTime, string message2)
     {
-        Message.Value = message;
-        if (icon != "") resourceSystem.LoadAsync<Picture>(icon, picture => Icon.Value = picture);
-        AnalyticWindowName = analyticWindowName;
+        (Timer, Message2) = (timer, message2);
+        timer.Setup(finishTime, CloseWindow);
     }
 
     public void AddButton(AttentionPopupButtonContent content)
@@ -30,40 +32,9 @@ public class SimpleAttentionPopupModel(IResourceSystem resourceSystem) : WindowM
             content.OnButtonClicked?.Invoke();
         });
         button.Background.Value = content.ButtonBackground;
-        Load(content.ButtonIcon, button.Icon);
-        Load(content.IconLeft, button.LeftIcon);
-        Load(content.IconRight, button.RightIcon);
+        (button.Icon.Value, button.LeftIcon.Value, button.RightIcon.Value) =
+            (Assets.Picture(content.ButtonIcon), Assets.Picture(content.IconLeft), Assets.Picture(content.IconRight));
         Buttons.Add(button);
-    }
-
-    void Load(string key, ObservableSprite into)
-    {
-        if (key != "") resourceSystem.LoadAsync<Picture>(key, picture => into.Value = picture);
-    }
-}
-
-/// <summary>Counts down, and closes itself at zero.</summary>
-public sealed class TimerAttentionPopupModel(IResourceSystem resourceSystem, ILocalizationService texts, ITimeService timeService)
-    : SimpleAttentionPopupModel(resourceSystem), ISubscribing
-{
-    long _finishTime;
-
-    public void SetupTimer(long finishTime, string message)
-    {
-        Message2.Value = message;
-        _finishTime = finishTime;
-        ShowTimeLeft();
-    }
-
-    public void Subscribe() => timeService.OnPerSecondUpdate += ShowTimeLeft;
-
-    public void Unsubscribe() => timeService.OnPerSecondUpdate -= ShowTimeLeft;
-
-    void ShowTimeLeft()
-    {
-        long left = _finishTime - timeService.NowUtcUnixTime;
-        if (left > 0) Timer.Value = texts.LocalizeTime(left);
-        else CloseWindow();
     }
 }
 
@@ -93,14 +64,14 @@ public sealed class PersonAttentionPopup : WindowView
     }
 }
 
-public sealed class PersonAttentionPopupViewModel : ZCViewBinder<SimpleAttentionPopupModel, PersonAttentionPopup>
+public sealed class PersonAttentionPopupViewModel : ZCViewBinder<AttentionPopupModel, PersonAttentionPopup>
 {
-    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
-    [
-        new StringBinder(Model.Message, View.Message),
-        new ValueBinder<string?>(Model.Timer, View.Timer.ShowOrHide),
-        new ValueBinder<string?>(Model.Message2, View.Message2.ShowOrHide),
-        new ValueBinder<Picture?>(Model.Icon, View.Icon.ShowOrHide),
-        new ViewBinder<UiViewButtonModel, TextButton, UiViewButtonBinder>(Model.Buttons, View.Buttons),
-    ];
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        (View.Message.Text, View.Timer.Active) = (Model.Message, false);
+        View.Message2.ShowOrHide(Model.Message2);
+        View.Icon.ShowOrHide(Model.Icon);
+        var buttons = new ViewBinder<UiViewButtonModel, TextButton, UiViewButtonBinder>(Model.Buttons, View.Buttons);
+        return Model.Timer is null ? [buttons] : [buttons, new CountdownBinder(Model.Timer, View.Timer)];
+    }
 }

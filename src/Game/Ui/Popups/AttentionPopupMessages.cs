@@ -13,22 +13,22 @@ public sealed record AttentionPopupButtonContent(string ButtonText = "", Action?
 }
 
 /// <summary>Tells the player something.</summary>
-public sealed record OkPopupMessage(string Message, string AnalyticWindowName = "", string Icon = SimpleAttentionPopupModel.AttentionIcon);
+public sealed record OkPopupMessage(string Message, string AnalyticWindowName = "", string Icon = AttentionPopupModel.AttentionIcon);
 
 /// <summary>The same with the key of a text.</summary>
-public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = SimpleAttentionPopupModel.AttentionIcon);
+public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = AttentionPopupModel.AttentionIcon);
 
 /// <summary>Asks the player. The second button stands first: it cancels.</summary>
 public sealed record TwoButtonsAttentionPopupMessage(
     string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2,
-    string AnalyticWindowName = "", string Icon = SimpleAttentionPopupModel.AttentionIcon);
+    string AnalyticWindowName = "", string Icon = AttentionPopupModel.AttentionIcon);
 
 /// <summary>Tells the player something that ends at a time.</summary>
 public sealed record TimerAttentionPopupMessage(string Message, long FinishTime, AttentionPopupButtonContent Button)
 {
     public string Message2 { get; init; } = "";
     public string AnalyticWindowName { get; init; } = "";
-    public string Icon { get; init; } = SimpleAttentionPopupModel.AttentionIcon;
+    public string Icon { get; init; } = AttentionPopupModel.AttentionIcon;
 }
 
 public sealed record TimerAttentionPopupKeyMessage(string MessageKey, long FinishTime, string AnalyticWindowName = "");

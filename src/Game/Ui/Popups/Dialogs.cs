@@ -14,7 +14,7 @@ public interface IDialogService
     void HideMissClickDialog();
 }
 
-public sealed class DialogService(Stage stage, IWindowQueueController queue, IResourceSystem resourceSystem, ILocalizationService texts, IPlayerControl playerControl)
+public sealed class DialogService(Stage stage, IWindowQueueController queue, ILocalizationService texts, IPlayerControl playerControl)
     : IDialogService
 {
     const float MissClickSeconds = 1.2f;
@@ -62,7 +62,7 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, IRe
 
     public IWindowViewData ShowDialog(Content content)
     {
-        var dialog = new WindowViewData<Dialog, DialogModel, DialogViewModel>(new DialogModel(content, resourceSystem, texts, playerControl), ++_shown);
+        var dialog = new WindowViewData<Dialog, DialogModel, DialogViewModel>(new DialogModel(content, texts, playerControl), ++_shown);
         queue.ShowWindowOverTop(dialog);
         return dialog;
     }
@@ -88,14 +88,13 @@ public sealed class DialogModel : WindowModel, ISubscribing
 {
     readonly IPlayerControl _playerControl;
 
-    public DialogModel(DialogService.Content content, IResourceSystem resourceSystem, ILocalizationService texts, IPlayerControl playerControl)
+    public DialogModel(DialogService.Content content, ILocalizationService texts, IPlayerControl playerControl)
     {
         (Content, _playerControl) = (content, playerControl);
         Message = texts.Localize(content.MessageLocalizationKey);
         UnderlineMessage = content.Type is DialogService.DialogType.Message ? "" : texts.Localize(content.UnderlineMessageLocalizationKey);
         Name = content.Character is CharacterId.Administrator ? texts.Localize("text_name_orlena") : "";
-        string sprite = $"c{(int)content.Character}_full_512";
-        resourceSystem.LoadAsync<Picture>($"{sprite}[{sprite}]", picture => Character = picture);
+        Character = Assets.Picture($"c{(int)content.Character}_full_512");
         OverlayButtonReceiver.Setup(() => content.OnOverlayClick?.Invoke());
         DialogButtonReceiver.Setup(() => content.OnDialogClick?.Invoke());
     }
@@ -104,7 +103,7 @@ public sealed class DialogModel : WindowModel, ISubscribing
     public string Message { get; }
     public string UnderlineMessage { get; }
     public string Name { get; }
-    public Picture? Character { get; private set; }
+    public Picture? Character { get; }
     public UIViewButtonReceiver OverlayButtonReceiver { get; } = new();
     public UIViewButtonReceiver DialogButtonReceiver { get; } = new();
 
@@ -209,5 +208,5 @@ public sealed class DialogViewModel : ZCViewBinder<DialogModel, Dialog>
 public static class DialogServiceRegister
 {
     public static void AddDialogService(this ServicesSystem services) => services.Add<IDialogService>(new DialogService(
-        services.Get<Stage>(), services.Get<IWindowQueueController>(), services.Get<IResourceSystem>(), services.Get<ILocalizationService>(), services.Get<IPlayerControl>()));
+        services.Get<Stage>(), services.Get<IWindowQueueController>(), services.Get<ILocalizationService>(), services.Get<IPlayerControl>()));
 }

@@ -4,7 +4,6 @@ namespace Ostrevia.Game;
 public sealed class PopupService
 {
     readonly IWindowQueueController _queue;
-    readonly IResourceSystem _resourceSystem;
     readonly ILocalizationService _texts;
     readonly ITimeService _timeService;
     readonly IDb _db;
@@ -12,8 +11,7 @@ public sealed class PopupService
 
     public PopupService(IWindowServicesContainer services, IDb db)
     {
-        (_queue, _resourceSystem, _texts, _timeService, _db) =
-            (services.WindowQueueController, services.ResourceSystem, services.LocalizationService, services.TimeService, db);
+        (_queue, _texts, _timeService, _db) = (services.WindowQueueController, services.LocalizationService, services.TimeService, db);
         var messages = services.MessageService;
         messages.AddListener<OkPopupMessage>(Show);
         messages.AddListener<OkPopupKeyMessage>(message => Show(new OkPopupMessage(_texts.Localize(message.MessageKey), message.AnalyticWindowName, message.Icon)));
@@ -25,49 +23,41 @@ public sealed class PopupService
         messages.AddListener<SpendConfirmationMessage>(message => message.OnConfirm?.Invoke());
     }
 
-    void Show(OkPopupMessage message)
-    {
-        var model = new SimpleAttentionPopupModel(_resourceSystem);
-        model.Setup(message.Message, message.Icon, message.AnalyticWindowName);
-        Show(model, new AttentionPopupButtonContent(_texts.Localize("btn_ok")));
-    }
+    void Show(OkPopupMessage message) =>
+        Show(new(message.Message, message.Icon, message.AnalyticWindowName), new AttentionPopupButtonContent(_texts.Localize("btn_ok")));
 
     void Show(TwoButtonsAttentionPopupMessage message)
     {
-        var model = new SimpleAttentionPopupModel(_resourceSystem);
-        model.Setup(message.Message, message.Icon, message.AnalyticWindowName);
         var (ok, cancel) = (message.Button, message.Button2);
         if (cancel.IsEmpty) cancel = cancel with { ButtonText = _texts.Localize("btn_cancel"), IconLeft = "", ButtonBackground = ButtonColour.White };
         if (ok.IsEmpty) ok = ok with { ButtonText = _texts.Localize("btn_ok") };
-        Show(model, cancel, ok);
+        Show(new(message.Message, message.Icon, message.AnalyticWindowName), cancel, ok);
     }
 
     void Show(TimerAttentionPopupMessage message)
     {
-        var model = new TimerAttentionPopupModel(_resourceSystem, _texts, _timeService);
-        model.Setup(message.Message, message.Icon, message.AnalyticWindowName);
-        model.SetupTimer(message.FinishTime, message.Message2);
+        var model = new AttentionPopupModel(message.Message, message.Icon, message.AnalyticWindowName);
+        model.SetupTimer(new(_timeService, _texts), message.FinishTime, message.Message2);
         Show(model, message.Button);
     }
 
     void Show(BuyAttentionPopupMessage message)
     {
         var price = _db.GetEntitiesById(message.PriceItemId);
-        var model = new TimerAttentionPopupModel(_resourceSystem, _texts, _timeService);
-        model.Setup(message.Message, SimpleAttentionPopupModel.AttentionIcon, message.AnalyticWindowName);
-        model.SetupTimer(message.FinishTime, message.Message2);
-        Show(model, new(message.CancelButtonText, message.OnCancelButtonClick), new(message.BuyButtonText, message.OnBuyButtonClick)
+        var model = new AttentionPopupModel(message.Message, AttentionPopupModel.AttentionIcon, message.AnalyticWindowName);
+        model.SetupTimer(new(_timeService, _texts), message.FinishTime, message.Message2);
+        Show(model, new(message.CancelButtonText, message.OnCancelButtonClick) { ButtonBackground = ButtonColour.White }, new(message.BuyButtonText, message.OnBuyButtonClick)
         {
             ButtonText2 = message.BuyButtonText2,
             ButtonIcon = price?.GetSpriteResourceName() ?? "",
-            ButtonBackground = price.HasTag(GameConst.MONEY_HARD_TAG_ID) ? ButtonColour.Green : ButtonColour.Blue,
+            ButtonBackground = price.GetPriceColour(),
         });
     }
 
-    void Show(SimpleAttentionPopupModel model, params ReadOnlySpan<AttentionPopupButtonContent> buttons)
+    void Show(AttentionPopupModel model, params ReadOnlySpan<AttentionPopupButtonContent> buttons)
     {
         foreach (var button in buttons) model.AddButton(button);
-        _queue.ShowWindowOverTop(new WindowViewData<PersonAttentionPopup, SimpleAttentionPopupModel, PersonAttentionPopupViewModel>(model, ++_shown));
+        _queue.ShowWindowOverTop(new WindowViewData<PersonAttentionPopup, AttentionPopupModel, PersonAttentionPopupViewModel>(model, ++_shown));
     }
 }
 

@@ -55,8 +55,8 @@ public sealed class ShortageService
         };
         _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             _texts.GetLimitedBuildingConsumptionParamKey(message.ConsumptionType),
-            new(_texts.Localize("btn_show_me"), showMe) { IconRight = "IconsClean/Ico_Forward_Arrow", ButtonBackground = ButtonColour.Orange },
-            new(_texts.Localize("btn_cancel"), message.OnCancelButtonClick) { ButtonBackground = ButtonColour.White },
+            new(_texts.Localize("btn_show_me"), showMe) { IconRight = GameConst.FORWARD_ARROW_ICON, ButtonBackground = ButtonColour.Orange },
+            new(OnButtonClicked: message.OnCancelButtonClick),
             $"not_enough_{name}",
             _db.GetEntitiesById(iconId)?.GetSpriteResourceName() ?? ""));
     }

@@ -63,7 +63,7 @@ public sealed class TextView : Row
     /// <summary>Rises by a fifth of the screen, never beyond its edges. At the right it stands left of its point.</summary>
     public void Drop(TextInfo data, Vector2 from, Vector2 screen, Action done)
     {
-        _icon.ShowOrHide(data.IconName == "" ? null : Assets.Picture(data.IconName));
+        _icon.ShowOrHide(Assets.Picture(data.IconName));
         _text.Text = data.Message;
         (Active, Opacity) = (true, 1);
         Pivot = from.X < screen.X / 2 ? Corner.BottomLeft : Corner.BottomRight;

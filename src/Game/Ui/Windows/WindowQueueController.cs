@@ -209,7 +209,6 @@ public interface IWindowServicesContainer
     IWindowQueueController WindowQueueController { get; }
     ILocalizationService LocalizationService { get; }
     ITimeService TimeService { get; }
-    IResourceSystem ResourceSystem { get; }
     IMessageService MessageService { get; }
 }
 
@@ -217,7 +216,6 @@ public sealed record WindowServicesContainer(
     IWindowQueueController WindowQueueController,
     ILocalizationService LocalizationService,
     ITimeService TimeService,
-    IResourceSystem ResourceSystem,
     IMessageService MessageService) : IWindowServicesContainer;
 
 public static class WindowToolsRegister
@@ -226,6 +224,5 @@ public static class WindowToolsRegister
         services.Get<IWindowQueueController>(),
         services.Get<ILocalizationService>(),
         services.Get<ITimeService>(),
-        services.Get<IResourceSystem>(),
         services.Get<IMessageService>()));
 }

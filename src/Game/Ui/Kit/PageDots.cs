@@ -1,0 +1,26 @@
+namespace Ostrevia.Game;
+
+/// <summary>A dot for each page, below the pages: the amber one is seen, and a tap on another leads to it.</summary>
+public sealed class PageDots : Row
+{
+    static readonly Colour Seen = new("FFA51E"), Other = new("8FA6C2");
+
+    readonly PagedScrollView _pages;
+
+    public PageDots(PagedScrollView pages)
+    {
+        _pages = pages;
+        pages.PageShown += Show;
+        pages.LaidOut += () => Show(pages.Page);
+    }
+
+    void Show(int page)
+    {
+        while (Children.Count < _pages.Pages) Add(MakeDot(Children.Count));
+        ShowFirst(_pages.Pages > 1 ? _pages.Pages : 0);
+        for (int i = 0; i < Children.Count; i++)
+            if (Children[i].Children[0] is Image dot) (dot.Tint, dot.Scale) = (i == page ? Seen : Other, new(i == page ? 1.3f : 1));
+    }
+
+    Button MakeDot(int page) => new(new Image(Marks.Word) { Size = new(14) }) { Size = new(30, 44), Action = () => _pages.SlideTo(page) };
+}

@@ -1,0 +1,80 @@
+namespace Ostrevia.Game;
+
+/// <summary>A runway bar with a few words on it, such as "3 / 10" or the time left.</summary>
+public sealed class ProgressBar : Bar
+{
+    public ProgressBar(BarColour colour = BarColour.Green, float height = 34) : base(colour)
+    {
+        Height = height;
+        Text = Add(new Label("", Bars.Text(MathF.Round(height * 0.74f))) { Inset = new(12, 0) });
+    }
+
+    public Label Text { get; }
+
+    /// <summary>So many of so many.</summary>
+    public void Show(int done, int all) => (Part, Text.Text) = (all > 0 ? (float)done / all : 0, $"{done} / {all}");
+}
+
+/// <summary>Counts down to a time while it is shown.</summary>
+public sealed class Countdown(ITimeService timeService, ILocalizationService texts) : ISubscribing
+{
+    long _from, _until;
+    Action? _onEnd;
+
+    /// <summary>"2m 40s", and nothing at the end.</summary>
+    public ObservableString TimeLeft { get; } = new();
+
+    /// <summary>How much of the time is over.</summary>
+    public ObservableFloat Part { get; } = new();
+
+    /// <param name="onEnd">called once, and only while the countdown is shown</param>
+    /// <param name="from">when a bar would be empty</param>
+    public void Setup(long until, Action? onEnd = null, long from = 0)
+    {
+        (_from, _until, _onEnd) = (from, until, onEnd);
+        Show();
+    }
+
+    public void Subscribe()
+    {
+        timeService.OnPerSecondUpdate += Tick;
+        Show();
+    }
+
+    public void Unsubscribe() => timeService.OnPerSecondUpdate -= Tick;
+
+    void Tick()
+    {
+        Show();
+        if (timeService.NowUtcUnixTime < _until) return;
+        var end = _onEnd;
+        _onEnd = null;
+        end?.Invoke();
+    }
+
+    void Show()
+    {
+        long left = Math.Max(0, _until - timeService.NowUtcUnixTime);
+        TimeLeft.Value = left > 0 ? texts.LocalizeTime(left) : "";
+        Part.Value = _until > _from ? 1 - (float)left / (_until - _from) : 1;
+    }
+}
+
+/// <summary>Shows the time left, and with a bar how much of it is over.</summary>
+public sealed class CountdownBinder(Countdown countdown, Label text, Bar? bar = null) : BinderContainer
+{
+    public override void Bind()
+    {
+        base.Bind();
+        countdown.Subscribe();
+    }
+
+    public override void Unbind()
+    {
+        base.Unbind();
+        countdown.Unsubscribe();
+    }
+
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+        [new ValueBinder<string?>(countdown.TimeLeft, text.ShowOrHide), .. bar is null ? (IZCBinder[])[] : [new SliderBinder(countdown.Part, bar)]];
+}

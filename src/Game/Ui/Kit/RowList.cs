@@ -1,0 +1,17 @@
+namespace Ostrevia.Game;
+
+/// <summary>Rows on paper. Where they need more room than there is, they scroll, with a bar at their right.</summary>
+public sealed class RowList : Box
+{
+    const float BarWidth = 14, Gap = 13;
+
+    public RowList(View rows, float mostHeight)
+    {
+        Scroll = new ScrollView(rows) { Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, mostHeight) };
+        Stretch = true;
+        Add(Scroll);
+        Add(new ScrollBar(Scroll) { AnchorMin = Corner.BottomRight, AnchorMax = Corner.TopRight, Pivot = Corner.Left, Position = new(Gap, 0), SizeDelta = new(BarWidth, 0), Floats = true });
+    }
+
+    public ScrollView Scroll { get; }
+}
