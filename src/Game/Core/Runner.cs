@@ -6,6 +6,9 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     /// <summary>No service loads for so long; it waits for something that will not come.</summary>
     static readonly TimeSpan LongestLoad = TimeSpan.FromMinutes(2);
 
+    /// <summary>Milliseconds of work after which the loading screen moves on.</summary>
+    const double LongFrame = 16;
+
     readonly MainScene _mainScene = new(stage);
     readonly GameState _state = new();
     readonly WebPages _pages = new(openPage);
@@ -154,6 +157,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             Log.Info($"<color=green>[LOADING]</color>Running Service Loaded: {service.GetType()} | Priority: {service.GetPriority()}| {state} | Time:{time:0}ms");
             if (state is LoadingState.Failed) throw new InvalidDataException($"{service.GetType()} could not load.");
             queue.Dequeue(service);
+            if (time > LongFrame) await stage.Tasks.NextFrame();
         }
     }
 
