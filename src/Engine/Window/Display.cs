@@ -12,6 +12,9 @@ public sealed class Display
     /// <summary>Fills the screen without changing its mode. The player switches it with F11, too.</summary>
     public bool FullScreen { get; set; }
 
+    /// <summary>Off where the processor has to draw everything itself.</summary>
+    public bool HasGraphicsCard { get; internal set; } = true;
+
     /// <summary>Low draws the same world with fewer details.</summary>
     public Quality Quality { get; set; } = Quality.High;
 }

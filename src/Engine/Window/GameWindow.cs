@@ -40,6 +40,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(640, 360);
         Shaders = new WorldShaders();
         _stage.Clipboard = new WindowClipboard();
+        _stage.Display.HasGraphicsCard = HasGraphicsCard;
         foreach (var signal in new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP })
             _signals.Add(PosixSignalRegistration.Create(signal, End));
         ReadDevice();

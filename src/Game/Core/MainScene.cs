@@ -21,6 +21,7 @@ public sealed class MainScene : IMainScene
         Interface = stage.Root.Add(new RootCanvas());
         GameLoader = new GameLoader(stage);
         Interface.Add(new LoadingScreen(GameLoader));
+        World.Cover(GameLoader);
     }
 
     public World World { get; }

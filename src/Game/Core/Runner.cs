@@ -128,6 +128,8 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.AddSystems(await GetServerProfile());
         await LoadServices();
 
+        // Drawn behind the loading screen first, so that the city does not begin with a jerk.
+        _mainScene.World.Uncover(Screen);
         await Services.Get<ILoadingService>().BlockLoading();
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
         Services.Get<ITimeService>().Enable();

@@ -71,7 +71,7 @@ public sealed class DefaultQualityResolutionResolver(Stage stage, IQualityServic
         bool isHigh = quality.IsHD;
         if (profile.FirstTime)
         {
-            isHigh = await IsFast();
+            isHigh = stage.Display.HasGraphicsCard && await IsFast();
             AnalyticAnalyzeResult = isHigh ? "high" : "low";
             quality.SetAdvancedAnimations(isHigh);
             quality.Set60FPS(true);
