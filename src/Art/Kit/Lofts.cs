@@ -101,7 +101,9 @@ public sealed partial class Clay
             corners[i] = Vertex(paint, points[i], normal);
         }
 
-        foreach (var (a, b, c) in ball.Faces) Triangle(corners[a], corners[b], corners[c]);
+        // From far away nobody sees the underside.
+        foreach (var (a, b, c) in ball.Faces)
+            if (!Far || ball.Points[a].Y + ball.Points[b].Y + ball.Points[c].Y > -1.4f) Triangle(corners[a], corners[b], corners[c]);
         return this;
     }
 

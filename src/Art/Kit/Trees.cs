@@ -12,9 +12,9 @@ public sealed partial class Clay
     {
         var chance = new Random(seed);
         var middle = new Vector3(0, 2.1f, 0);
-        Lathe(0x9A6A48, Far ? 4 : 6, 60, (.26, 0), (.15, .35), (.13, 1.4));
-        if (Far) return Leaves(2.35, 2.9, 2.7, .16, seed, 2, middle, leaves);
+        if (Far) return Lathe(0x9A6A48, 3, 60, (.2, 0), (.13, 1.4)).Leaves(2.35, 2.9, 2.7, .16, seed, 2, middle, leaves);
 
+        Lathe(0x9A6A48, 6, 60, (.26, 0), (.15, .35), (.13, 1.4));
         Leaves(2.5, 2.5, 2.4, .1, seed, 2, middle, leaves);
         double first = chance.NextDouble();
         for (int i = 0; i < 5; i++)
@@ -31,7 +31,8 @@ public sealed partial class Clay
     public Clay Poplar(int seed, Paint? leaves = null)
     {
         var middle = new Vector3(0, 2.4f, 0);
-        Lathe(0xEFE6D8, Far ? 4 : 6, 60, (.16, 0), (.1, .4), (.09, 1.3));
+        if (Far) Lathe(0xEFE6D8, 3, 60, (.13, 0), (.09, 1.3));
+        else Lathe(0xEFE6D8, 6, 60, (.16, 0), (.1, .4), (.09, 1.3));
         Leaves(2.55, 1.72, 3.5, .11, seed, 2, middle, leaves);
         if (Far) return this;
         On(.28, .2).Leaves(1.7, 1.24, 1.7, .08, seed + 3, 1, middle, leaves);

@@ -80,7 +80,7 @@ internal sealed class ContactShade : IDisposable
     const int Size = 1024;
     const float Narrow = 0.8f, Wide = 2.8f; // units
 
-    readonly RenderTarget _heights = new(Size, Size, PixelFormat.UncompressedR16);
+    readonly RenderTarget _heights = new(Size, Size, PixelFormat.UncompressedR16G16B16A16); // the blur reads two of its channels
     readonly RenderTarget _across = new(Size, Size, PixelFormat.UncompressedR16G16B16A16, depth: false);
     readonly RenderTarget _soft = new(Size, Size, PixelFormat.UncompressedR16G16B16A16, depth: false);
     int _reach;

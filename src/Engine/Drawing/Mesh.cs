@@ -44,6 +44,9 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
     /// <summary>The distance from which it is not drawn at all: for tufts of grass and flowers.</summary>
     public float HiddenFrom { get; init; } = float.MaxValue;
 
+    /// <summary>The distance from which ever fewer are drawn, each the larger: for the trees of a forest.</summary>
+    public float ThinsFrom { get; init; } = float.MaxValue;
+
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
 
     /// <summary>The mesh on the graphics card, as the open window knows it.</summary>

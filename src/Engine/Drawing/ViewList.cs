@@ -52,8 +52,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         if (inside < -patch.Sphere.W) return;
 
         bool whole = inside > patch.Sphere.W;
-        float farFrom = mesh.Far is null ? float.MaxValue : mesh.FarFrom * detail, hiddenFrom = mesh.HiddenFrom * detail;
-        (farFrom, hiddenFrom) = (farFrom * farFrom, hiddenFrom * hiddenFrom);
+        float farFrom = mesh.Far is null ? float.MaxValue : mesh.FarFrom * detail, hiddenFrom = mesh.HiddenFrom * detail, thinsFrom = mesh.ThinsFrom * detail;
+        (farFrom, hiddenFrom, thinsFrom) = (farFrom * farFrom, hiddenFrom * hiddenFrom, thinsFrom * thinsFrom);
         for (int i = 0; i < patch.Count; i++)
         {
             var sphere = patch.Spheres[i];
@@ -62,10 +62,21 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
 
             float distance = Vector3.DistanceSquared(new(sphere.X, sphere.Y, sphere.Z), eye);
             if (distance > hiddenFrom) continue;
-            if (distance > farFrom) _far.Add(patch.Instances[i]);
+            if (distance > thinsFrom) Thin(patch.Instances[i], i, thinsFrom / distance);
+            else if (distance > farFrom) _far.Add(patch.Instances[i]);
             else _instances.Add(patch.Instances[i]);
             if (patch.Casts[i] is Cast.Soft) AddSoftShadow(mesh, patch.Instances[i]);
         }
+    }
+
+    /// <summary>Draws a share of all, so much larger that they cover the same ground. It is always the same ones that go first.</summary>
+    void Thin(in Instance instance, int number, float share)
+    {
+        const float goldenRatio = 0.618034f, sinks = 2.2f;
+        if (number * goldenRatio % 1 > share) return;
+        float larger = MathF.Pow(share, -0.45f);
+        var scale = new Vector4(larger, larger, larger, 1);
+        _far.Add(instance with { X = instance.X * scale, Y = instance.Y * scale - new Vector4(0, 0, 0, (larger - 1) * sinks), Z = instance.Z * scale });
     }
 
     void AddSoftShadow(Mesh mesh, in Instance instance)

@@ -15,6 +15,9 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
 {
     const float Step = 2.3f, EdgeWidth = 2.4f;
 
+    /// <summary>Trees tend to it, each a little, so that a forest has depth.</summary>
+    static readonly Colour Deep = new("3F7A50");
+
     readonly record struct Tree(Mesh Mesh, Vector2 Place, float Yaw, float Width, float Height, Colour Leaves);
 
     /// <summary>The trees of one region and how they are drawn.</summary>
@@ -116,6 +119,7 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
             : stray < 0.6f ? poplar : round;
 
         var leaves = kind.Leaves[random.Next(kind.Leaves.Count)].Mix(kind.Leaves[random.Next(kind.Leaves.Count)], random.NextSingle());
+        leaves = leaves.Mix(Deep, 0.3f * random.NextSingle());
         float size = 0.9f + 0.35f * random.NextSingle();
         return new(kind.Forms[random.Next(kind.Forms.Count)], place, 360 * random.NextSingle(), size, size * (0.9f + 0.25f * random.NextSingle()), leaves);
     }

@@ -37,7 +37,7 @@ float openness(vec3 p)
 float cloudShade(vec2 p)
 {
 #ifdef FINE
-    return 1. - .3 * smoothstep(.56, .74, texture(noise, p * .0031 + vec2(TIME * .002, .13)).r);
+    return 1. - .34 * smoothstep(.42, .66, texture(noise, p * .0042 + vec2(TIME * .002, .13)).r);
 #else
     return 1.;
 #endif
