@@ -53,7 +53,10 @@ public class Label : View
         }
     }
 
-    public override bool Shrinks => _block.Style.Wraps || base.Shrinks;
+    /// <summary>A line that gives way in a row that is too short, and is drawn smaller then: titles, texts of buttons.</summary>
+    public bool Narrows { get; init; }
+
+    public override bool Shrinks => Narrows || _block.Style.Wraps || base.Shrinks;
 
     protected override bool IsSolid => false;
 

@@ -38,6 +38,17 @@ public sealed class MessageService : IMessageService
     IListener<T>[] Listeners<T>() => _listeners.TryGetValue(typeof(T), out var listeners) ? (IListener<T>[])listeners : [];
 }
 
+public sealed class Listener<T>(Action<T> receive) : IListener<T>
+{
+    public void ReceiveMessage(T message) => receive(message);
+}
+
+public static class MessageServiceExtensions
+{
+    /// <summary>For those who listen as long as the game runs.</summary>
+    public static void AddListener<T>(this IMessageService messages, Action<T> receive) => messages.AddListener(new Listener<T>(receive));
+}
+
 public static class MessageServiceRegister
 {
     public static void AddMessageService(this ServicesSystem services) => services.Add<IMessageService>(new MessageService());

@@ -1,21 +1,20 @@
 namespace Ostrevia.Game;
 
-// The messages by which any part of the game opens a window or asks for an action. Each area adds its own in its own
-// folder; these are for all.
+// The messages by which any part of the game opens a window or asks for an action of another part. Messages of one area
+// alone stand in its own folder. "UseArrow" shows the player what to press.
 
 /// <summary>Whether the game waits for something outside it.</summary>
 public sealed record WaitScreenBlockMessages(bool WaitScreenIsActive);
 
-public sealed class Listener<T>(Action<T> receive) : IListener<T>
-{
-    public void ReceiveMessage(T message) => receive(message);
-}
+// Arrows that show the way
+public enum ArrowType { None, Up, Right, Down, Left, LeftFlip }
 
-public static class MessageServiceExtensions
-{
-    /// <summary>For those who listen as long as the game runs.</summary>
-    public static void AddListener<T>(this IMessageService messages, Action<T> receive) => messages.AddListener(new Listener<T>(receive));
-}
+/// <summary>Points at a part of a window, until the window closes.</summary>
+public sealed record ShowArrowOnButtonMessage(ArrowType ArrowType, UiViewRectTransformProvider RectTransformProvider, WindowModel WindowModel);
+
+public sealed record CancelArrowMessage;
+
+// Items
 
 /// <summary>Explains an item in a bubble.</summary>
 /// <param name="Beside">what it explains, on the screen</param>
@@ -28,6 +27,30 @@ public sealed record ChestPreviewWindow(Entity Entity, bool IsPreview);
 /// <summary>Shows what an item is for and where there is more of it.</summary>
 /// <param name="OnRedirectButtonClick">the player goes there: close the window that has asked</param>
 public sealed record ItemInfoMessage(Entity Item, Action? OnRedirectButtonClick = null);
+
+/// <summary>What a reward is for.</summary>
+public enum RewardContext { None, Collection }
+
+/// <summary>Celebrates what the player has got already.</summary>
+public sealed record RewardMessage(IReadOnlyList<DropItem> Drop, RewardContext RewardContext = RewardContext.None, Action? OnWarehouseAction = null, bool ShowWarehouse = true);
+
+// Shop, bank and warehouse
+
+/// <summary>Pages of the shop by the ids of their entities.</summary>
+public enum StorePageType
+{
+    Residential = 89, Aircraft = 90, Infrastructure = 103, Truck = 112, Kerosene = 237, Chest = 238,
+    Commercial = 250, Electricity = 251, Cultural = 252, Diesel = 255, Passengers = 256, Buff = 1052,
+}
+
+/// <summary>Opens the shop where the player has left it, or on a page.</summary>
+public sealed record OpenShopWindowMessage(StorePageType? Page = null);
+
+/// <summary>Opens the shop on the card of a thing.</summary>
+public sealed record ShowShopEntityMessage(Entity Entity, bool UseArrow = false);
+
+/// <summary>Opens the shop on a card of something with this tag.</summary>
+public sealed record ShowShopEntityByTagMessage(int TagId);
 
 /// <summary>Pages of the bank by the ids of their entities.</summary>
 public enum BankPageType { Coins = 543, Banknotes = 557, Resources = 775, Action = 795, Event = 796 }
@@ -51,6 +74,32 @@ public enum WarehousePageType
 }
 
 public sealed record OpenWarehouseWindowMessage(WarehousePageType PageType);
+public sealed record OpenWarehouseWindowByEntityMessage(Entity Entity, bool UseArrow = false);
 
-/// <summary>Opens the shop on a card of something with this tag.</summary>
-public sealed record ShowShopEntityByTagMessage(int TagId);
+/// <summary>Opens the warehouse above the window that asks.</summary>
+public sealed record OpenWarehouseOverTopWindowMessage;
+
+// Buildings, flights and trips
+public sealed record OpenCommercialContractBuildingWindowMessage(KeyObject BuildingObject, bool UseArrow = false);
+public sealed record OpenCommercialContractBuildingWithOrderWindowMessage(int OrderId, bool UseArrow = false);
+public sealed record OpenCargoStorageWindowMessage(KeyObject KeyObject);
+public sealed record OpenFlightWindowMessage;
+public sealed record OpenFlightWindowOnAircraftMessage(KeyObject KeyObjectTransport);
+public sealed record OpenTruckContractWindowMessage;
+public sealed record OpenTruckContractWindowOnTransportMessage(KeyObject KeyObjectTransport);
+public sealed record OpenReserveWindowMessage(TransportType TransportType);
+
+/// <summary>Leads the player to where passengers come from.</summary>
+public sealed record GetPassengersRedirectMessage;
+
+// The player and his friends
+public enum FriendWindowTab { Friends, Find, Requests }
+
+public sealed record OpenFriendWindowMessage(FriendWindowTab Tab = FriendWindowTab.Friends);
+public sealed record OpenMailWindowMessage;
+public sealed record ProfileWindowMessage(bool HighLightCurrentCard = false);
+public sealed record CollectionsWindowMessage(int ShowCollectionId = 0, bool FocusOnLatestReady = false, bool UseArrow = false);
+public sealed record OpenBattlePassWindowMessage(int BattlePassId);
+
+/// <param name="HighlightButton">the player is asked to sign in</param>
+public sealed record OpenSettingsWindowMessage(bool HighlightButton = false);

@@ -2,7 +2,7 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class ItemWindowTests : IDisposable
 {
-    const int Crate = 6701, Trunk = 6702, Bricks = 5001;
+    const int Crate = 6701, Trunk = 6702, Bricks = 5001, DeliveryTruck = 6501;
 
     readonly PlayedGame _game = PlayedGame.StartNew().Result;
 
@@ -77,6 +77,7 @@ public sealed class ItemWindowTests : IDisposable
         Check(new ChestHudWindowMessage(Item(Trunk)));
         Check(new ChestPreviewWindow(Item(Trunk), IsPreview: false));
         Check(new ChestInfoMessage(Item(Trunk)));
+        Check(new IdleTruckPossibleRewardWindowMessage(contents, new KeyObject(1, 0, Get<IDb>().GetEntitiesByTagId(DeliveryTruck)[0], null)));
         Check(new ItemShortageMessage([Need(Bricks, 4), Need(GameConst.PASSENGERS_ID, 26)]));
         foreach (var corner in (Rect[])[new(default, new(80)), new(_game.Stage.Device.ScreenSize - new System.Numerics.Vector2(80), new(80))])
         {

@@ -26,8 +26,13 @@ static class LayoutCheck
 
         var buttons = new List<Button>();
         top.FindAll(buttons);
+        buttons.RemoveAll(button => !hands.Sees(button));
         foreach (var button in buttons)
-            Assert.True(!hands.Sees(button) || hands.CanTap(button), $"The button \"{button.Find<Label>()?.Text}\" cannot be reached");
+        {
+            Assert.True(hands.CanTap(button), $"The button \"{button.Find<Label>()?.Text}\" cannot be reached");
+            foreach (var label in labels)
+                Assert.True(Overlap(label, button) < 2 || IsAsWide(button, label), $"\"{label.Text}\" runs into the button at {button.ScreenBounds}");
+        }
     }
 
     /// <summary>What scrolls may be cut off, all else may not.</summary>
@@ -37,6 +42,10 @@ static class LayoutCheck
             if (above is ScrollView) return true;
         return Vector2.Distance(hands.SeenOf(view).Size, view.ScreenBounds.Size) < 2;
     }
+
+    /// <summary>A tag may stand half above the edge of a button, yet no text may run out at its sides.</summary>
+    static bool IsAsWide(View view, View other) =>
+        other.ScreenBounds.Left > view.ScreenBounds.Left - 2 && other.ScreenBounds.Right < view.ScreenBounds.Right + 2;
 
     static float Overlap(View a, View b)
     {

@@ -31,7 +31,7 @@ public static class Frames
         var close = Buttons.Close();
         close.At = Corner.Right;
         close.Position = new(-18, 2);
-        var title = new KeyLabel(titleKey, Boards.Title);
+        var title = new KeyLabel(titleKey, Boards.Title) { Narrows = true };
         var icon = new Image { Size = new(60), Active = false };
         var board = new View { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, Pivot = Corner.Top, Height = BoardHeight, Floats = true, Surface = Boards.Popup };
         board.Add(new Row(icon, title) { Inset = new(88, 4, 88, 12), Spacing = 16, Align = Corner.Middle });
