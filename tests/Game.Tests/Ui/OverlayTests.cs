@@ -19,8 +19,10 @@ public sealed class OverlayTests : IDisposable
         _game.Wait(0.6f);
         Assert.Equal(5, Words().Count);
 
-        // At the upper right corner they stay on the screen.
+        // At the upper right corner they stay on the screen, and apart from each other.
+        _game.Wait(0.5f);
         Assert.All(Words(), view => Assert.Equal(view.ScreenBounds, Hands.SeenOf(view)));
+        Assert.All(Words(), view => Assert.DoesNotContain(Words(), other => other != view && !other.ScreenBounds.Intersect(view.ScreenBounds.Grow(-4)).IsEmpty));
         _game.Wait(2);
         Assert.Empty(Words());
 

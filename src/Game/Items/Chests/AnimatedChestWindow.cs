@@ -93,7 +93,7 @@ public sealed class AnimatedChestWindow : WindowView
         _buttons = new Row(MoreButton, ButtonOk) { At = Corner.Bottom, Position = new(0, 64), Spacing = 24 };
         (_skip.At, _skip.Position, _skip.Action) = (Corner.BottomRight, new(-64, 64), Skip);
         ButtonOk.MinSize = MoreButton.MinSize = new(280, 72);
-        foreach (var part in (View[])[Frames.Dusk(), new Veil(Palette.Shade.Fade(0.55f)) { Inset = 0 }, _glory, _presentment, _glow, _cells, _card, _name, _buttons, _skip])
+        foreach (var part in (View[])[Frames.Dusk(), new Veil(Palette.Shade.Fade(0.8f)) { Inset = 0 }, _glory, _presentment, _glow, _cells, _card, _name, _buttons, _skip])
         {
             part.Floats = true;
             Body.Add(part);

@@ -11,7 +11,6 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     readonly IDb _db;
     readonly IInventoryService _inventory;
     readonly IInventoryEventsDispatcher _inventoryEvents;
-    readonly ILocalizationService _texts;
     readonly ChestSlots _slots;
     readonly Entity? _focusableChest;
 
@@ -25,7 +24,8 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         ChestOpenerModel opener,
         IRedirectSystem redirects)
     {
-        (_db, _inventory, _inventoryEvents, _texts, _focusableChest) = (db, inventory, inventoryEvents, services.LocalizationService, request.Chest);
+        (_db, _inventory, _inventoryEvents, _focusableChest) = (db, inventory, inventoryEvents, request.Chest);
+        Hard = new(db.GetEntitiesById(GameConst.HARD_ID)!, inventory, inventoryEvents, services.LocalizationService);
         _slots = new(services, db, inventory, conditions, opener, redirects, CloseWindow);
         BuildCards();
     }
@@ -33,7 +33,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     /// <summary>Those that the player has, those that can be had, and those that events bring.</summary>
     public ObservableAnnoyingValue<IReadOnlyList<ChestSlot>[]> ChestSlots { get; } = new([]);
 
-    public ObservableString Hard { get; } = new();
+    public CurrencyPanelModel Hard { get; }
 
     /// <summary>What the player shall see first.</summary>
     public (int Group, int Card) Start
@@ -53,12 +53,11 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 
     void OnItemCountChanged(Entity item)
     {
-        if (item.HasTag(GameConst.CHEST_TAG_ID) || item.Id == GameConst.HARD_ID) BuildCards();
+        if (item.HasTag(GameConst.CHEST_TAG_ID)) BuildCards();
     }
 
     void BuildCards()
     {
-        Hard.Value = _texts.LocalizeCount(_inventory.GetItemCount(GameConst.HARD_ID));
         var mine = _inventory.GetEntityByTagId(GameConst.CHEST_TAG_ID).Where(line => line.Count > 0).Select(line => line.Entity).OrderBy(chest => chest.Sortnum).ToList();
         var offers = GetOffers();
         var special = GetEventChests().Except(offers.Select(offer => offer.GoodsGameItem)).OrderBy(chest => chest.Sortnum);
@@ -90,13 +89,13 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 /// <summary>All chests on one long row.</summary>
 public sealed class ChestHubWindow : WindowView
 {
-    static readonly TextStyle TitleStyle = Boards.FullScreenTitle with { Align = TextAlign.Centre };
+    static readonly TextStyle TitleStyle = Bars.Text(40);
     static readonly string[] Keys = ["text_cat_my", "text_cat_get", "text_cat_special"];
 
     public readonly Counter Hard;
     public readonly ChestHubRow Row;
     readonly TabButton[] _tabs;
-    readonly Label _empty = new KeyLabel("text_chest_hub_my_empty", TitleStyle) { Inset = 0, Active = false };
+    readonly Box _empty = new(Labels.Heading("text_chest_hub_my_empty", TextAlign.Centre)) { At = Corner.Middle, Surface = Grounds.Paper(30), Size = ChestSlotCard.CardSize, Padding = 40, Opacity = 0.7f };
 
     public ChestHubWindow() : this(new Counter("Icon_Currency_Hard_Art", hasPlus: false)) { }
 
@@ -133,7 +132,7 @@ public sealed class ChestHudWindowViewModel : ZCViewBinder<ChestHudWindowModel, 
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
-        new StringBinder(Model.Hard, View.Hard.Amount),
+        new CurrencyPanelViewModel().Setup(Model.Hard, View.Hard),
         new ValueBinder<IReadOnlyList<ChestSlot>[]>(Model.ChestSlots, View.Show),
         new ObservableBinder<bool>(View.IsWindowVisible, isVisible =>
         {

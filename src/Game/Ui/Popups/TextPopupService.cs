@@ -23,11 +23,17 @@ public static class TextPopupExtensions
 
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
-/// <summary>Lets words float up from a point, over everything.</summary>
+/// <summary>
+/// Lets words rise from a point by a fifth of the screen, over everything and never beyond its edges. Those that begin
+/// while others are on their way follow a line below them.
+/// </summary>
 public sealed class TextPopupService : ITextPopupService
 {
+    const float Rise = 0.2f;
+
     readonly RootCanvas _root;
     readonly ObjectPoolWithCreator<TextView> _views;
+    readonly List<Vector2> _goals = [];
 
     public TextPopupService(RootCanvas root, IOverlayController overlay, IMessageService messages)
     {
@@ -38,8 +44,22 @@ public sealed class TextPopupService : ITextPopupService
 
     public void LaunchTextPopup(Vector2 from, TextInfo data)
     {
+        var highest = _root.Size - new Vector2(0, TextView.LineHeight);
+        from = Vector2.Clamp(from, Vector2.Zero, highest);
+        var goal = Vector2.Clamp(from + new Vector2(0, Rise * _root.Size.Y), Vector2.Zero, highest);
+        while (goal.Y > TextView.LineHeight && _goals.Exists(other => Vector2.Distance(other, goal) < TextView.LineHeight))
+        {
+            from.Y = Math.Max(0, from.Y - TextView.LineHeight);
+            goal.Y -= TextView.LineHeight;
+        }
+
         var view = _views.Get();
-        view.Drop(data, from, _root.Size, () => _views.Return(view));
+        _goals.Add(goal);
+        view.Drop(data, from, goal, isAtLeft: from.X < _root.Size.X / 2, () =>
+        {
+            _goals.Remove(goal);
+            _views.Return(view);
+        });
     }
 
     public void LaunchTextPopupNearCursor(TextInfo data) => LaunchTextPopup(_root.Pointer.Position, data);
@@ -48,9 +68,11 @@ public sealed class TextPopupService : ITextPopupService
 /// <summary>Picture and words on their way up.</summary>
 public sealed class TextView : Row
 {
+    public const float LineHeight = 46;
+
     const float Seconds = 1.5f, FadeSeconds = 0.5f;
 
-    readonly Image _icon = new() { Size = new(46) };
+    readonly Image _icon = new() { Size = new(LineHeight) };
     readonly Label _text = new("", Bars.Text(32));
 
     public TextView()
@@ -60,17 +82,14 @@ public sealed class TextView : Row
         Add(_text);
     }
 
-    /// <summary>Rises by a fifth of the screen, never beyond its edges. At the right it stands left of its point.</summary>
-    public void Drop(TextInfo data, Vector2 from, Vector2 screen, Action done)
+    /// <param name="isAtLeft">else the words stand left of their point</param>
+    public void Drop(TextInfo data, Vector2 from, Vector2 to, bool isAtLeft, Action done)
     {
         _icon.ShowOrHide(Assets.Picture(data.IconName));
         _text.Text = data.Message;
-        (Active, Opacity) = (true, 1);
-        Pivot = from.X < screen.X / 2 ? Corner.BottomLeft : Corner.BottomRight;
-        var highest = new Vector2(screen.X, screen.Y - _icon.Height);
-        Position = Vector2.Clamp(from, Vector2.Zero, highest);
+        (Active, Opacity, Position, Pivot) = (true, 1, from, isAtLeft ? Corner.BottomLeft : Corner.BottomRight);
         this.FadeTo(0, FadeSeconds).After(Seconds - FadeSeconds);
-        this.MoveTo(Vector2.Clamp(from + new Vector2(0, screen.Y / 5), Vector2.Zero, highest), Seconds).OnComplete(() =>
+        this.MoveTo(to, Seconds).OnComplete(() =>
         {
             Active = false;
             done();
