@@ -16,8 +16,9 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     public long Triangles => _instances.Triangles;
 
     /// <summary>Finds what the camera sees.</summary>
-    public void Collect(Scene scene, in Sides sides, Vector3 eye, float detail)
+    public void Collect(Scene scene, in Sides sides, Vector3 eye, Quality quality)
     {
+        float detail = quality is Quality.High ? 1 : 0.6f;
         _seeThrough.Clear();
         foreach (var surface in _surfaces) surface.Clear();
         _instances.Clear();
@@ -31,7 +32,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
 
             var runs = batch.SeeThrough ? _seeThrough : _surfaces[(int)batch.Mesh.Surface];
             int fine = _instances.Count - first;
-            if (fine > 0) runs.Add(new(batch.Mesh.On(shaders, far: false), first, fine, batch.Mirrored));
+            if (fine > 0) runs.Add(new(batch.Mesh.On(shaders, far: quality is Quality.Low), first, fine, batch.Mirrored));
             if (_far.Count > 0) runs.Add(new(batch.Mesh.On(shaders, far: true), first + fine, _far.Count, batch.Mirrored));
             _instances.Add(_far.Items);
         }

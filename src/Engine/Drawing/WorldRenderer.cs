@@ -30,7 +30,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
             return;
         }
 
-        (int small, int low) = (width * 2 / 3, height * 2 / 3);
+        (int small, int low) = (width * 3 / 5, height * 3 / 5);
         if (_small?.Width != small || _small.Height != low)
         {
             _small?.Dispose();
@@ -115,7 +115,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     {
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
-        _view.Collect(scene, new Sides(View), world.Camera.Position, quality is Quality.High ? 1 : 0.6f);
+        _view.Collect(scene, new Sides(View), world.Camera.Position, quality);
     }
 
     /// <summary>Fills the list that scene.glsl reads.</summary>

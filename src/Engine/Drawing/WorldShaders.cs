@@ -42,7 +42,7 @@ internal sealed unsafe class WorldShaders
 
     static ShaderProgram[] Build(Quality quality)
     {
-        string defines = quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "#define SAMPLES 4\n";
+        string defines = quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "#define SAMPLES 2\n";
         return [.. from surface in Enum.GetValues<Surface>() select new ShaderProgram("instance.vert", ["light.glsl", surface.ToString().ToLowerInvariant() + ".frag"], defines, Textures)];
     }
 

@@ -17,11 +17,12 @@ float sunlight(vec3 p, vec3 n)
     if (s.x < 0. || s.x > 1. || s.y < 0. || s.y > 1.) return 1.;
 
     float turn = 6.2832 * fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(.06711056, .00583715))));
+    vec2 way = vec2(cos(turn), sin(turn)) * SHADOW_BLUR;
     float lit = 0.;
     for (int i = 0; i < SAMPLES; i++)
     {
-        float r = sqrt((float(i) + .5) / float(SAMPLES)), t = turn + float(i) * 2.39996;
-        lit += step(s.z, texture(shadows, s.xy + SHADOW_BLUR * r * vec2(cos(t), sin(t))).r);
+        lit += step(s.z, texture(shadows, s.xy + way * sqrt((float(i) + .5) / float(SAMPLES))).r);
+        way = mat2(-.73737, .67549, -.67549, -.73737) * way; // on by the golden angle
     }
     return lit / float(SAMPLES);
 }
