@@ -40,7 +40,6 @@ public sealed class BuildingFx(IVfxSystem vfxSystem, IUISoundsSystem sounds, Twe
 
     public void Land(MapObject mapObject)
     {
-        Dispose();
         Play(Finish, mapObject);
         sounds.PlayBuildingStand();
         tweens.Call(1, Dispose);

@@ -19,7 +19,6 @@ public sealed class CityBuilder(
 
     PlacingBuildingData _currentData;
     Action? _abort;
-    BuildingFx? _fx;
     bool _halted;
 
     public override bool IsContinuous => false;
@@ -50,8 +49,6 @@ public sealed class CityBuilder(
         mapObject.SetOrientation(orientation);
         mapObject.Place(TileMap.ToWorld(tile));
         mapper.AddMapping(mapObject);
-        _fx = Tools.CreateFx();
-        _fx.Move(mapObject);
         Float(new(mapObject, tile), _currentData.Data);
         cameraToFocus.MoveTo(mapObject.GetVisualCenter(), CameraSeconds);
         Subscribe();
@@ -68,7 +65,7 @@ public sealed class CityBuilder(
         }
 
         if (Flying is not { } flying) return;
-        var (building, request, fx) = (flying.FlyingBuilding, _currentData, _fx!);
+        var (building, request) = (flying.FlyingBuilding, _currentData);
         if (!Tools.Map.TryPlace(building, flying.BaseTile, Tools.PlaceConstraints))
         {
             Cancel();
@@ -77,10 +74,8 @@ public sealed class CityBuilder(
 
         Unsubscribe();
         building.Settle(flying.BaseTile);
-        LetGo(flying);
-        FinishWhen(flying.Motion.Land(), () =>
+        FinishWhen(Land(flying), () =>
         {
-            fx.Land(building);
             if (request.OnPlace?.Invoke() is not false) Tools.Dispatcher.DispatchMapObjectCreated(request.Data.Id, building, DispatchType.City, request.PlacingType);
             else if (Tools.Map.TryRemove(building, flying.BaseTile, new NoConstraints())) Dismiss(flying);
         });
@@ -90,7 +85,6 @@ public sealed class CityBuilder(
     {
         _halted = false;
         Unsubscribe();
-        _fx?.Dispose();
         if (Flying is not { } flying) return;
         flying.FlyingBuilding.SetActive(true);
         LetGo(flying);

@@ -74,6 +74,7 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     /// <summary>So near to the edge of the screen, in points, a building begins to take the map along.</summary>
     const float EdgeWidth = 48;
 
+    BuildingFx? _fx;
     Vector2 _grasp;
     Motion? _finishing;
 
@@ -138,20 +139,31 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
 
     protected void RaiseTargetChanged() => TargetChanged.CallEach();
 
-    protected void Float(DragMapObject flying, Entity entity)
+    /// <returns>what is seen around the building until it is let go</returns>
+    protected BuildingFx Float(DragMapObject flying, Entity entity)
     {
         Flying = flying;
         flying.Motion.Lift();
+        _fx = tools.CreateFx();
+        _fx.Move(flying.FlyingBuilding);
         tools.Dispatcher.DispatchMapObjectEditStarted(flying.FlyingBuilding);
         tools.Grid.StartEdit(flying, entity);
+        return _fx;
     }
 
     /// <summary>The building is no longer in the player's hands.</summary>
     protected void LetGo(DragMapObject flying)
     {
         Flying = null;
+        _fx?.Dispose();
         tools.Grid.Finish();
         tools.Dispatcher.DispatchMapObjectEditFinished(flying.FlyingBuilding);
+    }
+
+    protected Motion Land(DragMapObject flying)
+    {
+        LetGo(flying);
+        return flying.Motion.Land().OnComplete(() => tools.CreateFx().Land(flying.FlyingBuilding));
     }
 
     protected void FinishWhen(Motion over, Action finish) => _finishing = over.OnComplete(finish);

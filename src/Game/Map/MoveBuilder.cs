@@ -15,7 +15,6 @@ public sealed class MoveBuilder(
     MapObject? _mapObject, _halted;
     Tile _initialTile;
     Orientation _initialOrientation;
-    BuildingFx? _fx;
 
     public override bool IsContinuous => true;
     public override MapObject? MapObject => _mapObject;
@@ -34,10 +33,7 @@ public sealed class MoveBuilder(
         if (!Tools.Map.TryRemove(mapObject, tile, removeConstraints)) return;
 
         (_initialTile, _initialOrientation) = (tile, mapObject.Orientation);
-        _fx = Tools.CreateFx();
-        _fx.Lift(mapObject);
-        _fx.Move(mapObject);
-        Float(new(mapObject, tile), building.Entity);
+        Float(new(mapObject, tile), building.Entity).Lift(mapObject);
     }
 
     public override void FinishPlacing()
@@ -109,17 +105,14 @@ public sealed class MoveBuilder(
 
     void PutDown(DragMapObject flying)
     {
-        var (mapObject, fx) = (flying.FlyingBuilding, _fx!);
         _mapObject = null;
-        LetGo(flying);
-        flying.Motion.Land().OnComplete(() => fx.Land(mapObject));
+        Land(flying);
     }
 
     void Leave(float height, Func<MapObject, bool> remove)
     {
         if (Flying is not { } flying) return;
         Unsubscribe();
-        _fx!.Dispose();
         _mapObject = null;
         LetGo(flying);
         FinishWhen(flying.Motion.FlyAway(height), () =>

@@ -132,6 +132,21 @@ public sealed class CityEditorTests : IDisposable
     }
 
     [Fact]
+    public void ABuildingLiftedAgainBeforeItHasLandedKeepsNoArrows()
+    {
+        var flats = _city.Building(1).MapObject!;
+        _city.Control.Hold(flats);
+        _city.Hud.Save.Press();
+        _city.Wait(0.05f);
+        _city.Control.Hold(flats);
+        _city.Wait(1);
+        _city.Hud.Save.Press();
+        _city.Wait(2);
+
+        Assert.Null(flats.Transform.Find<GroundArrows>());
+    }
+
+    [Fact]
     public void ATakenTileIsRefusedWithAWord()
     {
         _city.Control.Hold(_city.Building(2).MapObject!);
