@@ -27,18 +27,8 @@ public interface IMapControlSystem
     /// <summary>Whoever has the drag answers true.</summary>
     event Func<MapObject, bool> OnMapObjectDragFinished;
 
-    /// <summary>The same for a drag that no building has taken, with the tile on which it begins.</summary>
-    event Func<Tile, bool> OnTileDragStarted;
-
-    event Func<Tile, bool> OnTileDragFinished;
-
-    /// <summary>The tile under the pointer.</summary>
-    Tile? CurrentTile { get; }
-
     /// <summary>The ground in the middle of the screen.</summary>
     Vector3 CameraFocus { get; }
-
-    void ClickMapObject(MapObject mapObject);
 
     /// <summary>Counts: each call needs one of <see cref="Disable"/>.</summary>
     void Enable();
@@ -51,17 +41,15 @@ public sealed class MapControlSystem : IMapControlSystem
     const float SmallestStep = 0.01f;
 
     readonly IRaycastSystem _raycastSystem;
-    readonly ITileMap _tileMap;
     readonly IPlayerControl _control;
     readonly ICameraSystem _cameraSystem;
 
     MapObject? _draggedObject;
-    Tile? _draggedTile;
     float _lastLongTapPercent = -1;
 
-    public MapControlSystem(IRaycastSystem raycastSystem, ITileMap tileMap, IPlayerControl control, ICameraSystem cameraSystem)
+    public MapControlSystem(IRaycastSystem raycastSystem, IPlayerControl control, ICameraSystem cameraSystem)
     {
-        (_raycastSystem, _tileMap, _control, _cameraSystem) = (raycastSystem, tileMap, control, cameraSystem);
+        (_raycastSystem, _control, _cameraSystem) = (raycastSystem, control, cameraSystem);
         Enable();
     }
 
@@ -73,17 +61,10 @@ public sealed class MapControlSystem : IMapControlSystem
     public event Action<MapObject?, float>? MapObjectLongPercentChanged;
     public event Func<MapObject, bool>? OnMapObjectDragStarted;
     public event Func<MapObject, bool>? OnMapObjectDragFinished;
-    public event Func<Tile, bool>? OnTileDragStarted;
-    public event Func<Tile, bool>? OnTileDragFinished;
-
-    public Tile? CurrentTile =>
-        _raycastSystem.TryGetPlanePosition(_control.Position, out var ground) && _tileMap.TryGetTile(ground, out var tile) ? tile : null;
 
     public Vector3 CameraFocus => _cameraSystem.Camera.Pivot;
 
     RaycastResult UnderPointer => _raycastSystem.RaycastAt(_control.Position);
-
-    public void ClickMapObject(MapObject mapObject) => OnMapObjectClick.CallEach(mapObject);
 
     public void Enable()
     {
@@ -108,7 +89,7 @@ public sealed class MapControlSystem : IMapControlSystem
     void OnTap()
     {
         var under = UnderPointer;
-        if (under.TryGet<MapObject>(out var mapObject)) ClickMapObject(mapObject);
+        if (under.TryGet<MapObject>(out var mapObject)) OnMapObjectClick.CallEach(mapObject);
         else if (!under.TryGet<TileRef>(out var ground)) return;
         else if (under.TryGet<Expansion>(out _)) OnTileClick.CallEach(ground.Tile);
         else OnExpansionClick.CallEach(new(null, ground.Tile));
@@ -134,9 +115,7 @@ public sealed class MapControlSystem : IMapControlSystem
 
     void OnDragStarted()
     {
-        var under = UnderPointer;
-        if (under.TryGet<MapObject>(out var mapObject) && IsClaimed(OnMapObjectDragStarted, mapObject)) _draggedObject = mapObject;
-        else if (under.TryGet<TileRef>(out var ground) && IsClaimed(OnTileDragStarted, ground.Tile)) _draggedTile = ground.Tile;
+        if (UnderPointer.TryGet<MapObject>(out var mapObject) && IsClaimed(OnMapObjectDragStarted, mapObject)) _draggedObject = mapObject;
         else _cameraSystem.StartDrag(_control.Position);
     }
 
@@ -144,12 +123,11 @@ public sealed class MapControlSystem : IMapControlSystem
     void OnDragFinished()
     {
         if (_draggedObject is { } mapObject) IsClaimed(OnMapObjectDragFinished, mapObject);
-        else if (_draggedTile is { } tile) IsClaimed(OnTileDragFinished, tile);
         else _cameraSystem.StopDrag();
-        (_draggedObject, _draggedTile) = (null, null);
+        _draggedObject = null;
     }
 
-    static bool IsClaimed<T>(Func<T, bool>? claimers, T dragged)
+    static bool IsClaimed(Func<MapObject, bool>? claimers, MapObject dragged)
     {
         foreach (var claimer in Delegate.EnumerateInvocationList(claimers))
             if (claimer(dragged)) return true;
@@ -160,5 +138,5 @@ public sealed class MapControlSystem : IMapControlSystem
 public static class MapEventSystemRegister
 {
     public static void AddMapEventsSystem(this ServicesSystem services) => services.Add<IMapControlSystem>(new MapControlSystem(
-        services.Get<IRaycastSystem>(), services.Get<ITileMap>(), services.Get<IPlayerControl>(), services.Get<ICameraSystem>()));
+        services.Get<IRaycastSystem>(), services.Get<IPlayerControl>(), services.Get<ICameraSystem>()));
 }

@@ -31,8 +31,6 @@ public interface IExpansionsSystem
     /// <summary>Proposes land to buy by its first tile.</summary>
     bool TryGetRandomExpansionForBuying(out Tile tile);
 
-    bool TryGetRandomExpansionPositionForBuying(out Vector3 position);
-
     /// <summary>The same along the highway.</summary>
     bool TryGetUpExpansionForBuying(out Tile tile);
 
@@ -103,13 +101,6 @@ public sealed class ExpansionsSystem(
         // To the west or north of the oldest land: from there it grows evenly.
         var steps = from expansion in _expansions from step in (Tile[])[(1, 0), (0, 1)] select Expansion.FirstTileOf(expansion.BaseTile + step);
         return TryFind(steps.Concat(GetPurchasableExpansions().Select(expansion => expansion.Min)), out tile);
-    }
-
-    public bool TryGetRandomExpansionPositionForBuying(out Vector3 position)
-    {
-        bool found = TryGetRandomExpansionForBuying(out var tile);
-        position = found ? tileMap.TileToWorld(tile) : Vector3.Zero;
-        return found;
     }
 
     public bool TryGetUpExpansionForBuying(out Tile tile) =>

@@ -16,16 +16,13 @@ public interface ITileMap<T> where T : class
     bool TryPlace(T item, Tile tile, ITileMapConstraints constraints);
     bool CanPlace(T item, Tile tile, ITileMapConstraints constraints);
     bool TryRemove(T item, Tile tile, ITileMapConstraints constraints);
-    bool CanRemove(T item, ITileMapConstraints constraints);
 
     /// <summary>The tile on which the item has its origin now.</summary>
     Tile? GetTile(T item);
 
     bool GetContent(Tile tile, [NotNullWhen(true)] out T? item);
 
-    /// <summary>Of the item's tiles the one with the smallest X and Y, if it stood there.</summary>
-    Tile GetBottomRightCorner(Tile tile, T item);
-
+    /// <summary>Of the item's tiles the one with the smallest X and Y.</summary>
     Tile? GetBottomRightCorner(T item);
 
     /// <summary>The tile is the player's own, and free.</summary>
@@ -69,16 +66,11 @@ public sealed class MapObjectPlacementMap : ITileMap<MapObject>
         return true;
     }
 
-    public bool CanRemove(MapObject item, ITileMapConstraints constraints) =>
-        GetTile(item) is { } tile && constraints.IsValid((tile, item));
-
     public Tile? GetTile(MapObject item) => Tiles.TryGetTile(item.Transform.Position, out var tile) ? tile : null;
 
     public bool GetContent(Tile tile, [NotNullWhen(true)] out MapObject? item) => _mapObjects.TryGetValue(tile, out item);
 
-    public Tile GetBottomRightCorner(Tile tile, MapObject item) => item.FootprintAt(tile).Corner;
-
-    public Tile? GetBottomRightCorner(MapObject item) => GetTile(item) is { } tile ? GetBottomRightCorner(tile, item) : null;
+    public Tile? GetBottomRightCorner(MapObject item) => GetTile(item) is { } tile ? item.FootprintAt(tile).Corner : null;
 
     public bool CanPlaceOnTile(Tile tile) => _constraints.IsValid((tile, null));
 

@@ -118,8 +118,6 @@ public static class OrientationExtensions
 {
     public static Orientation Next(this Orientation orientation) => (Orientation)(((int)orientation + 1) % 4);
 
-    public static Orientation Prev(this Orientation orientation) => (Orientation)(((int)orientation + 3) % 4);
-
     /// <summary>Degrees about the vertical axis.</summary>
     public static float GetAngle(this Orientation orientation) => orientation is >= Orientation.NoTurn and <= Orientation.Turn270
         ? 90 * (int)orientation

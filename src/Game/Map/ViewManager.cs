@@ -8,8 +8,6 @@ public interface IViewManager
     /// <summary>Puts the model of this key in place of the one that the object has.</summary>
     void UpdateView(KeyObject keyObject, string viewName);
 
-    void RemoveView(KeyObject keyObject);
-
     /// <summary>A model for an object that has no identity yet.</summary>
     /// <param name="number">tells it from its equals: the same number gives the same colours</param>
     Node3D? CreateView(string viewName, Entity entity, int number);
@@ -19,8 +17,6 @@ public sealed class ViewManager(IResourceSystem resourceSystem) : IViewManager
 {
     public void UpdateView(KeyObject keyObject, string viewName) =>
         keyObject.MapObject?.UpdateViewTransform(CreateView(viewName, keyObject.Entity, keyObject.Id + keyObject.VirtualId));
-
-    public void RemoveView(KeyObject keyObject) => keyObject.MapObject?.RemoveViewTransform();
 
     public Node3D? CreateView(string viewName, Entity entity, int number)
     {

@@ -174,8 +174,6 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
 
     // What the map does not ask for.
     event Action<MapObject> IMapControlSystem.OnMapObjectDoubleClick { add { } remove { } }
-    event Func<Tile, bool> IMapControlSystem.OnTileDragStarted { add { } remove { } }
-    event Func<Tile, bool> IMapControlSystem.OnTileDragFinished { add { } remove { } }
     event Action IPlayerControl.DragFinished { add { } remove { } }
     event Action IPlayerControl.Tapped { add { } remove { } }
     event Action IPlayerControl.DoubleTap { add { } remove { } }
@@ -184,14 +182,12 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     event Action IPlayerControl.PanStarted { add { } remove { } }
     event Action IPlayerControl.OnCancel { add { } remove { } }
     event Action<float> IPlayerControl.LongTapProgressChanged { add { } remove { } }
-    Tile? IMapControlSystem.CurrentTile => null;
     bool IPlayerControl.Active => true;
     Vector2 IPlayerControl.Pan => default;
     float IPlayerControl.Zoom => 0;
     bool IPlayerControl.ZoomsAtPointer => false;
     float IPlayerControl.Rotation => 0;
     float IPlayerControl.Tilt => 0;
-    void IMapControlSystem.ClickMapObject(MapObject mapObject) => Tap(mapObject);
     void IMapControlSystem.Enable() { }
     void IMapControlSystem.Disable() { }
     void IPlayerControl.Enable() { }
