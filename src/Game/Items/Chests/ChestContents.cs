@@ -13,21 +13,24 @@ public sealed class DropItemModel(DropItem item, IWindowServicesContainer servic
 
 public sealed class DropItemCard : Column
 {
-    static readonly TextStyle SmallStyle = new(18, TextWeight.Black) { Colour = Colour.White, Wraps = false, Align = TextAlign.Centre };
+    static readonly TextStyle SmallStyle = new(18, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre };
     static readonly Colour Always = new("53A900"), Often = new("FEA900"), Rarely = new("4480FA");
 
     public readonly ItemCell Cell = new();
-    readonly Column _parameters = new() { At = Corner.TopLeft, Position = new(12, -22), Spacing = 4, Align = Corner.TopLeft, TakesTaps = false };
+    readonly Row _parameters = new() { Spacing = 4, Align = Corner.Middle };
     readonly Image _word = new(Marks.Word) { Inset = 0, KeepsProportions = false };
     readonly Label _chance = new("", SmallStyle);
 
     public DropItemCard()
     {
         (Spacing, Stretch) = (8, true);
-        Cell.Add(_parameters);
         Add(Cell);
         Add(new Box(_word, _chance) { Height = 30, Padding = new(8, 0) });
+        Add(_parameters);
     }
+
+    /// <summary>Enough for all of these cards.</summary>
+    public static float HeightFor(IEnumerable<DropItemModel> items) => items.Any(item => item.Parameters.Count > 0) ? 236 : 208;
 
     public void Show(DropItemModel model)
     {
@@ -37,7 +40,7 @@ public sealed class DropItemCard : Column
         _chance.Text = model.ChanceDescription;
         foreach (var old in _parameters.Children.ToArray()) old.Destroy();
         foreach (var line in model.Parameters)
-            _parameters.Add(new Row(new Image(Assets.Picture(line.IconName)) { Size = new(20) }, new Label(line.Value, SmallStyle)) { Surface = Marks.Count, Height = 26, Padding = new(6, 0, 8, 0), Spacing = 4 });
+            _parameters.Add(new Row(new Image(Assets.Picture(line.IconName)) { Size = new(22) }, new Label(line.Value, SmallStyle) { Tint = line.Color }) { Spacing = 2 });
     }
 }
 

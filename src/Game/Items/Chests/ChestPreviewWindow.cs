@@ -67,13 +67,13 @@ public sealed class ChestPreviewBigWindow : WindowView
     public readonly Button Info = Buttons.Info();
     public readonly TextButton Button = Buttons.Blue();
     public readonly ScrollView Scroll;
+    public readonly Grid Cards = new() { Spacing = new(18, 22), Padding = new(4, 4) };
     public readonly PoolViewProvider<DropItemCard> Items;
 
     public ChestPreviewBigWindow() : base(Frames.Popup(width: 1220))
     {
-        var cards = new Grid { CellSize = new(132, 208), Spacing = new(18, 22), Padding = new(4, 4) };
-        Items = new(cards, () => new DropItemCard());
-        Scroll = new ScrollView(cards) { Direction = ScrollDirection.Vertical, Grow = 1, Height = Tall };
+        Items = new(Cards, () => new DropItemCard());
+        Scroll = new ScrollView(Cards) { Direction = ScrollDirection.Vertical, Grow = 1, Height = Tall };
         (Info.At, Info.Position) = (Corner.TopRight, new(-12, -12));
         Picture.Add(Info);
         var about = new Column(Picture, Description, Quantity, new View { Grow = 1 }, Button) { Width = 360, Height = Tall, Spacing = 18, Stretch = true };
@@ -88,6 +88,7 @@ public sealed class ChestPreviewBigWindowViewModel : ZCViewBinder<ChestPreviewWi
         (View.Title.Text, View.Description.Text, View.Quantity.Value.Text) = (Model.Name, Model.Description, $"{Model.Quantity}");
         View.Picture.Show(Model.Chest);
         View.Button.Active = Model.ButtonVisible;
+        View.Cards.CellSize = new(132, DropItemCard.HeightFor(Model.Items.CollectionElements));
         View.Scroll.ScrollTo(0);
         return
         [

@@ -23,7 +23,6 @@ public sealed class FloatReceiver : Receiver<float>;
 public sealed class Vector2Receiver : Receiver<Vector2>;
 public sealed class BoolReceiver : Receiver<bool>;
 public sealed class InputFieldReceiver : Receiver<string>;
-public sealed class DropdownReceiver : Receiver<bool>;
 public sealed class HorizontalSnapScrollReceiver : Receiver<int>;
 
 /// <summary>What a click does. It is told which button was clicked, so that a hint can open beside it.</summary>

@@ -78,7 +78,6 @@ public sealed class AnnoyingInt(int value = 0) : ObservableAnnoyingValue<int>(va
 public sealed class AnnoyingBool(bool value = false) : ObservableAnnoyingValue<bool>(value);
 public sealed class AnnoyingString(string? value = null) : ObservableAnnoyingValue<string?>(value);
 public sealed class AnnoyingVector2(Vector2 value = default) : ObservableAnnoyingValue<Vector2>(value);
-public sealed class AnnoyingVector3(Vector3 value = default) : ObservableAnnoyingValue<Vector3>(value);
 
 /// <summary>Calls back when a value changes.</summary>
 public class DefaultZCObserver<T>(Action<T> onNotify) : IZCObserver<T>
