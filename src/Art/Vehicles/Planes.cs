@@ -35,6 +35,7 @@ static class Planes
         }
 
         Fin(body, 1.15, 1.75, new(0, .55, -3.55, 2.6, .28), new(0, 1.15, -3.95, 1.9, .26), new(0, 1.75, -4.25, 1.65, .23), new(0, 2.5, -4.5, 1.4, .2), new(0, 2.68, -4.55, 1.05, .08));
+        Trails(body, 5.8, 1.28, 0);
         body.At(0, -.65, 3.1).Gear(1.1, .25, twin: false);
     }
 
@@ -55,6 +56,7 @@ static class Planes
         }
 
         Fin(body, 1.5, 2.1, new(0, .7, -4.2, 3, .32), new(0, 1.5, -4.75, 2.3, .28), new(0, 2.1, -5.1, 2, .25), new(0, 2.8, -5.5, 1.7, .22), new(0, 2.95, -5.6, 1.3, .08));
+        Trails(body, 6.4, .85, -2.3);
         body.At(0, -.95, 4).Gear(1, .28);
     }
 
@@ -75,6 +77,7 @@ static class Planes
         }
 
         Fin(body, 2.4, 3.1, new(0, .9, -5, 3.6, .36), new(0, 1.65, -5.55, 2.75, .34), new(0, 2.35, -5.95, 2.4, .3), new(0, 3.1, -6.4, 2.05, .26), new(0, 3.95, -6.9, 1.65, .2), new(0, 4.1, -7, 1.3, .08));
+        Trails(body, 8, .9, -3.4);
         body.At(0, -1.15, 4.9).Gear(1.15, .32);
     }
 
@@ -96,6 +99,7 @@ static class Planes
         }
 
         Fin(body, 3, 3.9, new(0, 1.2, -6, 4.4, .44), new(0, 2.1, -6.7, 3.3, .4), new(0, 3, -7.3, 2.9, .36), new(0, 3.9, -7.8, 2.4, .3), new(0, 4.9, -8.4, 1.9, .24), new(0, 5.1, -8.5, 1.5, .1));
+        Trails(body, 9.6, 1.1, -4);
         body.At(0, -1.35, 5.9).Gear(1.4, .36);
     }
 
@@ -134,6 +138,17 @@ static class Planes
         var disc = nose.At(0, 0, .16).Part("whirl", Surface.Glow, off: true);
         foreach (var (inner, outer, strength) in ((double, double, double)[])[(.2, .7, .12), (.7, 1, .26), (1, 1.08, .5)])
             disc.Upright.Solid(new(0xF4F8FF, Glow: strength), Outline.Circle(length * outer, 28), 1, false, false, (0, 0), (length * (outer - inner), .001));
+    }
+
+    /// <summary>What the tips of the wings draw into the air of a fast flight.</summary>
+    static void Trails(Clay body, double tip, double y, double z)
+    {
+        const int pieces = 9;
+        const double length = 4.5;
+        var air = body.At(0, y, z).Part("trails", Surface.Glow, off: true);
+        foreach (var side in air.Sides)
+            for (int i = 0; i < pieces; i++)
+                side.At(tip, 0, -length * (i + .5)).Patch(new(0xFFFFFF, Glow: .5 * (1 - (double)i / pieces)), .16 + .03 * i, length);
     }
 
     static Func<Vector3, Paint> Tips(double from) => place => Math.Abs(place.X) > from ? Livery : Metalwork;

@@ -60,6 +60,11 @@ sealed partial class Catalogue
         _recipes.Add("car park", new([Surroundings.CarPark], Plain, 1, 6));
         _recipes.Add("grove", new([Surroundings.Grove], Plain, 1.5f, 4));
         _recipes.Add("windsock", new([Surroundings.Windsock], Plain));
+        (Paint, Paint)[] bright = [(Coral, Yellow), (Teal, White), (Blue, White), (Yellow, Coral), (Poppy, Mint), (Orange, Sky)];
+        _recipes.Add("balloon", new([Leisure.Balloon], bright) { Shadow = Shadow.Soft });
+        _recipes.Add("sailboat", new([Leisure.Sailboat], bright) { Shadow = Shadow.None });
+        _recipes.Add("jetty", new([Leisure.Jetty], Plain));
+        _recipes.Add("beach spot", new([spot => Leisure.BeachSpot(spot, 0), spot => Leisure.BeachSpot(spot, 2), spot => Leisure.BeachSpot(spot, 6)], bright));
         _recipes.Add("bridge", new([river => Roads.Bridge(river, 25)], Plain, 3.5f, 2.5f));
         _recipes.Add("Lock_territory_icon", new([Small.Padlock], Plain));
         _recipes.Add("bits", new([Small.Bits], Plain));

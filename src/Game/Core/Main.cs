@@ -90,6 +90,7 @@ public static class Main
         services.AddWilderness();
         services.AddShip();
         services.AddSurroundingsSystem();
+        services.AddScenery();
         services.AddStreetLife();
         services.AddMapEditingSystem();
         services.AddCityEditorController();

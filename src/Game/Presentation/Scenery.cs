@@ -1,0 +1,97 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// What there is around the city only to be looked at: bathers and boats at the river, balloons, and an airliner on its
+/// way to somewhere else.
+/// </summary>
+public sealed class Scenery(Node3D world, ITimeService time) : IShouldInitializeOnGameLoad
+{
+    const float Beach = -76, BeachEnd = -26, JettyAt = -47;
+
+    /// <summary>An airliner passes so often, and takes so long for its way.</summary>
+    const float FlightInterval = 75, FlightSeconds = 34;
+
+    static readonly Vector3 CityCentre = new(-18, 0, 24);
+
+    readonly List<Node3D> _boats = [], _balloons = [];
+    readonly ModelNode _airliner = Models.For(5709);
+    float _now = FlightInterval - 8;
+
+    int IShouldInitializeOnGameLoad.GetPriority() => 20;
+
+    Task<LoadingState> IShouldInitializeOnGameLoad.Load()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            _boats.Add(world.Add(Models.Build("sailboat", i)));
+            _balloons.Add(world.Add(Models.Build("balloon", i)));
+        }
+
+        for (float x = Beach; x < BeachEnd; x += 3.7f)
+            if (MathF.Abs(x - JettyAt) > 3) Put(Models.Build("beach spot", (int)-x), x, 1.1f, 165 + 23 * MathF.Sin(x));
+        Put(Models.Build("jetty"), JettyAt, 0.2f, 180);
+
+        _airliner.Piece("trails")!.Active = true;
+        _airliner.Active = false;
+        world.Add(_airliner);
+        time.OnAnimationFrameUpdate += Move;
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    /// <summary>On the north bank, so far from the water.</summary>
+    void Put(Node3D thing, float x, float distance, float heading)
+    {
+        float z = -28;
+        while (Wilderness.DistanceToShore(new(x, z)) < distance) z += 0.1f;
+        (thing.LocalPosition, thing.LocalRotation) = (new(x, 0, z), Turn.Yaw(heading));
+        world.Add(thing);
+    }
+
+    void Move(float seconds)
+    {
+        _now += seconds;
+        for (int i = 0; i < _boats.Count; i++) Sail(_boats[i], i);
+        for (int i = 0; i < _balloons.Count; i++) Drift(_balloons[i], i);
+        Fly();
+    }
+
+    /// <summary>Up and down the river, each on its own line.</summary>
+    void Sail(Node3D boat, int number)
+    {
+        float way = _now * 0.02f + 2.1f * number;
+        var (sin, cos) = MathF.SinCos(way);
+        float x = -66 + 27 * sin, middle = -25 + 3.2f * MathF.Sin(x * 0.045f + 0.6f);
+        boat.LocalPosition = new(x, -0.42f + 0.05f * MathF.Sin(_now * 1.3f + number), middle + 4 * cos - 1.5f);
+        boat.LocalRotation = Turn.Degrees(3 * MathF.Sin(_now * 0.9f + number), 90 + float.RadiansToDegrees(MathF.Atan2(4 * sin, 27 * cos)), 5 * MathF.Sin(_now * 1.1f + 2 * number));
+    }
+
+    void Drift(Node3D balloon, int number)
+    {
+        var (sin, cos) = MathF.SinCos(_now * 0.008f + 2.2f * number + 1.2f);
+        balloon.LocalPosition = CityCentre + new Vector3((62 + 14 * number) * sin, 17 + 4 * number + 1.2f * MathF.Sin(_now * 0.2f + number), (70 + 10 * number) * cos);
+        balloon.LocalRotation = Turn.Yaw(_now * 1.5f);
+    }
+
+    /// <summary>Over the city, each time from another side.</summary>
+    void Fly()
+    {
+        const float half = 330, height = 24;
+        float since = _now % FlightInterval;
+        _airliner.Active = since < FlightSeconds;
+        if (!_airliner.Active) return;
+
+        float heading = 62 + 137 * MathF.Floor(_now / FlightInterval) % 360;
+        var turn = Turn.Yaw(heading);
+        _airliner.LocalPosition = CityCentre + Vector3.Transform(new(12, height, half * (2 * since / FlightSeconds - 1)), turn);
+        _airliner.LocalRotation = turn;
+    }
+}
+
+public static class SceneryRegister
+{
+    public static void AddScenery(this ServicesSystem services) =>
+        services.AddToLoadSequence(new Scenery(services.Get<IMainScene>().World, services.Get<ITimeService>()));
+}
