@@ -38,6 +38,7 @@ public sealed class GameWindow : IDisposable
 
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
+        if (!hidden) FitToScreen(width, height);
         Shaders = new WorldShaders();
         _stage.Clipboard = new WindowClipboard();
         _stage.Display.HasGraphicsCard = HasGraphicsCard;

@@ -91,6 +91,7 @@ public static class Main
         services.AddShip();
         services.AddSurroundingsSystem();
         services.AddScenery();
+        services.AddParkedAircraft();
         services.AddStreetLife();
         services.AddMapEditingSystem();
         services.AddCityEditorController();
