@@ -53,6 +53,18 @@ public sealed class GameWindow : IDisposable
         }
     }
 
+    /// <summary>A small window would be lost on a large screen.</summary>
+    static void FitToScreen(int width, int height)
+    {
+        const float share = 0.8f;
+        int screen = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(screen), screenHeight = Raylib.GetMonitorHeight(screen);
+        float larger = MathF.Min(share * screenWidth / width, share * screenHeight / height);
+        if (larger <= 1 || !HasGraphicsCard) return;
+        (width, height) = ((int)(width * larger), (int)(height * larger));
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);
+    }
+
     /// <summary>
     /// Without a screen the window library would end the whole program. The connection stays open: a screen that
     /// loses its only guest may start anew just then.
