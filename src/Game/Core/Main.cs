@@ -90,7 +90,7 @@ public static class Main
         services.AddWilderness();
         services.AddShip();
         services.AddSurroundingsSystem();
-        services.AddScenery();
+        services.AddRiverAndSky();
         services.AddParkedAircraft();
         services.AddStreetLife();
         services.AddMapEditingSystem();

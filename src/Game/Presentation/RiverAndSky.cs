@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// What there is around the city only to be looked at: bathers and boats at the river, balloons, and an airliner on its
 /// way to somewhere else.
 /// </summary>
-public sealed class Scenery(Node3D world, ITimeService time) : IShouldInitializeOnGameLoad
+public sealed class RiverAndSky(Node3D world, ITimeService time) : IShouldInitializeOnGameLoad
 {
     const float Beach = -76, BeachEnd = -26, JettyAt = -47;
 
@@ -90,8 +90,8 @@ public sealed class Scenery(Node3D world, ITimeService time) : IShouldInitialize
     }
 }
 
-public static class SceneryRegister
+public static class RiverAndSkyRegister
 {
-    public static void AddScenery(this ServicesSystem services) =>
-        services.AddToLoadSequence(new Scenery(services.Get<IMainScene>().World, services.Get<ITimeService>()));
+    public static void AddRiverAndSky(this ServicesSystem services) =>
+        services.AddToLoadSequence(new RiverAndSky(services.Get<IMainScene>().World, services.Get<ITimeService>()));
 }
