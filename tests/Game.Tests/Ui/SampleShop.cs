@@ -5,37 +5,21 @@ sealed record Goods(string Name, string Price, bool IsLarge, Action Buy);
 /// <summary>A large window as most are written: what it knows and does, what it looks like, and what belongs together.</summary>
 sealed class SampleShopModel : WindowModel
 {
-    readonly Selector<TabModel> _selector = new(tab => tab.IsSelected.Value = true, tab => tab.IsSelected.Value = false);
-    readonly List<Goods> _all = [];
-
     public SampleShopModel(IMessageService messages)
     {
+        var all = new List<Goods>();
         for (int i = 0; i < 500; i++)
         {
             string name = $"Thing {i}";
-            _all.Add(new(name, $"{10 * i}", i % 3 == 0, () => messages.SendMessage(new OkPopupMessage($"{name} is yours"))));
+            all.Add(new(name, $"{10 * i}", i % 3 == 0, () => messages.SendMessage(new OkPopupMessage($"{name} is yours"))));
         }
 
-        AddTab("All", _ => true);
-        AddTab("Large", goods => goods.IsLarge);
+        Tabs.Add("All", () => Goods.Value = all);
+        Tabs.Add("Large", () => Goods.Value = all.FindAll(goods => goods.IsLarge));
     }
 
-    public ObservableCollection<TabModel> Tabs { get; } = new();
+    public TabsModel Tabs { get; } = new();
     public ObservableValue<IReadOnlyList<Goods>> Goods { get; } = new([]);
-
-    void AddTab(string name, Predicate<Goods> belongs)
-    {
-        var tab = new TabModel { Text = { Value = name } };
-        tab.Button.Setup(Select);
-        Tabs.Add(tab);
-        if (_selector.Selected is null) Select();
-
-        void Select()
-        {
-            _selector.Select(tab);
-            Goods.Value = _all.FindAll(belongs);
-        }
-    }
 }
 
 sealed class SampleShopWindow : WindowView
@@ -68,7 +52,7 @@ sealed class SampleShopViewModel : ZCViewBinder<SampleShopModel, SampleShopWindo
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
-        new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs, View.Tabs),
+        new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.Tabs),
         new ValueBinder<IReadOnlyList<Goods>>(Model.Goods, View.Cards.Show),
     ];
 }

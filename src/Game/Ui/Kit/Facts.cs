@@ -40,6 +40,14 @@ public sealed class UIViewIconTextModel
     public ObservableString CaptionProvider { get; } = new();
     public ObservableString TextProvider { get; } = new();
     public ObservableBool IsShort { get; } = new();
+
+    /// <summary>"3 / 5", red while the player has too little.</summary>
+    public UIViewIconTextModel SetupNeed(Entity item, int held, int needed, ILocalizationService texts)
+    {
+        (ImageProvider.Value, CaptionProvider.Value) = (item.GetPicture(), item.LocalizeName(texts));
+        (TextProvider.Value, IsShort.Value) = ($"{held} / {needed}", held < needed);
+        return this;
+    }
 }
 
 public sealed class UIViewIconTextViewModel : ZCViewBinder<UIViewIconTextModel, Fact>

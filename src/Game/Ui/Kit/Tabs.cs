@@ -60,6 +60,33 @@ public sealed class TabBinder : ZCViewBinder<TabModel, TabButton>
     ];
 }
 
+/// <summary>The tabs of a window. One is selected, and has shown its page.</summary>
+public sealed class TabsModel
+{
+    readonly Selector<TabModel> _selector = new(tab => tab.IsSelected.Value = true, tab => tab.IsSelected.Value = false);
+    readonly Dictionary<TabModel, Action> _pages = [];
+
+    public ObservableCollection<TabModel> All { get; } = new();
+
+    /// <summary>The first is selected at once.</summary>
+    public TabModel Add(string text, Action showPage, Picture? icon = null)
+    {
+        var tab = new TabModel { Text = { Value = text }, Icon = { Value = icon } };
+        tab.Button.Setup(() => Select(tab));
+        _pages.Add(tab, showPage);
+        All.Add(tab);
+        if (_selector.Selected is null) Select(tab);
+        return tab;
+    }
+
+    public void Select(TabModel tab)
+    {
+        if (tab == _selector.Selected) return;
+        _selector.Select(tab);
+        _pages[tab]();
+    }
+}
+
 /// <summary>Keeps one of several things selected.</summary>
 public sealed class Selector<T>(Action<T> onSelect, Action<T> onDeselect) where T : class
 {
