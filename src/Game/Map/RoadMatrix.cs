@@ -8,9 +8,10 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IRoadMatrixSystem
 {
+    /// <summary>Roads or buildings have changed, and with them the ways.</summary>
     event Action OnUpdatedMatrix;
 
-    /// <summary>True where one can walk. It never changes: each change of the map brings a new one, so a search on another thread may keep it.</summary>
+    /// <summary>True where one can walk. It never changes: other roads bring a new one, so a search on another thread may keep it.</summary>
     bool[,] Matrix { get; }
 
     Vector3 GetPosition(int x, int y);
@@ -33,12 +34,10 @@ public sealed class RoadMatrixSystem(IRoadsService roadsService, ITileMap<MapObj
 
     Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
-        Matrix = MakeMatrix();
-        mapEvent.OnMapChanged += () =>
-        {
-            Matrix = MakeMatrix();
-            OnUpdatedMatrix.CallEach();
-        };
+        FollowRoads();
+        roadsService.OnRoadAdded += FollowRoads;
+        roadsService.OnRemoveRoad += FollowRoads;
+        mapEvent.OnMapChanged += () => OnUpdatedMatrix.CallEach();
         return Task.FromResult(LoadingState.Loaded);
     }
 
@@ -67,7 +66,7 @@ public sealed class RoadMatrixSystem(IRoadsService roadsService, ITileMap<MapObj
 
     public (int X, int Y) GetMyPoint(Vector3 worldPosition) => ((int)((worldPosition.X - 1) * -0.5f) + 29, (int)((worldPosition.Z + 1) * 0.5f) + 29);
 
-    bool[,] MakeMatrix()
+    void FollowRoads()
     {
         bool[,] matrix = new bool[Size, Size];
         foreach (var road in roadsService.GetAllRoads())
@@ -86,7 +85,7 @@ public sealed class RoadMatrixSystem(IRoadsService roadsService, ITileMap<MapObj
             if (alongX) Walk(x + 1, y - 1, x + 1, y + 3);
         }
 
-        return matrix;
+        Matrix = matrix;
 
         void Walk(int x, int y, int otherX, int otherY)
         {
