@@ -74,7 +74,7 @@ public sealed class TileGrid : GroundMark
 {
     const float Tile = 6;
 
-    static readonly Colour[] Colours = [Colour.None, new("EA4A40"), new("8CF05A"), new("3F80FF"), new("FFC83D")];
+    static readonly Colour[] Colours = [Colour.None, new("EA4A40"), new("8CF05A"), new("3F80FF", 0.5f), new("FFC83D", 0.5f)];
 
     TileMark[] _tiles = [];
 

@@ -10,8 +10,8 @@ public sealed class BuildingHUDView : View, IUpdated
 {
     const float HintSeconds = 3;
 
-    /// <summary>The panel hangs so far below the middle of the building's ground.</summary>
-    const float PanelDistance = 100;
+    /// <summary>The panel hangs so far below the building's foot.</summary>
+    const float PanelDistance = 48;
 
     /// <summary>The panel keeps off the edge of the screen and off the modes at its foot.</summary>
     const float Margin = 24, Foot = 130;

@@ -35,7 +35,7 @@ public interface ICityBuilder
     void Sell();
     string GetPrice();
 
-    /// <summary>Where the building is seen that is worked on.</summary>
+    /// <summary>The foot of the building that is worked on.</summary>
     Vector2? GetScreenPosition();
 }
 
@@ -117,13 +117,22 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
         flying.Motion.WhenTurned(callback);
     }
 
-    public Vector2? GetScreenPosition() =>
-        Flying is { } flying && tools.Raycast.TryGetScreenPosition(flying.Footprint.RotationCenter, out var position) ? position : null;
+    public Vector2? GetScreenPosition()
+    {
+        if (Flying is not { Footprint: var ground } || !tools.Raycast.TryGetScreenPosition(ground.VisualCenter, out var foot)) return null;
+        foreach (var corner in (ReadOnlySpan<Tile>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
+        {
+            var toCorner = TileMapSettings.TileSize / 2f * new Vector3(corner.X * ground.Width, 0, corner.Y * ground.Height);
+            if (tools.Raycast.TryGetScreenPosition(ground.VisualCenter + toCorner, out var seen)) foot.Y = MathF.Min(foot.Y, seen.Y);
+        }
+
+        return foot;
+    }
 
     public void StartDrag()
     {
         StopDrag();
-        if (GetScreenPosition() is not { } position) return;
+        if (Flying is not { } flying || !tools.Raycast.TryGetScreenPosition(flying.Footprint.RotationCenter, out var position)) return;
         _grasp = tools.Player.Position - position;
         tools.Time.OnFrameUpdate += Drag;
     }
