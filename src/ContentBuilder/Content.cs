@@ -18,6 +18,7 @@ public sealed class Content
         Database = new Database(Library, Problems);
         foreach (var file in ReadAll("texts")) Texts.Add(file);
         foreach (var thing in Library.Things) Say(thing);
+        Scenes.Check(Library.Things, Problems);
         foreach (var key in Database.Writer.TextKeys) Texts.Find(key);
 
         string english = Texts.English();
@@ -55,6 +56,7 @@ public sealed class Content
         foreach (var (language, table) in _tables)
             File.WriteAllText(Path.Combine(assets, $"localize_{language}.txt"), cipher.EncodeUtf8InBase64(table));
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
+        Scenes.Write(Library.Things, assets);
         foreach (string path in Directory.EnumerateFiles(Path.Combine(_folder, "documents")))
             File.Copy(path, Path.Combine(assets, Path.GetFileName(path)), overwrite: true);
     }

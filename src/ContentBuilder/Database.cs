@@ -8,7 +8,7 @@ namespace Ostrevia.ContentBuilder;
 public sealed class Database
 {
     /// <summary>What a thing may say besides its records.</summary>
-    static readonly string[] Words = ["id", "name", "database name", "about", "icon", "tags", "opens", "sort", "sold", "listed", "orders"];
+    static readonly string[] Words = ["id", "name", "database name", "about", "icon", "tags", "opens", "sort", "sold", "listed", "orders", "scenes"];
     internal static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     static readonly Dictionary<string, RecordKind> Kinds = RecordKind.All.ToDictionary(kind => kind.Id.ToString());
 

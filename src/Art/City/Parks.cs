@@ -353,7 +353,7 @@ static class Parks
         foreach (var side in lot.Sides) side.On(7.6, 10.6).Scaled(.7).Poplar(3, 0xB3CD68).On(0, -14).Poplar(5, 0xB3CD68);
     }
 
-    /// <summary>Its wheel is a part of its own.</summary>
+    /// <summary>Its wheel is a part of its own, and so is each cabin: they stay upright.</summary>
     public static void GreatWheel(Clay lot)
     {
         lot.Plaza(18, 18, corner: .9);
@@ -375,7 +375,7 @@ static class Parks
         {
             var spoke = hub.Tilted(i * 30);
             foreach (var side in spoke.Sides) side.At(.75, 0).Block(White, .1, 6.6, .1);
-            var cabin = spoke.At(0, 6.6).Tilted(-i * 30).At(0, -1.25);
+            var cabin = spoke.At(0, 6.6).Tilted(-i * 30).Part("cabin").At(0, -1.25);
             cabin.Box(cabins[i % 6].Glossy(.3), 1.2, .6, 1.2, .12).At(0, .58).Box(Glass, 1.1, .45, 1.1).At(0, .44).Box(cabins[i % 6].Glossy(.3), 1.25, .2, 1.25, .08);
         }
     }

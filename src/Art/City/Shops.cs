@@ -22,7 +22,7 @@ static class Shops
             foreach (double z in (double[])[-1.88, 1.88]) house.At(-1.9 + i * .38, 2.02, z).Ball(Yellow.Glowing(.45), .07, 6);
 
         foreach (double x in (double[])[-1.1, -.3]) house.At(x, 2.2).Cylinder(DarkMetal, .12, .75, sides: 8);
-        GiantThings.Burger(house.At(-.7, 2.8).Scaled(.98));
+        GiantThings.Burger(house.At(-.7, 2.8).Scaled(.98).Part("sign"));
         house.At(1.3, 2.24, -.5).FanBox();
         house.On(1.15, 1.6).GlassDoor();
         if (level > 1) house.At(1.6, 2.2, .4).Scaled(.55).Do(GiantThings.Cup);
@@ -152,7 +152,7 @@ static class Shops
     {
         lot.Plaza(6, 6);
         var house = lot.At(0, .08, -.6).SmallShop(wall, accent, storeys, out double top);
-        house.At(0, top, -.1).Cylinder(DarkMetal, .16, .4, sides: 8).At(0, .3, 0, -20).Scaled(size + (level - 1) * .12).Do(thing);
+        house.At(0, top, -.1).Cylinder(DarkMetal, .16, .4, sides: 8).At(0, .3, 0, -20).Scaled(size + (level - 1) * .12).Part("sign").Do(thing);
         if (level > 1) house.At(1.6, top, 1).FanBox();
         if (level > 2) for (int i = 0; i < 9; i++) house.At(i * .5 - 2, top + .32, 1.85).Ball(Light, .08, 6);
         lot.On(-1.6, 2.15).Parasol(accent);

@@ -1,3 +1,5 @@
+using Ostrevia.Engine;
+
 namespace Ostrevia.Art;
 
 /// <summary>Bodies of larger houses: storeys with bands between them, rows of windows, balconies, halls.</summary>
@@ -68,11 +70,12 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A tall chimney with rings in two colours.</summary>
+    /// <summary>A tall chimney with rings in two colours. It steams while people work below it.</summary>
     public Clay Smokestack(Paint paint, Paint ring, double height, double radius = .35)
     {
         Lathe(paint, 14, (radius * 1.25, 0), (radius, height * .5), (radius * .9, height), (radius * .7, height), (radius * .65, height * .95));
         foreach (double share in (double[])[.72, .88]) At(0, height * share).Lathe(ring, 14, (radius * 1.0, 0), (radius * .98, height * .07));
+        At(0, height).Scaled(2 * radius + .4).Part("steam", Surface.Cloud, off: true).Smoke();
         return this;
     }
 

@@ -108,16 +108,17 @@ public sealed partial class Clay
         Box(brick ?? Paints.Brick, .42, height, .42, .03);
         At(0, height).Box(Paints.Stone, .54, .1, .54, .03);
         At(0, height + .1).Cylinder(Paints.Terracotta, .12, .2, .1, 7, .02);
-        if (smokes) Smoke(At(0, height + .3).Part(ModelNode.Smoke, Surface.Cloud));
+        if (smokes) At(0, height + .3).Part(ModelNode.Smoke, Surface.Cloud).Smoke();
         return this;
+    }
 
-        static void Smoke(Clay top)
+    /// <summary>What rises from chimneys and leans with the wind.</summary>
+    internal void Smoke()
+    {
+        for (int i = 0; i < 6; i++)
         {
-            for (int i = 0; i < 6; i++)
-            {
-                double share = i / 5.0, size = .34 + .62 * share;
-                top.At(.9 * share * share + .08 * Math.Sin(i * 2), .25 + 1.9 * share, .35 * share).Blob(new(0xFFFFFF, Glow: .8), size, size * .9, size, .06, i);
-            }
+            double share = i / 5.0, size = .34 + .62 * share;
+            At(.9 * share * share + .08 * Math.Sin(i * 2), .25 + 1.9 * share, .35 * share).Blob(new(0xFFFFFF, Glow: .8), size, size * .9, size, .06, i);
         }
     }
 

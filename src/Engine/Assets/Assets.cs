@@ -30,6 +30,9 @@ public static class Assets
         return picture;
     });
 
+    /// <summary>For what may be missing without a word.</summary>
+    public static bool Has(string key) => Index.Value.Find(key, []) is not null;
+
     public static string? Text(string key) => Find(key, Texts) is { } file ? File.ReadAllText(file) : null;
 
     public static byte[]? Data(string key) => Find(key, []) is { } file ? File.ReadAllBytes(file) : null;

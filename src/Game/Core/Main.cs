@@ -103,6 +103,7 @@ public static class Main
         services.AddLoadingService();
         services.AddDefaultQualityResolutionResolver();
         services.Add<ITutorialSystem>(new StandInTutorials());
+        services.AddGameAnimationService();
         services.AddNetworkObserverSystem();
         services.AddSaveService();
         services.ResolveDefaultCameraPlacement();

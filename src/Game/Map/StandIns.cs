@@ -5,19 +5,6 @@ namespace Ostrevia.Game;
 // What the map needs of areas that are still to be built, under the names that they will have. Each type here goes when
 // the real one comes.
 
-/// <summary>A model whose work can be seen: wheels that turn, smoke that rises.</summary>
-public interface IMapObjectAnimator
-{
-    void Stop();
-    void Play();
-}
-
-/// <summary>Names the parts of a building's model that short scenes move.</summary>
-public interface IBuildingAnimation : IDisposable
-{
-    Node3D? GetAnimatedTransform(int index);
-}
-
 /// <summary>A part of what a building does.</summary>
 public interface IComponent
 {

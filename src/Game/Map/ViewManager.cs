@@ -23,7 +23,12 @@ public sealed class ViewManager(IResourceSystem resourceSystem) : IViewManager
         Node3D? view = null;
         resourceSystem.InstantiateAsync<Node3D>(viewName, made => view = made);
         if (view is null) Log.Error($"Can't load prefab view [id: {entity.Id}]");
-        if (view is ModelNode model) model.StandFor(entity.Id, number);
+        if (view is ModelNode model)
+        {
+            model.StandFor(entity.Id, number);
+            model.Move();
+        }
+
         return view;
     }
 }

@@ -1,0 +1,230 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>A model whose work can be seen: wheels that turn, steam that rises.</summary>
+public interface IMapObjectAnimator
+{
+    void Stop();
+    void Play();
+}
+
+/// <summary>Lets the pieces of a model move. What a piece is called says what it does.</summary>
+public static class MovingPieces
+{
+    const float WholeTurn = 360;
+
+    public static void Move(this ModelNode model)
+    {
+        foreach (var piece in model.Pieces.ToArray())
+        {
+            // A sharp shadow would have to be drawn anew in every frame.
+            if (MovementOf(model, piece) is not { } movement) continue;
+            piece.Shadow = Shadow.None;
+            model.Add(movement);
+        }
+    }
+
+    static Node? MovementOf(ModelNode model, MeshNode piece) => piece.Name switch
+    {
+        "rotor" when model.Name != "helicopter" => new Turning(piece, Vector3.UnitZ, 55),
+        "dish" => new Turning(piece, Vector3.UnitY, 40),
+        "beam" => new Swaying(piece, Vector3.UnitX, 14, 4),
+        "trolley" => new Travelling(piece, new(10, 0, 0), 14),
+        "steam" => new AtWork(new Steaming(piece)),
+        "arrows" => new AtWork(new Turning(piece, Vector3.UnitY, 50)),
+        "wheel" when model.Piece("bear") is not null => new AtWork(new Turning(piece, Vector3.UnitY, 60)),
+        "wheel" => new Turning(piece, Vector3.UnitX, 8),
+        "cabin" => new Turning(piece, Vector3.UnitX, -8),
+        "bear" => new Swaying(piece, Vector3.UnitY, 30, 3),
+        "crane" when model.Piece("excavator") is null => new Craning(piece, model.Piece("hook")!, Vector3.UnitY),
+        "crane" => new Craning(piece, model.Piece("hook")!, Vector3.UnitZ),
+        "excavator" => new Digging(piece, model.Piece("excavator arm")!, model.Piece("excavator bucket")!),
+        "cement mixer" => new Turning(piece, Vector3.UnitY, WholeTurn / 10),
+        "door" => new TaxOfficeDoor(piece, model.Piece("green light")!, model.Piece("red light")!),
+        "sign" => new BuildingSign(piece),
+        "policeman" => new Patrol(piece, [.. model.Pieces.Where(point => point.Name.StartsWith("point"))]),
+        _ => null,
+    };
+}
+
+/// <summary>Goes on only while the building produces.</summary>
+sealed class AtWork : Node, IMapObjectAnimator
+{
+    public AtWork(Node movement) => Add(movement);
+
+    public void Play() => Active = true;
+    public void Stop() => Active = false;
+}
+
+sealed class Turning(Node3D piece, Vector3 axis, float degreesPerSecond) : Node, IUpdated
+{
+    public void Update(FrameTime time) => piece.LocalRotation = Quaternion.Normalize(piece.LocalRotation * Turn.About(axis, degreesPerSecond * time.Delta));
+}
+
+/// <summary>Turns to both sides of where it rests.</summary>
+/// <param name="seconds">there and back</param>
+sealed class Swaying(Node3D piece, Vector3 axis, float degrees, float seconds) : Node, IUpdated
+{
+    readonly Quaternion _rest = piece.LocalRotation;
+    float _time;
+
+    public void Update(FrameTime time)
+    {
+        _time = (_time + time.Delta) % seconds;
+        piece.LocalRotation = _rest * Turn.About(axis, degrees * MathF.Sin(MathF.Tau * _time / seconds));
+    }
+}
+
+/// <summary>Goes to another place and back.</summary>
+sealed class Travelling(Node3D piece, Vector3 way, float seconds) : Node
+{
+    protected override void Entered() => Stage!.Tweens.To(() => piece.LocalPosition, place => piece.LocalPosition = place, piece.LocalPosition + way, seconds)
+        .Eased(Eases.InOutSine).Looped(backAndForth: true).On(this);
+}
+
+/// <summary>Puffs rise from a chimney and fade.</summary>
+sealed class Steaming(MeshNode steam) : Node, IUpdated
+{
+    const float Seconds = 3.4f;
+
+    readonly Vector3 _mouth = steam.LocalPosition, _size = steam.LocalScale;
+    float _time;
+
+    public void Update(FrameTime time)
+    {
+        _time = (_time + time.Delta) % Seconds;
+        float part = _time / Seconds;
+        steam.LocalPosition = _mouth + new Vector3(0, 0.7f * part, 0);
+        steam.LocalScale = _size * (0.7f + 0.5f * part);
+        steam.TintA = Colour.White.Fade(0.9f * MathF.Sin(MathF.PI * part));
+    }
+
+    protected override void SwitchedOn() => steam.Active = true;
+    protected override void SwitchedOff() => steam.Active = false;
+}
+
+/// <summary>Whatever is done over and over in fixed steps.</summary>
+abstract class Cycle : Node
+{
+    protected override void Entered() => AddSteps(Stage!.Tweens.Sequence()).Looped().On(this);
+
+    protected abstract Sequence AddSteps(Sequence steps);
+
+    /// <summary>On about an axis of its own.</summary>
+    protected Motion TurnBy(Node3D piece, Vector3 axis, float degrees, float seconds) =>
+        Stage!.Tweens.Along(() => piece.LocalRotation, turn => piece.LocalRotation = turn, seconds, (from, part) => from * Turn.About(axis, degrees * part)).Eased(Eases.Linear);
+}
+
+/// <summary>Lowers its hook, swings to the side, and back.</summary>
+/// <param name="up">as the crane itself sees it</param>
+sealed class Craning(Node3D crane, Node3D hook, Vector3 up) : Cycle
+{
+    protected override Sequence AddSteps(Sequence steps) => steps
+        .Append(Stretch(0.6f, 2))
+        .Append(TurnBy(crane, up, 65, 5))
+        .Append(Stretch(1.3f, 2))
+        .Append(Stretch(1, 2))
+        .Append(TurnBy(crane, up, -65, 5));
+
+    Motion Stretch(float length, float seconds) =>
+        Stage!.Tweens.To(() => hook.LocalScale, scale => hook.LocalScale = scale, Vector3.One + (length - 1) * up, seconds);
+}
+
+sealed class Digging(Node3D excavator, Node3D arm, Node3D bucket) : Cycle
+{
+    protected override Sequence AddSteps(Sequence steps) => steps
+        .Append(TurnBy(bucket, Vector3.UnitX, -90, 2))
+        .Append(TurnBy(arm, Vector3.UnitX, 15, 2))
+        .Append(TurnBy(bucket, Vector3.UnitX, 90, 2))
+        .Append(TurnBy(arm, Vector3.UnitX, -15, 2))
+        .Append(TurnBy(excavator, Vector3.UnitZ, -60, 5))
+        .Append(TurnBy(bucket, Vector3.UnitX, -120, 2))
+        .Append(TurnBy(bucket, Vector3.UnitX, 120, 2))
+        .Append(TurnBy(excavator, Vector3.UnitZ, 60, 5));
+}
+
+/// <summary>The garage stands open while money is on its way, and says so with its lights.</summary>
+sealed class TaxOfficeDoor : Node, IMapObjectAnimator
+{
+    const float Seconds = 1;
+
+    static readonly Quaternion Open = Turn.Degrees(-86, 0, 0);
+
+    readonly Node3D _door, _greenLight, _redLight;
+    readonly Vector3 _shutPlace, _openPlace;
+    readonly Quaternion _shut;
+
+    public TaxOfficeDoor(Node3D door, Node3D greenLight, Node3D redLight)
+    {
+        (_door, _greenLight, _redLight) = (door, greenLight, redLight);
+        (_shut, _shutPlace) = (door.LocalRotation, door.LocalPosition);
+        _openPlace = _shutPlace + Vector3.Transform(new(0, 2, 0.2f), _shut);
+        Show(isFree: false);
+    }
+
+    public void Play() => Go(_shut * Open, _openPlace, Eases.OutQuad, Eases.InQuad, isFree: true);
+
+    public void Stop() => Go(_shut, _shutPlace, Eases.InQuad, Eases.OutQuad, isFree: false);
+
+    /// <summary>Red while the door moves.</summary>
+    void Go(Quaternion rotation, Vector3 place, Ease turning, Ease moving, bool isFree)
+    {
+        Show(isFree: false);
+        if (Stage is not { } stage || _door.LocalPosition == place)
+        {
+            (_door.LocalRotation, _door.LocalPosition) = (rotation, place);
+            Show(isFree);
+            return;
+        }
+
+        stage.Tweens.KillAll(this);
+        stage.Tweens.Sequence()
+            .Append(stage.Tweens.To(() => _door.LocalRotation, turn => _door.LocalRotation = turn, rotation, Seconds).Eased(turning))
+            .Join(stage.Tweens.To(() => _door.LocalPosition, to => _door.LocalPosition = to, place, Seconds).Eased(moving))
+            .On(this).OnComplete(() => Show(isFree));
+    }
+
+    void Show(bool isFree) => (_greenLight.Active, _redLight.Active) = (isFree, !isFree);
+}
+
+/// <summary>A giant thing on a roof that short scenes move. It hangs on a place of its own, so that their goals fit every roof.</summary>
+sealed class BuildingSign : Node, IBuildingAnimation
+{
+    readonly Node3D _sign;
+
+    public BuildingSign(Node3D sign)
+    {
+        _sign = sign;
+        var place = sign.Parent!.Add(new Node3D { LocalPosition = sign.LocalPosition, LocalRotation = sign.LocalRotation, LocalScale = sign.LocalScale });
+        place.Add(sign);
+        (sign.LocalPosition, sign.LocalRotation, sign.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+
+    public Node3D GetAnimatedTransform(int index) => _sign;
+}
+
+/// <summary>A policeman walks from point to point on the paths of the park, as he likes.</summary>
+sealed class Patrol(Node3D policeman, Node3D[] points) : Node
+{
+    const float Pace = 1.3f; // units in a second
+
+    static readonly int[][] Paths = [[1], [0, 2, 3], [1], [1, 4, 8], [3, 5, 7], [4, 6], [5], [4, 8, 9], [3, 7], [7, 10], [9, 11], [8, 10, 12], [11]];
+
+    protected override void Entered()
+    {
+        policeman.LocalPosition = points[0].LocalPosition;
+        WalkOn(0);
+    }
+
+    void WalkOn(int from)
+    {
+        int[] paths = Paths[from];
+        int to = paths[Stage!.Random.Next(paths.Length)];
+        var way = points[to].LocalPosition - policeman.LocalPosition;
+        if (Turn.TryAlong(way, out var rotation)) policeman.LocalRotation = rotation;
+        Stage.Tweens.To(() => policeman.LocalPosition, place => policeman.LocalPosition = place, points[to].LocalPosition, way.Length() / Pace)
+            .Eased(Eases.Linear).On(this).OnComplete(() => WalkOn(to));
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game.Tests;
+
+public class LivingCityTests
+{
+    [Fact]
+    public async Task TheCityLivesByItself()
+    {
+        using var game = await PlayedGame.StartNew();
+        var world = game.Services.Get<IMainScene>().World;
+        var pieces = new List<MeshNode>();
+        world.FindAll(pieces);
+        var policeman = pieces.Single(piece => piece.Name == "policeman");
+        var sign = pieces.Single(piece => piece.Name == "sign");
+        var patrol = new HashSet<Vector3>();
+        bool signMoved = false;
+        for (int i = 0; i < 600; i++)
+        {
+            game.Wait(0.1f);
+            patrol.Add(policeman.LocalPosition);
+            signMoved |= sign.LocalRotation != Quaternion.Identity || sign.LocalPosition != Vector3.Zero;
+        }
+
+        Assert.True(patrol.Count > 100);
+        Assert.True(signMoved);
+        Assert.Contains(world.Children, node => node.Name == "p937");
+        Assert.True(game.Stage.Mixer.LevelOf(SoundGroup.Music) > 0);
+    }
+
+    [Fact]
+    public void AGarageThatShutsWhileItOpensEndsShutAndRed()
+    {
+        var stage = new Stage();
+        var office = stage.Root.Add(new World()).Add(Models.Build("p2361"));
+        office.Move();
+        var (door, green, red) = (office.Piece("door")!, office.Piece("green light")!, office.Piece("red light")!);
+        var shut = (door.LocalPosition, door.LocalRotation);
+        var animator = office.Find<IMapObjectAnimator>()!;
+
+        animator.Play();
+        Play(0.5f);
+        Assert.True(red.Active && !green.Active && door.LocalPosition != shut.LocalPosition);
+        animator.Stop();
+        Play(1.5f);
+        Assert.Equal(shut, (door.LocalPosition, door.LocalRotation));
+        Assert.True(red.Active && !green.Active);
+
+        animator.Play();
+        Play(1.5f);
+        Assert.True(green.Active && !red.Active);
+
+        void Play(float seconds)
+        {
+            for (double end = stage.Now + seconds; stage.Now < end;) stage.Frame(0.05f);
+        }
+    }
+
+    [Theory]
+    [InlineData("""[{"type":0,"duration":"2","vector3":"0;1;0"}]""", 0, 2, "0;1;0")]
+    [InlineData("""[{"duration":"1e1","vector3":"-1.5;0;2"}]""", 0, 10, "-1.5;0;2")]
+    [InlineData("""[{"type":1,"duration":2,"vector3":"0;90"}]""", 1, 0, "1;1;1")]
+    [InlineData("""[{"type":5,"duration":"3"}]""", 5, 3, "1;1;1")]
+    public void AStepOfASceneIsRead(string text, int type, float duration, string goal)
+    {
+        var step = Assert.Single(GameAnimationElement.LoadFromJson(text));
+        Assert.Equal((type, duration, goal), (step.Type, step.Duration, step.Vector3.AsString()));
+    }
+}
