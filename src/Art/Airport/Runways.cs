@@ -46,6 +46,8 @@ static class Runways
             for (int i = 0; i < 10; i++) threshold.At((i - 4.5) * width / 9.5, .02, -.8).Ball((end == 0 ? 0x59E07A : Red).Glowing(.9), .13, 6);
         }
 
+        // Two white, two red: whoever sees them so comes down at the right height.
+        for (int i = 0; i < 4; i++) middle.On(-width / 2 - 3 - i * 1.1, 18 - total / 2).Block(DarkMetal, .5, .25, .6).At(0, .2, -.3).Ball((i < 2 ? White : Red).Glowing(.9), .16, 6);
         Lights(middle.Part("lights", off: true), width, total);
         for (double z = 8 - total / 2; z < total / 2; z += 12)
             foreach (var side in middle.On(0, z).Sides) side.On(width / 2 + .6, 0).Cylinder(DarkMetal, .1, .18, sides: 6, bevel: 0).At(0, .16).Ball(White, .11, 6);

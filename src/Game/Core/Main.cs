@@ -89,6 +89,7 @@ public static class Main
         services.AddFreeTerritorySystem();
         services.AddWilderness();
         services.AddShip();
+        services.AddAirportLightDecoration();
         services.AddSurroundingsSystem();
         services.AddRiverAndSky();
         services.AddParkedAircraft();

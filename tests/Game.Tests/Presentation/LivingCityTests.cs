@@ -27,6 +27,13 @@ public class LivingCityTests
         Assert.True(signMoved);
         Assert.Contains(world.Children, node => node.Name == "p937");
         Assert.True(game.Stage.Mixer.LevelOf(SoundGroup.Music) > 0);
+
+        var lights = pieces.Single(piece => piece.Name == "lights");
+        game.Services.Get<IAirportLightDecorationManager>().TurnOnLights(0);
+        Assert.True(lights.IsOn);
+        game.Services.Get<IAirportLightDecorationManager>().TurnOffLights(0);
+        game.Services.Get<IAirportLightDecorationManager>().TurnOnLights(1); // not built yet
+        Assert.False(lights.IsOn);
     }
 
     [Fact]
