@@ -79,10 +79,10 @@ public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService t
 
         public Vector3 Heading { get; private set; } = Vector3.UnitZ;
 
-        /// <summary>Begins anywhere, most likely in the city.</summary>
+        /// <summary>Begins anywhere on a street that leads somewhere, most likely in the city.</summary>
         public void SetOut(IRoadsService roads, Random random)
         {
-            var all = roads.GetAllRoadsTiles();
+            var all = roads.GetAllRoads().Where(road => road.Active).Select(road => road.Tile).ToList();
             do _here = all[random.Next(all.Count)];
             while (_here.Y > 20 && random.Next(8) > 0);
             _next = _here;
@@ -106,10 +106,10 @@ public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService t
         /// <summary>Enters the next tile and chooses the one behind it.</summary>
         void Cross(IRoadsService roads, Random random)
         {
-            if (roads.GetRoad(_next) is not { Neighbours: { Count: > 0 } ways } road)
+            if (roads.GetRoad(_next) is not { Active: true, Neighbours: { Count: > 0 } ways } road)
             {
-                // Somebody has taken the street away.
-                if (roads.GetAllRoads().Any(other => other.Neighbours.Count > 0)) SetOut(roads, random);
+                // Somebody has taken the street away, or cut it off.
+                if (roads.GetAllRoads().Any(other => other is { Active: true, Neighbours.Count: > 0 })) SetOut(roads, random);
                 return;
             }
 
