@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>Where the camera looks when the game begins: a new player's into the middle of the land.</summary>
-public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSystem expansions, ITileMap tileMap, ProfileIdV1 profile) : IShouldInitializeOnGameLoad
+public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSystem expansions, ProfileIdV1 profile) : IShouldInitializeOnGameLoad
 {
     /// <summary>When the save service has brought back the city, or made a new one.</summary>
     public int GetPriority() => 1;
@@ -18,7 +18,7 @@ public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSyst
     void LookAtLand()
     {
         var land = default(Rect);
-        foreach (var expansion in expansions.GetAllPurchasedExpansions()) land = land.Include(CameraBounds.LandOf(expansion, tileMap));
+        foreach (var expansion in expansions.GetAllPurchasedExpansions()) land = land.Include(expansion.Ground);
         camera.Focus(new(land.Centre.X, 0, land.Centre.Y));
     }
 
@@ -58,5 +58,5 @@ public static class CameraInstaller
         services.Add<ITraceableService>(new TraceableService(services.Get<IFocusProvider>(), services.Get<IPlayerControl>()));
 
     public static void ResolveDefaultCameraPlacement(this ServicesSystem services) => services.AddToLoadSequence(new CameraDefaultPlacement(
-        services.Get<ICameraSystem>(), services.Get<IExpansionsSystem>(), services.Get<ITileMap>(), services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>()));
+        services.Get<ICameraSystem>(), services.Get<IExpansionsSystem>(), services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>()));
 }

@@ -18,10 +18,19 @@ public sealed record Expansion(Tile BaseTile)
     /// <summary>One beyond the last tile.</summary>
     public Tile Max => Min + (Size, Size);
 
+    /// <summary>Seen from above: x and z.</summary>
+    public Rect Ground => GroundOf(BaseTile);
+
     /// <summary>The middle of the land, on the ground.</summary>
-    public Vector3 Centre => (TileMap.ToWorld(Min) + TileMap.ToWorld(Max + (-1, -1))) / 2;
+    public Vector3 Centre => Ground.Centre.ToX0Y();
 
     public static Tile FirstTileOf(Tile block) => new(block.X * Size, block.Y * Size);
+
+    public static Rect GroundOf(Tile block)
+    {
+        const float side = Size * TileMapSettings.TileSize;
+        return new(-(block.X + 1) * side, block.Y * side, side, side);
+    }
 
     /// <summary>The block in which a tile lies, also beyond the grid.</summary>
     public static Tile BlockOf(Tile tile) => new(Floor(tile.X), Floor(tile.Y));

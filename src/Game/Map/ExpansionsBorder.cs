@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>Shows which land can be bought next: an outline, and a lock in the middle.</summary>
@@ -49,9 +51,8 @@ public sealed class ExpansionsBorder
 
     (Node3D, Node3D?) MakeSign(Expansion expansion)
     {
-        const float side = Expansion.Size * TileMapSettings.TileSize;
         var sign = _parent.Add(new Node3D { LocalPosition = expansion.Centre });
-        sign.Add(new GroundMark { Size = new(side - 0.5f), Colour = Line, Fill = 0.08f, Rim = 0.3f, Corner = 2 });
+        sign.Add(new GroundMark { Size = expansion.Ground.Size - new Vector2(0.5f), Colour = Line, Fill = 0.08f, Rim = 0.3f, Corner = 2 });
         Node3D? padlock = null;
         _resourceSystem.InstantiateAsync<Node3D>("Prefabs/Lock_territory_icon", sign, made => padlock = made);
         return (sign, padlock);

@@ -161,7 +161,7 @@ public sealed class ExpansionsSystem(
     {
         var expansion = _matrix[block.X, block.Y] = new Expansion(block);
         _expansions.Add(expansion);
-        expansionPlaced.RaiseEvent(new(expansion, tileMap));
+        expansionPlaced.RaiseEvent(new(expansion));
         return expansion;
     }
 }

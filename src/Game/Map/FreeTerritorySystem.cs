@@ -55,7 +55,7 @@ public sealed class FreeTerritorySystem(Node3D world, IExpansionsSystem expansio
     {
         for (int x = 0; x < Blocks; x++)
             for (int y = 0; y < Blocks; y++)
-                if (isForest((x, y))) _forest.Plant(seed: x * Blocks + y, GroundOf((x, y)), isFree);
+                if (isForest((x, y))) _forest.Plant(seed: x * Blocks + y, Expansion.GroundOf((x, y)), isFree);
     }
 
     bool IsFree(Vector2 place)
@@ -69,7 +69,7 @@ public sealed class FreeTerritorySystem(Node3D world, IExpansionsSystem expansio
 
     void ClearLandForSale()
     {
-        foreach (var expansion in expansions.GetPurchasableExpansions()) _forest.Cut(GroundOf(expansion.BaseTile));
+        foreach (var expansion in expansions.GetPurchasableExpansions()) _forest.Cut(expansion.Ground);
     }
 
     Task Unload()
@@ -77,12 +77,6 @@ public sealed class FreeTerritorySystem(Node3D world, IExpansionsSystem expansio
         _forest.Clear();
         border.Disable();
         return Task.CompletedTask;
-    }
-
-    static Rect GroundOf(Tile block)
-    {
-        const float side = Expansion.Size * TileMapSettings.TileSize;
-        return new(-(block.X + 1) * side, block.Y * side, side, side);
     }
 }
 

@@ -240,7 +240,7 @@ public sealed class MapObjectSystem(
 
     void StartGeneration(KeyObject building) => componentsService.GetComponents<IGenerationComponent>(building).ForEach(component => component.AutoStart());
 
-    void UpdateMapPosition(MapObject mapObject) => placedOnMap.RaiseEvent(new(mapObject, map.Tiles));
+    void UpdateMapPosition(MapObject mapObject) => placedOnMap.RaiseEvent(new(mapObject));
 
     /// <summary>Work at the buildings may have ended while the game was closed.</summary>
     void OnFirstTick()

@@ -106,7 +106,7 @@ public class CameraTests
         bounds.RecalculateBounds([city.House]);
         Assert.Equal(land, bounds.Bounds);
 
-        city.Services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>().RaiseEvent(new(city.AddHouse(new(33, 0, 45)), city.Services.Get<ITileMap>()));
+        city.Services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>().RaiseEvent(new(city.AddHouse(new(33, 0, 45))));
         Assert.Equal(Rect.Between(new(-48, 0), new(36, 48)), bounds.Bounds);
     }
 
@@ -169,7 +169,7 @@ public class CameraTests
     public async Task ANewPlayerFirstSeesTheMiddleOfTheOwnLand()
     {
         using var game = await PlayedGame.StartNew();
-        var land = game.Services.Get<IExpansionsSystem>().GetAllPurchasedExpansions().Select(expansion => CameraBounds.LandOf(expansion, new TileMap())).Aggregate((a, b) => a.Include(b));
+        var land = game.Services.Get<IExpansionsSystem>().GetAllPurchasedExpansions().Select(expansion => expansion.Ground).Aggregate((a, b) => a.Include(b));
         game.Wait(1);
         Assert.Equal(new(land.Centre.X, 0, land.Centre.Y), game.Services.Get<ICameraSystem>().Camera.Pivot);
     }
