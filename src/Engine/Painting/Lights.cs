@@ -33,6 +33,27 @@ public static class Lights
         canvas.DrawRect(area, paint);
     }) { Natural = new(256, 256) };
 
+    /// <summary>A spark with four points.</summary>
+    public static Picture Star { get; } = new Ground((canvas, area) =>
+    {
+        float radius = area.Width / 2, waist = radius * 0.16f;
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(area.MidX, area.Top);
+        builder.QuadTo(area.MidX + waist, area.MidY - waist, area.Right, area.MidY);
+        builder.QuadTo(area.MidX + waist, area.MidY + waist, area.MidX, area.Bottom);
+        builder.QuadTo(area.MidX - waist, area.MidY + waist, area.Left, area.MidY);
+        builder.QuadTo(area.MidX - waist, area.MidY - waist, area.MidX, area.Top);
+        builder.Close();
+        using var shape = builder.Detach();
+        using var glow = Fading(area, 0.5f);
+        canvas.DrawRect(area, glow);
+        using var paint = Strokes.Paint(0, 0, White);
+        canvas.DrawPath(shape, paint);
+    }) { Natural = new(64, 64) };
+
+    /// <summary>A snippet of paper.</summary>
+    public static Picture Confetti { get; } = new Ground((canvas, area) => canvas.Fill(area, 3, White)) { Natural = new(24, 14) };
+
     static SKPaint Fading(SKRect area, float strength) => new()
     {
         IsAntialias = true,

@@ -85,6 +85,7 @@ public sealed class AnimatedChestWindow : WindowView
     readonly Row _cells = new() { Spacing = 34, Position = Top, Align = Corner.Middle };
     readonly Row _buttons;
     readonly OpenedCard _card = new() { Active = false };
+    readonly Sparks _flash = Celebration.Flash();
     readonly TextButton _skip = Buttons.White("btn_skip");
     Sequence? _reveal;
 
@@ -93,7 +94,7 @@ public sealed class AnimatedChestWindow : WindowView
         _buttons = new Row(MoreButton, ButtonOk) { At = Corner.Bottom, Position = new(0, 64), Spacing = 24 };
         (_skip.At, _skip.Position, _skip.Action) = (Corner.BottomRight, new(-64, 64), Skip);
         ButtonOk.MinSize = MoreButton.MinSize = new(280, 72);
-        foreach (var part in (View[])[Frames.Dusk(), new Veil(Palette.Shade.Fade(0.8f)) { Inset = 0 }, _glory, _presentment, _glow, _cells, _card, _name, _buttons, _skip])
+        foreach (var part in (View[])[Frames.Dusk(), new Veil(Palette.Shade.Fade(0.8f)) { Inset = 0 }, _glory, _presentment, _glow, _flash, _cells, _card, _name, _buttons, _skip])
         {
             part.Floats = true;
             Body.Add(part);
@@ -126,6 +127,8 @@ public sealed class AnimatedChestWindow : WindowView
     void ShowCard(AnimatedChestWindowModel.OpenedItem item, View cell)
     {
         _card.Show(item);
+        (_flash.Position, _flash.Colours) = (Mouth, [item.Got.Entity.GetRarityColor(), Colour.White]);
+        _flash.Burst(30);
         (_card.Position, _card.Scale, _card.Active) = (Mouth, new(0.2f), true);
         _card.MoveTo(Top, RiseSeconds).Eased(Eases.OutBack);
         _card.ScaleTo(1, RiseSeconds).Eased(Eases.OutBack);
