@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Where something stands in the world at a moment of its way.</summary>
+/// <param name="Time">in seconds from the start</param>
+public readonly record struct Pose(float Time, Vector3 Position, Quaternion Rotation);
+
+/// <summary>A way through the world with all its turns and stops, to be played on any node.</summary>
+/// <param name="poses">one after the other in time</param>
+public sealed class Recording(params Pose[] poses)
+{
+    const int PosesToPoint = 12;
+
+    public float Duration => poses.Length > 0 ? poses[^1].Time : 0;
+
+    /// <summary>A drive through some points, round every corner. It starts and ends at rest.</summary>
+    /// <param name="speed">units in a second, on the way</param>
+    /// <param name="backwards">the front looks back to where it came from</param>
+    public static Recording Drive(IReadOnlyList<Vector3> points, float speed, bool backwards = false)
+    {
+        if (points.Count < 2) return new();
+        var way = SmoothPath.Through([.. points.Skip(1)]);
+        var places = new Vector3[(points.Count - 1) * PosesToPoint + 1];
+        float[] lengths = new float[places.Length];
+        for (int i = 0; i < places.Length; i++)
+        {
+            places[i] = way(points[0], i / (float)(places.Length - 1));
+            if (i > 0) lengths[i] = lengths[i - 1] + Vector3.Distance(places[i], places[i - 1]);
+        }
+
+        // The way to full speed, and that to a stop, take twice the time that they would at full speed.
+        float whole = lengths[^1], ramp = MathF.Min(speed, whole / 2);
+        var rotation = Quaternion.Identity;
+        return new([.. places.Select((place, i) =>
+        {
+            var ahead = places[Math.Min(i + 1, places.Length - 1)] - places[Math.Max(i - 1, 0)];
+            if (Turn.TryAlong(backwards ? -ahead : ahead, out var along)) rotation = along;
+            return new Pose(TimeAt(lengths[i]), place, rotation);
+        })]);
+
+        float TimeAt(float length) => speed <= 0 || whole <= 0 ? 0
+            : length < ramp ? 2 * MathF.Sqrt(length * ramp) / speed
+            : length > whole - ramp ? (whole + 2 * ramp - 2 * MathF.Sqrt((whole - length) * ramp)) / speed
+            : (length + ramp) / speed;
+    }
+
+    public Pose At(float time)
+    {
+        int next = 0;
+        while (next < poses.Length && poses[next].Time <= time) next++;
+        if (next == 0 || next == poses.Length) return poses[Math.Max(0, next - 1)];
+        var (from, to) = (poses[next - 1], poses[next]);
+        float part = (time - from.Time) / (to.Time - from.Time);
+        return new(time, Vector3.Lerp(from.Position, to.Position, part), Quaternion.Slerp(from.Rotation, to.Rotation, part));
+    }
+
+    /// <summary>
+    /// Takes a node along. It stands at the start at once, and stays where it comes to. Without a recording the motion ends
+    /// at once, so that nobody waits for ever.
+    /// </summary>
+    public static Motion Play(Recording? recording, Node3D node, Tweens tweens)
+    {
+        float duration = recording?.Duration ?? 0;
+        if (duration > 0) Place(0);
+        return tweens.Along(static () => 0f, Place, duration, (_, part) => part * duration).Eased(Eases.Linear).On(node);
+
+        void Place(float time)
+        {
+            if (duration <= 0) return;
+            var pose = recording!.At(time);
+            (node.Position, node.Rotation) = (pose.Position, pose.Rotation);
+        }
+    }
+}
