@@ -25,11 +25,18 @@ public static class Log
 
     static void Write(LogEntry entry)
     {
-        lock (Gate)
+        try
         {
-            var output = entry.Kind is LogKind.Log ? Console.Out : Console.Error;
-            output.WriteLine($"{entry.Kind}: {entry.Message}");
-            if (entry.Kind is LogKind.Exception) output.WriteLine(entry.Stack);
+            lock (Gate)
+            {
+                var output = entry.Kind is LogKind.Log ? Console.Out : Console.Error;
+                output.WriteLine($"{entry.Kind}: {entry.Message}");
+                if (entry.Kind is LogKind.Exception) output.WriteLine(entry.Stack);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or InvalidOperationException)
+        {
+            // Nobody reads any more: the game goes on.
         }
 
         try
