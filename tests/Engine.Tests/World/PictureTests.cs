@@ -35,9 +35,10 @@ public sealed class PictureTests : IDisposable
         Assert.True(shade.Green < lawn.Green - 40, $"The shade is {shade}.");
 
         // What stood is lit again; what moves takes its shadow along.
+        var lit = Seen(-3.5f, 0, -4.5f);
         house.LocalPosition = new(-8, 0, -8);
         Assert.Equal(lawn.Green, Seen(4.5f, 0, 3.5f).Green, 25.0);
-        Assert.True(Seen(-3.5f, 0, -4.5f).Green < lawn.Green - 40);
+        Assert.True(Seen(-3.5f, 0, -4.5f) is var shaded && shaded.Green < lit.Green - 40, $"The lawn went from {lit} to {shaded}.");
 
         // A mirrored house shows its outer sides, too.
         house.LocalScale = new(-4, 4, 4);
