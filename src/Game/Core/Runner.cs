@@ -128,6 +128,9 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.AddSystems(await GetServerProfile());
         await LoadServices();
 
+        // What loading has left behind goes now, while nobody minds.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
         // Drawn behind the loading screen first, so that the city does not begin with a jerk.
         _mainScene.World.Uncover(Screen);
         await Services.Get<ILoadingService>().BlockLoading();

@@ -33,7 +33,7 @@ public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService t
     Traveller Start(int model, int number, float speed, float side, float height)
     {
         var traveller = world.Add(new Traveller(speed, side, height));
-        traveller.Add(Models.For(model, number));
+        foreach (var piece in traveller.Add(Models.For(model, number)).Pieces) piece.Shadow = Shadow.Soft;
         for (int i = 0; i < 9 && (i == 0 || _cars.Exists(car => Vector3.Distance(car.LocalPosition, traveller.LocalPosition) < 6)); i++) traveller.SetOut(roads, _random);
         return traveller;
     }
