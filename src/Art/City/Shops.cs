@@ -18,8 +18,8 @@ static class Shops
         house.Floating(Trim, Round(.3), (.2, 1.56), (0, 1.6), (0, 1.82), (.05, 1.88));
         house.Floating(Teal.Glossy(.3), Round(.42), (.15, 1.84), (0, 1.9), (0, 2.14), (.08, 2.22));
         house.At(0, 2.2).Solid(Cream, Round(-.3), (0, 0), (0, .05));
-        for (int i = 0; i < 11; i++)
-            foreach (double z in (double[])[-1.88, 1.88]) house.At(-1.9 + i * .38, 2.02, z).Ball(Yellow.Glowing(.45), .07, 6);
+        for (int i = 0; i < 7; i++)
+            foreach (double z in (double[])[-1.88, 1.88]) house.At(-1.2 + i * .4, 2.02, z).Ball(Yellow.Glowing(.45), .07, 6);
 
         foreach (double x in (double[])[-1.1, -.3]) house.At(x, 2.2).Cylinder(DarkMetal, .12, .75, sides: 8);
         GiantThings.Burger(house.At(-.7, 2.8).Scaled(.98).Part("sign"));
