@@ -19,6 +19,7 @@ public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSyst
     {
         var land = default(Rect);
         foreach (var expansion in expansions.GetAllPurchasedExpansions()) land = land.Include(expansion.Ground);
+        camera.Camera.Distance = 115; // takes in the river
         camera.Focus(new(land.Centre.X, 0, land.Centre.Y));
     }
 

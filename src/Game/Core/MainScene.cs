@@ -17,7 +17,7 @@ public sealed class MainScene : IMainScene
     public MainScene(Stage stage)
     {
         World = stage.Root.Add(new World { Name = "city" });
-        (World.Camera.Pivot, World.Camera.Distance) = (new(-18, 0, 24), 115);
+        World.Camera.Pivot = new(-18, 0, 24);
         Interface = stage.Root.Add(new RootCanvas());
         GameLoader = new GameLoader(stage);
         Interface.Add(new LoadingScreen(GameLoader));
