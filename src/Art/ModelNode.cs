@@ -78,14 +78,15 @@ public sealed class ModelNode : Node3D
             _pieces.Add(piece);
         }
 
-        Add(CoverOf(model.Parts[0].Mesh.Bounds));
+        Add(CoverOf(model.Parts[0].Mesh));
     }
 
-    Collider CoverOf(Bounds body)
+    /// <summary>One may point beside a vehicle, for it is small; a building must not hide what lies behind it.</summary>
+    Collider CoverOf(Mesh body)
     {
-        if (_recipe.Ground is { } ground)
-            body = new(new(ground.Left, 0, ground.Bottom), new(ground.Right, body.Max.Y, ground.Top));
-        return new Collider(body.Size, body.Centre);
+        if (_recipe.Ground is not { } ground) return new(body.Bounds.Size, body.Bounds.Centre);
+        var cover = new Bounds(new(ground.Left, 0, ground.Bottom), new(ground.Right, body.Bounds.Max.Y, ground.Top));
+        return new(cover.Size, cover.Centre) { Body = body.Fine };
     }
 
     void Colour((Paint First, Paint Second) colours)

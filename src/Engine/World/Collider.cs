@@ -14,6 +14,9 @@ public sealed class Collider : Node3D
     public Vector3 Centre { get; set; }
     public Vector3 Size { get; set; }
 
+    /// <summary>What stands in the box. Rays that pass it by only hit the floor of the box.</summary>
+    public MeshData? Body { get; init; }
+
     /// <summary>The highest point of the box in the world.</summary>
     public float Top
     {
@@ -75,10 +78,42 @@ public sealed class Collider : Node3D
             if (enter > leave) return false;
         }
 
+        if (Body is not null && !MeetsBody(Body, start + Centre, way, ref enter, ref normal))
+        {
+            float floor = (-half.Y - start.Y) / way.Y;
+            if (!(floor >= enter && floor <= leave * 1.0001f)) return false;
+            (enter, normal) = (floor, Vector3.UnitY);
+        }
+
         // Normals turn with the transposed inverse.
         var outwards = Vector3.TransformNormal(normal, Matrix4x4.Transpose(_toLocal));
         hit = new(this, ray.At(enter), outwards == Vector3.Zero ? -ray.Direction : Vector3.Normalize(outwards), enter);
         return true;
+    }
+
+    /// <summary>Finds the first triangle that the ray meets.</summary>
+    static bool MeetsBody(MeshData body, Vector3 start, Vector3 way, ref float distance, ref Vector3 normal)
+    {
+        float nearest = float.MaxValue;
+        for (int i = 0; i < body.Indices.Length; i += 3)
+        {
+            var corner = body.Vertices[body.Indices[i]].Position;
+            Vector3 side = body.Vertices[body.Indices[i + 1]].Position - corner, other = body.Vertices[body.Indices[i + 2]].Position - corner;
+            var across = Vector3.Cross(way, other);
+            float size = Vector3.Dot(side, across);
+            if (size <= 0) continue; // seen from behind
+
+            var from = start - corner;
+            float u = Vector3.Dot(from, across);
+            if (u < 0 || u > size) continue;
+            var rest = Vector3.Cross(from, side);
+            float v = Vector3.Dot(way, rest), along = Vector3.Dot(other, rest) / size;
+            if (v < 0 || u + v > size || along < 0 || along > nearest) continue;
+            (nearest, normal) = (along, Vector3.Cross(side, other));
+        }
+
+        if (nearest < float.MaxValue) distance = nearest;
+        return nearest < float.MaxValue;
     }
 }
 

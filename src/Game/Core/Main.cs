@@ -95,6 +95,7 @@ public static class Main
         services.AddParkedAircraft();
         services.AddStreetLife();
         services.AddMapEditingSystem();
+        services.AddBuildingHints();
         services.AddCityEditorController();
         services.AddConstructionMode();
         services.AddCityEditorNotifications();

@@ -87,12 +87,6 @@ public interface IClickInstructionSystem
     void Disable();
 }
 
-public sealed class StandInClickInstructions : IClickInstructionSystem
-{
-    public void Enable() { }
-    public void Disable() { }
-}
-
 public static class MapStandInsRegister
 {
     public static void AddMapStandIns(this ServicesSystem services)
@@ -100,6 +94,5 @@ public static class MapStandInsRegister
         Log.Info("The map uses stand-ins: buildings stand, but do nothing yet.");
         services.Add<IComponentsService>(new StandInComponents());
         services.Add<IUpgradeBuildingSystem>(new StandInUpgrades());
-        services.Add<IClickInstructionSystem>(new StandInClickInstructions());
     }
 }

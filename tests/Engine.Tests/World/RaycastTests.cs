@@ -59,6 +59,27 @@ public class RaycastTests
         Assert.False(Hits(box, ray));
     }
 
+    [Fact]
+    public void BesideATowerOnePointsAtWhatLiesBehind()
+    {
+        // A roof of one unit at height 8, over ground that is ten wide.
+        Vector3[] roof = [new(-0.5f, 8, -0.5f), new(-0.5f, 8, 0.5f), new(0.5f, 8, 0.5f), new(0.5f, 8, -0.5f)];
+        var body = new MeshData([.. roof.Select(corner => new Vertex(corner, 0, 0, 0))], [0, 1, 2, 0, 2, 3]);
+        var tower = _world.Add(new Collider(new(10, 8, 10), new(0, 4, 0)) { Body = body });
+
+        Assert.True(Hits(tower, Towards(new(0, 8, 0))));
+        Assert.Equal(8, _hits[0].Point.Y, 0.001f);
+        Assert.False(Hits(tower, Towards(new(3, 8, 0))));
+        Assert.True(Hits(tower, Towards(new(3, 0, 0))));
+        Assert.Equal(0, _hits[0].Point.Y, 0.001f);
+
+        static Ray Towards(Vector3 point)
+        {
+            var start = new Vector3(-30, 25, 0);
+            return new(start, Vector3.Normalize(point - start));
+        }
+    }
+
     Collider Building(Vector3 position, float height) =>
         _world.Add(new Node3D { LocalPosition = position }).Add(new Collider(new(4, height, 4), new(0, height / 2, 0)));
 

@@ -79,6 +79,7 @@ sealed class TestCity : IDisposable
         Services.AddTerritoryCreatorSystem();
         Services.AddMapObjectSystem();
         Services.AddMapEditingSystem();
+        Services.AddBuildingHints();
         Services.AddCityEditorController();
         Services.AddCityEditorNotifications();
         Services.AddLongTapProgressView();
