@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 /// <summary>Draws a world as its camera sees it.</summary>
 internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDisposable
 {
-    const float Far = 900;
+    const float Far = 900, MostSoftwarePixels = 960 * 540;
     static readonly Vector3 ToSun = Vector3.Normalize(new(-0.62f, 0.95f, -0.60f));
 
     readonly ViewList _view = new(shaders);
@@ -30,7 +30,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
             return;
         }
 
-        (int small, int low) = (width * 3 / 5, height * 3 / 5);
+        // Without a graphics card a very large window costs no more than a large one.
+        float share = GameWindow.HasGraphicsCard ? 0.6f : MathF.Min(0.6f, MathF.Sqrt(MostSoftwarePixels / ((float)width * height)));
+        (int small, int low) = ((int)(width * share), (int)(height * share));
         if (_small?.Width != small || _small.Height != low)
         {
             _small?.Dispose();

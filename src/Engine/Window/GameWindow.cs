@@ -59,7 +59,7 @@ public sealed class GameWindow : IDisposable
         const float share = 0.8f;
         int screen = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(screen), screenHeight = Raylib.GetMonitorHeight(screen);
         float larger = MathF.Min(share * screenWidth / width, share * screenHeight / height);
-        if (larger <= 1 || !HasGraphicsCard) return;
+        if (larger <= 1) return;
         (width, height) = ((int)(width * larger), (int)(height * larger));
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);

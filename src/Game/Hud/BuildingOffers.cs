@@ -19,16 +19,25 @@ public sealed class BuildingOffers : Box
     readonly IMessageService _messages;
     readonly Row _cards = new() { Spacing = 12 };
 
-    public BuildingOffers(IDb db, IInventoryService inventory, IKeyObjectManager buildings, IGameConditionsService conditions, ILocalizationService texts, IMessageService messages)
+    public BuildingOffers(IDb db, IInventoryService inventory, IInventoryEventsDispatcher events, IKeyObjectManager buildings, IGameConditionsService conditions, ILocalizationService texts, IMessageService messages)
     {
         (_db, _inventory, _buildings, _conditions, _texts, _messages) = (db, inventory, buildings, conditions, texts, messages);
         (Surface, Padding, Solid) = (Grounds.Plate(30), Edge, true);
         Add(new ScrollView(_cards) { Height = CardHeight, MaxSize = new(MostWidth, CardHeight), Overhang = new(0, Edge, 0, Edge) });
+        events.OnItemCountChanged += item =>
+        {
+            if (IsOn && item.IsBuilding()) ShowOffers();
+        };
     }
 
     protected override void SwitchedOn()
     {
         base.SwitchedOn();
+        ShowOffers();
+    }
+
+    void ShowOffers()
+    {
         foreach (var card in _cards.Children.ToList()) card.Destroy();
         foreach (var building in _inventory.SortedItems.Where(item => item.Count > 0 && item.Entity.IsBuilding())) _cards.Add(Stored(building.Entity, building.Count));
         foreach (int page in Pages)
@@ -88,6 +97,7 @@ public static class BuildingOffersRegister
         hud.Offers.Add(new BuildingOffers(
             services.Get<IDb>(),
             services.Get<IInventoryService>(),
+            services.Get<IInventoryEventsDispatcher>(),
             services.Get<IKeyObjectManager>(),
             services.Get<IGameConditionsService>(),
             services.Get<ILocalizationService>(),

@@ -4,6 +4,8 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class PlayedConstructionTests
 {
+    const int CentralPark = 64;
+
     [Fact]
     public async Task WhatThePlayerHasBuiltStandsAfterARestart()
     {
@@ -46,12 +48,27 @@ public sealed class PlayedConstructionTests
         game.Wait(2);
         Assert.True(hands.Sees("9 600"), "Nobody has paid for the cottage.");
 
+        game.Press("btn_build");
+        game.Wait(1);
+        hands.Tap(Objects(game).FindByEntityId(CentralPark).Single().MapObject!.Transform);
+        game.Wait(1);
+        hands.Tap(Hud(game).Store);
+        game.Wait(1);
+        game.Press("btn_store");
+        game.Wait(2);
+        Assert.Empty(Objects(game).FindByEntityId(CentralPark));
+        hands.Tap("Central park");
+        game.Wait(1);
+        hands.Tap(Hud(game).Save);
+        game.Wait(2);
+
         using var later = game.Restart();
         var diner = Objects(later).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!;
         Assert.Equal(((7, 4), Orientation.Turn90), (diner.PlacementData!.Tile, diner.Orientation));
         Assert.True(later.Services.Get<IRoadsService>().GetRoad((7, 2)) is { Active: true });
         Assert.True(later.Services.Get<IExpansionsSystem>().TryToGetPurchasedExpansion((9, 2), out _));
         Assert.Equal(5, Objects(later).FindByEntityId(18).Count());
+        Assert.Single(Objects(later).FindByEntityId(CentralPark));
         Assert.Equal(69, Objects(later).Buildings.Count);
     }
 
