@@ -38,7 +38,7 @@ public sealed class CloudBank : MeshNode
                     var (z, x) = MathF.SinCos(MathF.Tau * side / Sides);
                     var outwards = new Vector3(x * sin, cos, z * sin);
                     var place = centre + outwards * radius;
-                    var normal = Vector3.Normalize(Vector3.Lerp(outwards, Vector3.Normalize(place - body), 0.3f));
+                    var normal = Vector3.Normalize(Vector3.Lerp(outwards, Vector3.Normalize(place - body), 0.65f));
                     uint shade = (uint)(Math.Clamp(place.Y / 3, 0, 1) * 255);
                     vertices.Add(new(place, Signed(normal.X) | Signed(normal.Y) << 8 | Signed(normal.Z) << 16, 0xFFFFFF | shade << 24, 0));
                 }

@@ -114,8 +114,10 @@ public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService t
             }
 
             var before = _next == _here ? ways.First().Tile : _here;
-            var choices = ways.Where(way => way.Tile != before).ToList();
-            (_here, _next) = (road.Tile, choices.Count == 0 ? before : choices[random.Next(choices.Count)].Tile);
+            (_here, _next) = (road.Tile, before);
+            int choices = 0;
+            foreach (var way in ways)
+                if (way.Tile != before && random.Next(++choices) == 0) _next = way.Tile;
 
             var middle = TileMap.ToWorld(_here);
             Vector3 into = Vector3.Normalize(middle - TileMap.ToWorld(before)), outOf = Vector3.Normalize(TileMap.ToWorld(_next) - middle);
