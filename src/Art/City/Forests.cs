@@ -6,7 +6,7 @@ namespace Ostrevia.Art;
 public static class Trees
 {
     const int FormsOfEach = 3;
-    const float FarFrom = 95, ThinsFrom = 155;
+    const float FarFrom = 72, ThinsFrom = 138;
 
     public static readonly TreeKind Pines = Kind((tree, seed) => tree.Pine(seed), "5C9E78", "4B8E74", "70AB7C", "54966A");
     public static readonly TreeKind Rounds = Kind((tree, seed) => tree.RoundTree(seed), "8CBE5E", "6FAE5C", "A3C664", "5E9F62", "B9CD68", "7DB766");
