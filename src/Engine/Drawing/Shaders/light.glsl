@@ -35,14 +35,7 @@ float openness(vec3 p)
     return (1. - .42 * (1. - exp(-.9 * deep.x))) * (1. - .38 * (1. - exp(-.45 * deep.y)));
 }
 
-float cloudShade(vec2 p)
-{
-#ifdef FINE
-    return 1. - .34 * smoothstep(.42, .66, texture(noise, p * .0042 + vec2(TIME * .002, .13)).r);
-#else
-    return 1.;
-#endif
-}
+float cloudShade(vec2 p) { return 1. - .34 * smoothstep(.42, .66, texture(noise, p * .0042 + vec2(TIME * .002, .13)).r); }
 
 vec3 sky(vec3 direction) { return mix(vec3(.52, .78, .92), vec3(.26, .56, .92), smoothstep(-.7, .7, direction.y)); }
 
