@@ -48,7 +48,7 @@ public sealed class GameConditionsService : IGameConditionsService
 
     public void SetChecker(GameConditionType type, ConditionChecker checker) => _checkers[type] = checker;
 
-    public void RaiseConditionsMayHaveChanged() => ConditionsMayHaveChanged?.Invoke();
+    public void RaiseConditionsMayHaveChanged() => ConditionsMayHaveChanged.CallEach();
 
     public bool CheckCondition(Entity entity, Condition condition) =>
         _checkers.TryGetValue(condition.ConditionId, out var checker) ? checker(entity, condition)

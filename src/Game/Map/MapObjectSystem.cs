@@ -296,6 +296,7 @@ public static class BuildingServiceRegister
         var (db, conditions, components) = (services.Get<IDb>(), services.Get<GameConditionsService>(), services.Get<IComponentsService>());
         conditions.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(db, UnderConstruction));
         conditions.SetChecker(GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(db, conditions, UnderConstruction));
+        services.Get<IUpgradeBuildingSystem>().OnUpgrade += (_, _, _) => conditions.RaiseConditionsMayHaveChanged();
 
         IEnumerable<bool> UnderConstruction(int id) => system.Buildings
             .Where(building => building.Entity.Id == id)

@@ -30,6 +30,25 @@ public class ConditionTests
         _service.SetChecker(GameConditionType.MaxGameVersion, ConditionCheckers.MaxGameVersion(new(1, 5, 0, 0)));
     }
 
+    [Fact]
+    public async Task ExperienceAndBetterBuildingsMayOpenThings()
+    {
+        using var game = await PlayedGame.StartNew();
+        int asked = 0;
+        game.Services.Get<IGameConditionsService>().ConditionsMayHaveChanged += () => asked++;
+        var (db, inventory) = (game.Services.Get<IDb>(), game.Services.Get<IInventoryService>());
+
+        inventory.AddItem(db.GetEntitiesById(GameConst.SOFT_ID)!, 1, new CheatContext());
+        Assert.Equal(0, asked);
+
+        inventory.AddItem(db.GetEntitiesById(GameConst.EXPERIENCE_ID)!, 1, new CheatContext());
+        Assert.Equal(1, asked);
+
+        var house = game.Services.Get<IMapObjectSystem>().Buildings.First(building => building.Entity.IsBuilding());
+        game.Services.Get<IUpgradeBuildingSystem>().Upgrade(house, house.Entity, accelerate: false);
+        Assert.Equal(2, asked);
+    }
+
     [Theory]
     [InlineData(GameConditionType.None, OperatorTypes.Less, "x", true)]
     [InlineData(GameConditionType.PlayerLevel, OperatorTypes.Equal, "10", true)]

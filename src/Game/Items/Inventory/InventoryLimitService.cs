@@ -98,7 +98,12 @@ public static class InventoryRegister
             services.Get<IProfileService>().GetProfile().GetContainer<InventoryStorageV1>());
         services.Add<IInventoryService>(inventory);
         services.AddSaver(SaveStep.Inventory, inventory);
-        services.Get<GameConditionsService>().SetChecker(GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(inventory.GetItemCount));
+        var conditions = services.Get<GameConditionsService>();
+        conditions.SetChecker(GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(inventory.GetItemCount));
+        services.Get<IInventoryEventsDispatcher>().OnItemAdd += (item, _, _) =>
+        {
+            if (item.Id == GameConst.EXPERIENCE_ID) conditions.RaiseConditionsMayHaveChanged();
+        };
         services.Add<IInventoryLimitService>(new InventoryLimitService(inventory, services.Get<ICityParams>(), services.Get<IInventoryEventsDispatcher>()));
     }
 }
