@@ -56,8 +56,6 @@ static class Shops
 
     public static void Bakery(Clay lot, int level) => OnRoof(lot, Butter, Coral, level, 2, GiantThings.Donut, 1);
 
-    public static void IceCreamParlour(Clay lot, int level) => OnRoof(lot, Mint, Rose, level, 2, GiantThings.IceCream, .9);
-
     /// <summary>Two shop windows and a giant pile of books.</summary>
     public static void Bookshop(Clay lot, int level)
     {

@@ -32,13 +32,6 @@ public sealed class Landscape : Node3D
         }
     }
 
-    /// <summary>The bank of a river that winds from west to east.</summary>
-    public static Func<Vector2, float> River(float middle, float width) => place =>
-    {
-        float bed = middle + 3.2f * MathF.Sin(place.X * 0.045f + 0.6f) + 1.2f * MathF.Sin(place.X * 0.11f);
-        return MathF.Abs(place.Y - bed) - width / 2 - 1.2f * MathF.Sin(place.X * 0.07f + 2);
-    };
-
     void Place(Mesh mesh, Vector2 corner, float height) =>
         Add(new MeshNode(mesh) { LocalPosition = new(corner.X, height, corner.Y), Shadow = Shadow.None });
 
