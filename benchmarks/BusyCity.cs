@@ -114,7 +114,7 @@ sealed class BusyCity
         (node.LocalPosition, node.LocalRotation) = (new((x + 0.5f) * Tile, 0, (y + 0.5f) * Tile), Turn.Yaw(yaw));
     }
 
-    static View Counter(int number) => new Image(Grounds.Plate())
+    static View Counter(int number) => new Image(Backgrounds.Plate())
     {
         At = Corner.TopLeft, Position = new(24 + number % 6 * 240, -24 - number / 6 * 90), Size = new(220, 72), KeepsProportions = false,
     }.With(new Label($"{number * 1234}", Value) { At = Corner.Middle });
@@ -145,7 +145,7 @@ sealed class BusyCity
         readonly Camera _camera;
         readonly Node3D _house;
 
-        public Plate(Camera camera, Node3D house, int number) : base(Grounds.Plate())
+        public Plate(Camera camera, Node3D house, int number) : base(Backgrounds.Plate())
         {
             (_camera, _house) = (camera, house);
             (At, Size, KeepsProportions) = (Corner.BottomLeft, new(120, 56), false);
@@ -155,12 +155,12 @@ sealed class BusyCity
         protected override void SwitchedOn()
         {
             base.SwitchedOn();
-            Stage!.Gluing.Add(Follow);
+            Stage!.AfterCamera.Add(Follow);
         }
 
         protected override void SwitchedOff()
         {
-            Stage!.Gluing.Remove(Follow);
+            Stage!.AfterCamera.Remove(Follow);
             base.SwitchedOff();
         }
 

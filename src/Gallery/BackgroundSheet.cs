@@ -12,7 +12,7 @@ sealed class BackgroundSheet : Sheet
         Put(ButtonFaces.Of(ButtonColour.White).Normal, 36, 16, 64, 64);
         Put(Thing("symbol_back"), 52, 29, 32, 32).Tint = Palette.Ink;
         Put("Choose a flight", Boards.FullScreenTitle, 122, 0, 500, 96);
-        Put(Grounds.SunkCounter, 1640, 22, 240, 52);
+        Put(Backgrounds.SunkCounter, 1640, 22, 240, 52);
         Put(Thing("Icon_Currency_Soft"), 1628, 16, 63, 63);
         Put("12 480", new(28, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f) }, 1700, 22, 140, 52);
         for (int i = 0; i < 4; i++)

@@ -8,11 +8,11 @@ sealed class HudSheet : Sheet
         Put(Assets.Picture("big_i48"), 0, 0, 1920, 1080);
         Put(Backdrops.TopVeil, 0, 0, 1920, 170);
         Put(Backdrops.BottomVeil, 0, 910, 1920, 170);
-        Put(Grounds.Plate(Grounds.Pill), 92, 28, 330, 66);
+        Put(Backgrounds.Plate(Backgrounds.Pill), 92, 28, 330, 66);
         Put(Instruments.Dial, 26, 26, 124, 124);
         Put(Instruments.DialRing, 26, 26, 124, 124).Fill = Fill.Ring(0.62f);
         Put(Thing("c4_full_512"), 50, 48, 76, 76);
-        Put(Grounds.Amber(12), 58, 128, 60, 36);
+        Put(Backgrounds.Amber(12), 58, 128, 60, 36);
         Put("12", Centred with { Size = 26, Colour = Palette.InkOnAmber }, 58, 128, 60, 36);
         Put(Instruments.Radar, 24, 912, 144, 144);
         Put(Instruments.RadarBeam, 24, 912, 144, 144).Turn(50);

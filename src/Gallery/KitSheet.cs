@@ -41,7 +41,7 @@ sealed class KitSheet : Sheet
 
     void ShowWindow()
     {
-        Put(Grounds.Paper(34), 764, 76, 560, 444);
+        Put(Backgrounds.Paper(34), 764, 76, 560, 444);
         Put(Boards.Popup, 748, 20, 592, 92);
         Put("Window title", Boards.Title, 748, 16, 592, 92);
         RoundButton(ButtonColour.White, "symbol_close", 1266, 34, 56);
@@ -65,8 +65,8 @@ sealed class KitSheet : Sheet
 
     void ListRow(float y, string icon, string name, float part, string count, ButtonColour colour, string text, bool hovered)
     {
-        Put(hovered ? Grounds.HoveredRow() : Grounds.Row(), 784, y, 492, 76);
-        Put(Grounds.Well(), 792, y + 8, 60, 60);
+        Put(hovered ? Backgrounds.HoveredRow() : Backgrounds.Row(), 784, y, 492, 76);
+        Put(Backgrounds.Well(), 792, y + 8, 60, 60);
         Put(Thing(icon), 797, y + 13, 50, 50);
         Put(name, Bold, 866, y + 8, 200, 34);
         Bar(BarColour.Green, part, 866, y + 44, 170, 20);
@@ -95,7 +95,7 @@ sealed class KitSheet : Sheet
         Put(Signs.Waiting(SignColour.Coins), 1704, 60, Signs.Disc, Signs.Disc + Signs.Pointer);
         Put(Signs.Timer, 1704, 60, Signs.Disc, Signs.Disc).Fill = Fill.Ring(0.62f);
         Put(Thing("thing_site"), 1727, 83, 46, 46);
-        Put(Grounds.Plate(Grounds.Pill), 1704, 42, 92, 30);
+        Put(Backgrounds.Plate(Backgrounds.Pill), 1704, 42, 92, 30);
         Put("2m 40s", White with { Size = 20, Align = TextAlign.Centre }, 1704, 42, 92, 30);
         Put(Signs.Command(SignColour.City), 1800, 60, Signs.Disc, Signs.Disc + Signs.Pointer);
         Put(Thing("symbol_upgrade"), 1820, 80, 52, 52);
@@ -127,7 +127,7 @@ sealed class KitSheet : Sheet
         Tag(TagColour.Red, "−20%", 1386, 118);
         Tag(TagColour.Green, "New", 1516, 108);
         Tag(TagColour.Amber, "1 200", 1636, 126);
-        Put(Grounds.SunkCounter, 1772, 452, 110, 50);
+        Put(Backgrounds.SunkCounter, 1772, 452, 110, 50);
         Put("148", White, 1800, 452, 80, 50);
     }
 
@@ -139,7 +139,7 @@ sealed class KitSheet : Sheet
         {
             float x = 48 + i * 146;
             var rarity = (Rarity)i;
-            if (i == 1) Put(Grounds.Ring(22), x, 586, 132, 160);
+            if (i == 1) Put(Backgrounds.Ring(22), x, 586, 132, 160);
             Put(Cards.Frame(rarity), x, 586, 132, 160);
             Put(Cards.Back(rarity, rays: false), x + 8, 594, 116, 110);
             Put(Thing(things[i]), x + 24, 606, 84, 84);
@@ -181,7 +181,7 @@ sealed class KitSheet : Sheet
         for (int i = 0; i < 2; i++)
         {
             float y = 862 + i * 48;
-            Put(i == 0 ? Grounds.Well(13) : Grounds.ShortWell(13), x + 20, y, 214, 42);
+            Put(i == 0 ? Backgrounds.Well(13) : Backgrounds.ShortWell(13), x + 20, y, 214, 42);
             Put(Thing(i == 0 ? "Ico_Passangers_Capacity" : "Ico_Fuel_Oil"), x + 28, y + 5, 32, 32);
             Put(i == 0 ? "Seats" : "Fuel", new(20, TextWeight.Bold) { Colour = Palette.SecondInk }, x + 66, y, 90, 42);
             Put(i == 0 ? "8" : "40", Bold with { Align = TextAlign.Right, Colour = i == 0 ? Palette.Ink : Palette.Short }, x + 142, y, 80, 42);
@@ -194,7 +194,7 @@ sealed class KitSheet : Sheet
     void ShowMessages()
     {
         Group("Messages and loading", 1364, 536, 532, 524);
-        Put(Grounds.Plate(Grounds.Pill), 1386, 586, 488, 70);
+        Put(Backgrounds.Plate(Backgrounds.Pill), 1386, 586, 488, 70);
         Put(Thing("Ico_Send_Plane"), 1400, 594, 54, 54);
         Put("Skylark 20 has landed", White, 1462, 586, 290, 70);
         Put(ButtonFaces.Of(ButtonColour.Orange).Normal, 1762, 596, 100, 50);

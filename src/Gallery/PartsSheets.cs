@@ -15,7 +15,7 @@ sealed class ShopSheet : Sheet
             string[] names = ["Buildings", "Airport", "Aircraft", "Trucks", "Boosts", "Decor"];
             foreach (string name in names) tabs.Add(new TabButton(name, "thing_aircraft") { IsSelected = name == "Buildings", Badge = { Text = name == "Aircraft" ? "1" : name == "Decor" ? "" : null } });
 
-            var pages = new Column { Surface = Grounds.Paper(30), Width = 264, Padding = new(14, 18), Stretch = true, Spacing = 6 };
+            var pages = new Column { Surface = Backgrounds.Paper(30), Width = 264, Padding = new(14, 18), Stretch = true, Spacing = 6 };
             string[] kinds = ["Popular", "Homes", "Food", "Factories", "Services", "Leisure", "Parks"];
             foreach (string kind in kinds) pages.Add(new TabButton(kind, "thing_site", isLine: true) { IsSelected = kind == "Popular", Badge = { Text = kind == "Food" ? "2" : null } });
 

@@ -43,7 +43,7 @@ abstract class Sheet : View
 
     sealed class Panel : View
     {
-        protected override void Paint(Painter painter) => painter.Draw(Grounds.Row(28), Bounds, Colour.White.Fade(0.5f));
+        protected override void Paint(Painter painter) => painter.Draw(Backgrounds.Row(28), Bounds, Colour.White.Fade(0.5f));
     }
 }
 

@@ -15,7 +15,7 @@ sealed class TextSheet : Sheet
 
     public TextSheet()
     {
-        Put(Grounds.Paper(), 30, 20, 880, 1030);
+        Put(Backgrounds.Paper(), 30, 20, 880, 1030);
         for (int i = 0; i < Languages.Length; i++)
         {
             Put(Languages[i], new(28), 60, 40 + i * 44, 820, 44);
@@ -27,7 +27,7 @@ sealed class TextSheet : Sheet
         Put("مرحبًا بك في مدينتك. ابنِ المنزل الأول ثم اجمع العملات.", new(22), 690, 712, 200, 140);
         Put("欢迎来到您的城市，请先建造第一栋房子，然后收取金币。", new(22), 690, 860, 200, 170);
 
-        Put(Grounds.Plate(), 940, 20, 950, 500);
+        Put(Backgrounds.Plate(), 940, 20, 950, 500);
         float y = 40;
         foreach (float size in (float[])[18, 20, 22, 24, 28, 31, 36, 42])
         {
@@ -36,14 +36,14 @@ sealed class TextSheet : Sheet
             y += size * 1.3f + 16;
         }
 
-        Put(Grounds.Paper(), 940, 550, 950, 500);
+        Put(Backgrounds.Paper(), 940, 550, 950, 500);
         Put("A <color=#3B7D00>good</color> word, a <b>bold</b> one, a <size=36>large</size>, <size=+10>larger</size> and <size=-6>smaller</size> one, <color=#DA1E1E>a <b>nested</b> pair</color> and 1 < 2.", new(24, TextWeight.Bold), 970, 570, 560, 140);
         Put("<b>Typed by somebody</b>", new(24) { ReadsTags = false }, 970, 710, 560, 40);
         Put("35", new(30, TextWeight.Black) { Struck = true, Colour = Palette.SecondInk }, 970, 760, 100, 40);
         string[] aligned = ["Left, and then\na line", "Centre, and then\na line", "Right, and then\na line"];
         for (int i = 0; i < 3; i++)
         {
-            Put(Grounds.Well(), 970 + i * 210, 810, 200, 80);
+            Put(Backgrounds.Well(), 970 + i * 210, 810, 200, 80);
             Put(aligned[i], new(22, TextWeight.Bold) { Align = (TextAlign)i }, 980 + i * 210, 810, 180, 80);
         }
 

@@ -74,9 +74,9 @@ public sealed class PictureRecipe(string packages)
         var colour = words.Skip(1).Select(word => Colour.TryParse(word, out _) ? SKColor.Parse(word) : (SKColor?)null).FirstOrDefault(found => found is not null);
         if (isEmblem)
         {
-            canvas.Shadow(area.Inset(6), Grounds.Pill, 4, 12, 0.4f);
-            canvas.Fill(area.Inset(6), Grounds.Pill, SKColors.White);
-            canvas.Fill(area.Inset(14), Grounds.Pill, (colour ?? Strokes.Hex("57A800")).Mix(SKColors.White, 0.15f), colour ?? Strokes.Hex("4C9E05"));
+            canvas.Shadow(area.Inset(6), Backgrounds.Pill, 4, 12, 0.4f);
+            canvas.Fill(area.Inset(6), Backgrounds.Pill, SKColors.White);
+            canvas.Fill(area.Inset(14), Backgrounds.Pill, (colour ?? Strokes.Hex("57A800")).Mix(SKColors.White, 0.15f), colour ?? Strokes.Hex("4C9E05"));
             area = area.Inset(area.Width * 0.2f);
             colour = null;
         }

@@ -155,7 +155,7 @@ public sealed class PosterRecipe(string packages)
         for (int i = 0; i < 16; i++)
         {
             float x = random.NextSingle() * Width, y = top + 12 + random.NextSingle() * (Height - top), length = 36 + 52 * random.NextSingle();
-            canvas.Fill(new(x, y, x + length, y + 5), Grounds.Pill, White.Fade(0.35f));
+            canvas.Fill(new(x, y, x + length, y + 5), Backgrounds.Pill, White.Fade(0.35f));
         }
     }
 

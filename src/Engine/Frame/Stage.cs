@@ -57,10 +57,10 @@ public sealed class Stage : IDisposable
     public Signal<float> Fixed { get; } = new();
     public Signal<FrameTime> Update { get; } = new();
     public Signal<FrameTime> Moving { get; } = new();
-    public Signal<FrameTime> Filming { get; } = new();
+    public Signal<FrameTime> CameraUpdate { get; } = new();
 
     /// <summary>For all that is glued to a point of the world: vehicles and camera stand where they will be drawn.</summary>
-    public Signal<FrameTime> Gluing { get; } = new();
+    public Signal<FrameTime> AfterCamera { get; } = new();
     public Signal<FrameTime> Layout { get; } = new();
 
     /// <summary>Plays one frame of this length.</summary>
@@ -82,8 +82,8 @@ public sealed class Stage : IDisposable
         Tweens.Advance(seconds);
         Moving.Raise(time);
         _lateUpdated.Each(time, static (node, time) => node.LateUpdate(time));
-        Filming.Raise(time);
-        Gluing.Raise(time);
+        CameraUpdate.Raise(time);
+        AfterCamera.Raise(time);
         Layout.Raise(time);
 
         SynchronizationContext.SetSynchronizationContext(before);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Something that can be drawn into a rectangle: an icon, a photo, or a ground that grows with what stands on it.
+/// Something that can be drawn into a rectangle: an icon, a photo, or a background that grows with what stands on it.
 /// It is painted once for each size in which it is shown, to the pixel, and kept.
 /// </summary>
 public abstract class Picture

@@ -35,7 +35,7 @@ public sealed class Mixer
     internal Mixer(Stage stage)
     {
         _stage = stage;
-        stage.Gluing.Add(Update);
+        stage.AfterCamera.Add(Update);
     }
 
     /// <summary>Of all that is heard, from 0 to 1.</summary>

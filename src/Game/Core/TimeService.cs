@@ -137,7 +137,7 @@ public sealed class TimeService : ITimeService
         stage.Fixed.Add(FixedStep);
         stage.Update.Add(Frame);
         stage.Moving.Add(time => { if (Ticks) _animationFrameUpdate.Raise(time.Smooth); });
-        stage.Filming.Add(_ => { if (Ticks) _lateUpdate.Raise(); });
+        stage.CameraUpdate.Add(_ => { if (Ticks) _lateUpdate.Raise(); });
         stage.BeforeQuit.Add(() =>
         {
             OnApplicationQuit();

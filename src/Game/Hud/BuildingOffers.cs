@@ -22,7 +22,7 @@ public sealed class BuildingOffers : Box
     public BuildingOffers(IDb db, IInventoryService inventory, IInventoryEventsDispatcher events, IKeyObjectManager buildings, IGameConditionsService conditions, ILocalizationService texts, IMessageService messages)
     {
         (_db, _inventory, _buildings, _conditions, _texts, _messages) = (db, inventory, buildings, conditions, texts, messages);
-        (Surface, Padding, Solid) = (Grounds.Plate(30), Edge, true);
+        (Surface, Padding, Solid) = (Backgrounds.Plate(30), Edge, true);
         Add(new ScrollView(_cards) { Height = CardHeight, MaxSize = new(MostWidth, CardHeight), Overhang = new(0, Edge, 0, Edge) });
         events.OnItemCountChanged += item =>
         {
@@ -80,7 +80,7 @@ public sealed class BuildingOffers : Box
 
         public Card(Entity building, string price, Picture? currency, ILocalizationService texts)
         {
-            (Size, Surface) = (new(CardWidth, CardHeight), Grounds.Paper(22));
+            (Size, Surface) = (new(CardWidth, CardHeight), Backgrounds.Paper(22));
             Add(new Image(Assets.Picture(building.GetSpriteResourceName())) { At = Corner.Top, Position = new(0, 2), Size = new(132) });
             Add(new Label(building.LocalizeName(texts), Title) { At = Corner.Bottom, Position = new(0, 36), Width = CardWidth - 16 });
             Add(new Row(new Image(currency) { Size = new(26), Active = currency is not null }, new Label(price, Price)) { Spacing = 6, At = Corner.Bottom, Position = new(0, 9) });

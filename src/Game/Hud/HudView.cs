@@ -19,7 +19,7 @@ public sealed class HUDView : View
         Add(Money);
         Add(new Row(Sound, BuildingMode)
         {
-            Surface = Grounds.Plate(30), Height = MenuButton.BarHeight, Padding = new(20, 0), Spacing = 8, Solid = true,
+            Surface = Backgrounds.Plate(30), Height = MenuButton.BarHeight, Padding = new(20, 0), Spacing = 8, Solid = true,
             At = Corner.BottomRight, Position = new(-Margin, Margin),
         });
     }
@@ -51,7 +51,7 @@ public sealed class Money : Row
         Add(Soft);
     }
 
-    static Counter MakeCounter(int currency) => new(EntityExtension.SmallIcon(currency), hasPlus: false) { Surface = Grounds.Plate(Grounds.Pill) };
+    static Counter MakeCounter(int currency) => new(EntityExtension.SmallIcon(currency), hasPlus: false) { Surface = Backgrounds.Plate(Backgrounds.Pill) };
 }
 
 /// <summary>A part of the menu bar: its picture rises a little over the upper edge.</summary>

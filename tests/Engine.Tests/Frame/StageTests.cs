@@ -8,8 +8,8 @@ public class StageTests
         using var stage = new Stage();
         var seen = new List<string>();
         stage.Layout.Add(_ => seen.Add("layout"));
-        stage.Gluing.Add(_ => seen.Add("glue"));
-        stage.Filming.Add(_ => seen.Add("film"));
+        stage.AfterCamera.Add(_ => seen.Add("glue"));
+        stage.CameraUpdate.Add(_ => seen.Add("film"));
         stage.Moving.Add(_ => seen.Add("move"));
         stage.Tweens.Call(0, () => seen.Add("tween"));
         stage.Fixed.Add(_ => seen.Add("fixed"));

@@ -86,7 +86,7 @@ public class PainterTests
         Begin();
         for (int i = 0; i < 40; i++)
         {
-            _painter.Draw(Grounds.Paper(), new(i * 40, 100, 300, 200));
+            _painter.Draw(Backgrounds.Paper(), new(i * 40, 100, 300, 200));
             _painter.Draw(ButtonFaces.Of((ButtonColour)(i % 6)).Normal, new(i * 40, 120, 200, 58));
             _painter.Draw(_label, new(i * 40, 200));
         }

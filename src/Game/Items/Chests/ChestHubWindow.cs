@@ -95,7 +95,7 @@ public sealed class ChestHubWindow : WindowView
     public readonly Counter Hard;
     public readonly ChestHubRow Row;
     readonly TabButton[] _tabs;
-    readonly Box _empty = new(Labels.Heading("text_chest_hub_my_empty", TextAlign.Centre)) { At = Corner.Middle, Surface = Grounds.Paper(30), Size = ChestSlotCard.CardSize, Padding = 40, Opacity = 0.7f };
+    readonly Box _empty = new(Labels.Heading("text_chest_hub_my_empty", TextAlign.Centre)) { At = Corner.Middle, Surface = Backgrounds.Paper(30), Size = ChestSlotCard.CardSize, Padding = 40, Opacity = 0.7f };
 
     public ChestHubWindow() : this(new Counter("Icon_Currency_Hard_Art", hasPlus: false)) { }
 

@@ -107,7 +107,7 @@ public sealed class ShortageWindowElementView : Row
 
     public ShortageWindowElementView()
     {
-        (Surface, Padding, Spacing) = (Grounds.Row(), new(14, 12, 20, 12), 20);
+        (Surface, Padding, Spacing) = (Backgrounds.Row(), new(14, 12, 20, 12), 20);
         HaveAndNeed.Tint = Palette.Short;
         BuyButton.MinSize = new(170, 72);
         foreach (var part in (View[])[Icon, new Column(ItemName, HaveAndNeed) { Spacing = 4, Grow = 1, Stretch = true }, Info, BuyButton]) Add(part);

@@ -90,7 +90,7 @@ public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNam
 public sealed class DropWindow : WindowView
 {
     public readonly PoolViewProvider<ItemCell> Items;
-    public readonly Button Box = new(new Image(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(96) }) { Surface = Grounds.Well(22), Size = new(132, 168) };
+    public readonly Button Box = new(new Image(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(96) }) { Surface = Backgrounds.Well(22), Size = new(132, 168) };
 
     public DropWindow() : base(Frames.Popup(width: 680))
     {

@@ -8,7 +8,7 @@ public sealed class Counter : Row
 
     public Counter(string icon, bool hasPlus = true)
     {
-        (Surface, Height, Padding, Solid) = (Grounds.SunkCounter, 52, new(60, 0, hasPlus ? 58 : 24, 0), true);
+        (Surface, Height, Padding, Solid) = (Backgrounds.SunkCounter, 52, new(60, 0, hasPlus ? 58 : 24, 0), true);
         Icon = new Image(Assets.Picture(icon)) { At = Corner.Left, Position = new(-12, 0), Size = new(63) };
         Plus = Buttons.Plus();
         (Plus.At, Plus.Position, Plus.Active) = (Corner.Right, new(2, 0), hasPlus);

@@ -5,7 +5,7 @@ public sealed class Fact : Row
 {
     public Fact(string icon = "", string key = "")
     {
-        (Surface, Height, Padding, Spacing) = (Grounds.Well(13), 46, new(10, 0, 14, 0), 8);
+        (Surface, Height, Padding, Spacing) = (Backgrounds.Well(13), 46, new(10, 0, 14, 0), 8);
         Icon = new Image(Assets.Picture(icon)) { Size = new(34) };
         Caption = new KeyLabel(key, new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Grow = 1 };
         foreach (var part in (View[])[Icon, Caption, Value]) Add(part);
@@ -27,7 +27,7 @@ public sealed class Fact : Row
     {
         set
         {
-            Surface = value ? Grounds.ShortWell(13) : Grounds.Well(13);
+            Surface = value ? Backgrounds.ShortWell(13) : Backgrounds.Well(13);
             Value.Tint = value ? Palette.Short : null;
         }
     }

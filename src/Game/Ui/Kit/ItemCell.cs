@@ -34,7 +34,7 @@ public sealed class ItemCell : Button
 {
     const float Wide = 132, Edge = 8, PictureHeight = 110, NameHeight = 42;
 
-    readonly Image _ring = new(Grounds.Ring(22)) { KeepsProportions = false, Inset = 0, Active = false };
+    readonly Image _ring = new(Backgrounds.Ring(22)) { KeepsProportions = false, Inset = 0, Active = false };
     readonly Image _back = new() { KeepsProportions = false, At = Corner.Top, Position = new(0, -Edge), Size = new(Wide - 2 * Edge, PictureHeight) };
     readonly Image _icon = new() { At = Corner.Top, Position = new(0, -20), Size = new(86) };
     readonly Image _tab = new() { At = Corner.Top, Height = 15 };

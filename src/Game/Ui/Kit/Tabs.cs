@@ -36,7 +36,7 @@ public sealed class TabButton : Button
         }
     }
 
-    static Skin PlainLine { get; } = new(Grounds.Nothing, Grounds.HoveredRow());
+    static Skin PlainLine { get; } = new(Backgrounds.Nothing, Backgrounds.HoveredRow());
 }
 
 public sealed class TabModel

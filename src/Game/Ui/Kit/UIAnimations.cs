@@ -76,7 +76,7 @@ public sealed class UIAnimationShine : UIAnimation
 {
     readonly View _light;
 
-    public UIAnimationShine(View button) : base(button) => _light = button.Add(new View { Inset = -10, Surface = Grounds.Ring(), Opacity = 0, TakesTaps = false });
+    public UIAnimationShine(View button) : base(button) => _light = button.Add(new View { Inset = -10, Surface = Backgrounds.Ring(), Opacity = 0, TakesTaps = false });
 
     protected override Motion In(int count)
     {

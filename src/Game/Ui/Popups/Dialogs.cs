@@ -150,7 +150,7 @@ public sealed class Dialog : WindowView
 
     public Dialog() : base(Frames.Panel())
     {
-        _tag = new Box(_name) { Surface = Grounds.Amber(), At = Corner.TopLeft, Pivot = Corner.Left, Position = new(46, 0), Height = 54, Padding = new(44, 0), MinSize = new(188, 54) };
+        _tag = new Box(_name) { Surface = Backgrounds.Amber(), At = Corner.TopLeft, Pivot = Corner.Left, Position = new(46, 0), Height = 54, Padding = new(44, 0), MinSize = new(188, 54) };
         _underline = new Row(UnderlineMessage, new Image(Assets.Picture("symbol_continue")) { Size = new(26), Tint = new("FFB31F") }) { At = Corner.BottomRight, Position = new(-40, 20), Spacing = 14 };
         Paper.Add(Message);
         Paper.Add(_tag);

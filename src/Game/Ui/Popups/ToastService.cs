@@ -36,7 +36,7 @@ public sealed class ToastService
 
         public Toast()
         {
-            (At, Active, TakesTaps, Surface) = (Corner.Bottom, false, false, Grounds.Plate(Grounds.Pill));
+            (At, Active, TakesTaps, Surface) = (Corner.Bottom, false, false, Backgrounds.Plate(Backgrounds.Pill));
             (Height, Padding) = (70, new(44, 0, 44, 4));
             Add(Text);
         }

@@ -31,7 +31,7 @@ public sealed class ScreenBlockSystem : IScreenBlockSystem
     {
         _blocker = overlay.TutorialParent.Add(new ForcedTap { Active = false });
         _waitScreen = overlay.TutorialParent.Add(new Veil(Dimming) { Inset = 0, Active = false });
-        _waitScreen.Add(new Box(new LoadingWheel(110)) { Surface = Grounds.Paper(), Padding = 40 });
+        _waitScreen.Add(new Box(new LoadingWheel(110)) { Surface = Backgrounds.Paper(), Padding = 40 });
         messages.AddListener<WaitScreenBlockMessages>(message => WaitScreen(message.WaitScreenIsActive));
     }
 

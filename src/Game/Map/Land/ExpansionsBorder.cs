@@ -19,7 +19,7 @@ public sealed class ExpansionsBorder
         (_world, _resourceSystem, _expansions) = (world, resourceSystem, expansions);
         _parent = world.Add(new Node3D { Name = "land for sale" });
         expansions.OnExpansionAdded += _ => Recalculate();
-        world.Stage!.Gluing.Add(_ => FaceCamera());
+        world.Stage!.AfterCamera.Add(_ => FaceCamera());
     }
 
     public void Enable() => _parent.Active = true;

@@ -10,8 +10,8 @@ public static class Bubbles
 {
     const float Length = 20, HalfWidth = 15;
 
-    static readonly GroundFamily<(bool Dark, Side Side, int At)> Made = new(key =>
-        new Ground((canvas, area) => Paint(canvas, area, key.Dark, key.Side, key.At)) { Reach = 28 });
+    static readonly BackgroundFamily<(bool Dark, Side Side, int At)> Made = new(key =>
+        new Background((canvas, area) => Paint(canvas, area, key.Dark, key.Side, key.At)) { Reach = 28 });
 
     /// <param name="side">where the pointer leaves the bubble</param>
     /// <param name="at">how far along that side, in points from its left or upper end</param>
@@ -20,7 +20,7 @@ public static class Bubbles
     public static Picture Hint(Side side, float at) => Made[(true, side, (int)at)];
 
     /// <summary>Points down; turn it for the other ways. 72 high.</summary>
-    public static Picture Arrow { get; } = new Ground(PaintArrow) { Natural = new(72, 80), Reach = 20 };
+    public static Picture Arrow { get; } = new Background(PaintArrow) { Natural = new(72, 80), Reach = 20 };
 
     static void Paint(SKCanvas canvas, SKRect area, bool dark, Side side, float at)
     {

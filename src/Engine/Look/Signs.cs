@@ -17,7 +17,7 @@ public static class Signs
     const float Rim = 6, Ring = 7, TimerRing = 9;
 
     static readonly SKColor[] Colours = [Hex("FFC34E"), Hex("88C34D"), Hex("79A7FF"), Hex("E22E2E")];
-    static readonly Ground[] Plain = Each(PaintPlain), Filled = Each(PaintFilled), Timed = Each(PaintTimed);
+    static readonly Background[] Plain = Each(PaintPlain), Filled = Each(PaintFilled), Timed = Each(PaintTimed);
 
     /// <summary>Something to collect or to see: a pale disc for a coloured picture.</summary>
     public static Picture Of(SignColour colour) => Plain[(int)colour];
@@ -29,14 +29,14 @@ public static class Signs
     public static Picture Waiting(SignColour colour) => Timed[(int)colour];
 
     /// <summary>The ring of time, for <see cref="Fill.Ring"/>, over the disc alone.</summary>
-    public static Picture Timer { get; } = new Ground((canvas, area) =>
+    public static Picture Timer { get; } = new Background((canvas, area) =>
     {
         using var ring = Strokes.Paint(area.Top, area.Bottom, Hex("FFE07A"), Hex("FFAA1C"));
         (ring.Style, ring.StrokeWidth) = (SKPaintStyle.Stroke, TimerRing);
         canvas.DrawCircle(area.MidX, area.MidY, area.Width / 2 - 8.5f, ring);
     }) { Natural = new(Disc, Disc) };
 
-    static Ground[] Each(Action<SKCanvas, SKPoint, float, SKColor> paint) => [.. Colours.Select(colour => new Ground((canvas, area) =>
+    static Background[] Each(Action<SKCanvas, SKPoint, float, SKColor> paint) => [.. Colours.Select(colour => new Background((canvas, area) =>
     {
         float radius = area.Width / 2;
         var middle = new SKPoint(area.MidX, area.Top + radius);

@@ -19,11 +19,11 @@ public static class Cards
         new(Hex("FFD24A"), Hex("F59300"), Hex("FFF8E0"), Hex("FFDD8E")),
     ];
 
-    static readonly Ground[] Frames = Each((canvas, area, rarity) => PaintFrame(canvas, area, rarity));
-    static readonly Ground[] Backs = Each((canvas, area, rarity) => PaintBack(canvas, area, Looks[rarity], rays: true));
-    static readonly Ground[] PlainBacks = Each((canvas, area, rarity) => PaintBack(canvas, area, Looks[rarity], rays: false));
+    static readonly Background[] Frames = Each((canvas, area, rarity) => PaintFrame(canvas, area, rarity));
+    static readonly Background[] Backs = Each((canvas, area, rarity) => PaintBack(canvas, area, Looks[rarity], rays: true));
+    static readonly Background[] PlainBacks = Each((canvas, area, rarity) => PaintBack(canvas, area, Looks[rarity], rays: false));
 
-    static readonly Ground[] Tabs = [.. Looks.Select((look, rarity) => new Ground((canvas, area) => PaintTab(canvas, area, look, rarity + 1)) { Natural = new(16 + 15 * (rarity + 1), 18) })];
+    static readonly Background[] Tabs = [.. Looks.Select((look, rarity) => new Background((canvas, area) => PaintTab(canvas, area, look, rarity + 1)) { Natural = new(16 + 15 * (rarity + 1), 18) })];
 
     /// <summary>The whole card, white inside.</summary>
     public static Picture Frame(Rarity rarity) => Frames[(int)rarity];
@@ -39,8 +39,8 @@ public static class Cards
 
     public static float RadiusOf(float height) => height < 200 ? 22 : height < 400 ? 26 : 30;
 
-    static Ground[] Each(Action<SKCanvas, SKRect, int> paint) =>
-        [.. Enumerable.Range(0, Looks.Length).Select(rarity => new Ground((canvas, area) => paint(canvas, area, rarity)) { Reach = 24 })];
+    static Background[] Each(Action<SKCanvas, SKRect, int> paint) =>
+        [.. Enumerable.Range(0, Looks.Length).Select(rarity => new Background((canvas, area) => paint(canvas, area, rarity)) { Reach = 24 })];
 
     static void PaintFrame(SKCanvas canvas, SKRect area, int rarity)
     {

@@ -19,7 +19,7 @@ public static class Controls
     public static Picture Unticked { get; } = MakeCheckbox(on: false);
 
     /// <summary>A white knob of 40 with a blue dot; its bar is a track of <see cref="Bars"/>, 18 high.</summary>
-    public static Picture SliderKnob { get; } = new Ground((canvas, area) =>
+    public static Picture SliderKnob { get; } = new Background((canvas, area) =>
     {
         PaintKnob(canvas, area.MidX, area.MidY, area.Height / 2);
         canvas.Circle(area.MidX, area.MidY, area.Height / 5, Hex("3F80FF"));
@@ -34,7 +34,7 @@ public static class Controls
     /// <summary>54 to 64 high.</summary>
     public static Skin Tab { get; } = new(MakeTab(light: 0), MakeTab(light: 0.14f), MakeTab(light: 0));
 
-    public static Skin SelectedTab { get; } = new(Grounds.Amber());
+    public static Skin SelectedTab { get; } = new(Backgrounds.Amber());
 
     public static TextStyle TabText(bool selected) => new TextStyle(24, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre } with
     {
@@ -43,7 +43,7 @@ public static class Controls
     };
 
     /// <summary>The ring that an aircraft circles while something loads.</summary>
-    public static Picture LoadingRing { get; } = new Ground((canvas, area) =>
+    public static Picture LoadingRing { get; } = new Background((canvas, area) =>
     {
         float radius = area.Height / 2 - 4;
         using var ring = Strokes.Paint(0, 0, Hex("2B3F5E"));
@@ -53,9 +53,9 @@ public static class Controls
         canvas.DrawCircle(area.MidX, area.MidY, radius, ring);
     }) { Natural = new(66, 66) };
 
-    static Ground Pill(SKColor colour) => new((canvas, area) => canvas.Fill(area, Grounds.Pill, colour)) { Radius = Grounds.Pill };
+    static Background Pill(SKColor colour) => new((canvas, area) => canvas.Fill(area, Backgrounds.Pill, colour)) { Radius = Backgrounds.Pill };
 
-    static Ground MakeInput(string border, bool glow) => new((canvas, area) =>
+    static Background MakeInput(string border, bool glow) => new((canvas, area) =>
     {
         if (glow) canvas.Fill(area.Inset(-4), 22, Hex("3F80FF", 0.35f));
         canvas.Fill(area, 18, White);
@@ -63,7 +63,7 @@ public static class Controls
         canvas.Rim(area, 18, 3, Hex(border));
     }) { Radius = 18, Reach = 5 };
 
-    static Ground MakeToggle(bool on) => new((canvas, area) =>
+    static Background MakeToggle(bool on) => new((canvas, area) =>
     {
         float radius = area.Height / 2, knob = on ? area.Right - radius : area.Left + radius;
         if (on) canvas.Fill(area, radius, Hex("5FB50F"), Hex("7CCB2A"));
@@ -74,7 +74,7 @@ public static class Controls
         else PaintLine(canvas, knob, area.MidY, radius * 0.7f, Hex("9DADC2"));
     }) { Natural = new(84, 46) };
 
-    static Ground MakeCheckbox(bool on) => new((canvas, area) =>
+    static Background MakeCheckbox(bool on) => new((canvas, area) =>
     {
         if (on) canvas.Fill(area, 13, Hex("74C91C"), Hex("479A00"));
         else canvas.Fill(area, 13, White);
@@ -82,9 +82,9 @@ public static class Controls
         if (on) PaintTick(canvas, area.MidX, area.MidY, area.Height * 0.56f, White);
     }) { Natural = new(44, 44) };
 
-    static Ground MakeTab(float light) => new((canvas, area) =>
+    static Background MakeTab(float light) => new((canvas, area) =>
     {
-        Grounds.PaintPlate(canvas, area, 20, 0.8f);
+        Backgrounds.PaintPlate(canvas, area, 20, 0.8f);
         if (light > 0) canvas.Fill(area, 20, White.Fade(light));
     }) { Radius = 20, Reach = 16 };
 

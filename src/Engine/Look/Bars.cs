@@ -14,10 +14,10 @@ public static class Bars
     const float LeastWithMarks = 14;
 
     static readonly (string Top, string Bottom)[] Colours = [("8FDB35", "4FA200"), ("FFE07A", "FFA51E"), ("7DB8FF", "2F6BE6"), ("FF8A7A", "D92020")];
-    static readonly Ground[] Fills = [.. Colours.Select(colour => new Ground((canvas, area) => PaintFill(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Radius = Grounds.Pill })];
+    static readonly Background[] Fills = [.. Colours.Select(colour => new Background((canvas, area) => PaintFill(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Radius = Backgrounds.Pill })];
 
     /// <summary>Its dashes keep their length, so it is painted for each width.</summary>
-    public static Picture Track { get; } = new Ground(PaintTrack);
+    public static Picture Track { get; } = new Background(PaintTrack);
 
     /// <summary>Lies <see cref="Inset"/> inside the track; draw it with <see cref="Engine.Fill.Bar"/>.</summary>
     public static Picture Fill(BarColour colour) => Fills[(int)colour];
@@ -46,6 +46,6 @@ public static class Bars
         canvas.Fill(area, radius, top, bottom);
         if (area.Height < LeastWithMarks - 2 * Inset) return;
         var light = new SKRect(area.Left + radius * 0.6f, area.Top + area.Height * 0.16f, area.Right - radius * 0.6f, area.Top + area.Height * 0.38f);
-        if (light.Width > 0) canvas.Fill(light, Grounds.Pill, White.Fade(0.43f));
+        if (light.Width > 0) canvas.Fill(light, Backgrounds.Pill, White.Fade(0.43f));
     }
 }

@@ -46,7 +46,7 @@ public static class ButtonFaces
         Make(face, radius, ControlState.Pressed),
         Make(face, radius, ControlState.Disabled)) { Sink = Sink };
 
-    static Ground Make(Face face, float radius, ControlState state) =>
+    static Background Make(Face face, float radius, ControlState state) =>
         new((canvas, area) => Paint(canvas, area, area.Height * radius, face, state)) { RadiusOfHeight = radius, Reach = 18 };
 
     static void Paint(SKCanvas canvas, SKRect area, float radius, Face colours, ControlState state)

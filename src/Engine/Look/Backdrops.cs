@@ -11,9 +11,9 @@ public static class Backdrops
     public static Picture EveningSky { get; } = MakeSky("4C54C8", "9A8BEA", "F1C3E4", "FFDFC0");
 
     /// <summary>Turns day to dusk; never grey. Under <see cref="DuskCorners"/>.</summary>
-    public static Picture Dusk { get; } = new Ground((canvas, _) => canvas.Clear(Hex("66769E"))) { Radius = 0, Darkens = true };
+    public static Picture Dusk { get; } = new Background((canvas, _) => canvas.Clear(Hex("66769E"))) { Radius = 0, Darkens = true };
 
-    public static Picture DuskCorners { get; } = new Ground((canvas, area) =>
+    public static Picture DuskCorners { get; } = new Background((canvas, area) =>
     {
         var middle = new SKPoint(area.MidX, area.MidY);
         using var paint = new SKPaint { IsDither = true, Shader = SKShader.CreateRadialGradient(middle, area.Width * 0.58f, [Hex("101C3A", 0), Hex("101C3A", 0.47f)], null, SKShaderTileMode.Clamp) };
@@ -24,10 +24,10 @@ public static class Backdrops
     public static Picture TopVeil { get; } = MakeVeil(0.25f, 0);
     public static Picture BottomVeil { get; } = MakeVeil(0, 0.22f);
 
-    static Ground MakeVeil(float top, float bottom) =>
+    static Background MakeVeil(float top, float bottom) =>
         new((canvas, area) => canvas.Fill(area, 0, Hex("1B2B44", top), Hex("1B2B44", bottom))) { Radius = 0 };
 
-    static Ground MakeSky(string top, string upper, string lower, string bottom) => new((canvas, area) =>
+    static Background MakeSky(string top, string upper, string lower, string bottom) => new((canvas, area) =>
     {
         SKColor[] colours = [Hex(top), Hex(upper), Hex(lower), Hex(bottom)];
         using (var paint = new SKPaint { IsDither = true, Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, area.Height), colours, [0, 0.42f, 0.8f, 1], SKShaderTileMode.Clamp) })

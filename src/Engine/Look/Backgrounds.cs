@@ -7,11 +7,11 @@ namespace Ostrevia.Engine;
 /// What the interface stands on: dark plates show live values, white paper is for reading and choosing, amber shows
 /// the way. A radius beyond half the height makes a pill.
 /// </summary>
-public static class Grounds
+public static class Backgrounds
 {
     public const float Pill = 1000;
 
-    static readonly GroundFamily<float>
+    static readonly BackgroundFamily<float>
         Plates = Family(20, (canvas, area, radius) => PaintPlate(canvas, area, radius, 1)),
         Papers = Family(30, PaintPaper),
         Wells = Family(0, (canvas, area, radius) => PaintWell(canvas, area, radius, Hex("E6EEF7"))),
@@ -48,10 +48,10 @@ public static class Grounds
     public static Picture Green(float radius = 24) => Greens[radius];
 
     /// <summary>For a control that is to be seen in some of its states only.</summary>
-    public static Picture Nothing { get; } = new Ground((_, _) => { }) { Radius = 0 };
+    public static Picture Nothing { get; } = new Background((_, _) => { }) { Radius = 0 };
 
     /// <summary>A counter let into a dark header.</summary>
-    public static Picture SunkCounter { get; } = new Ground((canvas, area) =>
+    public static Picture SunkCounter { get; } = new Background((canvas, area) =>
     {
         canvas.Fill(area, Pill, Hex("1A2A42"));
         canvas.InnerShadow(area, Pill, 3, 7, Hex("050C18", 0.75f));
@@ -110,6 +110,6 @@ public static class Grounds
         canvas.Rim(area, radius, 2.5f, White.Fade(0.67f), White.Fade(0.08f));
     }
 
-    static GroundFamily<float> Family(float reach, Action<SKCanvas, SKRect, float> paint) =>
-        new(radius => new Ground((canvas, area) => paint(canvas, area, radius)) { Radius = radius, Reach = reach });
+    static BackgroundFamily<float> Family(float reach, Action<SKCanvas, SKRect, float> paint) =>
+        new(radius => new Background((canvas, area) => paint(canvas, area, radius)) { Radius = radius, Reach = reach });
 }

@@ -9,7 +9,7 @@ public static class Instruments
     const float RingWidth = 10;
 
     /// <summary>124 wide; a portrait of 88 fits into its sky.</summary>
-    public static Picture Dial { get; } = new Ground((canvas, area) =>
+    public static Picture Dial { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2;
         canvas.Shadow(area, radius, 6, 16, 0.43f);
@@ -19,7 +19,7 @@ public static class Instruments
     }) { Natural = new(124, 124), Reach = 18 };
 
     /// <summary>What is reached of the next level, for <see cref="Fill.Ring"/>, over the dial.</summary>
-    public static Picture DialRing { get; } = new Ground((canvas, area) =>
+    public static Picture DialRing { get; } = new Background((canvas, area) =>
     {
         using var ring = Strokes.Paint(area.Top, area.Bottom, Hex("FFE07A"), Hex("FFA51E"));
         (ring.Style, ring.StrokeWidth) = (SKPaintStyle.Stroke, RingWidth);
@@ -27,7 +27,7 @@ public static class Instruments
     }) { Natural = new(124, 124) };
 
     /// <summary>144 wide.</summary>
-    public static Picture Radar { get; } = new Ground((canvas, area) =>
+    public static Picture Radar { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2, x = area.MidX, y = area.MidY;
         canvas.Shadow(area, radius, 6, 16, 0.43f);
@@ -43,7 +43,7 @@ public static class Instruments
     }) { Natural = new(144, 144), Reach = 18 };
 
     /// <summary>Turns over the radar.</summary>
-    public static Picture RadarBeam { get; } = new Ground((canvas, area) =>
+    public static Picture RadarBeam { get; } = new Background((canvas, area) =>
     {
         using var beam = new SKPaint { IsAntialias = true, Shader = SKShader.CreateSweepGradient(new(area.MidX, area.MidY), [Hex("8FF0C8", 0), Hex("8FF0C8", 0), Hex("8FF0C8", 0.67f)], [0, 0.74f, 1]) };
         canvas.DrawCircle(area.MidX, area.MidY, area.Width / 2 - 7, beam);

@@ -7,14 +7,14 @@ namespace Ostrevia.Engine;
 public static class Boards
 {
     /// <summary>Over a popup: 92 high and 18 wider than its paper on both sides.</summary>
-    public static Picture Popup { get; } = new Ground((canvas, area) =>
+    public static Picture Popup { get; } = new Background((canvas, area) =>
     {
-        Grounds.PaintPlate(canvas, area, 26, 1.2f);
+        Backgrounds.PaintPlate(canvas, area, 26, 1.2f);
         canvas.Fill(new(area.Left + 28, area.Bottom - 11, area.Right - 28, area.Bottom - 7), 2, Hex("FFC34E"));
     }) { Radius = 30, Reach = 24 };
 
     /// <summary>Along the upper edge of a full-screen window, 104 high.</summary>
-    public static Picture FullScreen { get; } = new Ground((canvas, area) =>
+    public static Picture FullScreen { get; } = new Background((canvas, area) =>
     {
         canvas.Shadow(area, 0, 5, 18, 0.4f);
         canvas.Fill(area, 0, Hex("3D587F"), Hex("2C4263"), Hex("243750"));

@@ -9,7 +9,7 @@ public static class Lights
     const int Rays = 14;
 
     /// <summary>Rays that end in nothing. They look best when they turn slowly.</summary>
-    public static Picture Glory { get; } = new Ground((canvas, area) =>
+    public static Picture Glory { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2;
         using var paint = Fading(area, 0.9f);
@@ -27,14 +27,14 @@ public static class Lights
         canvas.DrawPath(shape, paint);
     }) { Natural = new(512, 512) };
 
-    public static Picture Glow { get; } = new Ground((canvas, area) =>
+    public static Picture Glow { get; } = new Background((canvas, area) =>
     {
         using var paint = Fading(area, 0.8f);
         canvas.DrawRect(area, paint);
     }) { Natural = new(256, 256) };
 
     /// <summary>A spark with four points.</summary>
-    public static Picture Star { get; } = new Ground((canvas, area) =>
+    public static Picture Star { get; } = new Background((canvas, area) =>
     {
         float radius = area.Width / 2, waist = radius * 0.16f;
         using var builder = new SKPathBuilder();
@@ -52,7 +52,7 @@ public static class Lights
     }) { Natural = new(64, 64) };
 
     /// <summary>A snippet of paper.</summary>
-    public static Picture Confetti { get; } = new Ground((canvas, area) => canvas.Fill(area, 3, White)) { Natural = new(24, 14) };
+    public static Picture Confetti { get; } = new Background((canvas, area) => canvas.Fill(area, 3, White)) { Natural = new(24, 14) };
 
     static SKPaint Fading(SKRect area, float strength) => new()
     {

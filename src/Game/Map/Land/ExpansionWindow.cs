@@ -147,7 +147,7 @@ public sealed class NewExpansionWindow : WindowView
     public NewExpansionWindow() : base(Frames.Popup("text_city_expansion_caption", 800))
     {
         _count = new Box(Progress) { Padding = new(24, 8) };
-        Item = new Button(new Column(HeadText2, ItemIcon, _count) { Spacing = 12 }) { Surface = Grounds.Well(), Padding = new(32, 20) };
+        Item = new Button(new Column(HeadText2, ItemIcon, _count) { Spacing = 12 }) { Surface = Backgrounds.Well(), Padding = new(32, 20) };
         Body.Add(Labels.Body("text_city_expansion_desc", TextAlign.Centre));
         Body.Add(Item);
         Body.Add(Labels.Second("text_city_expansion_desc_ext", TextAlign.Centre));
@@ -157,7 +157,7 @@ public sealed class NewExpansionWindow : WindowView
 
     public void SetEnough(bool hasEnough)
     {
-        _count.Surface = hasEnough ? Grounds.Green(20) : Grounds.ShortWell(20);
+        _count.Surface = hasEnough ? Backgrounds.Green(20) : Backgrounds.ShortWell(20);
         Progress.Tint = hasEnough ? Colour.White : GameConst.MainColorRed;
     }
 }

@@ -9,7 +9,7 @@ public enum TagColour { Red, Green, Amber }
 public static class Marks
 {
     static readonly (string Top, string Bottom)[] Tags = [("FF7B6B", "DD2A2A"), ("8ED83A", "4C9E05"), ("FFDB63", "FFAE1A")];
-    static readonly Ground[] LuggageTags = [.. Tags.Select(colour => new Ground((canvas, area) => PaintTag(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { RadiusOfHeight = 0.62f, Reach = 10 })];
+    static readonly Background[] LuggageTags = [.. Tags.Select(colour => new Background((canvas, area) => PaintTag(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { RadiusOfHeight = 0.62f, Reach = 10 })];
 
     /// <summary>A red pill with a white ring, 32 to 34 high; empty and 20 high it is the dot for something new.</summary>
     public static Picture Badge { get; } = MakeBadge("E8302E");
@@ -24,28 +24,28 @@ public static class Marks
     public static Colour InkOf(TagColour colour) => colour is TagColour.Amber ? Palette.InkOnAmber : Colour.White;
 
     /// <summary>A dark pill on a picture, for a count.</summary>
-    public static Picture Count { get; } = new Ground((canvas, area) => canvas.Fill(area, Grounds.Pill, Hex("22334B", 0.88f))) { Radius = Grounds.Pill };
+    public static Picture Count { get; } = new Background((canvas, area) => canvas.Fill(area, Backgrounds.Pill, Hex("22334B", 0.88f))) { Radius = Backgrounds.Pill };
 
     /// <summary>A white pill, to be tinted.</summary>
-    public static Picture Word { get; } = new Ground((canvas, area) => canvas.Fill(area, Grounds.Pill, White)) { Radius = Grounds.Pill };
+    public static Picture Word { get; } = new Background((canvas, area) => canvas.Fill(area, Backgrounds.Pill, White)) { Radius = Backgrounds.Pill };
 
     /// <summary>Leads to an explanation.</summary>
-    public static Picture Info { get; } = new Ground((canvas, area) =>
+    public static Picture Info { get; } = new Background((canvas, area) =>
     {
-        canvas.Shadow(area, Grounds.Pill, 2, 5, 0.27f);
-        canvas.Fill(area, Grounds.Pill, White);
-        canvas.Fill(area.Inset(2.5f), Grounds.Pill, Hex("4A88F5"));
+        canvas.Shadow(area, Backgrounds.Pill, 2, 5, 0.27f);
+        canvas.Fill(area, Backgrounds.Pill, White);
+        canvas.Fill(area.Inset(2.5f), Backgrounds.Pill, Hex("4A88F5"));
         float unit = area.Height;
         canvas.Circle(area.MidX, area.Top + unit * 0.3f, unit * 0.075f, White);
         canvas.Fill(new(area.MidX - unit * 0.065f, area.Top + unit * 0.42f, area.MidX + unit * 0.065f, area.Top + unit * 0.76f), unit * 0.06f, White);
     }) { Natural = new(38, 38), Reach = 6 };
 
-    static Ground MakeBadge(string colour) => new((canvas, area) =>
+    static Background MakeBadge(string colour) => new((canvas, area) =>
     {
-        canvas.Shadow(area, Grounds.Pill, 2, 6, 0.35f);
-        canvas.Fill(area, Grounds.Pill, White);
-        canvas.Fill(area.Inset(3), Grounds.Pill, Hex(colour).Mix(White, 0.18f), Hex(colour));
-    }) { Radius = Grounds.Pill, Reach = 8 };
+        canvas.Shadow(area, Backgrounds.Pill, 2, 6, 0.35f);
+        canvas.Fill(area, Backgrounds.Pill, White);
+        canvas.Fill(area.Inset(3), Backgrounds.Pill, Hex(colour).Mix(White, 0.18f), Hex(colour));
+    }) { Radius = Backgrounds.Pill, Reach = 8 };
 
     static void PaintTag(SKCanvas canvas, SKRect area, SKColor top, SKColor bottom)
     {

@@ -20,8 +20,8 @@ public static class Tickets
 {
     const float Radius = 30, Notch = 15;
 
-    static readonly GroundFamily<(TicketState State, float Stub)> Made = new(key =>
-        new Ground((canvas, area) => Paint(canvas, area, key.State, area.Bottom - key.Stub)) { Reach = 36 });
+    static readonly BackgroundFamily<(TicketState State, float Stub)> Made = new(key =>
+        new Background((canvas, area) => Paint(canvas, area, key.State, area.Bottom - key.Stub)) { Reach = 36 });
 
     /// <param name="stub">height of the part below the holes</param>
     public static Picture Of(TicketState state, float stub) => Made[(state, stub)];

@@ -4,13 +4,13 @@ using SkiaSharp;
 namespace Ostrevia.Engine;
 
 /// <summary>Paints a surface into its rectangle, in points.</summary>
-delegate void PaintGround(SKCanvas canvas, SKRect area);
+delegate void PaintBackground(SKCanvas canvas, SKRect area);
 
 /// <summary>
-/// A ground of the interface kit. It is painted for each height in which it stands, since its colours run from top
+/// A background of the interface kit. It is painted for each height in which it stands, since its colours run from top
 /// to bottom, and drawn out to any width.
 /// </summary>
-sealed class Ground(PaintGround paint) : Picture
+sealed class Background(PaintBackground paint) : Picture
 {
     public override Vector2 Size => Natural;
 
@@ -43,9 +43,9 @@ sealed class Ground(PaintGround paint) : Picture
 }
 
 /// <summary>Makes each surface once: views that ask for the same one share its painting.</summary>
-sealed class GroundFamily<TKey>(Func<TKey, Ground> make) where TKey : notnull
+sealed class BackgroundFamily<TKey>(Func<TKey, Background> make) where TKey : notnull
 {
-    readonly System.Collections.Concurrent.ConcurrentDictionary<TKey, Ground> _made = new();
+    readonly System.Collections.Concurrent.ConcurrentDictionary<TKey, Background> _made = new();
 
-    public Ground this[TKey key] => _made.GetOrAdd(key, make);
+    public Background this[TKey key] => _made.GetOrAdd(key, make);
 }

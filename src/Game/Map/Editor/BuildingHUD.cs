@@ -46,13 +46,13 @@ public sealed class BuildingHUDView : View, IUpdated
         (Name, Inset, Active) = ("BuildingHUD(Clone)", 0, false);
         Save.Name = "OkButton";
         Add(Back);
-        Add(new Box(new KeyLabel("caption_construction_mode", Boards.Title)) { Surface = Grounds.Plate(), Padding = new(48, 14), At = Corner.Top, Position = new(0, -24), Solid = true });
+        Add(new Box(new KeyLabel("caption_construction_mode", Boards.Title)) { Surface = Backgrounds.Plate(), Padding = new(48, 14), At = Corner.Top, Position = new(0, -24), Solid = true });
         Add(new Row(Buildings, Roads) { Spacing = 16, At = Corner.Bottom, Position = new(0, 24) });
         Add(Offers);
 
         var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, "btn_sell"), Cancel, Save)
         {
-            Surface = Grounds.Plate(30), Padding = new(16, 14), Spacing = 12, Align = Corner.Top, Solid = true,
+            Surface = Backgrounds.Plate(30), Padding = new(16, 14), Spacing = 12, Align = Corner.Top, Solid = true,
         };
         _buildingBuilder = Add(new Box(buttons) { Name = "BuildingBuilder", AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Pivot = Corner.Top, Floats = true });
 
@@ -94,7 +94,7 @@ public sealed class BuildingHUDView : View, IUpdated
     protected override void SwitchedOn()
     {
         base.SwitchedOn();
-        Stage!.Gluing.Add(Follow);
+        Stage!.AfterCamera.Add(Follow);
         (_followsBuilding, _dialogBlock.Active) = (true, true);
         _hiding = Stage.Tweens.Call(HintSeconds, HideHint);
     }
@@ -102,7 +102,7 @@ public sealed class BuildingHUDView : View, IUpdated
     protected override void SwitchedOff()
     {
         base.SwitchedOff();
-        Stage!.Gluing.Remove(Follow);
+        Stage!.AfterCamera.Remove(Follow);
         HideHint();
     }
 
