@@ -148,7 +148,9 @@ sealed class BusyCity
         public Plate(Camera camera, Node3D house, int number) : base(Backgrounds.Plate())
         {
             (_camera, _house) = (camera, house);
-            (At, Size, KeepsProportions) = (Corner.BottomLeft, new(120, 56), false);
+            At = Corner.BottomLeft;
+            Size = new(120, 56);
+            KeepsProportions = false;
             Add(new Label($"{number}", Value) { At = Corner.Middle });
         }
 

@@ -30,7 +30,9 @@ static class FrameBenchmark
         (int drawCalls, long triangles) = (renderer.DrawCalls, renderer.Triangles);
 
         // By turns, because others may use this machine, too.
-        var (whole, own, bare) = (new Clock(), new Clock(), new Clock());
+        var whole = new Clock();
+        var own = new Clock();
+        var bare = new Clock();
         var size = stage.Device.WindowSize;
         for (int i = 0; i < Frames; i++)
         {
@@ -53,7 +55,8 @@ static class FrameBenchmark
         Console.WriteLine($"own work          {own.Middle,8:F2} ms    (limit 4)");
         Console.WriteLine($"draw calls        {drawCalls + painter.Painter.Quads.BatchCount,8}       (limit 150)");
         Console.WriteLine($"allocated a frame {whole.Allocated,8} bytes (limit 0)");
-        Console.WriteLine($"frame / bare loop {whole.Middle / bare.Middle,8:F2}       (limit 1.2; {whole.Middle:F1} ms / {bare.Middle:F1} ms, {triangles} triangles)");
+        Console.WriteLine(
+            $"frame / bare loop {whole.Middle / bare.Middle,8:F2}       (limit 1.2; {whole.Middle:F1} ms / {bare.Middle:F1} ms, {triangles} triangles)");
     }
 
     sealed class Clock

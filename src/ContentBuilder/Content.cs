@@ -21,9 +21,11 @@ public sealed class Content
         Scenes.Check(Library.Things, Problems);
         foreach (var key in Database.Writer.TextKeys) Texts.Find(key);
 
-        string english = Texts.English();
         foreach (var locale in Locale.All)
-            _tables[locale.Name] = Read($"languages/{locale.Name}.json") is { } translation ? Texts.Translated(translation) : english;
+        {
+            string language = $"languages/{locale.Name}";
+            _tables[locale.Name] = Directory.Exists(Path.Combine(folder, language)) ? Texts.Translated(ReadAll(language)) : Texts.English();
+        }
     }
 
     public Problems Problems { get; } = new();

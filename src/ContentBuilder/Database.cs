@@ -40,7 +40,9 @@ public sealed class Database
         if (thing.Id is <= 0 or >= 10000)
             _problems.Add(thing.Place, $"\"{thing.Key}\" needs an \"id\" from 5 to 9999; {FreeId()} is free");
         else if (!_byId.TryAdd(thing.Id, thing))
-            _problems.Add(thing.Place, $"\"{thing.Key}\" and \"{_byId[thing.Id].Key}\" ({_byId[thing.Id].Place}) have the same id {thing.Id}; {FreeId()} is free");
+            _problems.Add(
+                thing.Place,
+                $"\"{thing.Key}\" and \"{_byId[thing.Id].Key}\" ({_byId[thing.Id].Place}) have the same id {thing.Id}; {FreeId()} is free");
 
         foreach (var tag in thing.Source["tags"]?.Items ?? [])
             if (_library.FindTag(tag.Text, tag.Place) is { } found) thing.Tags.Add(found);

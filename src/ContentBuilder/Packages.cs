@@ -31,7 +31,8 @@ public sealed class Packages(string content, string assets)
         string npm = OperatingSystem.IsWindows() ? "npm.cmd" : "npm";
         try
         {
-            using var process = Process.Start(new ProcessStartInfo(npm, ["ci", "--ignore-scripts", "--no-audit", "--no-fund", "--no-update-notifier"]) { WorkingDirectory = content })!;
+            using var process = Process.Start(
+                new ProcessStartInfo(npm, ["ci", "--ignore-scripts", "--no-audit", "--no-fund", "--no-update-notifier"]) { WorkingDirectory = content })!;
             process.WaitForExit();
             if (process.ExitCode == 0)
             {

@@ -21,7 +21,8 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         var destinations = posters["destinations"]?.Members ?? [];
         foreach (var (key, layers) in destinations.Where(poster => library.Find(poster.Key) is null))
             problems.Add(layers.Place, $"nothing is called \"{key}\"{Spelling.Guess(key, library.Keys)}");
-        var named = from poster in destinations where library.Find(poster.Key) is not null select KeyValuePair.Create($"big_i{library.Find(poster.Key)!.Id}", poster.Value);
+        var named = from poster in destinations where library.Find(
+            poster.Key) is not null select KeyValuePair.Create($"big_i{library.Find(poster.Key)!.Id}", poster.Value);
         MakeAll(named.Concat(posters["scenes"]?.Members ?? []), (name, layers) =>
             _posters.Make(layers.Items.Select(layer => layer.Text), assets, name) is { } wrong ? $"the layer \"{wrong}\" of a poster cannot be painted" : null);
     }

@@ -106,7 +106,9 @@ public sealed class Reach
         if (entity.Get<RequirementItems>()?.Items.Find(item => this[item.GameItem] == Never) is { } item)
             return ($"asks for {name(item.GameItem)}, which nothing gives", BehaviorsType.RequirementItems);
         string[] ways = [.. _ways[entity].Select(name).Distinct()];
-        return (ways.Length > 0 ? $"only {string.Join(", ", ways)} could give it, which can never be had" : "nothing gives, sells or lists it", BehaviorsType.None);
+        return (ways.Length > 0
+            ? $"only {string.Join(", ", ways)} could give it, which can never be had"
+            : "nothing gives, sells or lists it", BehaviorsType.None);
     }
 
     /// <summary>From which level on a condition can hold.</summary>

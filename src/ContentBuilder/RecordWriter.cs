@@ -156,7 +156,9 @@ public sealed partial class RecordWriter(Library library, Problems problems)
         var members = library.Things.Where(thing => thing.Tags.Contains(tag)).OrderBy(thing => thing.Sort).ThenBy(thing => thing.Id).ToList();
         int first = words.Length < 2 ? 0 : members.FindIndex(thing => thing.Key == words[1]);
         if (first >= 0) return members.Skip(first).Select(thing => Source.Word(entry.Place, thing.Key));
-        problems.Add(entry.Place, $"nothing with the tag \"{words[0]}\" is called \"{words[1]}\"{Spelling.Guess(words[1], members.Select(thing => thing.Key))}");
+        problems.Add(
+            entry.Place,
+            $"nothing with the tag \"{words[0]}\" is called \"{words[1]}\"{Spelling.Guess(words[1], members.Select(thing => thing.Key))}");
         return [];
     }
 

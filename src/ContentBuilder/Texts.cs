@@ -32,17 +32,19 @@ public sealed partial class Texts(Problems problems)
 
     public string English() => Table(text => text);
 
-    public string Translated(Source translation)
+    public string Translated(IEnumerable<Source> files)
     {
         var known = _english.Values.Select(text => text.Text).ToHashSet();
-        foreach (var (english, text) in translation.Members)
+        var translation = new Dictionary<string, string>();
+        foreach (var (english, text) in files.SelectMany(file => file.Members))
         {
             if (!text.IsText) problems.Add(text.Place, $"\"{english}\" should have a text, but has {text.Kind}");
+            else if (!translation.TryAdd(english, text.Text)) problems.Add(text.Place, $"\"{english}\" is translated twice");
             else if (!known.Contains(english)) problems.Warn(text.Place, $"the game does not say \"{english}\" any more{Spelling.Guess(english, known)}");
             else if (!Places(english).SetEquals(Places(text.Text))) problems.Add(text.Place, $"\"{text.Text}\" should have the same {{0}} as \"{english}\"");
         }
 
-        return Table(text => translation[text]?.Text ?? text);
+        return Table(text => translation.GetValueOrDefault(text, text));
     }
 
     static HashSet<string> Places(string text) => [.. Braces().Matches(text).Select(match => match.Value)];

@@ -11,7 +11,9 @@ static class ModelSheet
 {
     public static void Make(string folder, string[] options)
     {
-        int Number(string name, int otherwise) => int.Parse(options.FirstOrDefault(option => option.StartsWith(name + "="))?[(name.Length + 1)..] ?? $"{otherwise}");
+        int Number(
+            string name,
+            int otherwise) => int.Parse(options.FirstOrDefault(option => option.StartsWith(name + "="))?[(name.Length + 1)..] ?? $"{otherwise}");
         string[] names = [.. options[0].Split(',').SelectMany(Matching)];
         int row = Number("row", names.Length), gap = Number("gap", 14);
 
@@ -29,11 +31,13 @@ static class ModelSheet
             var clock = System.Diagnostics.Stopwatch.StartNew();
             var model = Models.Build(names[i].Split('/')[0], names[i].Contains('/') ? int.Parse(names[i].Split('/')[1]) : i);
             var body = model.Piece("")!.Mesh;
-            Console.WriteLine($"{names[i]}: {body.Fine.Triangles} / {body.Far?.Triangles} triangles, {model.Children.Count} children, {clock.ElapsedMilliseconds} ms, {body.Bounds.Min:f1} to {body.Bounds.Max:f1}");
+            Console.WriteLine($"{names[i]}: {body.Fine.Triangles} / {body.Far?.Triangles} triangles, "
+                + $"{model.Children.Count} children, {clock.ElapsedMilliseconds} ms, {body.Bounds.Min:f1} to {body.Bounds.Max:f1}");
             var place = right * (i % row - (Math.Min(row, names.Length - i / row * row) - 1) / 2f) * gap + deep * ((rows - 1) / 2f - i / row) * gap * 1.3f;
             var turntable = world.Add(new Node3D { LocalPosition = place, LocalRotation = Turn.Yaw(Number("turn", options.Contains("back") ? 90 : 270)) });
             turntable.Add(model).LocalPosition = -body.Bounds.Centre with { Y = 0 };
-            if (options.Contains("far")) foreach (var piece in model.Pieces) piece.Mesh = new Mesh(piece.Mesh.Far ?? piece.Mesh.Fine, surface: piece.Mesh.Surface);
+            if (options.Contains("far"))
+                foreach (var piece in model.Pieces) piece.Mesh = new Mesh(piece.Mesh.Far ?? piece.Mesh.Fine, surface: piece.Mesh.Surface);
         }
 
         stage.Frame(0.02f);

@@ -9,19 +9,30 @@ sealed class ShopSheet : Sheet
 
     sealed class Window : WindowView
     {
-        public Window() : base(Frames.FullScreen("Shop", Backdrops.ShopSky, new Counter("i12") { Limit = { Text = "/200" } }, new Counter("i15"), new Counter("i35")))
+        public Window() : base(
+            Frames.FullScreen("Shop", Backdrops.ShopSky, new Counter("i12") { Limit = { Text = "/200" } }, new Counter("i15"), new Counter("i35")))
         {
             var tabs = new Row { Spacing = 14 };
             string[] names = ["Buildings", "Airport", "Aircraft", "Trucks", "Boosts", "Decor"];
-            foreach (string name in names) tabs.Add(new TabButton(name, "thing_aircraft") { IsSelected = name == "Buildings", Badge = { Text = name == "Aircraft" ? "1" : name == "Decor" ? "" : null } });
+            foreach (string name in names) tabs.Add(new TabButton(name, "thing_aircraft")
+            {
+                IsSelected = name == "Buildings",
+                Badge = { Text = name == "Aircraft" ? "1" : name == "Decor" ? "" : null },
+            });
 
             var pages = new Column { Surface = Backgrounds.Paper(30), Width = 264, Padding = new(14, 18), Stretch = true, Spacing = 6 };
             string[] kinds = ["Popular", "Homes", "Food", "Factories", "Services", "Leisure", "Parks"];
-            foreach (string kind in kinds) pages.Add(new TabButton(kind, "thing_site", isLine: true) { IsSelected = kind == "Popular", Badge = { Text = kind == "Food" ? "2" : null } });
+            foreach (string kind in kinds)
+                pages.Add(new TabButton(kind, "thing_site", isLine: true) { IsSelected = kind == "Popular", Badge = { Text = kind == "Food" ? "2" : null } });
 
             var cards = new Row { Spacing = 24 };
             for (int i = 0; i < 8; i++) cards.Add(Card(i));
-            Body.Add(new Row(pages, new Column(tabs, new CardRow(cards)) { Grow = 1, Stretch = true, Spacing = 14 }) { Spacing = 28, Stretch = true, Grow = 1 });
+            Body.Add(new Row(pages, new Column(tabs, new CardRow(cards)) { Grow = 1, Stretch = true, Spacing = 14 })
+            {
+                Spacing = 28,
+                Stretch = true,
+                Grow = 1,
+            });
         }
 
         static Ticket Card(int i)
@@ -48,12 +59,20 @@ sealed class QuestionSheet : Sheet
         public Window() : base(Frames.Popup("Sell this building?"))
         {
             var picture = new Image(Scenery.Of(Thing("thing_bus")!, SkyColour.Blue)) { KeepsProportions = false, Size = new(250, 236) };
-            var texts = new Column(Labels.Heading("Harbour Café"), Labels.Value("Level 3"), Labels.Second("It leaves the city for good. In storage it waits for you and costs nothing.")) { Spacing = 6, Grow = 1, Stretch = true };
+            var texts = new Column(
+                Labels.Heading("Harbour Café"),
+                Labels.Value("Level 3"),
+                Labels.Second("It leaves the city for good. In storage it waits for you and costs nothing.")) { Spacing = 6, Grow = 1, Stretch = true };
             var items = new Row { Spacing = 12 };
-            for (int i = 0; i < 5; i++) items.Add(new ItemCell { Rarity = (RarityType)i, Icon = Thing($"i500{i + 1}"), Caption = "Bricks", Count = $"{i * 7 + 1}" });
+            for (int i = 0; i < 5; i++)
+                items.Add(new ItemCell { Rarity = (RarityType)i, Icon = Thing($"i500{i + 1}"), Caption = "Bricks", Count = $"{i * 7 + 1}" });
             Body.Add(new Row(picture, texts) { Spacing = 32, Align = Corner.TopLeft });
             Body.Add(items);
-            Body.Add(new Row(new Stars { Count = 3 }, new Tag(TagColour.Red, "-20%"), new Tag(TagColour.Green, "New"), new Tag(TagColour.Amber, "1 200")) { Spacing = 20 });
+            Body.Add(new Row(
+                new Stars { Count = 3 },
+                new Tag(TagColour.Red, "-20%"),
+                new Tag(TagColour.Green, "New"),
+                new Tag(TagColour.Amber, "1 200")) { Spacing = 20 });
             Body.Add(new Row(
                 new TextButton(ButtonColour.White, "Keep it") { Grow = 1 },
                 new TextButton(ButtonColour.Blue, "Store") { LeftIcon = Thing("symbol_store"), Grow = 1 },
@@ -76,8 +95,10 @@ sealed class ListSheet : Sheet
             var trip = new ProgressBar(BarColour.Amber) { Grow = 1, Part = 0.6f, Head = { Picture = Thing("thing_aircraft") } };
             var rows = new Column { Spacing = 8, Stretch = true };
             for (int i = 1; i <= 9; i++) rows.Add(new Fact("thing_time", $"Delivery {i}") { Value = { Text = $"{i}h" } });
-            var pages = new PagedScrollView(new Row([.. ((string[])["Bricks are red.", "Wood grows.", "Glass breaks."]).Select(text => new Box(Labels.Body(text)) { Size = new(720, 60) })]));
-            foreach (var part in (View[])[new Row(done, trip) { Spacing = 20 }, new RowList(rows, mostHeight: 260), pages, new Box(new PageDots(pages))]) Body.Add(part);
+            var pages = new PagedScrollView(new Row(
+                [.. ((string[])["Bricks are red.", "Wood grows.", "Glass breaks."]).Select(text => new Box(Labels.Body(text)) { Size = new(720, 60) })]));
+            foreach (var part in (View[])[new Row(done, trip) { Spacing = 20 }, new RowList(rows, mostHeight: 260), pages, new Box(new PageDots(pages))])
+                Body.Add(part);
         }
     }
 }

@@ -8,7 +8,10 @@ sealed class PictureSheet : Sheet
     public PictureSheet()
     {
         string folder = Path.Combine(AssetFolder.Path!, "pictures");
-        var names = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal).ToList();
+        var names = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(Path.GetFileNameWithoutExtension)
+            .Order(StringComparer.Ordinal)
+            .ToList();
         for (int i = 0; i < names.Count; i++)
         {
             float x = 20 + i % Columns * 78.5f, y = 10 + i / Columns * 70;

@@ -7,7 +7,10 @@ sealed class TextSheet : Sheet
 {
     static readonly string[] Languages =
     [
-        "Welcome to your city, Mayor!", "Willkommen in Ihrer Stadt, Bürgermeister!", "Добро пожаловать в ваш город, мэр!", "Bienvenue dans votre ville, monsieur le maire !",
+        "Welcome to your city, Mayor!",
+        "Willkommen in Ihrer Stadt, Bürgermeister!",
+        "Добро пожаловать в ваш город, мэр!",
+        "Bienvenue dans votre ville, monsieur le maire !",
         "¡Te damos la bienvenida a tu ciudad!", "Benvenuto nella tua città, sindaco!", "Boas-vindas à sua cidade, prefeito!", "시장님의 도시에 오신 것을 환영합니다!",
         "欢迎来到您的城市，市长！", "市長、あなたの街へようこそ！", "ยินดีต้อนรับสู่เมืองของคุณ ท่านนายกเทศมนตรี!", "Selamat datang ke bandar anda, Datuk Bandar!",
         "Witaj w swoim mieście, burmistrzu!", "Selamat datang di kota Anda, Wali Kota!", "مرحبًا بك في مدينتك، أيها العمدة! لديك 120 عملة.",
@@ -31,13 +34,32 @@ sealed class TextSheet : Sheet
         float y = 40;
         foreach (float size in (float[])[18, 20, 22, 24, 28, 31, 36, 42])
         {
-            Put($"{size}: 1 240 / 2 000 coins, level 12", new(size, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f) }, 970, y, 620, size * 1.5f);
-            Put($"{size}: Palm Cove", new(size, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false }, 1600, y, 280, size * 1.5f);
+            Put(
+                $"{size}: 1 240 / 2 000 coins, level 12",
+                new(size, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f) },
+                970,
+                y,
+                620,
+                size * 1.5f);
+            Put(
+                $"{size}: Palm Cove",
+                new(size, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false },
+                1600,
+                y,
+                280,
+                size * 1.5f);
             y += size * 1.3f + 16;
         }
 
         Put(Backgrounds.Paper(), 940, 550, 950, 500);
-        Put("A <color=#3B7D00>good</color> word, a <b>bold</b> one, a <size=36>large</size>, <size=+10>larger</size> and <size=-6>smaller</size> one, <color=#DA1E1E>a <b>nested</b> pair</color> and 1 < 2.", new(24, TextWeight.Bold), 970, 570, 560, 140);
+        Put(
+            "A <color=#3B7D00>good</color> word, a <b>bold</b> one, a <size=36>large</size>, <size=+10>larger</size> and "
+            + "<size=-6>smaller</size> one, <color=#DA1E1E>a <b>nested</b> pair</color> and 1 < 2.",
+            new(24, TextWeight.Bold),
+            970,
+            570,
+            560,
+            140);
         Put("<b>Typed by somebody</b>", new(24) { ReadsTags = false }, 970, 710, 560, 40);
         Put("35", new(30, TextWeight.Black) { Struck = true, Colour = Palette.SecondInk }, 970, 760, 100, 40);
         string[] aligned = ["Left, and then\na line", "Centre, and then\na line", "Right, and then\na line"];

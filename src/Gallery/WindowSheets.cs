@@ -15,12 +15,25 @@ static class WindowSheets
         ["question"] = services => Send(services, new TwoButtonsAttentionPopupMessage(
             Say(services, "text_exit_game_inquiry"), new(Say(services, "btn_quit")), new())),
         ["countdown"] = services => Send(services, new TimerAttentionPopupMessage(
-            Say(services, "text_not_enough_electricity"), services.Get<ITimeService>().NowUtcUnixTime + 4000, new(Say(services, "btn_ok"))) { Message2 = Say(services, "text_time_left") }),
+            Say(services, "text_not_enough_electricity"),
+            services.Get<ITimeService>().NowUtcUnixTime + 4000,
+            new(Say(services, "btn_ok"))) { Message2 = Say(services, "text_time_left") }),
         ["price"] = services => Send(services, new BuyAttentionPopupMessage(
-            Say(services, "text_not_enough_electricity"), Say(services, "btn_buy"), GameConst.HARD_ID, "12", null, Say(services, "btn_cancel"), null, "", 0, "")),
+            Say(services, "text_not_enough_electricity"),
+            Say(services, "btn_buy"),
+            GameConst.HARD_ID,
+            "12",
+            null,
+            Say(services, "btn_cancel"),
+            null,
+            "",
+            0,
+            "")),
         ["dialog"] = services => services.Get<IDialogService>().ShowDialog(new()
         {
-            MessageLocalizationKey = "4_2_orlena_first_quest", UnderlineMessageLocalizationKey = "text_tap_to_continue", Type = DialogService.DialogType.MessageOverlayAndUnderline,
+            MessageLocalizationKey = "4_2_orlena_first_quest",
+            UnderlineMessageLocalizationKey = "text_tap_to_continue",
+            Type = DialogService.DialogType.MessageOverlayAndUnderline,
         }),
         ["toast"] = services => Send(services, new ToastMessage(Say(services, "text_toaster_only_city"))),
         ["words"] = services => Send(services, new TextPopupMessage(new("-50 coins", "Icon_Currency_Soft"), new(700, 500))),
@@ -30,7 +43,11 @@ static class WindowSheets
         ["hint"] = services => Send(services, new ItemHintPopupMessage(Item(services, 5001), new(new(1300, 700), new(100)))),
         ["rewards"] = services => Send(services, new PossibleRewardsMessage(Contents(services, 6702), new(new(500, 400), new(100)))),
         ["truck"] = services => Send(services, new IdleTruckPossibleRewardWindowMessage(
-            [new() { GameItem = Item(services, 35), Count = 120, Chance = 1 }, new() { GameItem = Item(services, 51), Count = 4, Chance = 1 }, .. Contents(services, 6702)],
+            [
+                new() { GameItem = Item(services, 35), Count = 120, Chance = 1 },
+                new() { GameItem = Item(services, 51), Count = 4, Chance = 1 },
+                .. Contents(services, 6702),
+            ],
             new KeyObject(1, 0, services.Get<IDb>().GetEntitiesByTagId(6501)[0], null))),
         ["chest-preview"] = services => Send(services, new ChestPreviewWindow(Item(services, 6705), IsPreview: false)),
         ["chest-info"] = services => Send(services, new ChestInfoMessage(Item(services, 6704))),
@@ -38,7 +55,8 @@ static class WindowSheets
             [new InventoryItem(Item(services, 5001), 12), new InventoryItem(Item(services, 12), 40), new InventoryItem(Item(services, 5031), 8)])),
         ["chests"] = services =>
         {
-            foreach (var (chest, count) in new[] { (6701, 3), (6704, 1), (6705, 25) }) services.Get<IInventoryService>().AddItem(chest, count, new TutorialContext());
+            foreach (var (chest, count) in new[] { (6701, 3), (6704, 1), (6705, 25) })
+                services.Get<IInventoryService>().AddItem(chest, count, new TutorialContext());
             Send(services, new ChestHudWindowMessage());
         },
         ["chests-for-sale"] = services => Send(services, new ChestHudWindowMessage(Item(services, 6702))),

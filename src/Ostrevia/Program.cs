@@ -38,7 +38,10 @@ bool PlayInWindow()
     using var window = new GameWindow(stage, "Ostrevia");
     using var speaker = new Speaker(stage.Mixer);
     wanderer?.Play(stage, window);
-    using var runner = new Runner(stage, playerFolder, wanderer is null ? OpenPage : page => Log.Info($"Nobody reads {page}")) { IsDeveloper = args.Contains("--developer") };
+    using var runner = new Runner(stage, playerFolder, wanderer is null ? OpenPage : page => Log.Info($"Nobody reads {page}"))
+    {
+        IsDeveloper = args.Contains("--developer"),
+    };
     using var overlay = new InterfaceOverlay(window, runner.Interface);
     window.Overlay = overlay;
     stage.Run(() => Start().Forget());

@@ -28,7 +28,9 @@ sealed class Wanderer(double seconds, int seed)
 
     void Hold(DeviceInput device)
     {
-        (device.Pointer, device.Buttons, device.Wheel) = (_pointer, _buttons, _wheel);
+        device.Pointer = _pointer;
+        device.Buttons = _buttons;
+        device.Wheel = _wheel;
         if (_key is { } key) device.Pressed.Add(key);
         (_wheel, _key) = (0, null);
     }

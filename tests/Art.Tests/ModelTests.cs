@@ -46,7 +46,10 @@ public sealed class ModelTests
             // Bridges reach over to the aircraft, and their stands join the taxiway.
             float aside = ground.Height == 24 ? 13 : Overhang;
             var body = model.Parts[0].Mesh.Bounds;
-            Assert.True(body.Min.X > ground.Left - aside && body.Max.X < ground.Right + aside && body.Min.Z > ground.Bottom - Overhang && body.Max.Z < ground.Top + Overhang,
+            Assert.True(body.Min.X > ground.Left - aside
+                && body.Max.X < ground.Right + aside
+                && body.Min.Z > ground.Bottom - Overhang
+                && body.Max.Z < ground.Top + Overhang,
                 $"{body} leaves {ground}");
         });
     }

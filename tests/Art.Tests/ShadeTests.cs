@@ -12,7 +12,10 @@ public sealed class ShadeTests : IDisposable
         var mesh = Yard();
         new ShadeStore().Shade(mesh, 40, 2.2f, 0);
 
-        int Shade(float x, float y, float z) => (int)(mesh.Vertices.Where(corner => corner.Position.Y > y - .1f).MinBy(corner => MathF.Abs(corner.Position.X - x) + MathF.Abs(corner.Position.Y - y) + MathF.Abs(corner.Position.Z - z)).Colour >> 24);
+        int Shade(float x, float y, float z) =>
+            (int)(mesh.Vertices
+                .Where(corner => corner.Position.Y > y - .1f)
+                .MinBy(corner => MathF.Abs(corner.Position.X - x) + MathF.Abs(corner.Position.Y - y) + MathF.Abs(corner.Position.Z - z)).Colour >> 24);
         Assert.InRange(Shade(0, 2, 0), 250, 255); // the top of the wall
         Assert.InRange(Shade(0, 0, .3f), 30, 180); // its foot
     }

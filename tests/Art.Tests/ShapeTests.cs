@@ -63,10 +63,13 @@ public sealed class ShapeTests
         Assert.All(Edges(mesh), edge => Assert.True((edge.A - edge.B).Length() <= 1.001f));
 
         // A whole skin has each edge twice, once each way.
-        Assert.All(Edges(mesh).GroupBy(edge => (Vector3.Min(edge.A, edge.B) + Vector3.Max(edge.A, edge.B) * 7, edge.A + edge.B)), same => Assert.Equal(0, same.Count() % 2));
+        Assert.All(
+            Edges(mesh).GroupBy(edge => (Vector3.Min(edge.A, edge.B) + Vector3.Max(edge.A, edge.B) * 7, edge.A + edge.B)),
+            same => Assert.Equal(0, same.Count() % 2));
     }
 
-    static double Volume(MeshData mesh) => Corners(mesh).Chunk(3).Sum(face => Vector3.Dot(face[0].Position, Vector3.Cross(face[1].Position, face[2].Position)) / 6);
+    static double Volume(
+        MeshData mesh) => Corners(mesh).Chunk(3).Sum(face => Vector3.Dot(face[0].Position, Vector3.Cross(face[1].Position, face[2].Position)) / 6);
 
     static IEnumerable<Vertex> Corners(MeshData mesh) => mesh.Indices.Select(index => mesh.Vertices[index]);
 

@@ -33,7 +33,9 @@ public sealed class AssetTests : IDisposable
             stand.Get<AccessibilityConditions>()!.Conditions.Select(condition => $"{condition.ConditionId} {condition.Operator} {condition.Value}"));
 
         // Large aircraft land from the third level of a runway on; a flight's list can begin with one of them.
-        Assert.Equal([false, false, true, true], World.Levels(db.GetEntitiesById(GameConst.LEFT_RUNWAY_ID)!).Select(runway => World.Group(runway).Any(plane => plane.Name == "Coast Albatross")));
+        Assert.Equal(
+            [false, false, true, true],
+            World.Levels(db.GetEntitiesById(GameConst.LEFT_RUNWAY_ID)!).Select(runway => World.Group(runway).Any(plane => plane.Name == "Coast Albatross")));
         Assert.Equal("Kingfisher", World.Group(db.GetEntitiesById(5808)).First().Name);
 
         Assert.Contains("\"n56\":\"Кафе\"", russian);

@@ -15,31 +15,75 @@ public sealed class ContentTests
     // The file itself
     [InlineData("items/materials.json", "\"id\": 5001,", "\"id\": 5001", "this is no JSON", 1)]
     [InlineData("items/materials.json", "\"beams\": {", "\"bricks\": {", "\"bricks\" stands here twice, first in line 3")]
-    [InlineData("items/souvenirs.json", "\"postcard\": {", "\"bricks\": {", "the name \"bricks\" is taken: content/database/items/materials.json(3) uses it already")]
-    [InlineData("items/materials.json", "\"id\": 5002", "\"id\": 5001", "\"beams\" and \"bricks\" (content/database/items/materials.json(3)) have the same id 5001", -1)]
+    [InlineData(
+        "items/souvenirs.json",
+        "\"postcard\": {",
+        "\"bricks\": {",
+        "the name \"bricks\" is taken: content/database/items/materials.json(3) uses it already")]
+    [InlineData(
+        "items/materials.json",
+        "\"id\": 5002",
+        "\"id\": 5001",
+        "\"beams\" and \"bricks\" (content/database/items/materials.json(3)) have the same id 5001",
+        -1)]
     [InlineData("items/materials.json", "\"id\": 5002,", "", "\"beams\" needs an \"id\" from 5 to 9999; ", -1)]
     // Names
     [InlineData("progress/levels.json", "\"bricks\": 5,", "\"briks\": 5,", "Drop knows no \"briks\"; did you mean \"bricks\"?")]
     [InlineData("city/shops.json", "\"tags\": [\"shop\"]", "\"tags\": [\"shops\"]", "there is no tag \"shops\"; did you mean \"shop\"?")]
-    [InlineData("city/power.json", "\"GameParamsModifiers\": { \"Electricity\": 12 }", "\"GameParamModifier\": { \"Electricity\": 12 }", "\"wind-turbine\" knows no \"GameParamModifier\"; did you mean \"GameParamsModifiers\"?")]
+    [InlineData(
+        "city/power.json",
+        "\"GameParamsModifiers\": { \"Electricity\": 12 }",
+        "\"GameParamModifier\": { \"Electricity\": 12 }",
+        "\"wind-turbine\" knows no \"GameParamModifier\"; did you mean \"GameParamsModifiers\"?")]
     [InlineData("airport/aircraft.json", "\"capacity\": 20", "\"capacty\": 20", "Transport knows no \"capacty\"; did you mean \"capacity\"?")]
     [InlineData("airport/aircraft.json", "\"Sparrow\"", "\"Swallow\"", "should be one of None, Sparrow, Albatross,")]
     // Values
-    [InlineData("airport/aircraft.json", "\"capacity\": 20", "\"capacity\": \"many\"", "\"capacity\" should be a whole number or a time such as \"1h 30m\", but is the text \"many\"")]
+    [InlineData(
+        "airport/aircraft.json",
+        "\"capacity\": 20",
+        "\"capacity\": \"many\"",
+        "\"capacity\" should be a whole number or a time such as \"1h 30m\", but is the text \"many\"")]
     [InlineData("airport/flights.json", "1 at 85%", "1 at 850%", "\"chance\" should be a chance from 0 to 1")]
-    [InlineData("progress/quests.json", "\"QuestComplete = a-second-diner\"", "\"after the second diner\"", "is no condition; write one such as \"PlayerLevel >= 6\"")]
+    [InlineData(
+        "progress/quests.json",
+        "\"QuestComplete = a-second-diner\"",
+        "\"after the second diner\"",
+        "is no condition; write one such as \"PlayerLevel >= 6\"")]
     [InlineData("city/houses.json", "{ \"coins\": 400 }", "400", "\"little-cottage\" needs a price such as { \"coins\": 800 }")]
     [InlineData("road/trips.json", "\"tomatoes\": 120, ", "", "Tender needs \"itemId\"")]
     // The world behind the words
-    [InlineData("airport/flights.json", "#aircraft from kingfisher", "husky-pup", "the game cannot load this: Flight Snowcap Lodge (5808) lists Husky Pup (100), which is no aircraft", null)]
-    [InlineData("city/shops.json", "\"Building\": { \"width\": 1, \"length\": 1 }", "\"Building\": { \"width\": 1, \"length\": 5 }", "diner: there is no scaffold of 1 x 5 tiles", 9)]
+    [InlineData(
+        "airport/flights.json",
+        "#aircraft from kingfisher",
+        "husky-pup",
+        "the game cannot load this: Flight Snowcap Lodge (5808) lists Husky Pup (100), which is no aircraft",
+        null)]
+    [InlineData(
+        "city/shops.json",
+        "\"Building\": { \"width\": 1, \"length\": 1 }",
+        "\"Building\": { \"width\": 1, \"length\": 5 }",
+        "diner: there is no scaffold of 1 x 5 tiles",
+        9)]
     [InlineData("city/shops.json", "\"sold\": { \"missing-items\": { \"coins\": 1200 } },", "", "diner-2: nobody can buy this level", -4)]
     [InlineData("road/trips.json", "\"silk\": 240", "\"wool\": 240", "fetch-silk: brings wool like fetch-wool; of two such trips one is hidden")]
     [InlineData("progress/quests.json", "\"opens\": 39", "\"opens\": 93", "and-then: waits for PlayerLevel 93, which can never come true", 1)]
-    [InlineData("progress/quests.json", "\"QuestComplete = a-second-diner\"", "\"QuestComplete = a-room-under-the-roof\"", "red-doors: waits for QuestComplete a-room-under-the-roof, which can never come true")]
-    [InlineData("progress/quests.json", "\"items\": { \"flower-stall\": 1 }", "\"items\": { \"bookshop\": 1 }", "flowers-for-arrivals: opens at level 2, but bookshop comes at level 7")]
+    [InlineData(
+        "progress/quests.json",
+        "\"QuestComplete = a-second-diner\"",
+        "\"QuestComplete = a-room-under-the-roof\"",
+        "red-doors: waits for QuestComplete a-room-under-the-roof, which can never come true")]
+    [InlineData(
+        "progress/quests.json",
+        "\"items\": { \"flower-stall\": 1 }",
+        "\"items\": { \"bookshop\": 1 }",
+        "flowers-for-arrivals: opens at level 2, but bookshop comes at level 7")]
     [InlineData("progress/collections.json", "\"fridge-magnet\": 1, ", "", "first-souvenirs: a collection asks for exactly five different things")]
-    [InlineData("airport/aircraft.json", "\"listed\": { \"left-runway\": \"ItemsGroup\", \"right-runway\": \"ItemsGroup\" },", "", "little-sparrow: no runway admits it", -6)]
+    [InlineData(
+        "airport/aircraft.json",
+        "\"listed\": { \"left-runway\": \"ItemsGroup\", \"right-runway\": \"ItemsGroup\" },",
+        "",
+        "little-sparrow: no runway admits it",
+        -6)]
     [InlineData("city/power.json", "{ \"Electricity\": 12 }", "{ \"Electricity\": 2 }", "diner: the new city makes 4 electricity", null)]
     // What code looks for
     [InlineData("items/materials.json", "\"id\": 5002", "\"id\": 415", "beams: the game keeps the id 415 for itself", -1)]
@@ -48,7 +92,7 @@ public sealed class ContentTests
     [InlineData("shop/shop.json", "\"page-kerosene\", ", "", "the shop must lead to page-kerosene, for other windows do", null)]
     // Texts
     [InlineData("../texts/city.json", "\"text_all_buildings_built\"", "\"text_available_from_lvl\"", "\"text_available_from_lvl\" stands here twice", 1)]
-    [InlineData("../languages/Deutsch.json", "vor {0} Tagen", "vor Tagen", "\"vor Tagen\" should have the same {0} as \"{0} days ago\"")]
+    [InlineData("../languages/Deutsch/friends.json", "vor {0} Tagen", "vor Tagen", "\"vor Tagen\" should have the same {0} as \"{0} days ago\"")]
     public void AMistakeIsExplained(string file, string written, string wrong, string reason, int? linesAway = 0)
     {
         using var copy = new CopyOfContent();
@@ -66,9 +110,16 @@ public sealed class ContentTests
     /// <summary>A theme that has no entities yet is checked from its first one on.</summary>
     [Theory]
     [InlineData("""{ "sale": { "id": 7001, "name": "Sale", "tags": ["offer"] } }""", "sale: an offer without a card has a dead button")]
-    [InlineData("""{ "pass": { "id": 7001, "name": "Pass", "tags": ["battle-pass"], "BattlePassPage": { "bank_product_id": "coins", "currency_item_id": "mastery-star", "items": [{ "coins": 5, "price": 1 }] } } }""", "pass: a pass has 20 levels or more, but this one has 1")]
+    [InlineData(
+        """
+        { "pass": { "id": 7001, "name": "Pass", "tags": ["battle-pass"],
+          "BattlePassPage": { "bank_product_id": "coins", "currency_item_id": "mastery-star", "items": [{ "coins": 5, "price": 1 }] } } }
+        """,
+        "pass: a pass has 20 levels or more, but this one has 1")]
     [InlineData("""{ "fair": { "id": 7001, "name": "Fair", "tags": ["event"], "RatingToken": "bricks" } }""", "fair: bricks would stay when the event is over")]
-    [InlineData("""{ "pack": { "id": 7001, "name": "Pack", "tags": ["pack"], "icon": "1f381", "Drop": { "coins": 5 } } }""", "pack: nothing gives, sells or lists it")]
+    [InlineData(
+        """{ "pack": { "id": 7001, "name": "Pack", "tags": ["pack"], "icon": "1f381", "Drop": { "coins": 5 } } }""",
+        "pack: nothing gives, sells or lists it")]
     public void ANewThemeHasItsRules(string file, string reason)
     {
         using var copy = new CopyOfContent();
@@ -82,7 +133,8 @@ public sealed class ContentTests
     {
         var texts = new Content(Repository.Content).Texts;
         var named = Directory.EnumerateFiles(Path.Combine(Repository.Content, "..", "src", "Game"), "*.cs", SearchOption.AllDirectories)
-            .SelectMany(file => Regex.Matches(File.ReadAllText(file), "\"((?:text|txt|btn|caption|title)_\\w*[a-zA-Z0-9])\"")).Select(match => match.Groups[1].Value);
+            .SelectMany(file =>
+                Regex.Matches(File.ReadAllText(file), "\"((?:text|txt|btn|caption|title)_\\w*[a-zA-Z0-9])\"")).Select(match => match.Groups[1].Value);
         Assert.All(named.Distinct(), key => Assert.True(texts.Has(key), $"content/texts has no \"{key}\""));
     }
 
@@ -101,7 +153,8 @@ sealed class CopyOfContent : IDisposable
     public CopyOfContent()
     {
         var folders = Directory.GetDirectories(Repository.Content).Where(folder => Path.GetFileName(folder) != "node_modules");
-        foreach (string source in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)).Concat(Directory.EnumerateFiles(Repository.Content)))
+        foreach (string source in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            .Concat(Directory.EnumerateFiles(Repository.Content)))
         {
             string name = Path.GetRelativePath(Repository.Content, source);
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(Folder, name))!);

@@ -216,7 +216,8 @@ public sealed class City
     public void Play(int seconds)
     {
         Now += seconds;
-        int cars = Standing.Where(type => type.Entity.HasTag(TAX_OFFICE_TAG_ID)).Max(type => type.Entity.Get<IdleBuildingTransportAvailableCountMetaBeh>()!.Count);
+        int cars = Standing.Where(type => type.Entity.HasTag(TAX_OFFICE_TAG_ID))
+            .Max(type => type.Entity.Get<IdleBuildingTransportAvailableCountMetaBeh>()!.Count);
         _coinsDue += _shopCoins * seconds / (LapSeconds + StopSeconds * Math.Ceiling((double)_shops / cars));
         _fuelDue += (double)seconds / Catalogue.Buildings[Derrick].Every;
         if (Have(Citizens) < Limit(Citizens)) _citizensDue += _citizensASecond * seconds;

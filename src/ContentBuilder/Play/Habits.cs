@@ -12,7 +12,9 @@ public sealed class Habits(City city, Random random)
     readonly HashSet<int> _doneOrders = [];
 
     // Trucks, shops and production
-    readonly Dictionary<int, (int Left, double RestsUntil)> _trips = city.Catalogue.Trips.ToDictionary(trip => trip.Key, trip => (trip.Value.Tender.Count, 0.0));
+    readonly Dictionary<int, (int Left, double RestsUntil)> _trips = city.Catalogue.Trips.ToDictionary(
+        trip => trip.Key,
+        trip => (trip.Value.Tender.Count, 0.0));
     readonly Dictionary<int, (Job Order, double End)> _shopOrders = [];
     readonly Dictionary<int, int> _shopPoints = [];
     readonly Dictionary<(int Building, int Place), double> _production = [];
@@ -140,7 +142,9 @@ public sealed class Habits(City city, Random random)
             {
                 double remaining = vehicle.BackAt - city.Now;
                 if (vehicle.Errand == 0 || remaining is <= 25 or >= 1200) continue;
-                var job = fuel == City.Kerosene ? _catalogue.Flights.First(flight => flight.Job.Id == vehicle.Errand).Job : _catalogue.Trips[vehicle.Errand].Job;
+                var job = fuel == City.Kerosene
+                    ? _catalogue.Flights.First(flight => flight.Job.Id == vehicle.Errand).Job
+                    : _catalogue.Trips[vehicle.Errand].Job;
                 int price = (int)Math.Ceiling(job.Hurry * remaining / job.Seconds);
                 if (city.Have(fuel) - price <= city.Limit(fuel) * (Idle >= 40 ? 0.35 : 0.7)) continue;
                 if (fuel == City.Kerosene && city.Have(City.Citizens) <= city.Limit(City.Citizens) * 0.4) continue;
@@ -206,7 +210,9 @@ public sealed class Habits(City city, Random random)
         int points = _shopPoints.GetValueOrDefault(shop.Id);
         int stars = shop.Entity.Get<MasteringMetaBeh>()!.Items.Count(star => points >= star.Count);
         double Bonus(BuildingLevelBonusTypes type) =>
-            shop.Entity.Get<BuildingLevelBonusMetaBeh>()!.Effects.Where(effect => effect.EffectType == type && effect.Level <= stars).Sum(effect => effect.Value);
+            shop.Entity.Get<BuildingLevelBonusMetaBeh>()!.Effects
+                .Where(effect => effect.EffectType == type && effect.Level <= stars)
+                .Sum(effect => effect.Value);
 
         city.Pay(order.Needs);
         int before = city.Have(City.Coins);
@@ -501,7 +507,8 @@ public sealed class Habits(City city, Random random)
     {
         double weight = type.Price.Count * (type.Price.Item == City.Coins ? 1.0 : 3000);
         if (wishes.Contains(type.Id)) weight *= 0.2;
-        if (type.Adds[(int)GameParamsModifiersTypes.Electricity] > 0) weight *= city.Electricity - city.ElectricityUsed < 6 + city.ElectricityUsed * 0.12 ? 0.25 : 3;
+        if (type.Adds[(int)GameParamsModifiersTypes.Electricity] > 0)
+            weight *= city.Electricity - city.ElectricityUsed < 6 + city.ElectricityUsed * 0.12 ? 0.25 : 3;
         if (type.Entity.HasTag(CITY_HALL_TAG_ID) && city.Inhabitants > city.InhabitantsLimit) weight *= 0.5;
         return weight;
     }
@@ -522,7 +529,8 @@ public sealed class Habits(City city, Random random)
     /// <summary>When all land is bought, a cottage makes way for something grand.</summary>
     bool MakeRoom()
     {
-        if (city.Standing.FirstOrDefault(type => type.Values is { Width: 1, Length: 1, CanBeSold: true } && city.Built(type.Id) > 1) is not { } small) return false;
+        if (city.Standing.FirstOrDefault(type => type.Values is { Width: 1, Length: 1, CanBeSold: true } && city.Built(type.Id) > 1) is not { } small)
+            return false;
         city.Remove(small.Id);
         city.FreeTiles += small.Tiles;
         return true;

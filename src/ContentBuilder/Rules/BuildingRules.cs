@@ -75,7 +75,9 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
         if (entity.HasTagFromList(MANUFACTURING_BUILDING_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID))
             Require(orders.Count == 1, entity, $"makes exactly one thing, but lists {orders.Count} orders", BehaviorsType.OrderList);
         if (entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID))
-            Require(orders.FirstOrDefault()?.Get<Drop>()?.Items is [{ GameItem.Id: TOURIST_PASSENGER_ID or ENGINEER_PASSENGER_ID or MEDIC_PASSENGER_ID }, ..], entity,
+            Require(
+                orders.FirstOrDefault()?.Get<Drop>()?.Items is [{ GameItem.Id: TOURIST_PASSENGER_ID or ENGINEER_PASSENGER_ID or MEDIC_PASSENGER_ID }, ..],
+                entity,
                 "a school's order must give tourists, engineers or medics", BehaviorsType.OrderList);
         if (entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) CheckOrderShop(entity);
         if (entity.Get<SlotListMetaBeh>() is not { } slots) return;
@@ -98,7 +100,8 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
         var orders = World.Tagged(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID).SelectMany(bureau => bureau.Get<OrderListMetaBeh>()?.Items ?? []);
         Require(orders.Any(order => World.WaitsFor(order.GameItem, GameConditionType.BuildingBuilt) == shop.Id), shop,
             "no contract bureau has an order for this shop");
-        Require(shop.Get<BuildingLevelBonusMetaBeh>()?.Effects.Select(effect => effect.Level).SequenceEqual(Enumerable.Range(1, MAX_MASTERING_LEVEL)) is true, shop,
+        Require(shop.Get<BuildingLevelBonusMetaBeh>()?.Effects.Select(effect => effect.Level)
+            .SequenceEqual(Enumerable.Range(1, MAX_MASTERING_LEVEL)) is true, shop,
             "needs one bonus for each of its five stars, in their order", BehaviorsType.BuildingLevelBonus);
         Require(shop.Get<TruckIdleMetaBeh>()?.Items.TrueForAll(item => item.GameItem.HasTag(ORDER_TRUCK_TAG_ID)) is true, shop,
             "only delivery trucks can call here", BehaviorsType.TruckIdle);

@@ -12,7 +12,8 @@ public sealed class DocumentRules(Content content, World world, Reach reach) : R
         if (_content.Read("documents/params.json") is { } parameters)
             foreach (string name in Parameters)
                 if (parameters[name] is not { } value) Refuse(parameters, $"\"{name}\" is missing");
-                else if (name.EndsWith("version") && !GameVersion.TryParse(value.Text, out _)) Refuse(value, $"\"{name}\" should be a version such as \"1.0.0\"");
+                else if (name.EndsWith("version") && !GameVersion.TryParse(value.Text, out _))
+                    Refuse(value, $"\"{name}\" should be a version such as \"1.0.0\"");
 
         var runs = _content.Read("documents/timetable.json")?["timetable"]?.Items ?? [];
         foreach (var run in runs) CheckRun(run);

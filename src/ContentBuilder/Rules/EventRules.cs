@@ -29,7 +29,12 @@ public sealed class EventRules(Content content, World world, Reach reach) : Rule
     void CheckTokens(Entity live)
     {
         var writtenOff = live.Get<ItemWriteOffListMetaBeh>()?.Items.ConvertAll(item => item.GameItem) ?? [];
-        Entity?[] tokens = [live.Get<BattlePassPageMetaBeh>()?.CurrencyItem, live.Get<RatingTokenMetaBeh>()?.Token, live.Get<RatingTokenSocialMetaBeh>()?.Token];
+        Entity?[] tokens =
+        [
+            live.Get<BattlePassPageMetaBeh>()?.CurrencyItem,
+            live.Get<RatingTokenMetaBeh>()?.Token,
+            live.Get<RatingTokenSocialMetaBeh>()?.Token,
+        ];
         foreach (var token in tokens.OfType<Entity>().Distinct())
         {
             Require(writtenOff.Contains(token), live,

@@ -13,7 +13,22 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
         (RESIDENTIAL_TAG_ID, 18), (COMMERCIAL_TAG_ID, Diner), (BUS_STOP_TAG_ID, 2373), (CULTURE_BUILDING_TAG_ID, 64),
     ];
 
-    int[] Needed => [FirstAircraft, FirstFlight, FirstOrder, Diner, ShopsPage, FirstTruck, FirstTrip, FirstShopOrder, Restaurant, FirstBoost, BoostQuest, MAIN_STORE_ID, .. WalkerIds];
+    int[] Needed =>
+    [
+        FirstAircraft,
+        FirstFlight,
+        FirstOrder,
+        Diner,
+        ShopsPage,
+        FirstTruck,
+        FirstTrip,
+        FirstShopOrder,
+        Restaurant,
+        FirstBoost,
+        BoostQuest,
+        MAIN_STORE_ID,
+        .. WalkerIds,
+    ];
 
     public override void Check()
     {
@@ -54,11 +69,16 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
             $"the new city makes {given} electricity and uses {used}: too little for one more diner");
         foreach (var (type, least) in ((GameParamsModifiersTypes, int)[])
                  [
-                     (GameParamsModifiersTypes.MaxAircraftFuel, 80), (GameParamsModifiersTypes.MaxDieselFuel, 300), (GameParamsModifiersTypes.CargoStorageSize, 1),
+                     (GameParamsModifiersTypes.MaxAircraftFuel, 80),
+                     (GameParamsModifiersTypes.MaxDieselFuel, 300),
+                     (GameParamsModifiersTypes.CargoStorageSize, 1),
                      (GameParamsModifiersTypes.MaxPassengers, 40), (GameParamsModifiersTypes.CoinsAccumulationTime, 1800),
                      (GameParamsModifiersTypes.PassengersAccumulationTime, 1800),
                  ])
-            Require(Parameter(type) >= least, World.StartCity.Keys.MaxBy(building => Parameter(building, type))!, $"the new city needs {least} of {type}, but its buildings give {Parameter(type)}");
+            Require(
+                Parameter(type) >= least,
+                World.StartCity.Keys.MaxBy(building => Parameter(building, type))!,
+                $"the new city needs {least} of {type}, but its buildings give {Parameter(type)}");
     }
 
     void CheckFlight(Entity plane, Entity flight, Entity order)

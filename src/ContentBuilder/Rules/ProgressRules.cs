@@ -115,7 +115,8 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
             "needs tasks, each about another thing", BehaviorsType.Quest);
         Require(!NotCounted.Contains(quest.QuestType), entity, $"the game never counts {quest.QuestType}", BehaviorsType.Quest);
         if (listed) Require(quest.CharacterId is not CharacterId.None, entity, "nobody presents this quest, so it would not be shown", BehaviorsType.Quest);
-        if (entity.HasTag(FRIEND_QUEST_TAG_ID)) Require(quest.CharacterId is CharacterId.None, entity, "a friends' quest is presented by no character", BehaviorsType.Quest);
+        if (entity.HasTag(FRIEND_QUEST_TAG_ID))
+            Require(quest.CharacterId is CharacterId.None, entity, "a friends' quest is presented by no character", BehaviorsType.Quest);
         foreach (var task in quest.Items) CheckTask(entity, quest.QuestType, task);
     }
 

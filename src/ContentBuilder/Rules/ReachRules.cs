@@ -29,7 +29,10 @@ public sealed class ReachRules(Content content, World world, Reach reach) : Rule
         }
     }
 
-    /// <summary>An order must not ask for what comes long after the place that lists it. The further places of a production building may: they are goals.</summary>
+    /// <summary>
+    /// An order must not ask for what comes long after the place that lists it. The further places of a production building may:
+    /// they are goals.
+    /// </summary>
     void CheckOrders(Entity owner)
     {
         if (Reach[owner] == Reach.Never || owner.Get<SlotListMetaBeh>() is not null) return;

@@ -25,7 +25,8 @@ public sealed class TagRules(Content content, World world, Reach reach) : RuleSe
 
         bool site = World[thing.Id]?.Get<Building>() is { Level: 0 };
         foreach (var record in tag.List("needs"))
-            if (!site && !thing.Records.Keys.Any(kind => kind.ToString() == record.Text)) Refuse($"a thing with the tag \"{tag.Name}\" needs \"{record.Text}\"");
+            if (!site && !thing.Records.Keys.Any(kind => kind.ToString() == record.Text))
+                Refuse($"a thing with the tag \"{tag.Name}\" needs \"{record.Text}\"");
 
         bool Carries(string name) => thing.Tags.Exists(other => other.Name == name);
         void Refuse(string reason) => _content.Problems.Add(thing.Source["tags"]!.Place, $"{thing.Key}: {reason}");
@@ -35,6 +36,7 @@ public sealed class TagRules(Content content, World world, Reach reach) : RuleSe
     {
         if (tag.Source["standing"] is not { } wanted || !wanted.TryWhole(out long count)) return;
         int standing = World.StartCity.Where(building => building.Key.HasTag(tag.Id)).Sum(building => building.Value);
-        if (standing != count) _content.Problems.Add(wanted.Place, $"{count} with the tag \"{tag.Name}\" must stand in the city at the start, but {standing} do");
+        if (standing != count)
+            _content.Problems.Add(wanted.Place, $"{count} with the tag \"{tag.Name}\" must stand in the city at the start, but {standing} do");
     }
 }

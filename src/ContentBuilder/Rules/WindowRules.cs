@@ -13,7 +13,8 @@ public sealed class WindowRules(Content content, World world, Reach reach) : Rul
             bool painted = entity.IsBuilding() || entity.HasBehaviour<Behavior.Transport>() || entity.HasTagFromList(FLIGHT_TAG_ID, GUEST_AIRCRAFT_TAG_ID);
             if (painted) Require(entity, "the shop and its own window show it", "name", "about");
             if (entity.HasTag(FLIGHT_TAG_ID)) Require(posters?[Key(entity)] is not null, entity, "needs a poster in content/posters.json");
-            foreach (var thing in Shown(entity).Where(thing => !thing.IsBuilding() && !thing.HasBehaviour<Behavior.Transport>() && !thing.HasTag(FLIGHT_TAG_ID)))
+            foreach (var thing in Shown(entity)
+                .Where(thing => !thing.IsBuilding() && !thing.HasBehaviour<Behavior.Transport>() && !thing.HasTag(FLIGHT_TAG_ID)))
                 Require(thing, $"{Key(entity)} shows it", "name", "about", "icon");
             if (entity.HasBehaviour<Quest>() || entity.HasTagFromList(ORDER_TAG_ID, FLIGHT_ORDER_TAG_ID)) Require(entity, "players read it", "name");
         }

@@ -80,7 +80,8 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
             foreach (var trip in group)
             {
                 Require(trip.Get<Tender>()!.Count > 0, trip, "brings nothing", BehaviorsType.Tender);
-                Require(World.Tagged(TRUCK_TAG_ID).TrueForAll(truck => truck.Get<Behavior.Transport>()?.Health > trip.Get<RepairAndDamage>()?.DamageValue), trip,
+                Require(World.Tagged(TRUCK_TAG_ID)
+                    .TrueForAll(truck => truck.Get<Behavior.Transport>()?.Health > trip.Get<RepairAndDamage>()?.DamageValue), trip,
                     "wears a truck down in one go", BehaviorsType.RepairAndDamage);
                 Require(cargo.HasTag(CARGO_ITEM_TAG_ID) || !trip.HasTag(TENDER_TAG_ID) || IsEventTrip(trip), cargo,
                     $"{Key(trip)} brings it, so it needs the tag \"cargo\"");

@@ -12,7 +12,10 @@ struct Filter
 
     Filter(double hertz, double q, double dry = 0, double low = 0, double band = 0, double high = 0)
     {
-        (_dry, _low, _band, _high) = (dry, low, band, high);
+        _dry = dry;
+        _low = low;
+        _band = band;
+        _high = high;
         Tune(hertz, q);
     }
 

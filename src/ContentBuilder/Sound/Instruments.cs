@@ -135,7 +135,10 @@ static class Instruments
         double loud = 0.3 * Pow(note.Strength, 1.1), ease = note.Part["ease", 0], bright = open * note.Part["bright", 1] * (0.25 + 0.75 * note.Strength);
         foreach (var (side, channel) in sound.Channels.Index())
         {
-            var (first, second, breath, noise) = (Filter.LowPass(1000), Filter.LowPass(1000), Filter.BandPass(1900, 0.8), new Noise(note.Seed + side));
+            var first = Filter.LowPass(1000);
+            var second = Filter.LowPass(1000);
+            var breath = Filter.BandPass(1900, 0.8);
+            var noise = new Noise(note.Seed + side);
             double tone = 0;
             for (int i = 0; i < channel.Length; i += block)
             {
@@ -235,7 +238,9 @@ static class Instruments
         var sound = new Wave(attack + fall);
         foreach (var (side, channel) in sound.Channels.Index())
         {
-            var (floor, roof, noise) = (Filter.HighPass(low), Filter.LowPass(high), new Noise(note.Seed + side));
+            var floor = Filter.HighPass(low);
+            var roof = Filter.LowPass(high);
+            var noise = new Noise(note.Seed + side);
             for (int i = 0; i < channel.Length; i++)
             {
                 double t = (double)i / Rate;

@@ -81,11 +81,14 @@ static class Noises
     /// <summary>A rubber stamp on paper on a desk.</summary>
     public static Wave Stamp(Note note)
     {
-        var (paper, desk, noise) = (Filter.BandPass(1700, 0.8), Filter.LowPass(300, 1), new Noise(note.Seed));
+        var paper = Filter.BandPass(1700, 0.8);
+        var desk = Filter.LowPass(300, 1);
+        var noise = new Noise(note.Seed);
         return Fill(0.3, t =>
         {
             double rustle = Exp(-t / 0.012) + (t > 0.14 ? 0.25 * Exp(-(t - 0.14) / 0.03) : 0);
-            return note.Strength * ((0.7 * Sin(Tau * note.Hertz * t) + 0.8 * desk.Step(noise.Next())) * Exp(-t / 0.03) + 0.5 * paper.Step(noise.Next()) * rustle);
+            return note.Strength * ((0.7 * Sin(
+                Tau * note.Hertz * t) + 0.8 * desk.Step(noise.Next())) * Exp(-t / 0.03) + 0.5 * paper.Step(noise.Next()) * rustle);
         }).Shaped(0.001);
     }
 
@@ -95,12 +98,17 @@ static class Noises
         var sound = new Wave(note.Seconds);
         foreach (var (side, channel) in sound.Channels.Index())
         {
-            var (wind, low, roof, noise) = (Filter.BandPass(300, 0.7), Filter.LowPass(200, 0.8), Filter.LowPass(2400, 0.6), new Noise(note.Seed + side));
+            var wind = Filter.BandPass(300, 0.7);
+            var low = Filter.LowPass(200, 0.8);
+            var roof = Filter.LowPass(2400, 0.6);
+            var noise = new Noise(note.Seed + side);
             double phase = side * 0.3;
             for (int i = 0; i < channel.Length; i++)
             {
                 double t = (double)i / channel.Length, run = t * t * (3 - 2 * t);
-                double loud = note.Strength * (0.12 + 0.88 * Pow(Min(1, t / 0.72), 1.3)) * Min(1, t / 0.08) * (t > 0.72 ? 0.5 + 0.5 * Cos(PI * (t - 0.72) / 0.28) : 1);
+                double loud = note.Strength * (0.12 + 0.88 * Pow(
+                    Min(1, t / 0.72),
+                    1.3)) * Min(1, t / 0.08) * (t > 0.72 ? 0.5 + 0.5 * Cos(PI * (t - 0.72) / 0.28) : 1);
                 phase += note.Hertz * (1 + 2.1 * run) / Rate;
                 if (i % 32 == 0) wind.Tune(260 + 1300 * run, 0.8);
                 double air = noise.Next();
@@ -152,7 +160,11 @@ static class Noises
         var chance = new Random(note.Seed);
         double rise = note.Part["rise", 0], length = note.Part["phrase", note.Seconds], slow = note.Part["slow", 1];
         var sound = new Wave(length + 0.1);
-        var (a, b, c, soft, breath) = (Filter.BandPass(500), Filter.BandPass(1200), Filter.BandPass(2400), Filter.LowPass(2600, 0.6), new Noise(note.Seed));
+        var a = Filter.BandPass(500);
+        var b = Filter.BandPass(1200);
+        var c = Filter.BandPass(2400);
+        var soft = Filter.LowPass(2600, 0.6);
+        var breath = new Noise(note.Seed);
         var (now, goal) = (vowels[0], vowels[0]);
         double phase = 0, last = 0, begin = 0, end = 0, loud = 0, tilt = 0, mouth = 0, step = 0, side = chance.Between(0.2, 0.8);
         for (int i = 0; i < sound.Length; i++)
@@ -221,7 +233,9 @@ static class Noises
         var chance = new Random(note.Seed);
         var sound = new Wave(chance.Between(6, 11));
         bool fromLeft = chance.Next(2) == 0;
-        var (tyres, motor, noise) = (Filter.BandPass(500, 0.6), Filter.BandPass(130, 1.5), new Noise(note.Seed));
+        var tyres = Filter.BandPass(500, 0.6);
+        var motor = Filter.BandPass(130, 1.5);
+        var noise = new Noise(note.Seed);
         for (int i = 0; i < sound.Length; i++)
         {
             double t = (double)i / sound.Length, near = Pow(Sin(PI * t), 3), side = fromLeft ? t : 1 - t;

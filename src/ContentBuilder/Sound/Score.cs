@@ -119,7 +119,13 @@ sealed class Score
         double late = this["loose", 0] * part["loose", 1] / 1000 * chance.Around();
         double strength = player.StrengthAt(tone.Beat) * tone.Accent * (1 + this["uneven", 0] / 100 * chance.Around());
         double end = part["pedal", 0] > 0 ? Max(tone.End, player.PedalUp(tone, beats)) : tone.End;
-        return new(part, Max(0, secondsTo(tone.Beat) + late), secondsTo(end) - secondsTo(tone.Beat), tone.Pitch + 12 * part["octave", 0], Clamp(strength, 0.05, 1), seed);
+        return new(
+            part,
+            Max(0, secondsTo(tone.Beat) + late),
+            secondsTo(end) - secondsTo(tone.Beat),
+            tone.Pitch + 12 * part["octave", 0],
+            Clamp(strength, 0.05, 1),
+            seed);
     }
 
     sealed record Section(double Tempo, double LastTempo)

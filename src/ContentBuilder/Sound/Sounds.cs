@@ -14,7 +14,9 @@ public sealed class Sounds(string repository, string assets)
     {
         Directory.CreateDirectory(_folder);
         var wrong = new List<(Place, string)>();
-        string voices = string.Concat(Directory.EnumerateFiles(Path.Combine(repository, "src", "ContentBuilder", "Sound"), "*.cs").Order(StringComparer.Ordinal).Select(File.ReadAllText));
+        string voices = string.Concat(Directory.EnumerateFiles(Path.Combine(repository, "src", "ContentBuilder", "Sound"), "*.cs")
+            .Order(StringComparer.Ordinal)
+            .Select(File.ReadAllText));
         foreach (string path in Directory.EnumerateFiles(Path.Combine(repository, "content", "sounds"), "*.txt").Order(StringComparer.Ordinal))
         {
             string file = Path.GetFileName(path), text = File.ReadAllText(path);
@@ -75,7 +77,8 @@ public sealed class Sounds(string repository, string assets)
         // A grain of noise hides what rounding does to the softest tones.
         var noise = new Noise(1);
         for (int i = 0; i < sound.Length; i++)
-            foreach (float[] channel in channels) file.Write((short)Math.Clamp(Math.Round(channel[i] * short.MaxValue + noise.Next() / 3), short.MinValue, short.MaxValue));
+            foreach (float[] channel in channels)
+                file.Write((short)Math.Clamp(Math.Round(channel[i] * short.MaxValue + noise.Next() / 3), short.MinValue, short.MaxValue));
         file.Write("mark"u8);
         file.Write(mark.Length);
         file.Write(mark);

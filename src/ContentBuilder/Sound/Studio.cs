@@ -49,7 +49,9 @@ static class Studio
     {
         bool ring = score["loop", 0] > 0;
         double seconds = ring ? score["loop", 0] : score["length", score.End + 4];
-        var (dry, wet, track) = (new Wave(seconds), new Wave(seconds), new Wave(seconds));
+        var dry = new Wave(seconds);
+        var wet = new Wave(seconds);
+        var track = new Wave(seconds);
         foreach (var notes in score.Notes.GroupBy(note => note.Part))
         {
             var part = notes.Key;

@@ -104,7 +104,8 @@ sealed class AssetIndex
     {
         string[] wanted = key.Split('/', '\\'), has = file.Split('/', '\\');
         int shared = 0;
-        while (shared + 2 <= Math.Min(wanted.Length, has.Length) && wanted[^(shared + 2)].Equals(has[^(shared + 2)], StringComparison.OrdinalIgnoreCase)) shared++;
+        while (shared + 2 <= Math.Min(wanted.Length, has.Length)
+            && wanted[^(shared + 2)].Equals(has[^(shared + 2)], StringComparison.OrdinalIgnoreCase)) shared++;
         return shared;
     }
 }

@@ -60,7 +60,8 @@ public sealed class PictureRecipe(string packages)
         if (!File.Exists(file)) return false;
         using var image = SKImage.FromEncodedData(file);
         using var paint = new SKPaint();
-        if (words.Contains("grey")) paint.ColorFilter = SKColorFilter.CreateColorMatrix([.32f, .5f, .13f, 0, .06f, .3f, .52f, .15f, 0, .08f, .3f, .5f, .22f, 0, .12f, 0, 0, 0, 1, 0]);
+        if (words.Contains("grey"))
+            paint.ColorFilter = SKColorFilter.CreateColorMatrix([.32f, .5f, .13f, 0, .06f, .3f, .52f, .15f, 0, .08f, .3f, .5f, .22f, 0, .12f, 0, 0, 0, 1, 0]);
         if (isEmblem) paint.ImageFilter = SKImageFilter.CreateDropShadow(0, 3, 5, 5, Strokes.Shade.Fade(0.5f));
         canvas.DrawImage(image, area, new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
         return true;
@@ -71,7 +72,9 @@ public sealed class PictureRecipe(string packages)
         bool bold = words.Contains("bold");
         string file = Path.Combine(packages, Symbols, bold ? $"bold/{words[0]}-bold.svg" : $"fill/{words[0]}-fill.svg");
         if (!File.Exists(file)) return false;
-        var colour = words.Skip(1).Select(word => Colour.TryParse(word, out _) ? SKColor.Parse(word) : (SKColor?)null).FirstOrDefault(found => found is not null);
+        var colour = words.Skip(1)
+            .Select(word => Colour.TryParse(word, out _) ? SKColor.Parse(word) : (SKColor?)null)
+            .FirstOrDefault(found => found is not null);
         if (isEmblem)
         {
             canvas.Shadow(area.Inset(6), Backgrounds.Pill, 4, 12, 0.4f);

@@ -90,7 +90,10 @@ public sealed class PosterRecipe(string packages)
 
     static void PaintSun(SKCanvas canvas, float x, float y, SKColor colour)
     {
-        using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new(x, y), 180, [colour.Fade(0.6f), colour.Fade(0)], null, SKShaderTileMode.Clamp) };
+        using var glow = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(x, y), 180, [colour.Fade(0.6f), colour.Fade(0)], null, SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(0, 0, Width, Height, glow);
         canvas.Circle(x, y, 44, colour);
     }
@@ -99,7 +102,11 @@ public sealed class PosterRecipe(string packages)
     {
         var random = new Random(7);
         for (int i = 0; i < count; i++)
-            canvas.Circle(random.NextSingle() * Width, random.NextSingle() * Height * 0.7f, 1.5f + 2.5f * random.NextSingle(), White.Fade(0.4f + 0.6f * random.NextSingle()));
+            canvas.Circle(
+                random.NextSingle() * Width,
+                random.NextSingle() * Height * 0.7f,
+                1.5f + 2.5f * random.NextSingle(),
+                White.Fade(0.4f + 0.6f * random.NextSingle()));
     }
 
     static void PaintRange(SKCanvas canvas, float foot, float height, int seed, SKColor top, SKColor bottom, bool steep)
@@ -133,7 +140,15 @@ public sealed class PosterRecipe(string packages)
         const float part = 0.38f;
         var a = new SKPoint(peak.X + (left.X - peak.X) * part, peak.Y + (left.Y - peak.Y) * part);
         var b = new SKPoint(peak.X + (right.X - peak.X) * part, peak.Y + (right.Y - peak.Y) * part);
-        Fill(canvas, White, peak, b, new(peak.X + (b.X - peak.X) * 0.45f, (peak.Y + b.Y) / 2 + 14), new(peak.X, b.Y), new(peak.X + (a.X - peak.X) * 0.5f, (peak.Y + a.Y) / 2 + 12), a);
+        Fill(
+            canvas,
+            White,
+            peak,
+            b,
+            new(peak.X + (b.X - peak.X) * 0.45f, (peak.Y + b.Y) / 2 + 14),
+            new(peak.X, b.Y),
+            new(peak.X + (a.X - peak.X) * 0.5f, (peak.Y + a.Y) / 2 + 12),
+            a);
         Fill(canvas, Hex("2F4361", 0.12f), peak, right, new(peak.X + (right.X - peak.X) * 0.24f, Height));
     }
 

@@ -15,7 +15,10 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
     {
         Collect(scene, new Sides(area), cast);
         _instances.Upload();
-        (_scene[7], _scene[8], _scene[9], _scene[10]) = (view.X, view.Y, view.Z, view.W);
+        _scene[7] = view.X;
+        _scene[8] = view.Y;
+        _scene[9] = view.Z;
+        _scene[10] = view.W;
         program.Use(_scene);
         _instances.Draw(_runs);
     }

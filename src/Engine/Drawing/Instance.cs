@@ -42,7 +42,12 @@ internal sealed unsafe class InstanceList : IDisposable
     public int DrawCalls { get; private set; }
     public long Triangles { get; private set; }
 
-    public void Clear() => (Count, DrawCalls, Triangles) = (0, 0, 0);
+    public void Clear()
+    {
+        Count = 0;
+        DrawCalls = 0;
+        Triangles = 0;
+    }
 
     public void Add(in Instance instance)
     {

@@ -52,7 +52,12 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
     /// <summary>The mesh on the graphics card, as the open window knows it.</summary>
     internal MeshBuffers On(WorldShaders card, bool far)
     {
-        if (_card != card) (_card, _fine, _far) = (card, null, null);
+        if (_card != card)
+        {
+            _card = card;
+            _fine = null;
+            _far = null;
+        }
         if (far && Far is not null) return _far ??= new(Far);
         return _fine ??= new(Fine);
     }

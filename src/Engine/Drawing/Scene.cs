@@ -202,12 +202,16 @@ internal sealed class Patch((int X, int Z) region)
         if (Count == Spheres.Length)
         {
             int size = Count * 2;
-            (var instances, var spheres, var casts) = (Instances, Spheres, Casts);
+            var instances = Instances;
+            var spheres = Spheres;
+            var casts = Casts;
             Array.Resize(ref instances, size);
             Array.Resize(ref spheres, size);
             Array.Resize(ref casts, size);
             Array.Resize(ref _nodes, size);
-            (Instances, Spheres, Casts) = (instances, spheres, casts);
+            Instances = instances;
+            Spheres = spheres;
+            Casts = casts;
         }
 
         _nodes[Count] = node;
@@ -216,7 +220,9 @@ internal sealed class Patch((int X, int Z) region)
 
     public void Set(int index, in Instance instance, Vector4 sphere, Cast cast)
     {
-        (Instances[index], Spheres[index], Casts[index]) = (instance, sphere, cast);
+        Instances[index] = instance;
+        Spheres[index] = sphere;
+        Casts[index] = cast;
         if (sphere.Y - sphere.W >= _low && sphere.Y + sphere.W <= _high && sphere.W <= _widest) return;
 
         _low = MathF.Min(_low, sphere.Y - sphere.W);
@@ -231,7 +237,10 @@ internal sealed class Patch((int X, int Z) region)
         int last = --Count;
         if (index != last)
         {
-            (Instances[index], Spheres[index], Casts[index], _nodes[index]) = (Instances[last], Spheres[last], Casts[last], _nodes[last]);
+            Instances[index] = Instances[last];
+            Spheres[index] = Spheres[last];
+            Casts[index] = Casts[last];
+            _nodes[index] = _nodes[last];
             if (_nodes[index] is { } moved) moved.Spot.Index = index;
         }
 

@@ -20,7 +20,8 @@ internal sealed unsafe class ShaderProgram
         fixed (byte* first = Text(head + Source(vertex)))
         fixed (byte* second = Text(head + string.Concat(fragment.Select(Source))))
             _id = Rlgl.LoadShaderCode((sbyte*)first, (sbyte*)second);
-        if (_id == 0 || _id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shader {fragment[^1]} does not build on this graphics card.");
+        if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"The shader {fragment[^1]} does not build on this graphics card.");
 
         _scene = Location("scene");
         Use();

@@ -53,8 +53,12 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         if (inside < -patch.Sphere.W) return;
 
         bool whole = inside > patch.Sphere.W;
-        float farFrom = mesh.Far is null ? float.MaxValue : mesh.FarFrom * detail, hiddenFrom = mesh.HiddenFrom * detail, thinsFrom = mesh.ThinsFrom * MathF.Sqrt(detail);
-        (farFrom, hiddenFrom, thinsFrom) = (farFrom * farFrom, hiddenFrom * hiddenFrom, thinsFrom * thinsFrom);
+        float farFrom = mesh.Far is null
+            ? float.MaxValue
+            : mesh.FarFrom * detail, hiddenFrom = mesh.HiddenFrom * detail, thinsFrom = mesh.ThinsFrom * MathF.Sqrt(detail);
+        farFrom = farFrom * farFrom;
+        hiddenFrom = hiddenFrom * hiddenFrom;
+        thinsFrom = thinsFrom * thinsFrom;
         for (int i = 0; i < patch.Count; i++)
         {
             var sphere = patch.Spheres[i];

@@ -133,8 +133,14 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _scene[4] = new(shadow.Texel, 0.16f / shadow.Area.Width, 0.06f / shadow.Depth, 0);
         _scene[5] = new(shade.Area.Min, 1 / shade.Area.Width, 1 / shade.Area.Height);
         _scene[6] = new(width, height, world.IsTransparent ? 0 : 1, 0);
-        (_scene[7], _scene[8], _scene[9], _scene[10]) = (view.X, view.Y, view.Z, view.W);
-        (_scene[11], _scene[12], _scene[13], _scene[14]) = (sun.X, sun.Y, sun.Z, sun.W);
+        _scene[7] = view.X;
+        _scene[8] = view.Y;
+        _scene[9] = view.Z;
+        _scene[10] = view.W;
+        _scene[11] = sun.X;
+        _scene[12] = sun.Y;
+        _scene[13] = sun.Z;
+        _scene[14] = sun.W;
     }
 
     /// <summary>Colours over each other, and opacities added up where there is nothing behind.</summary>

@@ -17,7 +17,13 @@ internal sealed unsafe class WorldShaders
 
     /// <summary>A flat square of one unit.</summary>
     public MeshBuffers Square { get; } = new(new MeshData(
-        [.. from corner in new (float X, float Z)[] { (-0.5f, -0.5f), (-0.5f, 0.5f), (0.5f, 0.5f), (0.5f, -0.5f) } select new Vertex(new(corner.X, 0, corner.Z), 127 << 8, ~0u, 0)],
+        [.. from corner in new (float X, float Z)[]
+        {
+            (-0.5f, -0.5f),
+            (-0.5f, 0.5f),
+            (0.5f, 0.5f),
+            (0.5f, -0.5f),
+        } select new Vertex(new(corner.X, 0, corner.Z), 127 << 8, ~0u, 0)],
         [0, 1, 2, 0, 2, 3]));
 
     public uint Noise { get; } = LoadNoise();
@@ -43,7 +49,11 @@ internal sealed unsafe class WorldShaders
     static ShaderProgram[] Build(Quality quality)
     {
         string defines = quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "#define SAMPLES 2\n";
-        return [.. from surface in Enum.GetValues<Surface>() select new ShaderProgram("instance.vert", ["light.glsl", surface.ToString().ToLowerInvariant() + ".frag"], defines, Textures)];
+        return [.. from surface in Enum.GetValues<Surface>() select new ShaderProgram(
+            "instance.vert",
+            ["light.glsl", surface.ToString().ToLowerInvariant() + ".frag"],
+            defines,
+            Textures)];
     }
 
     /// <summary>One triangle that covers the whole picture.</summary>

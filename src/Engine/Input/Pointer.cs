@@ -142,8 +142,14 @@ public sealed class Pointer
 
     void Press()
     {
-        (IsHeld, IsDragging, PressedAt, HeldFor) = (true, false, Position, 0);
-        (_grasped, _pressed, _clicked, _dragged) = (Over, Handler<IPressed>(Over), Handler<IClicked>(Over), null);
+        IsHeld = true;
+        IsDragging = false;
+        PressedAt = Position;
+        HeldFor = 0;
+        _grasped = Over;
+        _pressed = Handler<IPressed>(Over);
+        _clicked = Handler<IClicked>(Over);
+        _dragged = null;
         if (_root.Keyboard.Focus is View focus && !IsOver(focus)) _root.Keyboard.Focus = null;
         _pressed?.PointerDown(this);
     }

@@ -54,7 +54,9 @@ public partial class View : Node
     {
         set
         {
-            (AnchorMin, AnchorMax, Floats) = (Vector2.Zero, Vector2.One, true);
+            AnchorMin = Vector2.Zero;
+            AnchorMax = Vector2.One;
+            Floats = true;
             SizeDelta = new(-value.Width, -value.Height);
             Position = new Vector2(value.Left, value.Bottom) + Pivot * SizeDelta;
         }

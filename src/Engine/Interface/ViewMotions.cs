@@ -19,7 +19,9 @@ public static class ViewMotions
 
     /// <summary>The shorter way round.</summary>
     public static Motion TurnTo(this View view, float degrees, float seconds) =>
-        Tweens(view).Along(() => view.Rotation, value => view.Rotation = value, seconds, (from, part) => from + MathF.IEEERemainder(degrees - from, 360) * part).On(view);
+        Tweens(view)
+            .Along(() => view.Rotation, value => view.Rotation = value, seconds, (from, part) => from + MathF.IEEERemainder(degrees - from, 360) * part)
+            .On(view);
 
     /// <summary>Any number of turns.</summary>
     public static Motion TurnBy(this View view, float degrees, float seconds) =>

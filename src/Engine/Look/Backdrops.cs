@@ -16,7 +16,11 @@ public static class Backdrops
     public static Picture DuskCorners { get; } = new Background((canvas, area) =>
     {
         var middle = new SKPoint(area.MidX, area.MidY);
-        using var paint = new SKPaint { IsDither = true, Shader = SKShader.CreateRadialGradient(middle, area.Width * 0.58f, [Hex("101C3A", 0), Hex("101C3A", 0.47f)], null, SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            IsDither = true,
+            Shader = SKShader.CreateRadialGradient(middle, area.Width * 0.58f, [Hex("101C3A", 0), Hex("101C3A", 0.47f)], null, SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(area, paint);
     });
 
@@ -30,9 +34,18 @@ public static class Backdrops
     static Background MakeSky(string top, string upper, string lower, string bottom) => new((canvas, area) =>
     {
         SKColor[] colours = [Hex(top), Hex(upper), Hex(lower), Hex(bottom)];
-        using (var paint = new SKPaint { IsDither = true, Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, area.Height), colours, [0, 0.42f, 0.8f, 1], SKShaderTileMode.Clamp) })
+        using (var paint = new SKPaint
+        {
+            IsDither = true,
+            Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, area.Height), colours, [0, 0.42f, 0.8f, 1], SKShaderTileMode.Clamp),
+        })
             canvas.DrawRect(area, paint);
-        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(area.Width * 0.81f, area.Height * 0.13f), area.Width * 0.47f, [White.Fade(0.59f), White.Fade(0)], null, SKShaderTileMode.Clamp) })
+        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(
+            new(area.Width * 0.81f, area.Height * 0.13f),
+            area.Width * 0.47f,
+            [White.Fade(0.59f), White.Fade(0)],
+            null,
+            SKShaderTileMode.Clamp) })
             canvas.DrawRect(area, sun);
 
         // Middle of the foot, width, and opacity of head and foot; places as parts of the screen.
@@ -51,7 +64,13 @@ public static class Backdrops
         float thick = width * 0.143f;
         using var builder = new SKPathBuilder();
         builder.AddRoundRect(new SKRect(x - width / 2, y - thick, x + width / 2, y).Round(thick / 2));
-        foreach (var (across, up, radius) in ((float, float, float)[])[(-0.27f, 0.10f, 0.13f), (-0.06f, 0.17f, 0.18f), (0.17f, 0.12f, 0.145f), (0.33f, 0.07f, 0.09f)])
+        foreach (var (across, up, radius) in ((float, float, float)[])
+        [
+            (-0.27f, 0.10f, 0.13f),
+            (-0.06f, 0.17f, 0.18f),
+            (0.17f, 0.12f, 0.145f),
+            (0.33f, 0.07f, 0.09f),
+        ])
             builder.AddCircle(x + across * width, y - up * width, radius * width);
         using var parts = builder.Detach();
         using var cloud = parts.Simplify();

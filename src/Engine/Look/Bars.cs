@@ -14,7 +14,8 @@ public static class Bars
     const float LeastWithMarks = 14;
 
     static readonly (string Top, string Bottom)[] Colours = [("8FDB35", "4FA200"), ("FFE07A", "FFA51E"), ("7DB8FF", "2F6BE6"), ("FF8A7A", "D92020")];
-    static readonly Background[] Fills = [.. Colours.Select(colour => new Background((canvas, area) => PaintFill(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Radius = Backgrounds.Pill })];
+    static readonly Background[] Fills = [.. Colours.Select(colour =>
+        new Background((canvas, area) => PaintFill(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Radius = Backgrounds.Pill })];
 
     /// <summary>Its dashes keep their length, so it is painted for each width.</summary>
     public static Picture Track { get; } = new Background(PaintTrack);

@@ -21,7 +21,13 @@ public static class Boards
         canvas.Fill(new(area.Left, area.Bottom - 5, area.Right, area.Bottom), 0, Hex("FFC34E"), Hex("F5A623"));
     }) { Radius = 0, Reach = 24 };
 
-    public static TextStyle Title { get; } = new(36, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.67f), Wraps = false, Align = TextAlign.Centre };
+    public static TextStyle Title { get; } = new(36, TextWeight.Black)
+    {
+        Colour = Colour.White,
+        Shadow = Palette.Shade.Fade(0.67f),
+        Wraps = false,
+        Align = TextAlign.Centre,
+    };
 
     public static TextStyle FullScreenTitle { get; } = Title with { Size = 42, Align = TextAlign.Left };
 }

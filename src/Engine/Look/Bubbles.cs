@@ -26,7 +26,9 @@ public static class Bubbles
     {
         using var shape = Shape(area, side, at);
         canvas.Shadow(shape, 8, 18, 0.39f);
-        using (var fill = dark ? Strokes.Paint(area.Top, area.Bottom, Hex("3D587F"), Hex("2C4263"), Hex("243750")) : Strokes.Paint(area.Top, area.Bottom, White, Hex("F2F6FB")))
+        using (var fill = dark
+            ? Strokes.Paint(area.Top, area.Bottom, Hex("3D587F"), Hex("2C4263"), Hex("243750"))
+            : Strokes.Paint(area.Top, area.Bottom, White, Hex("F2F6FB")))
             canvas.DrawPath(shape, fill);
         using var rim = dark ? Strokes.Paint(area.Top, area.Bottom, White.Fade(0.39f), White.Fade(0.12f)) : Strokes.Paint(0, 0, White);
         (rim.Style, rim.StrokeWidth) = (SKPaintStyle.Stroke, 2);
@@ -72,7 +74,9 @@ public static class Bubbles
         using var arrow = builder.Detach();
         using (var shadow = Blurred(Shade.Fade(0.43f), 12))
         {
-            (shadow.Style, shadow.StrokeWidth, shadow.StrokeJoin) = (SKPaintStyle.StrokeAndFill, size * 0.26f, SKStrokeJoin.Round);
+            shadow.Style = SKPaintStyle.StrokeAndFill;
+            shadow.StrokeWidth = size * 0.26f;
+            shadow.StrokeJoin = SKStrokeJoin.Round;
             canvas.Save();
             canvas.Translate(0, 7);
             canvas.DrawPath(arrow, shadow);
@@ -80,10 +84,14 @@ public static class Bubbles
         }
 
         using var white = Strokes.Paint(0, 0, White);
-        (white.Style, white.StrokeWidth, white.StrokeJoin) = (SKPaintStyle.StrokeAndFill, size * 0.26f, SKStrokeJoin.Round);
+        white.Style = SKPaintStyle.StrokeAndFill;
+        white.StrokeWidth = size * 0.26f;
+        white.StrokeJoin = SKStrokeJoin.Round;
         canvas.DrawPath(arrow, white);
         using var amber = Strokes.Paint(tip - size, tip, Hex("FFDB63"), Hex("FF9A0A"));
-        (amber.Style, amber.StrokeWidth, amber.StrokeJoin) = (SKPaintStyle.StrokeAndFill, size * 0.1f, SKStrokeJoin.Round);
+        amber.Style = SKPaintStyle.StrokeAndFill;
+        amber.StrokeWidth = size * 0.1f;
+        amber.StrokeJoin = SKStrokeJoin.Round;
         canvas.DrawPath(arrow, amber);
     }
 }

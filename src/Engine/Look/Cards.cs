@@ -23,7 +23,8 @@ public static class Cards
     static readonly Background[] Backs = Each((canvas, area, rarity) => PaintBack(canvas, area, Looks[rarity], rays: true));
     static readonly Background[] PlainBacks = Each((canvas, area, rarity) => PaintBack(canvas, area, Looks[rarity], rays: false));
 
-    static readonly Background[] Tabs = [.. Looks.Select((look, rarity) => new Background((canvas, area) => PaintTab(canvas, area, look, rarity + 1)) { Natural = new(16 + 15 * (rarity + 1), 18) })];
+    static readonly Background[] Tabs = [.. Looks.Select((look, rarity) =>
+        new Background((canvas, area) => PaintTab(canvas, area, look, rarity + 1)) { Natural = new(16 + 15 * (rarity + 1), 18) })];
 
     /// <summary>The whole card, white inside.</summary>
     public static Picture Frame(Rarity rarity) => Frames[(int)rarity];
@@ -73,7 +74,10 @@ public static class Cards
         var middle = new SKPoint(area.MidX, area.MidY);
         canvas.Save();
         canvas.ClipRoundRect(area.Round(rays ? 17 : 15), antialias: true);
-        using (var tint = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, area.Width * 0.75f, [look.Pale, look.Tint], null, SKShaderTileMode.Clamp) })
+        using (var tint = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(middle, area.Width * 0.75f, [look.Pale, look.Tint], null, SKShaderTileMode.Clamp),
+        })
             canvas.DrawRect(area, tint);
         if (rays) PaintRays(canvas, middle, area.Width, White.Fade(0.67f), 12);
         canvas.Restore();
@@ -91,7 +95,11 @@ public static class Cards
         }
 
         using var shape = builder.Detach();
-        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, width * 0.7f, [colour, colour.Fade(0)], null, SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(middle, width * 0.7f, [colour, colour.Fade(0)], null, SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(shape, paint);
 
         SKPoint Ray(float number)

@@ -49,7 +49,9 @@ public static class Controls
         using var ring = Strokes.Paint(0, 0, Hex("2B3F5E"));
         (ring.Style, ring.StrokeWidth) = (SKPaintStyle.Stroke, 7);
         canvas.DrawCircle(area.MidX, area.MidY, radius, ring);
-        (ring.StrokeWidth, ring.Color, ring.PathEffect) = (2, White.Fade(0.59f), SKPathEffect.CreateDash([6, 6], 0));
+        ring.StrokeWidth = 2;
+        ring.Color = White.Fade(0.59f);
+        ring.PathEffect = SKPathEffect.CreateDash([6, 6], 0);
         canvas.DrawCircle(area.MidX, area.MidY, radius, ring);
     }) { Natural = new(66, 66) };
 

@@ -11,12 +11,22 @@ public static class Festive
     const float Radius = 28;
 
     static readonly (string Top, string Bottom)[] Colours =
-        [("FFE37A", "F7A81B"), ("FFC06A", "F0781A"), ("FF8A7A", "D8323A"), ("FF9BC6", "D8429A"), ("B9A2FF", "7A55E0"), ("8FD0FF", "3A84EA"), ("A6E06A", "4C9E1A")];
+        [
+            ("FFE37A", "F7A81B"),
+            ("FFC06A", "F0781A"),
+            ("FF8A7A", "D8323A"),
+            ("FF9BC6", "D8429A"),
+            ("B9A2FF", "7A55E0"),
+            ("8FD0FF", "3A84EA"),
+            ("A6E06A", "4C9E1A"),
+        ];
 
-    static readonly Background[] Grounds = [.. Colours.Select(colour => new Background((canvas, area) => PaintBackground(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Reach = 20, Natural = new(92, 92) })];
-    static readonly Background[] Borders = [.. Colours.Select(colour => new Background((canvas, area) => PaintBorder(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Radius = Radius, Reach = 10 })];
+    static readonly Background[] Faces = [.. Colours.Select(colour =>
+        new Background((canvas, area) => PaintBackground(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Reach = 20, Natural = new(92, 92) })];
+    static readonly Background[] Borders = [.. Colours.Select(colour =>
+        new Background((canvas, area) => PaintBorder(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { Radius = Radius, Reach = 10 })];
 
-    public static Picture Card(FestiveColour colour) => Grounds[(int)colour];
+    public static Picture Card(FestiveColour colour) => Faces[(int)colour];
 
     /// <summary>Around several things that belong together.</summary>
     public static Picture Border(FestiveColour colour) => Borders[(int)colour];

@@ -32,7 +32,11 @@ public static class Instruments
         float radius = area.Width / 2, x = area.MidX, y = area.MidY;
         canvas.Shadow(area, radius, 6, 16, 0.43f);
         canvas.Circle(x, y, radius, White);
-        using (var glass = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(x, y), radius, [Hex("2E7D6B"), Hex("17443F")], null, SKShaderTileMode.Clamp) })
+        using (var glass = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(new(x, y), radius, [Hex("2E7D6B"), Hex("17443F")], null, SKShaderTileMode.Clamp),
+        })
             canvas.DrawCircle(x, y, radius - 6, glass);
         using var lines = Strokes.Paint(0, 0, Hex("8FF0C8", 0.35f));
         (lines.Style, lines.StrokeWidth) = (SKPaintStyle.Stroke, 2);
@@ -45,7 +49,11 @@ public static class Instruments
     /// <summary>Turns over the radar.</summary>
     public static Picture RadarBeam { get; } = new Background((canvas, area) =>
     {
-        using var beam = new SKPaint { IsAntialias = true, Shader = SKShader.CreateSweepGradient(new(area.MidX, area.MidY), [Hex("8FF0C8", 0), Hex("8FF0C8", 0), Hex("8FF0C8", 0.67f)], [0, 0.74f, 1]) };
+        using var beam = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateSweepGradient(new(area.MidX, area.MidY), [Hex("8FF0C8", 0), Hex("8FF0C8", 0), Hex("8FF0C8", 0.67f)], [0, 0.74f, 1]),
+        };
         canvas.DrawCircle(area.MidX, area.MidY, area.Width / 2 - 7, beam);
     }) { Natural = new(144, 144) };
 }

@@ -58,6 +58,10 @@ public static class Lights
     {
         IsAntialias = true,
         Shader = SKShader.CreateRadialGradient(
-            new(area.MidX, area.MidY), area.Width / 2, [White.Fade(strength), White.Fade(strength * 0.45f), White.Fade(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+            new(area.MidX, area.MidY),
+            area.Width / 2,
+            [White.Fade(strength), White.Fade(strength * 0.45f), White.Fade(0)],
+            [0, 0.5f, 1],
+            SKShaderTileMode.Clamp),
     };
 }

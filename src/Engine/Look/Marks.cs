@@ -9,7 +9,8 @@ public enum TagColour { Red, Green, Amber }
 public static class Marks
 {
     static readonly (string Top, string Bottom)[] Tags = [("FF7B6B", "DD2A2A"), ("8ED83A", "4C9E05"), ("FFDB63", "FFAE1A")];
-    static readonly Background[] LuggageTags = [.. Tags.Select(colour => new Background((canvas, area) => PaintTag(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { RadiusOfHeight = 0.62f, Reach = 10 })];
+    static readonly Background[] LuggageTags = [.. Tags.Select(colour =>
+        new Background((canvas, area) => PaintTag(canvas, area, Hex(colour.Top), Hex(colour.Bottom))) { RadiusOfHeight = 0.62f, Reach = 10 })];
 
     /// <summary>A red pill with a white ring, 32 to 34 high; empty and 20 high it is the dot for something new.</summary>
     public static Picture Badge { get; } = MakeBadge("E8302E");
@@ -24,7 +25,8 @@ public static class Marks
     public static Colour InkOf(TagColour colour) => colour is TagColour.Amber ? Palette.InkOnAmber : Colour.White;
 
     /// <summary>A dark pill on a picture, for a count.</summary>
-    public static Picture Count { get; } = new Background((canvas, area) => canvas.Fill(area, Backgrounds.Pill, Hex("22334B", 0.88f))) { Radius = Backgrounds.Pill };
+    public static Picture Count { get; } = new Background((canvas, area) =>
+        canvas.Fill(area, Backgrounds.Pill, Hex("22334B", 0.88f))) { Radius = Backgrounds.Pill };
 
     /// <summary>A white pill, to be tinted.</summary>
     public static Picture Word { get; } = new Background((canvas, area) => canvas.Fill(area, Backgrounds.Pill, White)) { Radius = Backgrounds.Pill };

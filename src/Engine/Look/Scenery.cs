@@ -12,7 +12,14 @@ public sealed class Scenery : Picture
 {
     const float Radius = 22;
 
-    static readonly (string Top, string Bottom)[] Skies = [("55ACF4", "D9F0FC"), ("36B9CC", "C9F0E2"), ("FF9782", "FFE6B5"), ("A98BF2", "F0E4FF"), ("F7B64A", "FFF3CF")];
+    static readonly (string Top, string Bottom)[] Skies =
+    [
+        ("55ACF4", "D9F0FC"),
+        ("36B9CC", "C9F0E2"),
+        ("FF9782", "FFE6B5"),
+        ("A98BF2", "F0E4FF"),
+        ("F7B64A", "FFF3CF"),
+    ];
     static readonly ConcurrentDictionary<(Picture, SkyColour?), Scenery> Made = new();
 
     readonly Picture _picture;

@@ -91,7 +91,10 @@ static class Strokes
         canvas.Restore();
     }
 
-    /// <summary>Draws a picture that is larger than its place, neither blurred nor jagged: by halves while it is more than twice too large, then by a cubic.</summary>
+    /// <summary>
+    /// Draws a picture that is larger than its place, neither blurred nor jagged: by halves while it is more than twice too
+    /// large, then by a cubic.
+    /// </summary>
     public static void DrawShrunk(this SKCanvas canvas, SKImage image, SKRect area, SKPaint? paint)
     {
         var scale = canvas.TotalMatrix;

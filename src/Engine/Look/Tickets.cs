@@ -36,7 +36,9 @@ public static class Tickets
             using var ring = Blurred(Hex("FFC34E", 0.67f), 20);
             (ring.Style, ring.StrokeWidth) = (SKPaintStyle.Stroke, 16);
             canvas.DrawPath(shape, ring);
-            (ring.MaskFilter, ring.StrokeWidth, ring.Color) = (null, 10, Hex("FFC34E"));
+            ring.MaskFilter = null;
+            ring.StrokeWidth = 10;
+            ring.Color = Hex("FFC34E");
             canvas.DrawPath(shape, ring);
         }
 
@@ -48,7 +50,9 @@ public static class Tickets
         };
         using (var paper = Strokes.Paint(area.Top, area.Bottom, top, bottom)) canvas.DrawPath(shape, paper);
         using var holes = Strokes.Paint(0, 0, Hex("B9C8DA"));
-        (holes.Style, holes.StrokeWidth, holes.StrokeCap) = (SKPaintStyle.Stroke, 3, SKStrokeCap.Round);
+        holes.Style = SKPaintStyle.Stroke;
+        holes.StrokeWidth = 3;
+        holes.StrokeCap = SKStrokeCap.Round;
         holes.PathEffect = SKPathEffect.CreateDash([0.1f, 12.9f], 0);
         canvas.DrawLine(area.Left + Notch + 12, cut, area.Right - Notch - 8, cut, holes);
     }

@@ -108,7 +108,9 @@ public abstract class Motion
     {
         if (_begun) Show(0, silently: true);
         Restart();
-        (_time, _loop, _finished) = (0, 0, false);
+        _time = 0;
+        _loop = 0;
+        _finished = false;
     }
 
     /// <summary>Reads the values from which it starts; called when it begins to move.</summary>

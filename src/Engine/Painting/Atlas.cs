@@ -50,7 +50,9 @@ sealed class Atlas(ITextures textures)
         _pictures.Clear();
         _glyphs.Clear();
         _heap.Texture = null;
-        (_pixels, _pages, _frames) = (0, 0, 0);
+        _pixels = 0;
+        _pages = 0;
+        _frames = 0;
     }
 
     /// <summary>The picture painted for a rectangle of so many pixels, with its bleed around it.</summary>
@@ -129,7 +131,12 @@ sealed class Atlas(ITextures textures)
             for (int i = 0; i < _steps.Count && _steps[i].X + width <= PageSize; i++)
             {
                 int floor = FloorOf(i, width);
-                if (floor < y) (first, x, y) = (i, _steps[i].X, floor);
+                if (floor < y)
+                {
+                    first = i;
+                    x = _steps[i].X;
+                    y = floor;
+                }
             }
 
             if (y > PageSize - height) return false;

@@ -12,8 +12,13 @@ sealed class ImagePicture : Picture
     readonly byte[] _file;
     readonly bool _isThing;
 
-    ImagePicture(byte[] file, SKSizeI size, string path) =>
-        (_file, Size, _isThing, IsSymbol) = (file, new Vector2(size.Width, size.Height) / 2, path.Contains("things"), path.Contains("symbols"));
+    ImagePicture(byte[] file, SKSizeI size, string path)
+    {
+        _file = file;
+        Size = new Vector2(size.Width, size.Height) / 2;
+        _isThing = path.Contains("things");
+        IsSymbol = path.Contains("symbols");
+    }
 
     /// <summary>Pictures are made at twice the size in which they are shown.</summary>
     public override Vector2 Size { get; }

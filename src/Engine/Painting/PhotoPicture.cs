@@ -13,7 +13,9 @@ public sealed class PhotoPicture(Photo photo) : Picture
     internal override void Paint(SKCanvas canvas, SKRect area)
     {
         var pinned = GCHandle.Alloc(photo.Pixels, GCHandleType.Pinned);
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(photo.Width, photo.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pinned.AddrOfPinnedObject());
+        using var image = SKImage.FromPixelCopy(
+            new SKImageInfo(photo.Width, photo.Height, SKColorType.Rgba8888, SKAlphaType.Premul),
+            pinned.AddrOfPinnedObject());
         pinned.Free();
         canvas.DrawShrunk(image, area, null);
     }

@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A corner of a quad as the graphics card reads it: pixels from the lower left, place on the texture, colour with its opacity multiplied in.</summary>
+/// <summary>
+/// A corner of a quad as the graphics card reads it: pixels from the lower left, place on the texture, colour with its
+/// opacity multiplied in.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 record struct QuadVertex(Vector2 Position, Vector2 Texture, uint Colour, uint Effect);
 
@@ -65,7 +68,10 @@ sealed class QuadList
         {
             if (_vertices.Length < (_quads + 1) * 4) Array.Resize(ref _vertices, _vertices.Length * 2);
             var quad = _vertices.AsSpan(_quads * 4, 4);
-            (quad[0], quad[1], quad[2], quad[3]) = (corners[0], corners[i], corners[i + 1], corners[Math.Min(i + 2, corners.Length - 1)]);
+            quad[0] = corners[0];
+            quad[1] = corners[i];
+            quad[2] = corners[i + 1];
+            quad[3] = corners[Math.Min(i + 2, corners.Length - 1)];
             _quads++;
             Current.Count++;
         }

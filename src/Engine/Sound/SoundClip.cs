@@ -50,7 +50,11 @@ sealed unsafe class SoundClip
     static int ReadFormat(ReadOnlySpan<byte> chunk)
     {
         var numbers = MemoryMarshal.Cast<byte, short>(chunk);
-        bool fits = chunk.Length >= 16 && numbers[0] == 1 && numbers[1] is > 0 and <= MostChannels && BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]) == Mixer.Rate && numbers[7] == 16;
+        bool fits = chunk.Length >= 16
+            && numbers[0] == 1
+            && numbers[1] is > 0 and <= MostChannels
+            && BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]) == Mixer.Rate
+            && numbers[7] == 16;
         return fits ? numbers[1] : 0;
     }
 }

@@ -123,7 +123,16 @@ sealed class TextLayout
             int character = (int)infos[i].Cluster;
             float advance = places[i].XAdvance * unit;
             _advances[character] += advance;
-            _shaped.Add(new(face, (ushort)infos[i].Codepoint, character, rightToLeft, places[i].XOffset * unit, places[i].YOffset * unit, advance, size, look.Colour));
+            _shaped.Add(new(
+                face,
+                (ushort)infos[i].Codepoint,
+                character,
+                rightToLeft,
+                places[i].XOffset * unit,
+                places[i].YOffset * unit,
+                advance,
+                size,
+                look.Colour));
         }
 
         _runs.Add(new(start, end, level, face, look, first, _shaped.Count));

@@ -9,7 +9,10 @@ public sealed record TextStyle(float Size, TextWeight Weight = TextWeight.ExtraB
 {
     public Colour Colour { get; init; } = Palette.Ink;
 
-    /// <summary>Where lines begin inside the width of the block. Lines of a longer text that runs from right to left begin at the right instead of the left.</summary>
+    /// <summary>
+    /// Where lines begin inside the width of the block. Lines of a longer text that runs from right to left begin at the right
+    /// instead of the left.
+    /// </summary>
     public TextAlign Align { get; init; } = TextAlign.Left;
 
     public float LineHeight { get; init; } = 1.3f;

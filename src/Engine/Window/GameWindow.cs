@@ -32,7 +32,9 @@ public sealed class GameWindow : IDisposable
         _stage = stage;
         Raylib.SetTraceLogCallback(&PassOn);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden ? ConfigFlags.HiddenWindow : 0) | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden
+            ? ConfigFlags.HiddenWindow
+            : 0) | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new NoScreenException();
 
@@ -159,7 +161,9 @@ public sealed class GameWindow : IDisposable
         // The system may count the pointer in larger steps than pixels.
         device.Pointer = Raylib.GetMousePosition() * size / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
         device.Wheel = Raylib.GetMouseWheelMoveV().Y;
-        device.Buttons = Held(MouseButton.Left, PointerButtons.Left) | Held(MouseButton.Right, PointerButtons.Right) | Held(MouseButton.Middle, PointerButtons.Middle);
+        device.Buttons = Held(
+            MouseButton.Left,
+            PointerButtons.Left) | Held(MouseButton.Right, PointerButtons.Right) | Held(MouseButton.Middle, PointerButtons.Middle);
         _missedPresses.AddTo(device, Raylib.IsMouseButtonPressed(MouseButton.Left), Raylib.IsCursorOnScreen());
 
         // The queue also holds the keys that were let go again since the last frame.

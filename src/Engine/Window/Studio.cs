@@ -50,8 +50,11 @@ public sealed class Studio : IDisposable
     {
         var meshes = new List<MeshNode>();
         model.FindAll(meshes);
-        (Vector3 right, Vector3 up, Vector3 forward) = (Camera.Right, Camera.Up, Camera.Forward);
-        var corners = (from mesh in meshes from corner in CornersOf(mesh) select new Vector3(Vector3.Dot(corner, right), Vector3.Dot(corner, up), Vector3.Dot(corner, forward))).ToList();
+        Vector3 right = Camera.Right;
+        Vector3 up = Camera.Up;
+        Vector3 forward = Camera.Forward;
+        var corners = (from mesh in meshes from corner in CornersOf(
+            mesh) select new Vector3(Vector3.Dot(corner, right), Vector3.Dot(corner, up), Vector3.Dot(corner, forward))).ToList();
         if (corners.Count == 0) return;
 
         var middle = (corners.Aggregate(Vector3.Min) + corners.Aggregate(Vector3.Max)) / 2;

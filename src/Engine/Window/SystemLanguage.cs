@@ -12,7 +12,9 @@ public static partial class SystemLanguage
     static string Name()
     {
         if (!OperatingSystem.IsWindows())
-            return new[] { "LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(name => !string.IsNullOrEmpty(name)) ?? "";
+            return new[] { "LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG" }
+                .Select(Environment.GetEnvironmentVariable)
+                .FirstOrDefault(name => !string.IsNullOrEmpty(name)) ?? "";
         char[] name = new char[85];
         int length = GetUserDefaultLocaleName(name, name.Length);
         return new string(name, 0, Math.Max(0, length - 1));

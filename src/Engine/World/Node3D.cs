@@ -63,9 +63,13 @@ public class Node3D : Node
     /// <summary>Adds a node that stays where it is in the world; <see cref="Node.Add"/> keeps its place beside the parent instead.</summary>
     public void Adopt(Node3D child)
     {
-        var (position, rotation, scale) = (child.Position, child.Rotation, child.Scale);
+        var position = child.Position;
+        var rotation = child.Rotation;
+        var scale = child.Scale;
         Add(child);
-        (child.Scale, child.Rotation, child.Position) = (scale, rotation, position);
+        child.Scale = scale;
+        child.Rotation = rotation;
+        child.Position = position;
     }
 
     /// <summary>Turns the node on a circle about an axis of the world through a point.</summary>

@@ -40,7 +40,9 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
 
     public CameraDirector(ICameraSystem camera, CameraBounds bounds, IPlayerControl control)
     {
-        (_camera, _bounds, _control) = (camera, bounds, control);
+        _camera = camera;
+        _bounds = bounds;
+        _control = control;
         control.DragStarted += () => _move = null;
         control.PanStarted += () => _move = null;
     }
@@ -56,7 +58,11 @@ public sealed class CameraDirector : IFocusProvider, IMoveCameraToFocus
         if (_target?.Invoke() is { } target) _camera.Focus(_camera.Camera.Pivot + position - target);
     }
 
-    public void MoveTo(Vector3 position, float time) => (_move, _target) = ((position, time), null);
+    public void MoveTo(Vector3 position, float time)
+    {
+        _move = (position, time);
+        _target = null;
+    }
 
     /// <summary>Hands on what the player asks for in this frame, as far as the camera is free.</summary>
     public void Tick(float seconds)

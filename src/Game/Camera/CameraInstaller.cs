@@ -25,7 +25,8 @@ public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSyst
 
     void LookAtCity()
     {
-        (camera.Camera.Heading, camera.Camera.Distance) = (28.8f, 48.24f);
+        camera.Camera.Heading = 28.8f;
+        camera.Camera.Distance = 48.24f;
         camera.Focus(new(-9, 0, 22));
     }
 }
@@ -40,7 +41,8 @@ public static class CameraInstaller
 
     public static void AddCameraSystem(this ServicesSystem services)
     {
-        var (control, world) = (services.Get<IPlayerControl>(), services.Get<IMainScene>().World);
+        var control = services.Get<IPlayerControl>();
+        var world = services.Get<IMainScene>().World;
         var bounds = new CameraBounds(
             services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(), services.Get<IEventProducer<CameraBounds.ExpansionPlacedOnMap>>());
         var camera = new CameraSystem(world.Camera, bounds);
@@ -56,7 +58,7 @@ public static class CameraInstaller
     }
 
     public static void AddTraceableService(this ServicesSystem services) =>
-        services.Add<ITraceableService>(new TraceableService(services.Get<IFocusProvider>(), services.Get<IPlayerControl>()));
+        services.Add<ITraceableService, TraceableService>();
 
     public static void ResolveDefaultCameraPlacement(this ServicesSystem services) => services.AddToLoadSequence(new CameraDefaultPlacement(
         services.Get<ICameraSystem>(), services.Get<IExpansionsSystem>(), services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>()));

@@ -91,7 +91,8 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
     {
         if (!TryGetGround(position, out _anchor)) return;
         Stop();
-        (_isDragging, _pointer) = (true, position);
+        _isDragging = true;
+        _pointer = position;
         _trail.Clear();
     }
 
@@ -106,12 +107,17 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
         if (_speed.Length() < SlowestThrow * camera.Distance) _speed = default;
     }
 
-    public void Pan(Vector2 seconds) => (_right, _up) = (_right + seconds.X, _up + seconds.Y);
+    public void Pan(Vector2 seconds)
+    {
+        _right = _right + seconds.X;
+        _up = _up + seconds.Y;
+    }
 
     public void Zoom(float notches, Vector2? towards = null)
     {
         if (notches == 0) return;
-        (_zoom, _zoomTowards) = (_zoom + notches, towards);
+        _zoom = _zoom + notches;
+        _zoomTowards = towards;
     }
 
     public void Rotate(float degrees) => _turn += degrees;
@@ -148,7 +154,8 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
         foreach (var corner in GetFrustumAtPlane())
         {
             var place = new Vector2(corner.X, corner.Z);
-            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+            min = Vector2.Min(min, place);
+            max = Vector2.Max(max, place);
         }
 
         return Rect.Between(min, max);
@@ -198,7 +205,13 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
         if (_speed.Length() < SlowestGlide * camera.Distance) _speed = default;
     }
 
-    void Stop() => (_isDragging, _speed, _right, _up) = (false, default, 0, 0);
+    void Stop()
+    {
+        _isDragging = false;
+        _speed = default;
+        _right = 0;
+        _up = 0;
+    }
 
     bool TryGetGround(Vector2 point, out Vector3 ground) => camera.RayAtScreen(point).TryReachHeight(0, out ground);
 

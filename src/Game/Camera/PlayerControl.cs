@@ -122,11 +122,17 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     void ReadKeys(float seconds)
     {
-        var (pan, zoom, turn, tilt) = (input.Navigate, input.Zoom, input.Rotate, input.Tilt);
+        var pan = input.Navigate;
+        var zoom = input.Zoom;
+        var turn = input.Rotate;
+        var tilt = input.Tilt;
         bool any = (pan, zoom, turn, tilt) != default && MapIsFree && !input.IsCovered;
         float time = any ? seconds : 0;
         if (pan != default) pan = Vector2.Normalize(pan);
-        (Pan, Zoom, Rotation, Tilt) = (pan * time, -zoom * time * NotchesOfKeys, turn * time * TurnOfKeys, tilt * time * TiltOfKeys);
+        Pan = pan * time;
+        Zoom = -zoom * time * NotchesOfKeys;
+        Rotation = turn * time * TurnOfKeys;
+        Tilt = tilt * time * TiltOfKeys;
 
         bool pans = Pan != default;
         if (pans && !_pans) PanStarted.CallEach();
@@ -168,20 +174,23 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     void LetGo()
     {
-        (_progress, _takesOver) = (0, false);
+        _progress = 0;
+        _takesOver = false;
         Release();
         bool isTap = _mayBeTap && IsInPlace && MapIsFree && Pointer.Buttons is PointerButtons.None && Pointer.HeldFor < LongestTap;
         if (!isTap) return;
 
         bool isSecond = _sinceTap < LongestBetweenTaps && Vector2.Distance(_tappedAt, Position) < TAP_DRAG_DISTANCE;
-        (_sinceTap, _tappedAt) = (isSecond ? LongestBetweenTaps : 0, Position);
+        _sinceTap = isSecond ? LongestBetweenTaps : 0;
+        _tappedAt = Position;
         Tapped.CallEach();
         if (isSecond) DoubleTap.CallEach();
     }
 
     void Grab()
     {
-        (_isDragging, _takesOver) = (true, false);
+        _isDragging = true;
+        _takesOver = false;
         DragStarted.CallEach();
     }
 
@@ -197,7 +206,9 @@ public static class ControlInstaller
 {
     public static void AddControlSystem(this ServicesSystem services)
     {
-        var (time, screen, state) = (services.Get<ITimeService>(), services.Get<IMainScene>().Interface, services.Get<GameState>());
+        var time = services.Get<ITimeService>();
+        var screen = services.Get<IMainScene>().Interface;
+        var state = services.Get<GameState>();
         var input = new PlayerInput(screen);
         var control = new DelayedInputSystemControl(input, state);
         services.Add<IPlayerControl>(control);

@@ -46,5 +46,5 @@ public sealed class CoroutineController(Stage stage) : ICoroutineController
 public static class CoroutineControllerRegister
 {
     public static void AddCoroutineController(this ServicesSystem services) =>
-        services.Add<ICoroutineController>(new CoroutineController(services.Get<Stage>()));
+        services.Add<ICoroutineController, CoroutineController>();
 }

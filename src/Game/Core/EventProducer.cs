@@ -12,5 +12,5 @@ public class BaseEventProducer<T> : IEventProducer<T>
 {
     public event Action<T>? EventRaised;
 
-    public void RaiseEvent(T data) => EventRaised?.Invoke(data);
+    public void RaiseEvent(T data) => EventRaised.CallEach(data);
 }

@@ -80,7 +80,7 @@ public sealed class GameLoader(Stage stage)
         if (!IsShown) Opacity = 0;
         IsShown = true;
         _fade?.Kill();
-        _fade = stage.Tweens.To(() => Opacity, opacity => Opacity = opacity, 1, FadeSeconds).OnComplete(() => Blocked?.Invoke());
+        _fade = stage.Tweens.To(() => Opacity, opacity => Opacity = opacity, 1, FadeSeconds).OnComplete(() => Blocked.CallEach());
     }
 
     public void Hide()

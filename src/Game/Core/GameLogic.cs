@@ -41,13 +41,13 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
     {
         if (_blockSave || state.AccountIsRemoved) return;
         Log.Info("Save Game");
-        OnGameSave?.Invoke();
+        OnGameSave.CallEach();
     }
 
     public void ResetGame()
     {
         _blockSave = true;
-        OnResetGame?.Invoke();
+        OnResetGame.CallEach();
     }
 
     void SaveInTime(long now)
@@ -69,5 +69,5 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
 public static class GameSystemExtension
 {
     public static void AddGameSystem(this ServicesSystem services) =>
-        services.Add<IGameLogic>(new GameLogic(services.Get<ITimeService>(), services.Get<GameState>()));
+        services.Add<IGameLogic, GameLogic>();
 }

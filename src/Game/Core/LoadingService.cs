@@ -32,7 +32,7 @@ public sealed class GameLoading : ILoading
         _progress = Math.Max(_progress, _queue.CalculateProgress());
         if (_progress < 1) return;
         _timeService.OnUnscaledUpdate -= Update;
-        LoadingCompleted?.Invoke();
+        LoadingCompleted.CallEach();
     }
 }
 
@@ -94,13 +94,13 @@ public static class LoadingServiceInstaller
         services.AddToContainer(service);
 
     public static void AddLoadingQueue(this ServicesSystem services) =>
-        services.Add<ILoadingQueue>(new LoadingQueue(services.Get<ITimeService>()));
+        services.Add<ILoadingQueue, LoadingQueue>();
 
     /// <summary>From here on the loading screen shows how far the start has come.</summary>
     public static void AddLoadingService(this ServicesSystem services)
     {
         var service = new LoadingService();
-        service.Block(new GameLoading(services.Get<ITimeService>(), services.Get<ILoadingQueue>()), services.Get<IMainScene>().GameLoader);
+        service.Block(services.New<GameLoading>(), services.Get<IMainScene>().GameLoader);
         services.Add<ILoadingService>(service);
     }
 }

@@ -330,7 +330,7 @@ public sealed class TimeService : ITimeService
 public static class TimeRegister
 {
     public static void AddTimeService(this ServicesSystem services) =>
-        services.Add<ITimeService>(new TimeService(services.Get<Stage>()));
+        services.Add<ITimeService, TimeService>();
 }
 
 public static class TimeServiceExtension

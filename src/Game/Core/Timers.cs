@@ -24,7 +24,7 @@ public class BaseTimer : ITimer
         TimeLeft -= deltaTime;
         if (TimeLeft > 0) return;
         IsComplete = true;
-        OnComplete?.Invoke();
+        OnComplete.CallEach();
     }
 }
 

@@ -66,7 +66,11 @@ public static class EntityParametersExtension
     public static List<ParametersData> GetTransportParameters(this Entity entity, ILocalizationService texts)
     {
         if (entity.Get<Behavior.Transport>() is not { } transport) return [];
-        List<ParametersData> rows = [Row(texts, "text_vehicle_durability", "IconsClean/Ico_Durability", $"{transport.Health}") with { IconColor = MainWhiteColor }];
+        List<ParametersData> rows = [Row(
+            texts,
+            "text_vehicle_durability",
+            "IconsClean/Ico_Durability",
+            $"{transport.Health}") with { IconColor = MainWhiteColor }];
         if (entity.HasTag(AIRCRAFT_TAG_ID)) rows.Add(Row(texts, "text_aircraft_seats", "IconsClean/Ico_Passangers_Capacity", $"{transport.Capacity}"));
         if (entity.HasTag(TRUCK_TAG_ID)) rows.Add(Row(texts, "text_truck_capacity", "IconsClean/Ico_Tonnage", $"{transport.Capacity}"));
         return [.. rows, .. entity.GetTransportBonuses(texts)];

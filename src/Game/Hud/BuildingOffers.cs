@@ -19,10 +19,24 @@ public sealed class BuildingOffers : Box
     readonly IMessageService _messages;
     readonly Row _cards = new() { Spacing = 12 };
 
-    public BuildingOffers(IDb db, IInventoryService inventory, IInventoryEventsDispatcher events, IKeyObjectManager buildings, IGameConditionsService conditions, ILocalizationService texts, IMessageService messages)
+    public BuildingOffers(
+        IDb db,
+        IInventoryService inventory,
+        IInventoryEventsDispatcher events,
+        IKeyObjectManager buildings,
+        IGameConditionsService conditions,
+        ILocalizationService texts,
+        IMessageService messages)
     {
-        (_db, _inventory, _buildings, _conditions, _texts, _messages) = (db, inventory, buildings, conditions, texts, messages);
-        (Surface, Padding, Solid) = (Backgrounds.Plate(30), Edge, true);
+        _db = db;
+        _inventory = inventory;
+        _buildings = buildings;
+        _conditions = conditions;
+        _texts = texts;
+        _messages = messages;
+        Surface = Backgrounds.Plate(30);
+        Padding = Edge;
+        Solid = true;
         Add(new ScrollView(_cards) { Height = CardHeight, MaxSize = new(MostWidth, CardHeight), Overhang = new(0, Edge, 0, Edge) });
         events.OnItemCountChanged += item =>
         {
@@ -39,7 +53,8 @@ public sealed class BuildingOffers : Box
     void ShowOffers()
     {
         foreach (var card in _cards.Children.ToList()) card.Destroy();
-        foreach (var building in _inventory.SortedItems.Where(item => item.Count > 0 && item.Entity.IsBuilding())) _cards.Add(Stored(building.Entity, building.Count));
+        foreach (var building in _inventory.SortedItems.Where(item => item.Count > 0 && item.Entity.IsBuilding()))
+            _cards.Add(Stored(building.Entity, building.Count));
         foreach (int page in Pages)
             foreach (var offer in _db.GetEntitiesById(page)?.Get<StorePage>()?.Items ?? [])
                 if (IsForSale(offer.GoodsGameItem)) _cards.Add(ForSale(offer, page));
@@ -64,7 +79,8 @@ public sealed class BuildingOffers : Box
         var card = new Card(building, _texts.LocalizeCount(offer.Count), Assets.Picture(currency.GetSpriteResourceName()), _texts);
         card.Clicked += () =>
         {
-            if (_inventory.CanTakeItem(currency, offer.Count)) Build(building, () => _inventory.TryTakeItem(currency, offer.Count, new BuyInStoreContext(page)), PlacingType.FromStore);
+            if (_inventory.CanTakeItem(currency, offer.Count))
+                Build(building, () => _inventory.TryTakeItem(currency, offer.Count, new BuyInStoreContext(page)), PlacingType.FromStore);
             else _messages.SendMessage(new NotEnoughCurrencyMessage(currency));
         };
         return card;
@@ -80,10 +96,16 @@ public sealed class BuildingOffers : Box
 
         public Card(Entity building, string price, Picture? currency, ILocalizationService texts)
         {
-            (Size, Surface) = (new(CardWidth, CardHeight), Backgrounds.Paper(22));
+            Size = new(CardWidth, CardHeight);
+            Surface = Backgrounds.Paper(22);
             Add(new Image(Assets.Picture(building.GetSpriteResourceName())) { At = Corner.Top, Position = new(0, 2), Size = new(132) });
             Add(new Label(building.LocalizeName(texts), Title) { At = Corner.Bottom, Position = new(0, 36), Width = CardWidth - 16 });
-            Add(new Row(new Image(currency) { Size = new(26), Active = currency is not null }, new Label(price, Price)) { Spacing = 6, At = Corner.Bottom, Position = new(0, 9) });
+            Add(new Row(new Image(currency) { Size = new(26), Active = currency is not null }, new Label(price, Price))
+            {
+                Spacing = 6,
+                At = Corner.Bottom,
+                Position = new(0, 9),
+            });
         }
     }
 }
@@ -94,13 +116,6 @@ public static class BuildingOffersRegister
     {
         var hud = services.Get<IMainScene>().Interface.Find<BuildingHUDView>()!;
         services.FollowMoney(hud.Add(new Money()));
-        hud.Offers.Add(new BuildingOffers(
-            services.Get<IDb>(),
-            services.Get<IInventoryService>(),
-            services.Get<IInventoryEventsDispatcher>(),
-            services.Get<IKeyObjectManager>(),
-            services.Get<IGameConditionsService>(),
-            services.Get<ILocalizationService>(),
-            services.Get<IMessageService>()));
+        hud.Offers.Add(services.New<BuildingOffers>());
     }
 }

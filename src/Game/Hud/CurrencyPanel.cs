@@ -14,9 +14,19 @@ public sealed class CurrencyPanel
     readonly ILocalizationService _texts;
     int _shown, _wait;
 
-    public CurrencyPanel(int currency, Label amount, IInventoryService inventory, ILocalizationService texts, IInventoryEventsDispatcher events, ITimeService time, IMessageService messages)
+    public CurrencyPanel(
+        int currency,
+        Label amount,
+        IInventoryService inventory,
+        ILocalizationService texts,
+        IInventoryEventsDispatcher events,
+        ITimeService time,
+        IMessageService messages)
     {
-        (_currency, _amount, _inventory, _texts) = (currency, amount, inventory, texts);
+        _currency = currency;
+        _amount = amount;
+        _inventory = inventory;
+        _texts = texts;
         events.OnInventoryLoaded += CatchUp;
         events.OnItemChanged += (_, change, _) =>
         {

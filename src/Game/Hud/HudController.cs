@@ -35,7 +35,8 @@ public static class HUDControllerRegister
 {
     public static void AddHUDController(this ServicesSystem services)
     {
-        var (audio, messages) = (services.Get<IAudioSystem>(), services.Get<IMessageService>());
+        var audio = services.Get<IAudioSystem>();
+        var messages = services.Get<IMessageService>();
         var view = services.Get<IOverlayController>().HUDParent.Add(new HUDView { HasSound = audio.GetVolumeEnabled(Volume.Master) });
         services.FollowMoney(view.Money);
         view.BuildingMode.Clicked += () => messages.SendMessage(new StartCityEditorMoveBuilding(null));

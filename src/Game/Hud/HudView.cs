@@ -13,7 +13,8 @@ public sealed class HUDView : View
 
     public HUDView()
     {
-        (Name, Inset) = ("HUD", 0);
+        Name = "HUD";
+        Inset = 0;
         Add(Veil(Backdrops.TopVeil, Corner.TopLeft, Corner.TopRight, Corner.Top));
         Add(Veil(Backdrops.BottomVeil, Corner.BottomLeft, Corner.BottomRight, Corner.Bottom));
         Add(Money);
@@ -46,7 +47,9 @@ public sealed class Money : Row
 
     public Money()
     {
-        (At, Position, Spacing) = (Corner.TopRight, new(-24, -24), 32);
+        At = Corner.TopRight;
+        Position = new(-24, -24);
+        Spacing = 32;
         Add(Hard);
         Add(Soft);
     }
@@ -66,7 +69,8 @@ public sealed class MenuButton : Button
     public MenuButton(string icon, string key)
     {
         Icon = new Image(Assets.Picture(icon)) { At = Corner.Top, Position = new(0, Rise), Size = new(IconSize) };
-        (Size, PressedScale) = (new(92, BarHeight), 0.92f);
+        Size = new(92, BarHeight);
+        PressedScale = 0.92f;
         Add(Icon);
         Add(new KeyLabel(key, Caption) { At = Corner.Bottom, Position = new(0, 8) });
     }

@@ -42,6 +42,6 @@ public sealed class SequencedItemUseService(params IItemUseService[] useServices
 public static class UseServiceInstaller
 {
     public static void AddItemUseService(this ServicesSystem services) => services.Add<IItemUseService>(new SequencedItemUseService(
-        new ChestUseService(services.Get<IMessageService>()),
-        new BuffUseService(services.Get<IBuffSystem>(), services.Get<IInventoryService>())));
+        services.New<ChestUseService>(),
+        services.New<BuffUseService>()));
 }

@@ -120,8 +120,10 @@ public static class ItemStandInsRegister
     /// <summary>Until there are a bank and a window that leads to items, a popup and a hint tell what is missing.</summary>
     public static void AddItemWindowStandIns(this ServicesSystem services)
     {
-        services.Add<IRedirectSystem>(new StandInRedirects(services.Get<IMessageService>(), services.Get<ILocalizationService>()));
-        var (messages, texts, pointer) = (services.Get<IMessageService>(), services.Get<ILocalizationService>(), services.Get<IMainScene>().Interface.Pointer);
+        services.Add<IRedirectSystem, StandInRedirects>();
+        var messages = services.Get<IMessageService>();
+        var texts = services.Get<ILocalizationService>();
+        var pointer = services.Get<IMainScene>().Interface.Pointer;
         messages.AddListener<NotEnoughCurrencyMessage>(message => messages.SendMessage(
             new OkPopupMessage(texts.GetNotEnoughCurrencyKey(message.Entity), "not_enough_currency", message.Entity.GetSpriteResourceName())));
         messages.AddListener<ItemInfoMessage>(message => messages.SendMessage(new ItemHintPopupMessage(message.Item, new(pointer.Position, default))));

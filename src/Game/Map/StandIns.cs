@@ -71,7 +71,7 @@ public sealed class StandInUpgrades : IUpgradeBuildingSystem
 {
     public event Action<KeyObject, Entity, bool>? OnUpgrade;
 
-    public void Upgrade(KeyObject current, Entity next, bool accelerate) => OnUpgrade?.Invoke(current, next, accelerate);
+    public void Upgrade(KeyObject current, Entity next, bool accelerate) => OnUpgrade.CallEach(current, next, accelerate);
 }
 
 /// <summary>Knows the ways of all cars.</summary>

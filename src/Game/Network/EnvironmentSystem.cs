@@ -38,7 +38,7 @@ public static class EnvironmentInstaller
 {
     public static async Task AddEnvironment(this ServicesSystem services)
     {
-        var environment = new EnvironmentSystem(services.Get<IResourceSystem>());
+        var environment = services.New<EnvironmentSystem>();
         await environment.Load();
         services.Add<IEnvironmentSystem>(environment);
     }

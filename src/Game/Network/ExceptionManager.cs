@@ -115,7 +115,7 @@ public static class NetLogManagerRegister
 {
     public static void AddNetLogManager(this ServicesSystem services)
     {
-        var manager = new ProfileAwareNetLogManager(services.Get<INetworkSystem>(), services.Get<IProfileService>());
+        var manager = services.New<ProfileAwareNetLogManager>();
         services.Add<INetLogManager>(manager);
         services.Get<IExceptionManager>().SwitchLogManager(manager);
     }

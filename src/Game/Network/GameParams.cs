@@ -58,7 +58,7 @@ public static class GameParamsInstaller
     /// <summary>Goes on once the server has answered, and unless it no longer wants this version of the game.</summary>
     public static async Task AddGameParams(this ServicesSystem services)
     {
-        var gameParams = new GameParams(services.Get<INetworkSystem>());
+        var gameParams = services.New<GameParams>();
         services.Add<IGameParams>(gameParams);
 
         var noConnection = new RunnerNoInternetConnection(services.Get<IMainScene>().GameLoader, services.Get<ILocalizationService>());

@@ -98,13 +98,5 @@ public sealed class NetworkObserverSystem : INetworkObserverSystem
 public static class NetworkObserverInstaller
 {
     public static void AddNetworkObserverSystem(this ServicesSystem services) => services.Add<INetworkObserverSystem>(
-        new NetworkObserverSystem(
-            services.Get<INetworkSystem>(),
-            services.Get<IProfileService>(),
-            services.Get<ITimeService>(),
-            services.Get<IPlayerData>(),
-            services.Get<IPlayerLevelDispatcher>(),
-            services.Get<ITechnicalMessagesController>(),
-            services.Get<SettingsStore>(),
-            services.Get<GameState>()));
+        services.New<NetworkObserverSystem>());
 }

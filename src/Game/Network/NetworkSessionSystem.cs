@@ -74,7 +74,7 @@ public static class NetworkSessionInstaller
     /// <summary>Goes on when the player is signed in, or when that takes too long.</summary>
     public static async Task AddNetworkSessionSystem(this ServicesSystem services)
     {
-        var session = new NetworkSessionSystem(services.Get<INetworkSystem>(), services.Get<SettingsStore>(), services.Get<Stage>());
+        var session = services.New<NetworkSessionSystem>();
         services.Add<INetworkSessionSystem>(session);
         await session.RefreshAsync();
     }

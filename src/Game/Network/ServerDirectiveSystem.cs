@@ -64,6 +64,5 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
 public static class ServerDirectiveSystemInstaller
 {
     public static void AddServerDirectiveSystem(this ServicesSystem services) => services.Add<IServerDirectiveSystem>(
-        new ServerDirectiveSystem(
-            services.Get<INetworkSystem>(), services.Get<ITimeService>(), services.Get<IBattlePassService>(), services.Get<IDb>()));
+        services.New<ServerDirectiveSystem>());
 }

@@ -112,7 +112,7 @@ public sealed class TimeTableService : ITimeTableService, IShouldInitializeOnGam
             if (data.TimePeriodType != TimePeriodType.past) _active.Add(data);
         }
 
-        OnAllTimeTableDataChange?.Invoke();
+        OnAllTimeTableDataChange.CallEach();
     }
 
     void UpdateActiveTimetables()
@@ -124,7 +124,7 @@ public sealed class TimeTableService : ITimeTableService, IShouldInitializeOnGam
             var period = Period(data.Timetable);
             if (period == data.TimePeriodType) continue;
             data.TimePeriodType = period;
-            OnTimetableDataChange?.Invoke(data);
+            OnTimetableDataChange.CallEach(data);
         }
 
         _active.RemoveAll(static data => data.TimePeriodType == TimePeriodType.past);

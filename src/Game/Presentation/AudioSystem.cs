@@ -26,7 +26,8 @@ public sealed class AudioSystem : IAudioSystem
 
     public AudioSystem(Mixer mixer, AudioStorageV1 storage)
     {
-        (_mixer, _storage) = (mixer, storage);
+        _mixer = mixer;
+        _storage = storage;
         foreach (var volume in Enum.GetValues<Volume>()) Apply(volume);
     }
 

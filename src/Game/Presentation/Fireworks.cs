@@ -11,7 +11,8 @@ public static class Celebration
     public static Sparks Glitter() => new(new(Lights.Star) { Size = (12, 34), Speed = (0, 25), Spin = (-60, 60), Seconds = (0.4f, 1) }) { Inset = 0, Rate = 9 };
 
     /// <summary>Paper that rains over the whole window.</summary>
-    public static Sparks Confetti() => new(new(Lights.Confetti) { Size = (12, 26), Speed = (40, 160), Weight = 260, Drag = 1.4f, Seconds = (2.5f, 4.5f), Spin = (-400, 400) })
+    public static Sparks Confetti() => new(
+        new(Lights.Confetti) { Size = (12, 26), Speed = (40, 160), Weight = 260, Drag = 1.4f, Seconds = (2.5f, 4.5f), Spin = (-400, 400) })
     {
         AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, Height = 60, Rate = 45, Colours = Colours,
     };
@@ -33,7 +34,8 @@ sealed class Fireworks : View, IUpdated
 
     public Fireworks()
     {
-        (Inset, TakesTaps) = (0, false);
+        Inset = 0;
+        TakesTaps = false;
         _stars = Add(new Sparks(new(Lights.Star) { Size = (10, 30), Speed = (250, 620), Drag = 2.2f, Weight = 130, Seconds = (0.7f, 1.5f) }) { Inset = 0 });
     }
 

@@ -12,7 +12,8 @@ public sealed class Horizon : Node3D
 
     public Horizon(World world, CameraBounds bounds)
     {
-        (Name, _world) = ("horizon", world);
+        Name = "horizon";
+        _world = world;
         bounds.BoundsChanged += Follow;
     }
 
@@ -39,7 +40,10 @@ public sealed class Horizon : Node3D
         cloud.Active = true;
         cloud.LocalScale = (1.2f + 2.2f * chance.NextSingle()) * new Vector3(1, 1.3f, 1);
         cloud.LocalRotation = Turn.Yaw(360 * chance.NextSingle());
-        cloud.LocalPosition = new Vector3(place.X, Height, place.Y) + Scatter * new Vector3(chance.NextSingle() - 0.5f, 0.5f * chance.NextSingle(), chance.NextSingle() - 0.5f);
+        cloud.LocalPosition = new Vector3(
+            place.X,
+            Height,
+            place.Y) + Scatter * new Vector3(chance.NextSingle() - 0.5f, 0.5f * chance.NextSingle(), chance.NextSingle() - 0.5f);
     }
 }
 

@@ -9,7 +9,17 @@ static class KitPictures
         ("Violet", FestiveColour.Violet), ("Blue", FestiveColour.Blue), ("Green", FestiveColour.Green),
     ];
 
-    static readonly string[] FestiveCards = ["Action_Slot_Triple_{0}", "Art_Action_{0}", "Back_Action_{0}", "Back_Action_{0}_2", "Bank_card_Action_{0}", "Bank_card_{0}2", "Bank_card_{0}3-1", "Bank_card_{0}3"];
+    static readonly string[] FestiveCards =
+    [
+        "Action_Slot_Triple_{0}",
+        "Art_Action_{0}",
+        "Back_Action_{0}",
+        "Back_Action_{0}_2",
+        "Bank_card_Action_{0}",
+        "Bank_card_{0}2",
+        "Bank_card_{0}3-1",
+        "Bank_card_{0}3",
+    ];
 
     public static void Register()
     {

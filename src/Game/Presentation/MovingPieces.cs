@@ -114,7 +114,9 @@ abstract class Cycle : Node
 
     /// <summary>On about an axis of its own.</summary>
     protected Motion TurnBy(Node3D piece, Vector3 axis, float degrees, float seconds) =>
-        Stage!.Tweens.Along(() => piece.LocalRotation, turn => piece.LocalRotation = turn, seconds, (from, part) => from * Turn.About(axis, degrees * part)).Eased(Eases.Linear);
+        Stage!.Tweens
+            .Along(() => piece.LocalRotation, turn => piece.LocalRotation = turn, seconds, (from, part) => from * Turn.About(axis, degrees * part))
+            .Eased(Eases.Linear);
 }
 
 /// <summary>Lowers its hook, swings to the side, and back.</summary>
@@ -158,8 +160,11 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
 
     public TaxOfficeDoor(Node3D door, Node3D greenLight, Node3D redLight)
     {
-        (_door, _greenLight, _redLight) = (door, greenLight, redLight);
-        (_shut, _shutPlace) = (door.LocalRotation, door.LocalPosition);
+        _door = door;
+        _greenLight = greenLight;
+        _redLight = redLight;
+        _shut = door.LocalRotation;
+        _shutPlace = door.LocalPosition;
         _openPlace = _shutPlace + Vector3.Transform(new(0, 2, 0.2f), _shut);
         Show(isFree: false);
     }
@@ -174,7 +179,8 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
         Show(isFree: false);
         if (Stage is not { } stage || _door.LocalPosition == place)
         {
-            (_door.LocalRotation, _door.LocalPosition) = (rotation, place);
+            _door.LocalRotation = rotation;
+            _door.LocalPosition = place;
             Show(isFree);
             return;
         }
@@ -186,7 +192,11 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
             .On(this).OnComplete(() => Show(isFree));
     }
 
-    void Show(bool isFree) => (_greenLight.Active, _redLight.Active) = (isFree, !isFree);
+    void Show(bool isFree)
+    {
+        _greenLight.Active = isFree;
+        _redLight.Active = !isFree;
+    }
 }
 
 /// <summary>A giant thing on a roof that short scenes move. It hangs on a place of its own, so that their goals fit every roof.</summary>
@@ -199,7 +209,9 @@ sealed class BuildingSign : Node, IBuildingAnimation
         _sign = sign;
         var place = sign.Parent!.Add(new Node3D { LocalPosition = sign.LocalPosition, LocalRotation = sign.LocalRotation, LocalScale = sign.LocalScale });
         place.Add(sign);
-        (sign.LocalPosition, sign.LocalRotation, sign.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        sign.LocalPosition = Vector3.Zero;
+        sign.LocalRotation = Quaternion.Identity;
+        sign.LocalScale = Vector3.One;
     }
 
     public Node3D GetAnimatedTransform(int index) => _sign;

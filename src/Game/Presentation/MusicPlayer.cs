@@ -14,7 +14,8 @@ public sealed class MusicPlayer : IMusicPlayer
 
     public MusicPlayer(Stage stage, params string[] songs)
     {
-        (_stage, _songs) = (stage, songs);
+        _stage = stage;
+        _songs = songs;
         stage.Random.Shuffle(songs);
         _source = Play(songs[0]);
         stage.Update.Add(_ => PlayNext());

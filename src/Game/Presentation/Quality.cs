@@ -96,5 +96,8 @@ public static class QualityInstaller
         new QualityService(services.Get<Stage>().Display, services.Get<IProfileService>().GetProfile().GetContainer<SettingsStorageV1>()));
 
     public static void AddDefaultQualityResolutionResolver(this ServicesSystem services) => services.Add<IDefaultQualityResolutionResolver>(
-        new DefaultQualityResolutionResolver(services.Get<Stage>(), services.Get<IQualityService>(), services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>()));
+        new DefaultQualityResolutionResolver(
+            services.Get<Stage>(),
+            services.Get<IQualityService>(),
+            services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>()));
 }

@@ -92,7 +92,11 @@ public static class ResourceSystemExtensions
     public static Task<T?> WaitInstantiateAsync<T>(this IResourceSystem resourceSystem, string resourceName, Node parent) where T : class =>
         Wait<T>(done => resourceSystem.InstantiateAsync(resourceName, parent, done));
 
-    public static Task<T?> WaitInstantiateAsync<T>(this IResourceSystem resourceSystem, string resourceName, Vector3 position, Quaternion orientation) where T : class =>
+    public static Task<T?> WaitInstantiateAsync<T>(
+        this IResourceSystem resourceSystem,
+        string resourceName,
+        Vector3 position,
+        Quaternion orientation) where T : class =>
         Wait<T>(done => resourceSystem.InstantiateAsync(resourceName, position, orientation, done));
 
     static Task<T?> Wait<T>(Action<Action<T?>> start)

@@ -46,7 +46,8 @@ public sealed class RiverAndSky(Node3D world, ITimeService time) : IShouldInitia
     {
         float z = -28;
         while (Wilderness.DistanceToShore(new(x, z)) < distance) z += 0.1f;
-        (thing.LocalPosition, thing.LocalRotation) = (new(x, 0, z), Turn.Yaw(heading));
+        thing.LocalPosition = new(x, 0, z);
+        thing.LocalRotation = Turn.Yaw(heading);
         world.Add(thing);
     }
 
@@ -65,13 +66,19 @@ public sealed class RiverAndSky(Node3D world, ITimeService time) : IShouldInitia
         var (sin, cos) = MathF.SinCos(way);
         float x = -66 + 27 * sin, middle = -25 + 3.2f * MathF.Sin(x * 0.045f + 0.6f);
         boat.LocalPosition = new(x, -0.42f + 0.05f * MathF.Sin(_now * 1.3f + number), middle + 4 * cos - 1.5f);
-        boat.LocalRotation = Turn.Degrees(3 * MathF.Sin(_now * 0.9f + number), 90 + float.RadiansToDegrees(MathF.Atan2(4 * sin, 27 * cos)), 5 * MathF.Sin(_now * 1.1f + 2 * number));
+        boat.LocalRotation = Turn.Degrees(
+            3 * MathF.Sin(_now * 0.9f + number),
+            90 + float.RadiansToDegrees(MathF.Atan2(4 * sin, 27 * cos)),
+            5 * MathF.Sin(_now * 1.1f + 2 * number));
     }
 
     void Drift(Node3D balloon, int number)
     {
         var (sin, cos) = MathF.SinCos(_now * 0.008f + 2.2f * number + 1.2f);
-        balloon.LocalPosition = CityCentre + new Vector3((62 + 14 * number) * sin, 17 + 4 * number + 1.2f * MathF.Sin(_now * 0.2f + number), (70 + 10 * number) * cos);
+        balloon.LocalPosition = CityCentre + new Vector3(
+            (62 + 14 * number) * sin,
+            17 + 4 * number + 1.2f * MathF.Sin(_now * 0.2f + number),
+            (70 + 10 * number) * cos);
         balloon.LocalRotation = Turn.Yaw(_now * 1.5f);
     }
 

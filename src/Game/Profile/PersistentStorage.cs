@@ -153,5 +153,5 @@ public sealed class TransactionStorage(IPersistentStorageService storage) : IPer
 public static class StorageServiceInstaller
 {
     public static void AddPersistentStorage(this ServicesSystem services) =>
-        services.Add<IPersistentStorageService>(new FilePersistentStorageService(services.Get<PlayerFolder>()));
+        services.Add<IPersistentStorageService, FilePersistentStorageService>();
 }

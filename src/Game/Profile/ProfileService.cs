@@ -183,6 +183,7 @@ public static class ProfileServiceInstaller
         var lookupTable = new ProfileContainerLookupTable(services.Get<SettingsStore>().GetText(PLAYER_PREFS_GUID_KEY), services.Get<ITimeService>());
         var profileService = new ProfileService(services.Get<IPersistentStorageService>(), lookupTable);
         services.Add<IProfileService>(profileService);
+        services.AddFamily(storage => profileService.GetProfile().GetContainer(storage));
         if (!string.IsNullOrEmpty(serverData))
         {
             try

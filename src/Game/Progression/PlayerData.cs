@@ -100,7 +100,7 @@ public sealed class PlayerData : IPlayerData
     {
         field = value;
         _profileIdV1.SetDirty();
-        OnChange?.Invoke();
+        OnChange.CallEach();
     }
 
     string GetDefaultName()
@@ -129,9 +129,9 @@ public sealed class PlayerLevelDispatcher : IPlayerLevelDispatcher
     public event Action<int>? OnLevelChanged;
     public event Action<int>? OnNewLevel;
 
-    public void DispatchPlayerLevelChanged(int level) => OnLevelChanged?.Invoke(level);
+    public void DispatchPlayerLevelChanged(int level) => OnLevelChanged.CallEach(level);
 
-    public void DispatchPlayerLevelNew(int level) => OnNewLevel?.Invoke(level);
+    public void DispatchPlayerLevelNew(int level) => OnNewLevel.CallEach(level);
 }
 
 public static class PlayerDataRegister

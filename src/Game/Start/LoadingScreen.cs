@@ -65,7 +65,9 @@ public sealed class LoadingScreen : Canvas, IUpdated
         foreach (var answer in notice.Buttons)
         {
             var button = popup.Buttons.GetView();
-            (button.Text, button.Colour, button.Action) = (answer.Text, answer.Colour, () => _model.Press(answer));
+            button.Text = answer.Text;
+            button.Colour = answer.Colour;
+            button.Action = () => _model.Press(answer);
         }
 
         return popup;

@@ -110,6 +110,7 @@ public static class Main
         services.AddSaveService();
         services.ResolveDefaultCameraPlacement();
         services.AddCameraCullSystem();
+        services.CheckLateServices();
         Log.Info("!!! All services loaded");
     }
 }

@@ -68,6 +68,8 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.Add(_state);
         Services.Add(_pages);
         Services.Add<IMainScene>(_mainScene);
+        Services.Add(_mainScene.World);
+        Services.Add(_mainScene.Interface);
         Services.AddExceptionManager();
         Services.Add(new PlayerFolder(playerFolder));
         Services.Add(new SettingsStore(Services.Get<PlayerFolder>()));
@@ -159,7 +161,8 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             long start = stage.Clock.GetTimestamp();
             var state = await service.Load().WaitAsync(LongestLoad, stage.Clock);
             double time = stage.Clock.GetElapsedTime(start).TotalMilliseconds;
-            Log.Info($"<color=green>[LOADING]</color>Running Service Loaded: {service.GetType()} | Priority: {service.GetPriority()}| {state} | Time:{time:0}ms");
+            Log.Info($"<color=green>[LOADING]</color>Running Service Loaded: {service.GetType()} "
+                + $"| Priority: {service.GetPriority()}| {state} | Time:{time:0}ms");
             if (state is LoadingState.Failed) throw new InvalidDataException($"{service.GetType()} could not load.");
             queue.Dequeue(service);
             if (time > LongFrame) await stage.Tasks.NextFrame();

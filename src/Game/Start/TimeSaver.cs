@@ -54,7 +54,7 @@ public static class TimeSaverRegister
 {
     public static void AddTimeSaver(this ServicesSystem services)
     {
-        var timeSaver = new TimeSaver(services.Get<ITimeService>(), services.Get<IProfileService>());
+        var timeSaver = services.New<TimeSaver>();
         services.Add<ITimeSaver>(timeSaver);
         services.AddSaver(SaveStep.Time, timeSaver);
     }

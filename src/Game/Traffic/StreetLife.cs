@@ -25,7 +25,8 @@ public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService t
     Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
         for (int i = 0; i < Cars; i++) _cars.Add(Start(i == 0 ? Bus : CarModels[i % CarModels.Length], i, speed: 6 + i % 3, side: 0.86f, height: 0.03f));
-        for (int i = 0; i < Walkers; i++) _walkers.Add(Start(WalkerModels[i % WalkerModels.Length], i, speed: 0.7f + 0.1f * (i % 4), side: i % 2 == 0 ? 2.35f : -2.35f, height: 0.12f));
+        for (int i = 0; i < Walkers; i++)
+            _walkers.Add(Start(WalkerModels[i % WalkerModels.Length], i, speed: 0.7f + 0.1f * (i % 4), side: i % 2 == 0 ? 2.35f : -2.35f, height: 0.12f));
         time.OnAnimationFrameUpdate += Move;
         return Task.FromResult(LoadingState.Loaded);
     }
@@ -34,7 +35,8 @@ public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService t
     {
         var traveller = world.Add(new Traveller(speed, side, height));
         foreach (var piece in traveller.Add(Models.For(model, number)).Pieces) piece.Shadow = Shadow.Soft;
-        for (int i = 0; i < 9 && (i == 0 || _cars.Exists(car => Vector3.Distance(car.LocalPosition, traveller.LocalPosition) < 6)); i++) traveller.SetOut(roads, _random);
+        for (int i = 0; i < 9 && (i == 0 || _cars.Exists(car => Vector3.Distance(car.LocalPosition, traveller.LocalPosition) < 6)); i++)
+            traveller.SetOut(roads, _random);
         return traveller;
     }
 
@@ -57,7 +59,8 @@ public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService t
         var car = _cars[number];
         for (int i = 0; i < _cars.Count; i++)
         {
-            var (offset, sameWay) = (_cars[i].LocalPosition - car.LocalPosition, Vector3.Dot(_cars[i].Heading, car.Heading) > 0.5f);
+            var offset = _cars[i].LocalPosition - car.LocalPosition;
+            var sameWay = Vector3.Dot(_cars[i].Heading, car.Heading) > 0.5f;
             if (i == number || (!sameWay && i > number)) continue;
             float ahead = Vector3.Dot(offset, car.Heading);
             if (ahead is > 0 and < distance && offset.LengthSquared() - ahead * ahead < width * width) return true;
@@ -114,7 +117,8 @@ public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService t
             }
 
             var before = _next == _here ? ways.First().Tile : _here;
-            (_here, _next) = (road.Tile, before);
+            _here = road.Tile;
+            _next = before;
             int choices = 0;
             foreach (var way in ways)
                 if (way.Tile != before && random.Next(++choices) == 0) _next = way.Tile;

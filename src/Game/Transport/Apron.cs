@@ -20,7 +20,8 @@ public static class ApronRegister
         foreach (var (model, look, x, z, heading) in Parked)
         {
             var vehicle = world.Add(Models.For(model, look));
-            (vehicle.LocalPosition, vehicle.LocalRotation) = (new(x, 0.05f, z), Turn.Yaw(heading));
+            vehicle.LocalPosition = new(x, 0.05f, z);
+            vehicle.LocalRotation = Turn.Yaw(heading);
         }
     }
 }

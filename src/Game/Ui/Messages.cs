@@ -32,7 +32,11 @@ public sealed record ItemInfoMessage(Entity Item, Action? OnRedirectButtonClick 
 public enum RewardContext { None, Collection }
 
 /// <summary>Celebrates what the player has got already.</summary>
-public sealed record RewardMessage(IReadOnlyList<DropItem> Drop, RewardContext RewardContext = RewardContext.None, Action? OnWarehouseAction = null, bool ShowWarehouse = true);
+public sealed record RewardMessage(
+    IReadOnlyList<DropItem> Drop,
+    RewardContext RewardContext = RewardContext.None,
+    Action? OnWarehouseAction = null,
+    bool ShowWarehouse = true);
 
 // Shop, bank and warehouse
 

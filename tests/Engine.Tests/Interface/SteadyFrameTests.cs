@@ -16,7 +16,12 @@ public class SteadyFrameTests(ITestOutputHelper output)
         {
             var cards = new Row { Spacing = 24 };
             for (int i = 0; i < 23; i++)
-                cards.Add(new Column(new Label($"Card {i}"), new Image(), new Label("1/5"), new Row(new Image(), new Label("20")), new Button(new Label("Buy"))) { Padding = 24 });
+                cards.Add(new Column(
+                    new Label($"Card {i}"),
+                    new Image(),
+                    new Label("1/5"),
+                    new Row(new Image(), new Label("20")),
+                    new Button(new Label("Buy"))) { Padding = 24 });
             root.Add(new Canvas { Inset = 0, Order = 3 + 3 * window }).Add(new ScrollView(cards) { Size = new(1800, 800) });
         }
 

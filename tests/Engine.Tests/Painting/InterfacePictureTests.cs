@@ -43,7 +43,7 @@ public sealed class InterfacePictureTests : IDisposable
     [Fact]
     public void DuskDarkensWithoutTurningGrey()
     {
-        _canvas.Add(new View { Inset = 0, Surface = new Ground((canvas, _) => canvas.Clear(SKColors.White)) });
+        _canvas.Add(new View { Inset = 0, Surface = new Background((canvas, _) => canvas.Clear(SKColors.White)) });
         _canvas.Add(new View { Inset = 0, Surface = Backdrops.Dusk });
         Assert.Equal(new SKColor(0x66, 0x76, 0x9E), Seen(500, 500));
     }

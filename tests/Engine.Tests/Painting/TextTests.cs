@@ -7,7 +7,8 @@ public class TextTests
     static string[] Lines(TextBlock block)
     {
         _ = block.Size;
-        return [.. block.Lines.Select(line => string.Concat(block.Glyphs[line.Start..line.End].OrderBy(glyph => glyph.Character).Select(glyph => block.Text[glyph.Character])))];
+        return [.. block.Lines.Select(line =>
+            string.Concat(block.Glyphs[line.Start..line.End].OrderBy(glyph => glyph.Character).Select(glyph => block.Text[glyph.Character])))];
     }
 
     [Theory]

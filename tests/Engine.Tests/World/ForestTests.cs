@@ -46,6 +46,7 @@ public class ForestTests
     {
         var scene = forest.World!.Scene ??= new Scene(forest.World);
         scene.Settle();
-        return [.. from batch in scene.Batches from patch in batch.Patches from tree in patch.Instances.Take(patch.Count) select new Vector2(tree.X.W, tree.Z.W)];
+        return [.. from batch in scene.Batches from patch in batch.Patches from tree in patch.Instances.Take(
+            patch.Count) select new Vector2(tree.X.W, tree.Z.W)];
     }
 }

@@ -29,7 +29,9 @@ public sealed class PictureTests : IDisposable
         _stage.Display.Quality = quality;
         var house = _world.Add(new MeshNode(Cube) { LocalScale = new(4), TintA = new("FF2010") });
 
-        var (wall, shade, lawn) = (Seen(0, 4, 0), Seen(4.5f, 0, 3.5f), Seen(-8, 0, -8));
+        var wall = Seen(0, 4, 0);
+        var shade = Seen(4.5f, 0, 3.5f);
+        var lawn = Seen(-8, 0, -8);
         Assert.True(wall.Red > 180 && wall.Green < 120, $"The roof is {wall}.");
         Assert.True(lawn.Green > lawn.Red && lawn.Green > 150, $"The lawn is {lawn}.");
         Assert.True(shade.Green < lawn.Green - 40, $"The shade is {shade}.");

@@ -16,7 +16,11 @@ public class GestureTests
         { "trembling tap", [new(0.1f, Left, Lawn + new Vector2(14, 0))], "start end tap tile" },
         { "slow tap", [new(0.7f, Left, Lawn)], "start end" },
         { "tap on the house", [new(0.1f, Left, CameraCity.Middle)], "start end tap house" },
-        { "double tap", [new(0.1f, Left, CameraCity.Middle), new(0.1f, None, CameraCity.Middle), new(0.1f, Left, CameraCity.Middle)], "start end tap house start end tap house double house twice" },
+        {
+            "double tap",
+            [new(0.1f, Left, CameraCity.Middle), new(0.1f, None, CameraCity.Middle), new(0.1f, Left, CameraCity.Middle)],
+            "start end tap house start end tap house double house twice"
+        },
         { "two taps", [new(0.1f, Left, Lawn), new(0.6f, None, Lawn), new(0.1f, Left, Lawn)], "start end tap tile start end tap tile" },
         { "long tap", [new(1.2f, Left, CameraCity.Middle)], "start long house long end start end" },
         { "drag", [new(0.3f, Left, Lawn + new Vector2(200, 50))], "start end" },

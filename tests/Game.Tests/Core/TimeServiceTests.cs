@@ -12,7 +12,12 @@ public class TimeServiceTests
     readonly TimeService _clock;
     readonly List<string> _seen = [];
 
-    public TimeServiceTests() => (_stage, _system, _clock) = (_timed.Stage, _timed.System, _timed.Clock);
+    public TimeServiceTests()
+    {
+        _stage = _timed.Stage;
+        _system = _timed.System;
+        _clock = _timed.Clock;
+    }
 
     [Fact]
     public void ItStandsStillUntilItIsEnabledAndThenTellsEachFrameAndSecond()

@@ -14,7 +14,11 @@ public class ConditionTests
     {
         var large = new Entity { Id = 7 };
         var middle = new Entity { Id = 6, Behaviors = [new NextBuildingAfterUpgrade { GameItem = large }] };
-        var small = new Entity { Id = 5, Behaviors = [new NextBuildingAfterUpgrade { GameItem = middle }, Open(GameConditionType.PlayerLevel, OperatorTypes.MoreOrEqual, "99")] };
+        var small = new Entity
+        {
+            Id = 5,
+            Behaviors = [new NextBuildingAfterUpgrade { GameItem = middle }, Open(GameConditionType.PlayerLevel, OperatorTypes.MoreOrEqual, "99")],
+        };
         _db = new(small, middle, large, new Entity { Id = 40 });
 
         IEnumerable<bool> UnderConstruction(int id) => _map.GetValueOrDefault(id, []);
@@ -36,7 +40,8 @@ public class ConditionTests
         using var game = await PlayedGame.StartNew();
         int asked = 0;
         game.Services.Get<IGameConditionsService>().ConditionsMayHaveChanged += () => asked++;
-        var (db, inventory) = (game.Services.Get<IDb>(), game.Services.Get<IInventoryService>());
+        var db = game.Services.Get<IDb>();
+        var inventory = game.Services.Get<IInventoryService>();
 
         inventory.AddItem(db.GetEntitiesById(GameConst.SOFT_ID)!, 1, new CheatContext());
         Assert.Equal(0, asked);

@@ -76,8 +76,11 @@ public class DbTests
     [Fact]
     public void TwoThousandEntitiesLoadFastAndAreFoundWithoutGarbage()
     {
-        const string Records = """[{"id":9,"width":2,"length":3},{"id":3,"items":[{"id":5,"count":1,"chance":1},{"id":6,"count":2,"chance":"0.5"}]},{"id":1,"interval":9}]""";
-        string json = Json([.. Enumerable.Range(5, 2000).Select(id => Row(id, "Building", Records))], [.. Enumerable.Range(5, 2000).Select(id => (id, id % 50))]);
+        const string Records =
+            """[{"id":9,"width":2,"length":3},{"id":3,"items":[{"id":5,"count":1,"chance":1},{"id":6,"count":2,"chance":"0.5"}]},{"id":1,"interval":9}]""";
+        string json = Json(
+            [.. Enumerable.Range(5, 2000).Select(id => Row(id, "Building", Records))],
+            [.. Enumerable.Range(5, 2000).Select(id => (id, id % 50))]);
         byte[] utf8 = Encoding.UTF8.GetBytes(json);
         var fastest = TimeSpan.MaxValue;
         var db = new DbSystem();

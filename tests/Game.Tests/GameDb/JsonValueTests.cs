@@ -13,7 +13,8 @@ public class JsonValueTests
     {
         foreach (var data in (Dictionary<string, object?>?[])[null, Data])
         {
-            Assert.Equal((0, false, "", 0f, 0f, 0), (data.GetInt("no"), data.GetBool("no"), data.GetString("no"), data.GetFloat("no"), data.GetFloatPreviousInt("no"), data.GetIntPreviousFloat("no")));
+            Assert.Equal((0, false, "", 0f, 0f, 0), (data.GetInt(
+                "no"), data.GetBool("no"), data.GetString("no"), data.GetFloat("no"), data.GetFloatPreviousInt("no"), data.GetIntPreviousFloat("no")));
             Assert.Null(data.GetList("no"));
             Assert.Null(data.GetDictionary("no"));
         }

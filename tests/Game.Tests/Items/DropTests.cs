@@ -20,7 +20,9 @@ public class DropTests
         var roll = new DropRollService(new Draws(Numbers(draws))).GetDropRoll();
         Assert.Equal(rolled, string.Join(' ', roll.RollItems(new Drop { Count = count, Items = items }).Select(item => items.IndexOf(item))));
 
-        static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, System.Globalization.CultureInfo.InvariantCulture))];
+        static float[] Numbers(string text) =>
+            [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(number => float.Parse(number, System.Globalization.CultureInfo.InvariantCulture))];
     }
 
     [Fact]
@@ -63,8 +65,16 @@ public class DropTests
     [Fact]
     public void ConditionalItemsComeWhileTheyAreMissing()
     {
-        var atMostNone = new BaseConditions.Condition { ConditionId = GameConditionType.MaxCountInInventory, Operator = OperatorTypes.LessOrEqual, Value = "0" };
-        var source = With(900, GameConst.COMMERCIAL_TAG_ID, new DropConditionalMetaBeh { Items = [new() { DropItem = Drops(Bricks), Conditions = [atMostNone] }] });
+        var atMostNone = new BaseConditions.Condition
+        {
+            ConditionId = GameConditionType.MaxCountInInventory,
+            Operator = OperatorTypes.LessOrEqual,
+            Value = "0",
+        };
+        var source = With(
+            900,
+            GameConst.COMMERCIAL_TAG_ID,
+            new DropConditionalMetaBeh { Items = [new() { DropItem = Drops(Bricks), Conditions = [atMostNone] }] });
         var game = new DropGame(Token);
         Assert.Equal([Bricks], game.Conditional.GetDrop(source).Select(item => item.GameItem));
 

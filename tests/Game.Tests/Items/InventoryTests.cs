@@ -139,7 +139,9 @@ public class InventoryTests
         _items.Inventory.AddItem(Passengers, 19, Reason);
         _items.Limits.SubscribeToLimitChange(Passengers, Hear);
         _items.Limits.SubscribeToLimitChange(Diesel, Hear);
-        Assert.Equal("Handler already registered", Assert.Throws<InvalidOperationException>(() => _items.Limits.SubscribeToLimitChange(Passengers, Hear)).Message);
+        Assert.Equal(
+            "Handler already registered",
+            Assert.Throws<InvalidOperationException>(() => _items.Limits.SubscribeToLimitChange(Passengers, Hear)).Message);
 
         _items.Inventory.AddItem(Passengers, 1, Reason);
         _items.Inventory.AddItem(Passengers, 1, Reason);

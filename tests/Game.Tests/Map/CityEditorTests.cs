@@ -55,7 +55,9 @@ public sealed class CityEditorTests : IDisposable
     [Fact]
     public void WithoutRoomThePlayerIsOfferedLand()
     {
-        using var full = new TestCity(new ExpansionsStorageV1 { Expansions = [(0, 0)] }, new MapStorageV1 { Buildings = [Placed(1, Flats, 0, 0), Placed(2, Flats, 2, 0)] });
+        using var full = new TestCity(
+            new ExpansionsStorageV1 { Expansions = [(0, 0)] },
+            new MapStorageV1 { Buildings = [Placed(1, Flats, 0, 0), Placed(2, Flats, 2, 0)] });
         full.Build(Flats);
 
         Assert.False(full.Editor.IsActive);
@@ -127,7 +129,9 @@ public sealed class CityEditorTests : IDisposable
         _city.Wait(1);
 
         Assert.Equal((TileMap.ToWorld((1, 1)), Orientation.NoTurn), (flats.Transform.Position, flats.Orientation));
-        Assert.Equal((Vector3.Zero, Quaternion.Identity, Vector3.One), (flats.ViewTransform!.LocalPosition, flats.ViewTransform.LocalRotation, flats.ViewTransform.LocalScale));
+        Assert.Equal(
+            (Vector3.Zero, Quaternion.Identity, Vector3.One),
+            (flats.ViewTransform!.LocalPosition, flats.ViewTransform.LocalRotation, flats.ViewTransform.LocalScale));
         Assert.True(_city.Map.GetContent((2, 3), out var standing) && standing == flats);
     }
 
@@ -171,7 +175,8 @@ public sealed class CityEditorTests : IDisposable
     [Fact]
     public void ARingClosesOverABuildingThatIsHeld()
     {
-        var (ring, flats) = (_city.Services.Get<IMainScene>().Interface.Find<LongTapProgressView>()!, _city.Building(1).MapObject!);
+        var ring = _city.Services.Get<IMainScene>().Interface.Find<LongTapProgressView>()!;
+        var flats = _city.Building(1).MapObject!;
         _city.Control.Press(flats, 0.5f);
         Assert.True(ring is { Active: true, Opacity: 0.5f, Fill.Part: 0.5f });
         Assert.Equal(flats.GetRotationCenter().ToXZ() * 10, ring.ScreenPosition);

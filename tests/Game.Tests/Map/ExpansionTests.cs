@@ -44,7 +44,8 @@ public sealed class ExpansionTests
     public void ABuildingWaitsForAllOfItsLand()
     {
         using var city = new TestCity(new MapStorageV1 { Buildings = [Placed(1, Flats, 7, 7)] });
-        var (land, flats) = (city.Services.Get<ExpansionsSystem>(), city.Building(1).MapObject!);
+        var land = city.Services.Get<ExpansionsSystem>();
+        var flats = city.Building(1).MapObject!;
         var enabled = new List<KeyObject>();
         city.Objects.OnKeyObjectEnabled += enabled.Add;
 

@@ -8,11 +8,18 @@ public sealed class MapSaverTests
     public void EverythingStandsAgainAfterARestart()
     {
         using var city = new TestCity(
-            new MapStorageV1 { Buildings = [Placed(3, Flats, 3, 2, Orientation.Turn90), Placed(7, Cottage, 0, 0), new() { KeyObjectID = 9, EntityID = Tower.Id, Position = (39, 0, 93), Orientation = Orientation.Turn270 }] },
+            new MapStorageV1 { Buildings =
+            [
+                Placed(3, Flats, 3, 2, Orientation.Turn90),
+                Placed(7, Cottage, 0, 0),
+                new() { KeyObjectID = 9, EntityID = Tower.Id, Position = (39, 0, 93), Orientation = Orientation.Turn270 },
+            ] },
             new RoadsStorageV1 { Roads = [(-1, 0), (0, 5), (0, 5), (1, 5), (-8, 20)] });
 
         using var later = city.Reload();
-        Assert.Equal([(3, 5309, 3, 2, 1), (7, 18, 0, 0, 0), (9, 70, 0, 0, 3)], later.Saved.Buildings.ConvertAll(data => (data.KeyObjectID, data.EntityID, data.Tile.X, data.Tile.Y, (int)data.Orientation)));
+        Assert.Equal(
+            [(3, 5309, 3, 2, 1), (7, 18, 0, 0, 0), (9, 70, 0, 0, 3)],
+            later.Saved.Buildings.ConvertAll(data => (data.KeyObjectID, data.EntityID, data.Tile.X, data.Tile.Y, (int)data.Orientation)));
         Assert.Equal((39, 0, 93), later.Saved.Buildings[2].Position);
         Assert.Equal([(-1, 0), (0, 5), (1, 5)], later.Storage<RoadsStorageV1>().Roads);
         Assert.Equal(6 + 1 + 3, later.Map.GetObjects().Count());

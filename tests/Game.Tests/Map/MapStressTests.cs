@@ -99,7 +99,8 @@ public sealed class MapStressTests(ITestOutputHelper output)
     bool Buy(TestCity city)
     {
         if (!city.Services.Get<IInventoryService>().TryTakeItem(Coins, 100, new BuyExpansionContext(0))) return false;
-        (_coins, _owned) = (_coins - 100, _owned + 1);
+        _coins = _coins - 100;
+        _owned = _owned + 1;
         return true;
     }
 

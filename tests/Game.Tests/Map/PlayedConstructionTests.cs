@@ -10,7 +10,8 @@ public sealed class PlayedConstructionTests
     public async Task WhatThePlayerHasBuiltStandsAfterARestart()
     {
         using var game = await PlayedGame.StartNew();
-        var (hands, camera) = (game.Hands, game.Services.Get<ICameraSystem>().Camera);
+        var hands = game.Hands;
+        var camera = game.Services.Get<ICameraSystem>().Camera;
         Assert.Equal(68, Objects(game).Buildings.Count);
         Assert.True(hands.Sees("10 000") && hands.Sees("20"), "The money is not on the screen.");
 

@@ -36,7 +36,9 @@ public sealed class RoadTests
     {
         _roads.AddRoads([(-1, 0), (-1, 1), (0, 1), (-1, 13), (-4, 12), (-5, 12), (-8, 13)]);
 
-        Assert.Equal([CanNotEdit | South | North, CanNotEdit | South | West, East, CanNotEdit | East, East], _roads.GetAllRoads().Select(road => road.TileConnection));
+        Assert.Equal(
+            [CanNotEdit | South | North, CanNotEdit | South | West, East, CanNotEdit | East, East],
+            _roads.GetAllRoads().Select(road => road.TileConnection));
     }
 
     [Fact]
@@ -61,7 +63,9 @@ public sealed class RoadTests
     [Fact]
     public void ANewBuildingIsOfferedAPlaceAtTheRoad()
     {
-        using var city = new TestCity(new RoadsStorageV1 { Roads = [(0, 6), (1, 6)] }, new MapStorageV1 { Buildings = [Placed(1, Cottage, 0, 5), Placed(2, Cottage, 2, 5)] });
+        using var city = new TestCity(
+            new RoadsStorageV1 { Roads = [(0, 6), (1, 6)] },
+            new MapStorageV1 { Buildings = [Placed(1, Cottage, 0, 5), Placed(2, Cottage, 2, 5)] });
         city.Control.CameraFocus = TileMap.ToWorld((4, 1));
         city.Build(Flats);
         city.Hud.Save.Press();

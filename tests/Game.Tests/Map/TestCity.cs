@@ -135,7 +135,8 @@ sealed class TestCity : IDisposable
         Save();
         return new(Copy<MapStorageV1>(), Copy<RoadsStorageV1>(), Copy<KeyObjectManagerStorageV1>(), Copy<InventoryStorageV1>(), Copy<ExpansionsStorageV1>());
 
-        T Copy<T>() where T : class, IDataContainer => MessagePackSerializer.Deserialize<T>(MessagePackSerializer.Serialize(Storage<T>(), SaveFormat.Options), SaveFormat.Options);
+        T Copy<T>() where T : class, IDataContainer =>
+            MessagePackSerializer.Deserialize<T>(MessagePackSerializer.Serialize(Storage<T>(), SaveFormat.Options), SaveFormat.Options);
     }
 
     public void Dispose() => Stage.Dispose();
@@ -152,7 +153,10 @@ sealed class TestCity : IDisposable
         Id = id,
         Sortnum = step,
         Tags = [new() { Id = GameConst.EXPANSION_TAG_ID }],
-        Behaviors = [new GroupedRequirementItemsMetaBeh { Items = [new() { GameItem = Certificate, Count = certificates }, new() { GameItem = Banknotes, Count = banknotes }] }],
+        Behaviors = [new GroupedRequirementItemsMetaBeh
+        {
+            Items = [new() { GameItem = Certificate, Count = certificates }, new() { GameItem = Banknotes, Count = banknotes }],
+        }],
     };
 }
 
@@ -195,7 +199,9 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     void IPlayerControl.Disable() { }
     void IPlayerControl.TakeOverDrag() { }
     RaycastResult IRaycastSystem.RaycastAt(Vector2 screenPosition) => new([], Solvers);
-    bool IRaycastSystem.TryGetViewportPosition(Vector3 worldPosition, out Vector2 viewportPosition) => TryGetScreenPosition(worldPosition, out viewportPosition);
+    bool IRaycastSystem.TryGetViewportPosition(
+        Vector3 worldPosition,
+        out Vector2 viewportPosition) => TryGetScreenPosition(worldPosition, out viewportPosition);
 
     public void Tap(Tile tile) => OnTileClick?.Invoke(tile);
 

@@ -3,7 +3,15 @@ namespace Ostrevia.Game.Tests;
 public class AudioTests
 {
     readonly Stage _stage = new();
-    readonly AudioStorageV1 _storage = new() { MusicVolume = 1, SoundVolume = 1, MasterVolume = 1, MusicEnabled = true, SoundEnabled = true, MasterEnabled = true };
+    readonly AudioStorageV1 _storage = new()
+    {
+        MusicVolume = 1,
+        SoundVolume = 1,
+        MasterVolume = 1,
+        MusicEnabled = true,
+        SoundEnabled = true,
+        MasterEnabled = true,
+    };
 
     [Theory]
     [InlineData(Volume.Master, 0, 0)]

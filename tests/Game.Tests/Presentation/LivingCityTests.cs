@@ -42,7 +42,9 @@ public class LivingCityTests
         var stage = new Stage();
         var office = stage.Root.Add(new World()).Add(Models.Build("p2361"));
         office.Move();
-        var (door, green, red) = (office.Piece("door")!, office.Piece("green light")!, office.Piece("red light")!);
+        var door = office.Piece("door")!;
+        var green = office.Piece("green light")!;
+        var red = office.Piece("red light")!;
         var shut = (door.LocalPosition, door.LocalRotation);
         var animator = office.Find<IMapObjectAnimator>()!;
 

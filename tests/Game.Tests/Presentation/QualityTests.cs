@@ -13,7 +13,9 @@ public class QualityTests
     {
         var resolver = Resolve(firstTime: true, framesPerSecond);
         Assert.Equal(expected, _stage.Display.Quality);
-        Assert.Equal((expected is Quality.High, expected is not Quality.High, false), (_settings.HdEnabled, _settings.AdvancedAnimationsDisabled, _settings.FPS60Disabled));
+        Assert.Equal(
+            (expected is Quality.High, expected is not Quality.High, false),
+            (_settings.HdEnabled, _settings.AdvancedAnimationsDisabled, _settings.FPS60Disabled));
         Assert.Equal(expected.ToString().ToLowerInvariant(), resolver.AnalyticAnalyzeResult);
         Assert.Equal(60, _stage.Display.FrameRate);
     }
@@ -21,7 +23,8 @@ public class QualityTests
     [Fact]
     public void LaterTheOwnChoiceStands()
     {
-        (_settings.HdEnabled, _settings.FPS60Disabled) = (false, true);
+        _settings.HdEnabled = false;
+        _settings.FPS60Disabled = true;
         var resolver = Resolve(firstTime: false, 60);
         Assert.Equal((Quality.Low, 30, ""), (_stage.Display.Quality, _stage.Display.FrameRate, resolver.AnalyticAnalyzeResult));
     }

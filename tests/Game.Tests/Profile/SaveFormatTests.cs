@@ -64,7 +64,9 @@ public class SaveFormatTests
     }
 
     static void AssertBytes<T>(string expected, T value) =>
-        Assert.Equal(expected, Convert.ToHexString(MessagePackSerializer.Serialize(value, ProfileSerializer.GetOptions(), TestContext.Current.CancellationToken)));
+        Assert.Equal(
+            expected,
+            Convert.ToHexString(MessagePackSerializer.Serialize(value, ProfileSerializer.GetOptions(), TestContext.Current.CancellationToken)));
 
     static T Read<T>(string bytes) =>
         MessagePackSerializer.Deserialize<T>(Convert.FromHexString(bytes), ProfileSerializer.GetOptions(), TestContext.Current.CancellationToken);

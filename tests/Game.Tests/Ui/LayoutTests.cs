@@ -20,7 +20,16 @@ public sealed class LayoutTests : IDisposable
         Check(() => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             _game.Text("text_exit_game_inquiry"), new(_game.Text("btn_continue_anyway")), new(_game.Text("btn_delete_account")))));
         Check(() => messages.SendMessage(new BuyAttentionPopupMessage(
-            _game.Text("text_not_enough_electricity"), _game.Text("btn_buy"), GameConst.HARD_ID, "1 200", null, _game.Text("btn_cancel"), null, _game.Text("text_time_left"), long.MaxValue, "")));
+            _game.Text("text_not_enough_electricity"),
+            _game.Text("btn_buy"),
+            GameConst.HARD_ID,
+            "1 200",
+            null,
+            _game.Text("btn_cancel"),
+            null,
+            _game.Text("text_time_left"),
+            long.MaxValue,
+            "")));
         foreach (var position in Enum.GetValues<DialogService.DialogCharacterPosition>())
         {
             Check(() => Get<IDialogService>().ShowDialog(new()
@@ -30,7 +39,8 @@ public sealed class LayoutTests : IDisposable
             }));
         }
 
-        Check(() => Get<IWindowQueueController>().ShowWindow(new WindowViewData<SampleShopWindow, SampleShopModel, SampleShopViewModel>(new SampleShopModel(messages))));
+        Check(() => Get<IWindowQueueController>()
+            .ShowWindow(new WindowViewData<SampleShopWindow, SampleShopModel, SampleShopViewModel>(new SampleShopModel(messages))));
     }
 
     void Check(Action open)

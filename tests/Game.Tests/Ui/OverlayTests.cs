@@ -22,7 +22,9 @@ public sealed class OverlayTests : IDisposable
         // At the upper right corner they stay on the screen, and apart from each other.
         _game.Wait(0.5f);
         Assert.All(Words(), view => Assert.Equal(view.ScreenBounds, Hands.SeenOf(view)));
-        Assert.All(Words(), view => Assert.DoesNotContain(Words(), other => other != view && !other.ScreenBounds.Intersect(view.ScreenBounds.Grow(-4)).IsEmpty));
+        Assert.All(
+            Words(),
+            view => Assert.DoesNotContain(Words(), other => other != view && !other.ScreenBounds.Intersect(view.ScreenBounds.Grow(-4)).IsEmpty));
         _game.Wait(2);
         Assert.Empty(Words());
 
@@ -55,7 +57,8 @@ public sealed class OverlayTests : IDisposable
     {
         int target = 0, missed = 0;
         var blocker = Get<IScreenBlockSystem>();
-        var button = Get<IOverlayController>().HUDParent.Add(new TextButton(ButtonColour.Green) { Text = "Here", Action = () => Assert.Fail("It lies below.") });
+        var button = Get<IOverlayController>().HUDParent.Add(
+            new TextButton(ButtonColour.Green) { Text = "Here", Action = () => Assert.Fail("It lies below.") });
         blocker.SetupBlockScreen(button, () => target++, () => missed++);
         _game.Wait(0.1f);
         Hands.Tap(button.ScreenBounds.Centre);

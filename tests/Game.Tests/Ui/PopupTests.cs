@@ -65,10 +65,15 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void DotsFollowThePagesAndLeadToThem()
     {
-        var pages = new PagedScrollView(new Row([.. Enumerable.Range(0, 3).Select(_ => new View { Size = new(600, 200) })])) { Size = new(600, 200), At = Corner.Middle };
+        var pages = new PagedScrollView(new Row([.. Enumerable.Range(0, 3).Select(_ => new View { Size = new(600, 200) })]))
+        {
+            Size = new(600, 200),
+            At = Corner.Middle,
+        };
         var dots = new PageDots(pages) { At = Corner.Bottom };
         var layer = _game.Services.Get<IOverlayController>().TutorialParent;
-        (_, _) = (layer.Add(pages), layer.Add(dots));
+        layer.Add(pages);
+        layer.Add(dots);
         _game.Wait(0.1f);
         Hands.Tap((Button)dots.Children[2]);
         _game.Wait(2);

@@ -41,11 +41,20 @@ sealed class GoodsCard : Ticket
     readonly Label _name = Labels.Heading(align: TextAlign.Centre);
     readonly TextButton _buy = Buttons.Blue();
 
-    GoodsCard(float width) : base(new(width, 784), pictureHeight: 300, stubHeight: 130) => (_, _) = (Face.Add(_name), Stub.Add(_buy));
+    GoodsCard(float width) : base(new(width, 784), pictureHeight: 300, stubHeight: 130)
+    {
+        Face.Add(_name);
+        Stub.Add(_buy);
+    }
 
     public static CardKind<Goods> Kind(float width) => new(new(width, 784), () => new GoodsCard(width), (card, goods) => ((GoodsCard)card).Show(goods));
 
-    void Show(Goods goods) => (_name.Text, _buy.Text, _buy.Action) = (goods.Name, goods.Price, goods.Buy);
+    void Show(Goods goods)
+    {
+        _name.Text = goods.Name;
+        _buy.Text = goods.Price;
+        _buy.Action = goods.Buy;
+    }
 }
 
 sealed class SampleShopViewModel : ZCViewBinder<SampleShopModel, SampleShopWindow>

@@ -19,7 +19,9 @@ public sealed class WindowQueueTests : IDisposable
     [Fact]
     public void WindowsWaitForEachOtherOrLieAboveEachOther()
     {
-        var (first, second, above) = (Popup(1), Popup(2), Popup(3));
+        var first = Popup(1);
+        var second = Popup(2);
+        var above = Popup(3);
         Queue.ShowWindow(first);
         Queue.ShowWindow(second);
         Queue.ShowWindowOverTop(above);
@@ -39,7 +41,9 @@ public sealed class WindowQueueTests : IDisposable
     [Fact]
     public void BehindAFullScreenWindowNothingIsDrawn()
     {
-        var (popup, full, above) = (Popup(1), FullScreen(2), Popup(3));
+        var popup = Popup(1);
+        var full = FullScreen(2);
+        var above = Popup(3);
         Queue.ShowWindow(popup);
         Queue.ShowWindowOverTop(full);
         Hands.Wait(1);

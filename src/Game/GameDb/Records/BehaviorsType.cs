@@ -263,8 +263,13 @@ public sealed class RecordKind
 
     static readonly Dictionary<Type, RecordKind> ByClass = Kinds.ToDictionary(kind => kind.Class);
 
-    RecordKind(BehaviorsType id, ImplementationClassAttribute declared) =>
-        (Id, Class, Name, Description) = (id, declared.TargetType, declared.Name, declared.Description);
+    RecordKind(BehaviorsType id, ImplementationClassAttribute declared)
+    {
+        Id = id;
+        Class = declared.TargetType;
+        Name = declared.Name;
+        Description = declared.Description;
+    }
 
     /// <summary>In the order of their numbers, from 1 without a gap.</summary>
     public static IReadOnlyList<RecordKind> All => Kinds;

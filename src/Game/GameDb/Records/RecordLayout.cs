@@ -8,7 +8,10 @@ namespace Ostrevia.Game;
 /// <summary>How the value of a key is written in the database.</summary>
 public enum JsonForm
 {
-    /// <summary>As the property's type says: a whole number, true or false, a text, a fraction, an entity's id, the number of an enumeration's member or a list.</summary>
+    /// <summary>
+    /// As the property's type says: a whole number, true or false, a text, a fraction, an entity's id, the number of an
+    /// enumeration's member or a list.
+    /// </summary>
     ByType,
     Whole,
     Truth,

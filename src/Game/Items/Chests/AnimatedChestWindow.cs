@@ -11,9 +11,18 @@ public sealed class AnimatedChestWindowModel : WindowModel
     readonly IDropViewService _dropViewService;
 
     public AnimatedChestWindowModel(
-        Entity chest, List<IInventoryItem> items, ChestOpenerModel opener, IWindowServicesContainer services, IInventoryService inventory, IDropViewService dropViewService)
+        Entity chest,
+        List<IInventoryItem> items,
+        ChestOpenerModel opener,
+        IWindowServicesContainer services,
+        IInventoryService inventory,
+        IDropViewService dropViewService)
     {
-        (Chest, _opener, _services, _inventory, _dropViewService) = (chest, opener, services, inventory, dropViewService);
+        Chest = chest;
+        _opener = opener;
+        _services = services;
+        _inventory = inventory;
+        _dropViewService = dropViewService;
         var texts = services.LocalizationService;
         Name = chest.LocalizeName(texts);
         ButtonOk.Setup(texts.Localize("btn_claim"));
@@ -45,7 +54,8 @@ public sealed class AnimatedChestWindowModel : WindowModel
         if (hasMore)
         {
             MoreButton.Setup(texts.Localize("btn_open_more"), "", OpenMore);
-            (MoreButton.Background.Value, MoreButton.Icon.Value) = (ButtonColour.Blue, Assets.Picture("IconsClean/Ico_Items"));
+            MoreButton.Background.Value = ButtonColour.Blue;
+            MoreButton.Icon.Value = Assets.Picture("IconsClean/Ico_Items");
         }
         else if (offer is not null)
         {
@@ -53,7 +63,8 @@ public sealed class AnimatedChestWindowModel : WindowModel
             MoreButton.SetPrice(offer.CurrencyGameItem, offer.Count, texts);
         }
 
-        Items.Value = [.. items.Select(item => new OpenedItem(item, new ItemModel().Setup(item.Entity, item.Count, texts, _services.MessageService), item.Entity.LocalizeRarity(texts)))];
+        Items.Value = [.. items.Select(item =>
+            new OpenedItem(item, new ItemModel().Setup(item.Entity, item.Count, texts, _services.MessageService), item.Entity.LocalizeRarity(texts)))];
     }
 
     void OpenMore()
@@ -92,9 +103,24 @@ public sealed class AnimatedChestWindow : WindowView
     public AnimatedChestWindow() : base(Frames.Panel())
     {
         _buttons = new Row(MoreButton, ButtonOk) { At = Corner.Bottom, Position = new(0, 64), Spacing = 24 };
-        (_skip.At, _skip.Position, _skip.Action) = (Corner.BottomRight, new(-64, 64), Skip);
+        _skip.At = Corner.BottomRight;
+        _skip.Position = new(-64, 64);
+        _skip.Action = Skip;
         ButtonOk.MinSize = MoreButton.MinSize = new(280, 72);
-        foreach (var part in (View[])[Frames.Dusk(), new Veil(Palette.Shade.Fade(0.8f)) { Inset = 0 }, _glory, _presentment, _glow, _flash, _cells, _card, _name, _buttons, _skip])
+        foreach (var part in (View[])
+        [
+            Frames.Dusk(),
+            new Veil(Palette.Shade.Fade(0.8f)) { Inset = 0 },
+            _glory,
+            _presentment,
+            _glow,
+            _flash,
+            _cells,
+            _card,
+            _name,
+            _buttons,
+            _skip,
+        ])
         {
             part.Floats = true;
             Body.Add(part);
@@ -106,8 +132,13 @@ public sealed class AnimatedChestWindow : WindowView
         _reveal?.Kill();
         _card.StopMotions();
         foreach (var old in _cells.Children.ToArray()) old.Destroy();
-        (_name.Text, _glory.Tint) = (name, chest.GetRarityColor().Fade(0.8f));
-        (_buttons.Active, _skip.Active, _card.Active, _glory.Opacity, _glow.Opacity) = (false, true, false, 0, 0);
+        _name.Text = name;
+        _glory.Tint = chest.GetRarityColor().Fade(0.8f);
+        _buttons.Active = false;
+        _skip.Active = true;
+        _card.Active = false;
+        _glory.Opacity = 0;
+        _glow.Opacity = 0;
         _presentment.Play(chest, () => Reveal(items));
         if (!IsAnimated) Skip();
     }
@@ -127,9 +158,12 @@ public sealed class AnimatedChestWindow : WindowView
     void ShowCard(AnimatedChestWindowModel.OpenedItem item, View cell)
     {
         _card.Show(item);
-        (_flash.Position, _flash.Colours) = (Mouth, [item.Got.Entity.GetRarityColor(), Colour.White]);
+        _flash.Position = Mouth;
+        _flash.Colours = [item.Got.Entity.GetRarityColor(), Colour.White];
         _flash.Burst(30);
-        (_card.Position, _card.Scale, _card.Active) = (Mouth, new(0.2f), true);
+        _card.Position = Mouth;
+        _card.Scale = new(0.2f);
+        _card.Active = true;
         _card.MoveTo(Top, RiseSeconds).Eased(Eases.OutBack);
         _card.ScaleTo(1, RiseSeconds).Eased(Eases.OutBack);
         _card.MoveToScreen(cell.ScreenBounds.Centre, SettleSeconds).After(RiseSeconds + HoldSeconds);
@@ -152,7 +186,10 @@ public sealed class AnimatedChestWindow : WindowView
     void End()
     {
         _card.StopMotions();
-        (_card.Active, _skip.Active, _buttons.Active, _buttons.Opacity) = (false, false, true, 0);
+        _card.Active = false;
+        _skip.Active = false;
+        _buttons.Active = true;
+        _buttons.Opacity = 0;
         foreach (var cell in _cells.Children.OfType<View>()) cell.Opacity = 1;
         _buttons.FadeTo(1, 0.3f);
     }
@@ -173,16 +210,23 @@ public sealed class AnimatedChestWindow : WindowView
 
         public OpenedCard()
         {
-            (Floats, Align, Spacing) = (true, Corner.Top, 4);
-            (_rays.At, _rays.Pivot, _rays.Position) = (Corner.Top, Corner.Middle, new(0, -100));
+            Floats = true;
+            Align = Corner.Top;
+            Spacing = 4;
+            _rays.At = Corner.Top;
+            _rays.Pivot = Corner.Middle;
+            _rays.Position = new(0, -100);
             foreach (var part in (View[])[_rays, _icon, _name, _rarity]) Add(part);
         }
 
         public void Show(AnimatedChestWindowModel.OpenedItem item)
         {
             var colour = item.Got.Entity.GetRarityColor();
-            (_icon.Picture, _rays.Tint, _rarity.Tint) = (item.Cell.Icon.Value, colour, colour.Mix(Colour.White, 0.5f));
-            (_name.Text, _rarity.Text) = (item.Got.Count > 1 ? $"{item.Got.Count} × {item.Cell.Name.Value}" : item.Cell.Name.Value ?? "", item.Rarity);
+            _icon.Picture = item.Cell.Icon.Value;
+            _rays.Tint = colour;
+            _rarity.Tint = colour.Mix(Colour.White, 0.5f);
+            _name.Text = item.Got.Count > 1 ? $"{item.Got.Count} × {item.Cell.Name.Value}" : item.Cell.Name.Value ?? "";
+            _rarity.Text = item.Rarity;
         }
     }
 }

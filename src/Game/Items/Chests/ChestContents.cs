@@ -23,7 +23,8 @@ public sealed class DropItemCard : Column
 
     public DropItemCard()
     {
-        (Spacing, Stretch) = (8, true);
+        Spacing = 8;
+        Stretch = true;
         Add(Cell);
         Add(new Box(_word, _chance) { Height = 30, Padding = new(8, 0) });
         Add(_parameters);
@@ -40,7 +41,9 @@ public sealed class DropItemCard : Column
         _chance.Text = model.ChanceDescription;
         foreach (var old in _parameters.Children.ToArray()) old.Destroy();
         foreach (var line in model.Parameters)
-            _parameters.Add(new Row(new Image(Assets.Picture(line.IconName)) { Size = new(22) }, new Label(line.Value, SmallStyle) { Tint = line.Color }) { Spacing = 2 });
+            _parameters.Add(new Row(
+                new Image(Assets.Picture(line.IconName)) { Size = new(22) },
+                new Label(line.Value, SmallStyle) { Tint = line.Color }) { Spacing = 2 });
     }
 }
 
@@ -65,7 +68,11 @@ public sealed class ChestPicture : Box
         foreach (var part in (View[])[_back, _chest]) Add(part);
     }
 
-    public void Show(Entity chest) => (_back.Picture, _chest.Picture) = (Cards.Back((Rarity)chest.GetRarity()), chest.GetPicture());
+    public void Show(Entity chest)
+    {
+        _back.Picture = Cards.Back((Rarity)chest.GetRarity());
+        _chest.Picture = chest.GetPicture();
+    }
 }
 
 public static class ChestContents

@@ -24,7 +24,8 @@ public sealed class ChestHubRow : CardRow
     /// <param name="skies">behind all groups but the first</param>
     public ChestHubRow(Label[] titles, View[] skies) : base(new Row { Spacing = Gap })
     {
-        (_titles, _skies) = (titles, skies);
+        _titles = titles;
+        _skies = skies;
         _lists = [.. titles.Select(_ => Cards.Add(new LongList<ChestSlot>(_ => Card) { Spacing = Gap }))];
         Scroll.Moved += Follow;
         Scroll.LaidOut += Widen;
@@ -38,7 +39,11 @@ public sealed class ChestHubRow : CardRow
     public event Action<int>? GroupShown;
 
     /// <summary>Only the first group has a place while it is empty.</summary>
-    public void Show(int group, IReadOnlyList<ChestSlot> slots) => (_lists[group].Items, _lists[group].Active) = (slots, group == 0 || slots.Count > 0);
+    public void Show(int group, IReadOnlyList<ChestSlot> slots)
+    {
+        _lists[group].Items = slots;
+        _lists[group].Active = group == 0 || slots.Count > 0;
+    }
 
     public void ScrollTo(int group, int card = 0) => GlideTo(Edges(group).Left + card * (ChestSlotCard.CardSize.X + Gap) / Scroll.Width);
 
@@ -82,14 +87,15 @@ public sealed class ChestHubRow : CardRow
         for (int i = 0; i < Groups; i++)
         {
             var (left, right) = Edges(i);
-            (left, right) = (Math.Clamp(left, 0, 1), Math.Clamp(right, 0, 1));
+            left = Math.Clamp(left, 0, 1);
+            right = Math.Clamp(right, 0, 1);
             float opacity = OpacityOfGroup(left, right);
             _titles[i].Pivot = new(PivotOfTitle(left, right), 0.5f);
             if (i > 0) _skies[i - 1].Opacity = opacity;
             if (opacity > highest) (most, highest) = (i, opacity);
         }
 
-        GroupShown?.Invoke(most);
+        GroupShown.CallEach(most);
     }
 
     /// <summary>No rest between two groups: on to the next, or back to the end of the one before.</summary>

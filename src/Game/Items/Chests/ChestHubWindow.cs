@@ -24,7 +24,10 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         ChestOpenerModel opener,
         IRedirectSystem redirects)
     {
-        (_db, _inventory, _inventoryEvents, _focusableChest) = (db, inventory, inventoryEvents, request.Chest);
+        _db = db;
+        _inventory = inventory;
+        _inventoryEvents = inventoryEvents;
+        _focusableChest = request.Chest;
         Hard = new(db.GetEntitiesById(GameConst.HARD_ID)!, inventory, inventoryEvents, services.LocalizationService);
         _slots = new(services, db, inventory, conditions, opener, redirects, CloseWindow);
         BuildCards();
@@ -58,7 +61,11 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 
     void BuildCards()
     {
-        var mine = _inventory.GetEntityByTagId(GameConst.CHEST_TAG_ID).Where(line => line.Count > 0).Select(line => line.Entity).OrderBy(chest => chest.Sortnum).ToList();
+        var mine = _inventory.GetEntityByTagId(GameConst.CHEST_TAG_ID)
+            .Where(line => line.Count > 0)
+            .Select(line => line.Entity)
+            .OrderBy(chest => chest.Sortnum)
+            .ToList();
         var offers = GetOffers();
         var special = GetEventChests().Except(offers.Select(offer => offer.GoodsGameItem)).OrderBy(chest => chest.Sortnum);
         ChestSlots.Value =
@@ -95,14 +102,25 @@ public sealed class ChestHubWindow : WindowView
     public readonly Counter Hard;
     public readonly ChestHubRow Row;
     readonly TabButton[] _tabs;
-    readonly Box _empty = new(Labels.Heading("text_chest_hub_my_empty", TextAlign.Centre)) { At = Corner.Middle, Surface = Backgrounds.Paper(30), Size = ChestSlotCard.CardSize, Padding = 40, Opacity = 0.7f };
+    readonly Box _empty = new(Labels.Heading("text_chest_hub_my_empty", TextAlign.Centre))
+    {
+        At = Corner.Middle,
+        Surface = Backgrounds.Paper(30),
+        Size = ChestSlotCard.CardSize,
+        Padding = 40,
+        Opacity = 0.7f,
+    };
 
     public ChestHubWindow() : this(new Counter("Icon_Currency_Hard_Art", hasPlus: false)) { }
 
     ChestHubWindow(Counter hard) : base(Frames.FullScreen("text_title_chests_hub", Backdrops.Sky, hard))
     {
         Hard = hard;
-        View[] skies = [.. new[] { Backdrops.ShopSky, Backdrops.EveningSky }.Select(sky => Body.Add(new View { Surface = sky, Inset = new(-48, -130, -48, -26), Opacity = 0 }))];
+        View[] skies = [.. new[]
+        {
+            Backdrops.ShopSky,
+            Backdrops.EveningSky,
+        }.Select(sky => Body.Add(new View { Surface = sky, Inset = new(-48, -130, -48, -26), Opacity = 0 }))];
         Label[] titles = [.. Keys.Select(key => new KeyLabel(key, TitleStyle) { Floats = true, Width = 520, Height = 50 })];
         Row = new ChestHubRow(titles, skies);
         _tabs = [.. Keys.Select((key, group) => new TabButton(key) { Action = () => Row.ScrollTo(group) })];

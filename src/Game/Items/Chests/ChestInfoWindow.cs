@@ -11,7 +11,9 @@ public sealed class ChestInfoModel(Entity chest, IDropProviderService dropProvid
     public string Rarity { get; } = chest.LocalizeRarity(texts);
 
     public IReadOnlyList<(string Name, string Chance)> Items { get; } =
-        [.. dropProviderService.GetContents(chest).Select(item => ((item.Count > 1 ? $"{item.Count} " : "") + item.GameItem.LocalizeName(texts), item.LocalizeChance(texts)))];
+        [.. dropProviderService
+            .GetContents(chest)
+            .Select(item => ((item.Count > 1 ? $"{item.Count} " : "") + item.GameItem.LocalizeName(texts), item.LocalizeChance(texts)))];
 }
 
 public sealed class ChestInfoWindow : WindowView
@@ -43,7 +45,9 @@ public sealed class ChestInfoBinder : ZCViewBinder<ChestInfoModel, ChestInfoWind
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        (View.Title.Text, View.Rarity.Text, View.Description.Text) = (Model.Name, Model.Rarity, Model.Description);
+        View.Title.Text = Model.Name;
+        View.Rarity.Text = Model.Rarity;
+        View.Description.Text = Model.Description;
         View.Rarity.Tint = GameConst.GetRarityColor(Model.Chest.GetRarity());
         View.Picture.Show(Model.Chest);
         View.Show(Model.Items);

@@ -20,7 +20,8 @@ public sealed class ChestPresentment : WorldView
         _chest = World.Add(new Node3D());
         _reflection = World.Add(new Node3D { LocalScale = new(1, -1, 1) }).Add(new Node3D());
         World.Add(new ShadowGround());
-        (World.Camera.Heading, World.Camera.FieldOfView) = (205, 28);
+        World.Camera.Heading = 205;
+        World.Camera.FieldOfView = 28;
     }
 
     public void Play(Entity chest, Action onOpened)
@@ -31,7 +32,10 @@ public sealed class ChestPresentment : WorldView
         _meshes.Clear();
         _reflection.FindAll(_meshes);
         foreach (var mesh in _meshes) (mesh.SeeThrough, mesh.Shadow) = (true, Shadow.None);
-        (Lift, Roll, LidAngle, Distance) = (FallHeight, 0, -12, 13);
+        Lift = FallHeight;
+        Roll = 0;
+        LidAngle = -12;
+        Distance = 13;
         float landed = FallSeconds, rested = landed + 2 * BounceSeconds, opens = rested + ApproachSeconds;
         _play = Stage!.Tweens.Sequence();
         _play.Insert(0, To(() => Lift, y => Lift = y, 0, FallSeconds).Eased(Eases.InQuad))
@@ -93,7 +97,9 @@ public sealed class ChestPresentment : WorldView
         set
         {
             field = value;
-            (World.Camera.Distance, World.Camera.Tilt, World.Camera.Pivot) = (value, 12 + (13 - value) * 3, new(0, 0.8f, 0));
+            World.Camera.Distance = value;
+            World.Camera.Tilt = 12 + (13 - value) * 3;
+            World.Camera.Pivot = new(0, 0.8f, 0);
         }
     }
 

@@ -6,11 +6,18 @@ public sealed class ChestPreviewWindowModel : WindowModel
     readonly IMessageService _messages;
 
     public ChestPreviewWindowModel(
-        ChestPreviewWindow request, IWindowServicesContainer services, IInventoryService inventory, IDropProviderService dropProviderService, ChestOpenerModel opener)
+        ChestPreviewWindow request,
+        IWindowServicesContainer services,
+        IInventoryService inventory,
+        IDropProviderService dropProviderService,
+        ChestOpenerModel opener)
     {
-        (Chest, _opener, _messages) = (request.Entity, opener, services.MessageService);
+        Chest = request.Entity;
+        _opener = opener;
+        _messages = services.MessageService;
         var texts = services.LocalizationService;
-        (Name, Description) = (Chest.LocalizeName(texts), Chest.LocalizeDescription(texts));
+        Name = Chest.LocalizeName(texts);
+        Description = Chest.LocalizeDescription(texts);
         foreach (var item in dropProviderService.GetContents(Chest)) Items.Add(new DropItemModel(item, services));
         Info.Setup(() => _messages.SendMessage(new ChestInfoMessage(Chest)));
         if (request.IsPreview) return;
@@ -74,7 +81,8 @@ public sealed class ChestPreviewBigWindow : WindowView
     {
         Items = new(Cards, () => new DropItemCard());
         Scroll = new ScrollView(Cards) { Direction = ScrollDirection.Vertical, Grow = 1, Height = Tall };
-        (Info.At, Info.Position) = (Corner.TopRight, new(-12, -12));
+        Info.At = Corner.TopRight;
+        Info.Position = new(-12, -12);
         Picture.Add(Info);
         var about = new Column(Picture, Description, Quantity, new View { Grow = 1 }, Button) { Width = 360, Height = Tall, Spacing = 18, Stretch = true };
         Body.Add(new Row(about, Scroll) { Spacing = 36, Align = Corner.TopLeft });
@@ -85,7 +93,9 @@ public sealed class ChestPreviewBigWindowViewModel : ZCViewBinder<ChestPreviewWi
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        (View.Title.Text, View.Description.Text, View.Quantity.Value.Text) = (Model.Name, Model.Description, $"{Model.Quantity}");
+        View.Title.Text = Model.Name;
+        View.Description.Text = Model.Description;
+        View.Quantity.Value.Text = $"{Model.Quantity}";
         View.Picture.Show(Model.Chest);
         View.Button.Active = Model.ButtonVisible;
         View.Cards.CellSize = new(132, DropItemCard.HeightFor(Model.Items.CollectionElements));

@@ -48,7 +48,9 @@ public sealed class ChestSlots(
         return Slot(chest) with { Count = count, Buttons = atOnce > 1 ? [Open(1), Open(atOnce)] : [Open(1)] };
 
         ChestSlotButton Open(int some) => new(
-            ButtonColour.Blue, $"{Texts.Localize("btn_open")} <color={COLOR_INLINE_VALUES}>x{some}</color>", () => services.MessageService.SendMessage(new ChestOpenWindow(chest, some)));
+            ButtonColour.Blue,
+            $"{Texts.Localize("btn_open")} <color={COLOR_INLINE_VALUES}>x{some}</color>",
+            () => services.MessageService.SendMessage(new ChestOpenWindow(chest, some)));
     }
 
     public ChestSlot GetSlot(StorePage.StorePageItem offer)
@@ -57,8 +59,10 @@ public sealed class ChestSlots(
         if (conditions.GetUnreachedAccessibilityConditions(chest) is [var unmet, ..]) return Slot(chest) with { LockText = Explain(unmet) };
 
         var buttons = new List<ChestSlotButton>();
-        if (offer.Count != 0) buttons.Add(new(offer.CurrencyGameItem.GetPriceColour(), Texts.LocalizeCount(offer.Count), Buy) { Icon = offer.CurrencyGameItem.GetPicture() });
-        if (chest.HasBehaviour<DroppableMetaBeh>()) buttons.Add(new(ButtonColour.Blue, Texts.Localize("btn_show_me"), Find) { RightIcon = Assets.Picture(GameConst.FORWARD_ARROW_ICON) });
+        if (offer.Count != 0)
+            buttons.Add(new(offer.CurrencyGameItem.GetPriceColour(), Texts.LocalizeCount(offer.Count), Buy) { Icon = offer.CurrencyGameItem.GetPicture() });
+        if (chest.HasBehaviour<DroppableMetaBeh>())
+            buttons.Add(new(ButtonColour.Blue, Texts.Localize("btn_show_me"), Find) { RightIcon = Assets.Picture(GameConst.FORWARD_ARROW_ICON) });
         return Slot(chest) with { Buttons = buttons };
 
         void Buy() => opener.Buy(offer, () => services.MessageService.SendMessage(new ChestOpenWindow(chest, 1)));
@@ -79,7 +83,9 @@ public sealed class ChestSlots(
 
     ChestSlot Slot(Entity chest) => new(chest, chest.LocalizeName(Texts), chest.LocalizeRarity(Texts), chest.LocalizeDescription(Texts))
     {
-        ExtraText = chest.Get<LocalizeKeyContainerMetaBeh>()?.Items.Find(item => item.ObjectKey == ChestDescription) is { } line ? Texts.Localize(line.LocalizeKey) : "",
+        ExtraText = chest.Get<LocalizeKeyContainerMetaBeh>()?.Items.Find(item => item.ObjectKey == ChestDescription) is { } line
+            ? Texts.Localize(line.LocalizeKey)
+            : "",
         ShowContents = () => services.MessageService.SendMessage(new ChestPreviewWindow(chest, IsPreview: true)),
     };
 
@@ -108,7 +114,15 @@ public sealed class ChestSlotCard : Ticket
 
     public ChestSlotCard() : base(CardSize, PictureHeight, 2 * ButtonHeight + 66)
     {
-        _pill = new Box(_count) { Surface = Marks.Count, At = Corner.TopRight, Position = new(-14, -14), Height = 42, MinSize = new(56, 42), Padding = new(14, 0) };
+        _pill = new Box(_count)
+        {
+            Surface = Marks.Count,
+            At = Corner.TopRight,
+            Position = new(-14, -14),
+            Height = 42,
+            MinSize = new(56, 42),
+            Padding = new(14, 0),
+        };
         foreach (var part in (View[])[_chest, _rarity, _pill]) Picture.Add(part);
         foreach (var part in (View[])[_name, _description, _extra]) Face.Add(part);
         HasSound = true;
@@ -116,10 +130,15 @@ public sealed class ChestSlotCard : Ticket
 
     public void Show(ChestSlot slot)
     {
-        (_name.Text, _description.Text, _rarity.Text, _count.Text) = (slot.Name, slot.Description, slot.Rarity, $"{slot.Count}");
-        (_pill.Active, Action) = (slot.Count > 1, slot.ShowContents);
+        _name.Text = slot.Name;
+        _description.Text = slot.Description;
+        _rarity.Text = slot.Rarity;
+        _count.Text = $"{slot.Count}";
+        _pill.Active = slot.Count > 1;
+        Action = slot.ShowContents;
         _extra.ShowOrHide(slot.ExtraText);
-        (Picture.Picture, _chest.Picture) = (Cards.Back((Rarity)slot.Chest.GetRarity()), slot.Chest.GetPicture());
+        Picture.Picture = Cards.Back((Rarity)slot.Chest.GetRarity());
+        _chest.Picture = slot.Chest.GetPicture();
         Look = slot.LockText is not null ? TicketState.Locked : slot.IsFocused ? TicketState.Hovered : TicketState.Normal;
         _chest.Opacity = slot.LockText is null ? 1 : 0.5f;
 

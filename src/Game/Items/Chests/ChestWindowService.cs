@@ -6,10 +6,21 @@ public static class ChestServiceInstaller
     public static void AddChestWindowService(this ServicesSystem services)
     {
         var windows = services.Get<IWindowServicesContainer>();
-        var (queue, messages, texts) = (windows.WindowQueueController, windows.MessageService, windows.LocalizationService);
-        var (inventory, drops, dropViews) = (services.Get<IInventoryService>(), services.Get<IDropProviderService>(), services.Get<IDropViewService>());
+        var queue = windows.WindowQueueController;
+        var messages = windows.MessageService;
+        var texts = windows.LocalizationService;
+        var inventory = services.Get<IInventoryService>();
+        var drops = services.Get<IDropProviderService>();
+        var dropViews = services.Get<IDropViewService>();
         var opener = new ChestOpenerModel(
-            inventory, services.Get<IDb>(), services.Get<IUISoundsSystem>(), drops, services.Get<IDropSystem>(), messages, services.Get<ITextPopupService>(), texts);
+            inventory,
+            services.Get<IDb>(),
+            services.Get<IUISoundsSystem>(),
+            drops,
+            services.Get<IDropSystem>(),
+            messages,
+            services.Get<ITextPopupService>(),
+            texts);
 
         messages.AddListener<ChestOpenWindow>(request =>
         {
@@ -19,7 +30,8 @@ public static class ChestServiceInstaller
             else Log.Error("cant open chest");
         });
         messages.AddListener<ChestPreviewWindow>(request => queue.ShowWindowOverTop(
-            new WindowViewData<ChestPreviewBigWindow, ChestPreviewWindowModel, ChestPreviewBigWindowViewModel>(new(request, windows, inventory, drops, opener))));
+            new WindowViewData<ChestPreviewBigWindow, ChestPreviewWindowModel, ChestPreviewBigWindowViewModel>(
+                new(request, windows, inventory, drops, opener))));
         messages.AddListener<ChestInfoMessage>(request => queue.ShowWindowOverTop(
             new WindowViewData<ChestInfoWindow, ChestInfoModel, ChestInfoBinder>(new(request.Chest, drops, texts))));
         messages.AddListener<ChestHudWindowMessage>(request => queue.ShowWindowOverTop(

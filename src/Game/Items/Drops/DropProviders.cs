@@ -49,7 +49,9 @@ public sealed class ConditionalDropProvider : IDropProvider
     public ConditionalDropProvider(Entity entity, IConDropService conDropService, GameState state)
     {
         if (!conDropService.HasConditionalDrop(entity)) throw new ArgumentException($"No Conditional Drop Found on Entity {entity.Id}");
-        (_entity, _conDropService, _state) = (entity, conDropService, state);
+        _entity = entity;
+        _conDropService = conDropService;
+        _state = state;
     }
 
     public bool Available => !_state.TutorialIsActive;
@@ -124,13 +126,13 @@ public sealed class DropProviderService(IBuffSystem buffSystem, IDropRollService
     public void AddToken(Entity token)
     {
         _tokens.Add(token);
-        OnTokensChange?.Invoke();
+        OnTokensChange.CallEach();
     }
 
     public void RemoveToken(Entity token)
     {
         _tokens.Remove(token);
-        OnTokensChange?.Invoke();
+        OnTokensChange.CallEach();
     }
 
     public Entity? GetToken(Entity? source)

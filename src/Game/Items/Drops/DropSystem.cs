@@ -115,7 +115,7 @@ public static class DropServiceRegister
         services.Add<IDropRollService>(new DropRollService(services.Get<Stage>().Random));
 
     public static void AddDropProviderService(this ServicesSystem services) => services.Add<IDropProviderService>(
-        new DropProviderService(services.Get<IBuffSystem>(), services.Get<IDropRollService>()));
+        services.New<DropProviderService>());
 
     public static void AddDropViewService(this ServicesSystem services) => services.Add<IDropViewService>(new DropViewService(
         services.Get<IMainScene>().World,
@@ -127,23 +127,10 @@ public static class DropServiceRegister
 
     public static void AddDropSystem(this ServicesSystem services)
     {
-        services.Add<IConDropService>(new ConDropService(services.Get<IGameConditionsService>(), services.Get<IDropRollService>()));
-        services.Add<IDropSystem>(new DropSystem(
-            services.Get<IBuffSystem>(),
-            services.Get<IDropRollService>(),
-            services.Get<IInventoryService>(),
-            services.Get<IDropViewService>(),
-            services.Get<IUISoundsSystem>(),
-            services.Get<IInventoryLimitService>(),
-            services.Get<IConDropService>(),
-            services.Get<IMessageService>(),
-            services.Get<ILocalizationService>()));
+        services.Add<IConDropService, ConDropService>();
+        services.Add<IDropSystem, DropSystem>();
     }
 
-    public static void AddAllConditionalDropProviders(this ServicesSystem services) => services.AddToLoadSequence(new ConditionalDropProvidersInstaller(
-        services.Get<IDb>(),
-        services.Get<IConDropService>(),
-        services.Get<IBuffSystem>(),
-        services.Get<IDropProviderService>(),
-        services.Get<GameState>()));
+    public static void AddAllConditionalDropProviders(
+        this ServicesSystem services) => services.AddToLoadSequence(services.New<ConditionalDropProvidersInstaller>());
 }

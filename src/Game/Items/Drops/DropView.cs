@@ -13,7 +13,8 @@ public sealed class DropView : View
 
     public DropView()
     {
-        (Size, TakesTaps) = (new(84), false);
+        Size = new(84);
+        TakesTaps = false;
         foreach (var part in (View[])[_sparkle, _icon, _count]) Add(part);
     }
 
@@ -21,7 +22,10 @@ public sealed class DropView : View
     {
         _icon.Picture = icon;
         _count.Text = count > 1 ? $"{count}" : "";
-        (Active, Scale, ScreenPosition, _sparkle.Active) = (true, Vector2.One, from, false);
+        Active = true;
+        Scale = Vector2.One;
+        ScreenPosition = from;
+        _sparkle.Active = false;
     }
 
     /// <summary>Hops and falls, and shrinks to nothing where it is.</summary>
@@ -46,7 +50,11 @@ public sealed class DropView : View
     {
         var top = ScreenPosition + new Vector2(0, Rise);
         var middle = (top + destination) / 2 + new Vector2(0, destination.Y < top.Y ? 50 : -50);
-        var curve = Stage!.Tweens.Path(() => new(ScreenPosition, 0), place => ScreenPosition = new(place.X, place.Y), [new(middle, 0), new(destination, 0)], CurveSeconds);
+        var curve = Stage!.Tweens.Path(
+            () => new(ScreenPosition, 0),
+            place => ScreenPosition = new(place.X, place.Y),
+            [new(middle, 0), new(destination, 0)],
+            CurveSeconds);
         return Stage.Tweens.Sequence()
             .Append(this.MoveToScreen(top, RiseSeconds).Eased(Eases.OutCirc))
             .Append(curve)

@@ -71,7 +71,12 @@ public sealed class DropViewService : IDropViewService
 
     public DropViewService(World city, RootCanvas root, IOverlayController overlay, IHUDController hud, IMessageService messages, ILocalizationService texts)
     {
-        (_city, _root, _overlay, _hud, _messages, _texts) = (city, root, overlay, hud, messages, texts);
+        _city = city;
+        _root = root;
+        _overlay = overlay;
+        _hud = hud;
+        _messages = messages;
+        _texts = texts;
         _views = new(overlay.WorldDropParent);
         messages.AddListener<DropMessage>(message =>
         {

@@ -40,12 +40,12 @@ public sealed class InventoryEventsDispatcher : IInventoryEventsDispatcher
     public event Action<Entity>? OnAddNewItem;
     public event Action<Entity>? OnRemoveLastItem;
 
-    public void DispatchInventoryLoaded() => OnInventoryLoaded?.Invoke();
-    public void DispatchItemCountChanged(Entity entity) => OnItemCountChanged?.Invoke(entity);
-    public void DispatchItemChanged(Entity entity, int amount, IFlowContext context) => OnItemChanged?.Invoke(entity, amount, context);
-    public void DispatchItemAdded(Entity entity, int amount, IFlowContext context) => OnItemAdd?.Invoke(entity, amount, context);
-    public void DispatchAddNewItem(Entity entity) => OnAddNewItem?.Invoke(entity);
-    public void DispatchRemoveLastItem(Entity entity) => OnRemoveLastItem?.Invoke(entity);
+    public void DispatchInventoryLoaded() => OnInventoryLoaded.CallEach();
+    public void DispatchItemCountChanged(Entity entity) => OnItemCountChanged.CallEach(entity);
+    public void DispatchItemChanged(Entity entity, int amount, IFlowContext context) => OnItemChanged.CallEach(entity, amount, context);
+    public void DispatchItemAdded(Entity entity, int amount, IFlowContext context) => OnItemAdd.CallEach(entity, amount, context);
+    public void DispatchAddNewItem(Entity entity) => OnAddNewItem.CallEach(entity);
+    public void DispatchRemoveLastItem(Entity entity) => OnRemoveLastItem.CallEach(entity);
 }
 
 public static class InventoryEventsDispatcherSystemRegister

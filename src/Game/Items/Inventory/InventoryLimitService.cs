@@ -37,7 +37,8 @@ public sealed class InventoryLimitService : IInventoryLimitService
 
     public InventoryLimitService(IInventoryService inventoryService, ICityParams cityParams, IInventoryEventsDispatcher inventoryEventsDispatcher)
     {
-        (_inventoryService, _cityParams) = (inventoryService, cityParams);
+        _inventoryService = inventoryService;
+        _cityParams = cityParams;
         inventoryEventsDispatcher.OnItemCountChanged += Check;
         cityParams.LimitChanged += parameterId =>
         {

@@ -25,7 +25,9 @@ public sealed class ItemHintPopup : BubbleWindow
         {
             var icon = new Image { Size = new(64) };
             icon.ShowOrHide(item.Icon);
-            Body.Add(new Column(new Row(icon, new Label(item.Title, NameStyle) { Grow = 1 }) { Spacing = 14 }, new Label(item.Description, TextStyle)) { Spacing = 6, Stretch = true });
+            Body.Add(new Column(
+                new Row(icon, new Label(item.Title, NameStyle) { Grow = 1 }) { Spacing = 14 },
+                new Label(item.Description, TextStyle)) { Spacing = 6, Stretch = true });
         }
     }
 }
@@ -44,7 +46,9 @@ public static class ItemHintWindowControllerRegister
 {
     public static void AddItemHintWindowController(this ServicesSystem services)
     {
-        var (queue, texts, messages) = (services.Get<IWindowQueueController>(), services.Get<ILocalizationService>(), services.Get<IMessageService>());
+        var queue = services.Get<IWindowQueueController>();
+        var texts = services.Get<ILocalizationService>();
+        var messages = services.Get<IMessageService>();
         int shown = 0;
         messages.AddListener<ItemHintPopupMessage>(message => Show(message.Beside, Explain(message.Entity)));
         messages.AddListener<ItemsHintPopupMessage>(message => Show(message.Beside, [.. message.Entities.Select(Explain)]));

@@ -107,7 +107,9 @@ public sealed class ShortageWindowElementView : Row
 
     public ShortageWindowElementView()
     {
-        (Surface, Padding, Spacing) = (Backgrounds.Row(), new(14, 12, 20, 12), 20);
+        Surface = Backgrounds.Row();
+        Padding = new(14, 12, 20, 12);
+        Spacing = 20;
         HaveAndNeed.Tint = Palette.Short;
         BuyButton.MinSize = new(170, 72);
         foreach (var part in (View[])[Icon, new Column(ItemName, HaveAndNeed) { Spacing = 4, Grow = 1, Stretch = true }, Info, BuyButton]) Add(part);
@@ -118,8 +120,12 @@ public sealed class ShortageWindowElementViewModel : ZCViewBinder<ShortageWindow
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        (View.ItemName.Text, View.HaveAndNeed.Text, View.BuyButton.Active) = (Model.ItemName, Model.HaveAndNeed, Model.BuyButtonVisibility);
-        (View.Icon.Icon, View.Icon.Rarity, View.Icon.Count) = (Model.Item.GetPicture(), Model.Item.GetRarity(), "");
+        View.ItemName.Text = Model.ItemName;
+        View.HaveAndNeed.Text = Model.HaveAndNeed;
+        View.BuyButton.Active = Model.BuyButtonVisibility;
+        View.Icon.Icon = Model.Item.GetPicture();
+        View.Icon.Rarity = Model.Item.GetRarity();
+        View.Icon.Count = "";
         return
         [
             new ButtonBinder(View.Info, Model.InfoButton),
@@ -150,17 +156,6 @@ public sealed class ItemShortageWindowViewModel : ZCViewBinder<ShortageWindowMod
 
 public static class ItemShortageServiceRegister
 {
-    public static void AddItemShortageService(this ServicesSystem services)
-    {
-        var windows = services.Get<IWindowServicesContainer>();
-        windows.MessageService.AddListener<ItemShortageMessage>(message => windows.WindowQueueController.ShowWindowOverTop(
-            new WindowViewData<ItemShortageWindow, ShortageWindowModel, ItemShortageWindowViewModel>(new(
-                message,
-                windows,
-                services.Get<IDb>(),
-                services.Get<IInventoryService>(),
-                services.Get<IInventoryEventsDispatcher>(),
-                services.Get<IDropSystem>(),
-                services.Get<ITextPopupService>()))));
-    }
+    public static void AddItemShortageService(this ServicesSystem services) =>
+        services.AddWindow<ItemShortageMessage, ItemShortageWindow, ShortageWindowModel, ItemShortageWindowViewModel>();
 }

@@ -55,7 +55,8 @@ public sealed class PossibleRewardsPopupViewModel : ZCViewBinder<PossibleRewards
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        (View.Caption.Text, View.Box.Active) = (Model.Title, Model.HasIcon);
+        View.Caption.Text = Model.Title;
+        View.Box.Active = Model.HasIcon;
         View.Description.ShowOrHide(Model.Description);
         View.Beside = Model.Beside;
         View.Scroll.ScrollTo(0);
@@ -90,7 +91,11 @@ public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNam
 public sealed class DropWindow : WindowView
 {
     public readonly PoolViewProvider<ItemCell> Items;
-    public readonly Button Box = new(new Image(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(96) }) { Surface = Backgrounds.Well(22), Size = new(132, 168) };
+    public readonly Button Box = new(new Image(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(96) })
+    {
+        Surface = Backgrounds.Well(22),
+        Size = new(132, 168),
+    };
 
     public DropWindow() : base(Frames.Popup(width: 680))
     {
@@ -105,7 +110,8 @@ public sealed class PossibleRewardsPopupViewWindowModel : ZCViewBinder<PossibleR
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        (View.Title.Text, View.Box.Active) = (Model.Title, Model.HasBox);
+        View.Title.Text = Model.Title;
+        View.Box.Active = Model.HasBox;
         return
         [
             new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.Items, View.Items),
@@ -148,7 +154,8 @@ public static class PossibleRewardsRegister
         void Show(PossibleRewardsModel model, IEnumerable<DropItem> items)
         {
             foreach (var item in items) model.Rewards.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, windows.MessageService));
-            windows.WindowQueueController.ShowWindowOverTop(new WindowViewData<NewPossibleRewardPopup, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model));
+            windows.WindowQueueController.ShowWindowOverTop(
+                new WindowViewData<NewPossibleRewardPopup, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model));
         }
     }
 }

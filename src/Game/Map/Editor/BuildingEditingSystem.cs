@@ -73,16 +73,11 @@ public sealed class CityEditorNotifications(
 public static class BuildingEditingRegister
 {
     public static void AddMapEditingSystem(this ServicesSystem services) =>
-        services.Add<IBuildingEditSystem>(new BuildingEditingSystem(services.Get<IMapControlSystem>(), services.Get<IMessageService>()));
+        services.Add<IBuildingEditSystem, BuildingEditingSystem>();
 
     public static void AddCityEditorNotifications(this ServicesSystem services)
     {
-        var notifications = new CityEditorNotifications(
-            services.Get<IExpansionsSystem>(),
-            services.Get<IMapControlSystem>(),
-            services.Get<ITileMap<MapObject>>(),
-            services.Get<IMessageService>(),
-            services.Get<ILocalizationService>());
+        var notifications = services.New<CityEditorNotifications>();
         var editor = services.Get<ICityEditorController>();
         editor.OnStartEdit += notifications.OnStartEdit;
         editor.OnFinishEdit += notifications.OnFinishEdit;

@@ -83,7 +83,8 @@ public sealed class AirStreaks : Node3D, ILateUpdated
     protected override void SwitchedOn()
     {
         base.SwitchedOn();
-        (_last, _way) = (Position, default);
+        _last = Position;
+        _way = default;
     }
 
     void ILateUpdated.LateUpdate(FrameTime time)

@@ -16,11 +16,22 @@ public sealed class BuildingHUDView : View, IUpdated
     /// <summary>The panel keeps off the edge of the screen and off the modes at its foot.</summary>
     const float Margin = 24, Foot = 130;
 
-    static readonly TextStyle Title = new(24, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Align = TextAlign.Centre, Wraps = false };
+    static readonly TextStyle Title = new(24, TextWeight.Black)
+    {
+        Colour = Colour.White,
+        Shadow = Palette.Shade.Fade(0.6f),
+        Align = TextAlign.Centre,
+        Wraps = false,
+    };
     static readonly TextStyle Small = Title with { Size = 18 };
     static readonly TextStyle Description = new(18, TextWeight.ExtraBold) { Colour = Palette.InkOnAmber, Align = TextAlign.Centre, Wraps = false };
 
-    public readonly TextButton Back = new(ButtonColour.White, "btn_exit", 64) { LeftIcon = Assets.Picture("symbol_back"), At = Corner.TopLeft, Position = new(24, -24) };
+    public readonly TextButton Back = new(ButtonColour.White, "btn_exit", 64)
+    {
+        LeftIcon = Assets.Picture("symbol_back"),
+        At = Corner.TopLeft,
+        Position = new(24, -24),
+    };
     public readonly Button Turn = Buttons.Square(ButtonColour.Blue, "symbol_turn", 72);
     public readonly Button Store = Buttons.Square(ButtonColour.Blue, "symbol_store", 72);
     public readonly Button Sell = Buttons.Square(ButtonColour.Red, "symbol_delete", 72);
@@ -34,7 +45,8 @@ public sealed class BuildingHUDView : View, IUpdated
     public readonly Box Offers = new() { At = Corner.BottomRight, Position = new(-24, 116) };
 
     readonly View _buildingBuilder, _dialogBlock;
-    readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 }), _roadsHint = new("text_buildmode_roads", Title with { Size = 22 });
+    readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 });
+    readonly KeyLabel _roadsHint = new("text_buildmode_roads", Title with { Size = 22 });
     readonly IWindowQueueController _windows;
     ICityBuilder? _builder;
     bool _followsBuilding;
@@ -43,10 +55,19 @@ public sealed class BuildingHUDView : View, IUpdated
     public BuildingHUDView(IWindowQueueController windows)
     {
         _windows = windows;
-        (Name, Inset, Active) = ("BuildingHUD(Clone)", 0, false);
+        Name = "BuildingHUD(Clone)";
+        Inset = 0;
+        Active = false;
         Save.Name = "OkButton";
         Add(Back);
-        Add(new Box(new KeyLabel("caption_construction_mode", Boards.Title)) { Surface = Backgrounds.Plate(), Padding = new(48, 14), At = Corner.Top, Position = new(0, -24), Solid = true });
+        Add(new Box(new KeyLabel("caption_construction_mode", Boards.Title))
+        {
+            Surface = Backgrounds.Plate(),
+            Padding = new(48, 14),
+            At = Corner.Top,
+            Position = new(0, -24),
+            Solid = true,
+        });
         Add(new Row(Buildings, Roads) { Spacing = 16, At = Corner.Bottom, Position = new(0, 24) });
         Add(Offers);
 
@@ -54,7 +75,8 @@ public sealed class BuildingHUDView : View, IUpdated
         {
             Surface = Backgrounds.Plate(30), Padding = new(16, 14), Spacing = 12, Align = Corner.Top, Solid = true,
         };
-        _buildingBuilder = Add(new Box(buttons) { Name = "BuildingBuilder", AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Pivot = Corner.Top, Floats = true });
+        _buildingBuilder = Add(
+            new Box(buttons) { Name = "BuildingBuilder", AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Pivot = Corner.Top, Floats = true });
 
         var orlena = new Image(Assets.Picture("Images/i2209") is { } face ? new Porthole(face) : null) { Size = new(112, 146) };
         var words = new Box(_buildingsHint, _roadsHint) { Surface = Bubbles.Hint(Side.Left, 40), Padding = new(32, 24) };
@@ -64,9 +86,12 @@ public sealed class BuildingHUDView : View, IUpdated
     /// <summary>Offers what a builder can do.</summary>
     public void SetBuilder(ICityBuilder builder, bool isRoadMode)
     {
-        (_builder, Handle.Builder) = (builder, builder as IDragZoneBuilder);
-        (Roads.IsSelected, Buildings.IsSelected) = (isRoadMode, !isRoadMode);
-        (_roadsHint.Active, _buildingsHint.Active) = (isRoadMode, !isRoadMode);
+        _builder = builder;
+        Handle.Builder = builder as IDragZoneBuilder;
+        Roads.IsSelected = isRoadMode;
+        Buildings.IsSelected = !isRoadMode;
+        _roadsHint.Active = isRoadMode;
+        _buildingsHint.Active = !isRoadMode;
         Offers.Active = builder is NullBuilder;
         SetShown(Turn, builder.CanRotate());
         SetShown(Sell, builder.CanSell());
@@ -95,7 +120,8 @@ public sealed class BuildingHUDView : View, IUpdated
     {
         base.SwitchedOn();
         Stage!.AfterCamera.Add(Follow);
-        (_followsBuilding, _dialogBlock.Active) = (true, true);
+        _followsBuilding = true;
+        _dialogBlock.Active = true;
         _hiding = Stage.Tweens.Call(HintSeconds, HideHint);
     }
 
@@ -145,9 +171,13 @@ public sealed class BuildingHUDView : View, IUpdated
 
         public ModeTab(string titleKey, string descriptionKey, string symbol)
         {
-            (_title, _description, _symbol) = (new(titleKey, Title), new(descriptionKey, Description), new(Assets.Picture(symbol)) { Size = new(36) });
+            _title = new(titleKey, Title);
+            _description = new(descriptionKey, Description);
+            _symbol = new(Assets.Picture(symbol)) { Size = new(36) };
             Add(new Row(_symbol, new Column(_title, _description)) { Spacing = 14, Align = Corner.Middle });
-            (MinSize, Padding, PressedScale) = (new(240, 72), new(28, 10), 0.97f);
+            MinSize = new(240, 72);
+            Padding = new(28, 10);
+            PressedScale = 0.97f;
         }
 
         public bool IsSelected
@@ -170,7 +200,10 @@ public sealed class DragZone : Button, IDragged
 {
     public DragZone()
     {
-        (Skin, Size, PressedScale, HasSound) = (ButtonFaces.Round(ButtonColour.White), new(72), 1, false);
+        Skin = ButtonFaces.Round(ButtonColour.White);
+        Size = new(72);
+        PressedScale = 1;
+        HasSound = false;
         Add(new Image(Assets.Picture("symbol_move")) { Size = new(34), Tint = Palette.Ink });
     }
 

@@ -79,7 +79,11 @@ public sealed class BuildingMotion : Node, ILateUpdated
 
     protected override void Destroyed()
     {
-        (_behind, _scale, _spring, _height, _turn) = (default, Vector3.One, Vector3.One, 0, 0);
+        _behind = default;
+        _scale = Vector3.One;
+        _spring = Vector3.One;
+        _height = 0;
+        _turn = 0;
         Show();
         base.Destroyed();
     }

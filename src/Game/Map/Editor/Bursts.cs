@@ -99,7 +99,8 @@ public sealed class Firework : Burst
         {
             var top = new Vector3(random.NextSingle() * 12 - 6, 14 + 6 * random.NextSingle(), random.NextSingle() * 12 - 6);
             Throw(Rocket, Colour.White, Vector3.Zero, SpeedFor(top, Rise), i * Pause);
-            for (int spark = 0; spark < Sparks; spark++) Throw(Spark, spark % 4 == 0 ? Colour.White : Colours[i], top, (16 + 8 * random.NextSingle()) * Anywhere(random), i * Pause + Rise);
+            for (int spark = 0; spark < Sparks; spark++)
+                Throw(Spark, spark % 4 == 0 ? Colour.White : Colours[i], top, (16 + 8 * random.NextSingle()) * Anywhere(random), i * Pause + Rise);
         }
     }
 

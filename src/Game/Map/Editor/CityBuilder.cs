@@ -29,7 +29,8 @@ public sealed class CityBuilder(
     public override void StartPlacingBuilding(Action commit, Action abort)
     {
         CompleteFinishing();
-        (_abort, _halted) = (abort, false);
+        _abort = abort;
+        _halted = false;
         if (_currentData.Data?.Get<Building>() is not { } building)
         {
             Log.Error("[CityBuilder::Load] no building data");
@@ -76,7 +77,8 @@ public sealed class CityBuilder(
         building.Settle(flying.BaseTile);
         FinishWhen(Land(flying), () =>
         {
-            if (request.OnPlace?.Invoke() is not false) Tools.Dispatcher.DispatchMapObjectCreated(request.Data.Id, building, DispatchType.City, request.PlacingType);
+            if (request.OnPlace?.Invoke() is not false)
+                Tools.Dispatcher.DispatchMapObjectCreated(request.Data.Id, building, DispatchType.City, request.PlacingType);
             else if (Tools.Map.TryRemove(building, flying.BaseTile, new NoConstraints())) Dismiss(flying);
         });
     }

@@ -5,11 +5,16 @@ public static class CityBuilderRegister
     /// <summary>The four builders and all that they work with.</summary>
     public static void AddMapSystem(this ServicesSystem services)
     {
-        var (stage, world) = (services.Get<Stage>(), services.Get<IMainScene>().World);
-        var (map, db) = (services.Get<ITileMap<MapObject>>(), services.Get<IDb>());
-        var (control, expansions) = (services.Get<IMapControlSystem>(), services.Get<IExpansionsSystem>());
-        var (dispatcher, inventory) = (services.Get<IMapObjectDispatcher>(), services.Get<IInventoryService>());
-        var (messages, texts) = (services.Get<IMessageService>(), services.Get<ILocalizationService>());
+        var stage = services.Get<Stage>();
+        var world = services.Get<IMainScene>().World;
+        var map = services.Get<ITileMap<MapObject>>();
+        var db = services.Get<IDb>();
+        var control = services.Get<IMapControlSystem>();
+        var expansions = services.Get<IExpansionsSystem>();
+        var dispatcher = services.Get<IMapObjectDispatcher>();
+        var inventory = services.Get<IInventoryService>();
+        var messages = services.Get<IMessageService>();
+        var texts = services.Get<ILocalizationService>();
         BuildingFx.Register();
         var keeper = new BuildingKeeper(inventory, dispatcher, services.Get<IComponentsService>());
         var seller = new BuildingSeller(inventory, db, dispatcher, services.Get<IDropViewService>());
@@ -57,7 +62,7 @@ public static class CityBuilderRegister
     {
         var editor = new CityEditorController(
             services.Get<CityBuilders>(),
-            services.Get<IOverlayController>().HUDParent.Add(new BuildingHUDView(services.Get<IWindowQueueController>())),
+            services.Get<IOverlayController>().HUDParent.Add(services.New<BuildingHUDView>()),
             services.Get<IHUDController>(),
             services.Get<IClickInstructionSystem>(),
             services.Get<ITryToExpandCitySystem>(),

@@ -199,7 +199,8 @@ public sealed class CityEditorController(
             act();
             GoOn();
         });
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, new(), window, mastered is null ? "IconsClean/Ico_Atention3" : "Images/i2177"));
+        messages.SendMessage(
+            new TwoButtonsAttentionPopupMessage(question, confirm, new(), window, mastered is null ? "IconsClean/Ico_Atention3" : "Images/i2177"));
     }
 
     /// <summary>There is no room for the building.</summary>
@@ -214,7 +215,8 @@ public sealed class CityEditorController(
     }
 
     /// <summary>The building at hand, if it would lose its stars.</summary>
-    Entity? MasteredBuilding() => (_builder as IDragZoneBuilder)?.MapObject?.KeyObject?.Entity is { } entity && entity.HasBehaviour<MasteringMetaBeh>() ? entity : null;
+    Entity? MasteredBuilding() =>
+        (_builder as IDragZoneBuilder)?.MapObject?.KeyObject?.Entity is { } entity && entity.HasBehaviour<MasteringMetaBeh>() ? entity : null;
 
     static string Highlight(string text) => $"<color={GameConst.COLOR_INLINE_VALUES}>{text}</color>";
 }

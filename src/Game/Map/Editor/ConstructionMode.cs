@@ -17,7 +17,9 @@ public sealed class ConstructionMode
 
     public ConstructionMode(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, IMapObjectDispatcher dispatcher, ICityEditorController editor)
     {
-        (_world, _expansions, _map) = (world, expansions, map);
+        _world = world;
+        _expansions = expansions;
+        _map = map;
         _grid = world.Add(new Node3D { Name = "GridParent", Active = false });
         editor.OnStartEdit += () => Show(true);
         editor.OnFinishEdit += () => Show(false);

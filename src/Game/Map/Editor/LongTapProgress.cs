@@ -14,21 +14,33 @@ public sealed class LongTapProgressView : Image
     public LongTapProgressView(IMapControlSystem mapControl, IRaycastSystem raycastSystem, IMapObjectDispatcher dispatcher) : base(Signs.Timer)
     {
         _raycastSystem = raycastSystem;
-        (Size, Active, TakesTaps) = (new(128), false, false);
+        Size = new(128);
+        Active = false;
+        TakesTaps = false;
         mapControl.MapObjectLongPercentChanged += Show;
         dispatcher.EditStarted += mapObject => Take(mapObject);
         dispatcher.EditFinished += _ => Take(null);
     }
 
     /// <summary>What the player moves already has no ring.</summary>
-    void Take(MapObject? mapObject) => (_inHand, Active) = (mapObject, false);
+    void Take(MapObject? mapObject)
+    {
+        _inHand = mapObject;
+        Active = false;
+    }
 
     void Show(MapObject? held, float percent)
     {
         var place = Vector2.Zero;
-        Active = percent > 0 && held is not null && held != _inHand && held.IsMovable() && _raycastSystem.TryGetScreenPosition(held.GetRotationCenter(), out place);
+        Active = percent > 0
+            && held is not null
+            && held != _inHand
+            && held.IsMovable()
+            && _raycastSystem.TryGetScreenPosition(held.GetRotationCenter(), out place);
         if (!Active) return;
-        (ScreenPosition, Fill, Opacity) = (place, Fill.Ring(percent), percent);
+        ScreenPosition = place;
+        Fill = Fill.Ring(percent);
+        Opacity = percent;
         Shake(held!, percent);
     }
 
@@ -36,12 +48,15 @@ public sealed class LongTapProgressView : Image
     {
         if (_shaking is { IsRunning: true } || held.ViewTransform is not { } view) return;
         var strength = Strength * percent * new Vector3(1, 0, 1);
-        _shaking = Stage!.Tweens.Shake(() => Vector3.Zero, place => view.LocalPosition = place, strength, Seconds).On(view).OnKill(() => view.LocalPosition = Vector3.Zero);
+        _shaking = Stage!.Tweens
+            .Shake(() => Vector3.Zero, place => view.LocalPosition = place, strength, Seconds)
+            .On(view)
+            .OnKill(() => view.LocalPosition = Vector3.Zero);
     }
 }
 
 public static class LongTapProgressRegister
 {
     public static void AddLongTapProgressView(this ServicesSystem services) => services.Get<IOverlayController>().ShieldsParent.Add(
-        new LongTapProgressView(services.Get<IMapControlSystem>(), services.Get<IRaycastSystem>(), services.Get<IMapObjectDispatcher>()));
+        services.New<LongTapProgressView>());
 }

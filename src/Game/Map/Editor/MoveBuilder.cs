@@ -22,17 +22,24 @@ public sealed class MoveBuilder(
     public void SetData(MapObject mapObject) => _mapObject = mapObject;
 
     /// <summary>Keeps a building for later, without lifting it yet.</summary>
-    public void Park(MapObject mapObject, Action commit, Action abort) => (_halted, _commit, _abort) = (mapObject, commit, abort);
+    public void Park(MapObject mapObject, Action commit, Action abort)
+    {
+        _halted = mapObject;
+        _commit = commit;
+        _abort = abort;
+    }
 
     public override void StartPlacingBuilding(Action commit, Action abort)
     {
         CompleteFinishing();
-        (_commit, _abort) = (commit, abort);
+        _commit = commit;
+        _abort = abort;
         Subscribe();
         if (_mapObject is not { KeyObject: { } building } mapObject || Tools.Map.GetTile(mapObject) is not { } tile) return;
         if (!Tools.Map.TryRemove(mapObject, tile, removeConstraints)) return;
 
-        (_initialTile, _initialOrientation) = (tile, mapObject.Orientation);
+        _initialTile = tile;
+        _initialOrientation = mapObject.Orientation;
         Float(new(mapObject, tile), building.Entity).Lift(mapObject);
     }
 
@@ -71,7 +78,8 @@ public sealed class MoveBuilder(
 
     public override void Resume()
     {
-        (_mapObject, _halted) = (_halted, null);
+        _mapObject = _halted;
+        _halted = null;
         StartPlacingBuilding(_commit, _abort);
     }
 

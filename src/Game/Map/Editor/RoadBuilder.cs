@@ -63,7 +63,11 @@ public sealed class RoadBuilder(
     }
 
     Motion Move(Node3D node, float height) =>
-        tweens.To(() => node.LocalPosition, position => node.LocalPosition = position, node.LocalPosition with { Y = height }, ROAD_ANIMATION_DURATION).On(node);
+        tweens.To(
+            () => node.LocalPosition,
+            position => node.LocalPosition = position,
+            node.LocalPosition with { Y = height },
+            ROAD_ANIMATION_DURATION).On(node);
 
     void Refuse(MapObject _) => refuse();
 }

@@ -50,8 +50,11 @@ public static class TerrainRaycastSolversInstaller
 {
     public static void InstallRaycastSolvers(this ServicesSystem services)
     {
-        var (raycast, ground) = (services.Get<IRaycastSystem>(), services.Get<IMainScene>().World.Ground);
-        var (tileMap, mapper, expansions) = (services.Get<ITileMap>(), services.Get<IMapObjectMapper>(), services.Get<IExpansionsSystem>());
+        var raycast = services.Get<IRaycastSystem>();
+        var ground = services.Get<IMainScene>().World.Ground;
+        var tileMap = services.Get<ITileMap>();
+        var mapper = services.Get<IMapObjectMapper>();
+        var expansions = services.Get<IExpansionsSystem>();
         raycast.Solvers = new RaycastSolvers()
             .Add(hit => mapper.GetMapObject(hit.Collider))
             .Add(FindTile)

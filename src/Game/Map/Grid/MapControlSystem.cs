@@ -49,7 +49,9 @@ public sealed class MapControlSystem : IMapControlSystem
 
     public MapControlSystem(IRaycastSystem raycastSystem, IPlayerControl control, ICameraSystem cameraSystem)
     {
-        (_raycastSystem, _control, _cameraSystem) = (raycastSystem, control, cameraSystem);
+        _raycastSystem = raycastSystem;
+        _control = control;
+        _cameraSystem = cameraSystem;
         Enable();
     }
 
@@ -137,6 +139,5 @@ public sealed class MapControlSystem : IMapControlSystem
 
 public static class MapEventSystemRegister
 {
-    public static void AddMapEventsSystem(this ServicesSystem services) => services.Add<IMapControlSystem>(new MapControlSystem(
-        services.Get<IRaycastSystem>(), services.Get<IPlayerControl>(), services.Get<ICameraSystem>()));
+    public static void AddMapEventsSystem(this ServicesSystem services) => services.Add<IMapControlSystem, MapControlSystem>();
 }

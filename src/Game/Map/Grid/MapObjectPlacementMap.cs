@@ -114,5 +114,5 @@ public sealed class MapObjectsMapper : IMapObjectMapper
 public static class MapObjectMapperRegister
 {
     public static void AddMapObjectMapper(this ServicesSystem services) =>
-        services.Add<IMapObjectMapper>(new MapObjectsMapper(services.Get<IMapObjectDispatcher>()));
+        services.Add<IMapObjectMapper, MapObjectsMapper>();
 }

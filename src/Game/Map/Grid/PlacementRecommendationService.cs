@@ -31,7 +31,8 @@ public sealed class PlacementRecommendationService(
         }
 
         mapObject.SetOrientation(asItWas);
-        (tile, orientation) = (best?.Tile ?? default, best?.Orientation ?? asItWas);
+        tile = best?.Tile ?? default;
+        orientation = best?.Orientation ?? asItWas;
         return best is not null;
     }
 }

@@ -81,8 +81,12 @@ public sealed class ExpansionWindowModel : WindowModel, ISubscribing
         RequireItem banknotes,
         bool isTutorial)
     {
-        (_texts, _inventory, _inventoryEvents, _certificates) = (texts, inventory, inventoryEvents, certificates);
-        (HeadText2, ItemIcon) = (certificates.GameItem.LocalizeName(texts), certificates.GameItem.GetPicture());
+        _texts = texts;
+        _inventory = inventory;
+        _inventoryEvents = inventoryEvents;
+        _certificates = certificates;
+        HeadText2 = certificates.GameItem.LocalizeName(texts);
+        ItemIcon = certificates.GameItem.GetPicture();
         ItemButton.Setup(() => messages.SendMessage(new ItemInfoMessage(certificates.GameItem, CloseWindow)));
         FirstButton.Setup(() => ExpandByItems?.Invoke());
         SecondButton.Background.Value = ButtonColour.Green;
@@ -151,7 +155,8 @@ public sealed class NewExpansionWindow : WindowView
         Body.Add(Labels.Body("text_city_expansion_desc", TextAlign.Centre));
         Body.Add(Item);
         Body.Add(Labels.Second("text_city_expansion_desc_ext", TextAlign.Centre));
-        (FirstButton.Grow, SecondButton.Grow) = (1, 1);
+        FirstButton.Grow = 1;
+        SecondButton.Grow = 1;
         Body.Add(new Row(FirstButton, Labels.Second("text_or"), SecondButton) { Spacing = 20, Align = Corner.Middle });
     }
 
@@ -166,7 +171,8 @@ public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        (View.HeadText2.Text, View.ItemIcon.Picture) = (Model.HeadText2, Model.ItemIcon);
+        View.HeadText2.Text = Model.HeadText2;
+        View.ItemIcon.Picture = Model.ItemIcon;
         return
         [
             new ButtonBinder(View.Item, Model.ItemButton),
@@ -203,20 +209,10 @@ public static class ExpansionWindowRegister
 {
     public static void AddExpansionSeller(this ServicesSystem services)
     {
-        var seller = new ExpansionSeller(
-            services.Get<ExpansionsSystem>(),
-            services.Get<IDb>(),
-            services.Get<IInventoryService>(),
-            services.Get<IInventoryEventsDispatcher>(),
-            services.Get<IWindowQueueController>(),
-            services.Get<ILocalizationService>(),
-            services.Get<IMessageService>(),
-            services.Get<IMoveCameraToFocus>(),
-            services.Get<IMarkerSystem>(),
-            services.Get<GameState>());
+        var seller = services.New<ExpansionSeller>();
         services.Get<IMessageService>().AddListener<BuyExpansionMessage>(message => seller.Show(message.Tile));
     }
 
     public static void AddTryToExpandCitySystem(this ServicesSystem services) =>
-        services.Add<ITryToExpandCitySystem>(new TryToExpandCitySystem(services.Get<IMapControlSystem>(), services.Get<IExpansionsSystem>()));
+        services.Add<ITryToExpandCitySystem, TryToExpandCitySystem>();
 }

@@ -16,7 +16,9 @@ public sealed class ExpansionsBorder
 
     public ExpansionsBorder(World world, IResourceSystem resourceSystem, IExpansionsSystem expansions)
     {
-        (_world, _resourceSystem, _expansions) = (world, resourceSystem, expansions);
+        _world = world;
+        _resourceSystem = resourceSystem;
+        _expansions = expansions;
         _parent = world.Add(new Node3D { Name = "land for sale" });
         expansions.OnExpansionAdded += _ => Recalculate();
         world.Stage!.AfterCamera.Add(_ => FaceCamera());

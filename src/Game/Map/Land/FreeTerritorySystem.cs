@@ -84,7 +84,8 @@ public static class FreeTerritorySystemRegistrator
 {
     public static void AddFreeTerritorySystem(this ServicesSystem services)
     {
-        var (world, expansions) = (services.Get<IMainScene>().World, services.Get<IExpansionsSystem>());
+        var world = services.Get<IMainScene>().World;
+        var expansions = services.Get<IExpansionsSystem>();
         var system = new FreeTerritorySystem(world, expansions, services.Get<ITileMap<MapObject>>(), new(world, services.Get<IResourceSystem>(), expansions));
         services.AddToLoadSequence(system);
         services.AddToContainer<IOnOwnProfileSystem>(system);

@@ -14,5 +14,6 @@ public sealed class SurroundingsSystem(Node3D world) : IShouldInitializeOnGameLo
 
 public static class SurroundingsSystemRegistrator
 {
-    public static void AddSurroundingsSystem(this ServicesSystem services) => services.AddToLoadSequence(new SurroundingsSystem(services.Get<IMainScene>().World));
+    public static void AddSurroundingsSystem(
+        this ServicesSystem services) => services.AddToLoadSequence(new SurroundingsSystem(services.Get<IMainScene>().World));
 }

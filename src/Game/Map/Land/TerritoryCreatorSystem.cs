@@ -53,7 +53,8 @@ public static class TerritoryCreatorSystemRegister
 {
     public static void AddTerritoryCreatorSystem(this ServicesSystem services)
     {
-        var (db, map) = (services.Get<IDb>(), services.Get<ITileMap<MapObject>>());
+        var db = services.Get<IDb>();
+        var map = services.Get<ITileMap<MapObject>>();
         services.Add<ITerritoryCreatorSystem>(new TerritoryCreatorSystem(
             services.Get<IMainScene>().World,
             db,

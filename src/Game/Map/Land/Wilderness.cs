@@ -35,7 +35,8 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
 
     public Wilderness(Node3D world, IMapObjectSystem mapObjects, IKeyObjectEventDispatcher dispatcher)
     {
-        (_world, _mapObjects) = (world, mapObjects);
+        _world = world;
+        _mapObjects = mapObjects;
         _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "wilderness" });
         dispatcher.OnKeyObjectCreated += keyObject => MakeRoomFor(keyObject.Entity.Id);
     }

@@ -17,7 +17,11 @@ public sealed class AirportLightDecorationManager(IMapObjectSystem mapObjectSyst
     /// <summary>The lights grow with their runway; one that is still to be built has none.</summary>
     void Show(int index, bool isOn)
     {
-        var runways = mapObjectSystem.FindByTag(GameConst.RUNWAY_TAG_ID).Select(runway => runway.MapObject).OfType<MapObject>().OrderBy(runway => runway.Transform.Position.X);
+        var runways = mapObjectSystem
+            .FindByTag(GameConst.RUNWAY_TAG_ID)
+            .Select(runway => runway.MapObject)
+            .OfType<MapObject>()
+            .OrderBy(runway => runway.Transform.Position.X);
         (runways.ElementAtOrDefault(index)?.ViewTransform as ModelNode)?.Piece("lights")?.Active = isOn;
     }
 }
@@ -25,5 +29,5 @@ public sealed class AirportLightDecorationManager(IMapObjectSystem mapObjectSyst
 public static class AirportLightDecorationRegister
 {
     public static void AddAirportLightDecoration(this ServicesSystem services) =>
-        services.Add<IAirportLightDecorationManager>(new AirportLightDecorationManager(services.Get<IMapObjectSystem>()));
+        services.Add<IAirportLightDecorationManager, AirportLightDecorationManager>();
 }

@@ -58,7 +58,8 @@ public sealed class GameAnimationService
 
     public GameAnimationService(Stage stage, ITimeService timeService, IMapObjectSystem mapObjectSystem)
     {
-        (_stage, _mapObjectSystem) = (stage, mapObjectSystem);
+        _stage = stage;
+        _mapObjectSystem = mapObjectSystem;
         timeService.OnPerSecondUpdate += PlayScene;
     }
 
@@ -68,7 +69,9 @@ public sealed class GameAnimationService
             if (!motion.IsRunning) _playing.Remove(building);
         if (_playing.Count >= MAX_COUNT) return;
 
-        var stages = _mapObjectSystem.Buildings.Where(building => building.MapObject?.BuildingAnimation is not null && ScenesOf(building.Entity).Count > 0).ToList();
+        var stages = _mapObjectSystem.Buildings
+            .Where(building => building.MapObject?.BuildingAnimation is not null && ScenesOf(building.Entity).Count > 0)
+            .ToList();
         if (stages.Count == 0) return;
         var chosen = stages[_stage.Random.Next(stages.Count)];
         if (_playing.ContainsKey(chosen)) return;
@@ -84,7 +87,8 @@ public sealed class GameAnimationService
         _scenes[entity.Id] = scenes = [];
         try
         {
-            for (int i = 1; i <= MostScenes && Assets.Has($"p{entity.Id}_anim_{i}"); i++) scenes.Add(GameAnimationElement.LoadFromJson(Assets.Text($"p{entity.Id}_anim_{i}")!));
+            for (int i = 1; i <= MostScenes && Assets.Has($"p{entity.Id}_anim_{i}"); i++)
+                scenes.Add(GameAnimationElement.LoadFromJson(Assets.Text($"p{entity.Id}_anim_{i}")!));
         }
         catch (Exception exception) when (exception is System.Text.Json.JsonException or InvalidCastException)
         {
@@ -131,5 +135,5 @@ public sealed class GameAnimationService
 public static class GameAnimationServiceRegister
 {
     public static void AddGameAnimationService(this ServicesSystem services) =>
-        services.Add(new GameAnimationService(services.Get<Stage>(), services.Get<ITimeService>(), services.Get<IMapObjectSystem>()));
+        services.Add(services.New<GameAnimationService>());
 }

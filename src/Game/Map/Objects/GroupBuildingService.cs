@@ -27,7 +27,8 @@ public sealed class GroupBuildingService(IDb db) : IGroupBuildingService
         while (level > 1)
         {
             if (head.GetPrevUpgrade(db) is not { } below || below.Get<Building>() is not { } record || record.Level >= level) return null;
-            (head, level) = (below, record.Level);
+            head = below;
+            level = record.Level;
         }
 
         return head;
@@ -37,5 +38,5 @@ public sealed class GroupBuildingService(IDb db) : IGroupBuildingService
 public static class GroupBuildingServiceRegister
 {
     public static void AddGroupBuildingService(this ServicesSystem services) =>
-        services.Add<IGroupBuildingService>(new GroupBuildingService(services.Get<IDb>()));
+        services.Add<IGroupBuildingService, GroupBuildingService>();
 }

@@ -26,7 +26,8 @@ public sealed class KeyObject(int id, int virtualId, Entity entity, MapObject? m
     public void UpdatePosition(Vector3 position, Quaternion rotation)
     {
         if (MapObject is not { } mapObject) return;
-        (mapObject.Transform.Position, mapObject.Transform.Rotation) = (position, rotation);
+        mapObject.Transform.Position = position;
+        mapObject.Transform.Rotation = rotation;
     }
 }
 

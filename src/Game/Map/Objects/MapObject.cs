@@ -120,7 +120,8 @@ public sealed class MapObject
     public void Settle(Tile tile)
     {
         Place(TileMap.ToWorld(tile));
-        (PlacementData!.Tile, PlacementData.Orientation) = ((tile.X, tile.Y), Orientation);
+        PlacementData!.Tile = (tile.X, tile.Y);
+        PlacementData.Orientation = Orientation;
     }
 
     /// <summary>The middle of its ground.</summary>

@@ -35,7 +35,8 @@ public sealed class MapObjectRestorer
 
     public MapObjectRestorer(IMapObjectSystem mapObjectSystem, INetLogManager logManager)
     {
-        (_mapObjectSystem, _logManager) = (mapObjectSystem, logManager);
+        _mapObjectSystem = mapObjectSystem;
+        _logManager = logManager;
         mapObjectSystem.OnAllBuildingsArranged += CheckBuildings;
     }
 
@@ -54,5 +55,5 @@ public sealed class MapObjectRestorer
 public static class MapObjectRestorerRegister
 {
     public static void AddMapObjectRestorer(this ServicesSystem services) =>
-        services.Add(new MapObjectRestorer(services.Get<IMapObjectSystem>(), services.Get<INetLogManager>()));
+        services.Add(services.New<MapObjectRestorer>());
 }

@@ -188,7 +188,8 @@ public sealed class MapObjectSystem(
         return components.Exists(component => component is SiteComponent { Active: true });
     }
 
-    bool StandsOnOwnLand(MapObject mapObject) => mapObject.PlacementData is not { PlaceAsTile: true } placement || _onOwnLand.IsValid((placement.Tile, mapObject));
+    bool StandsOnOwnLand(
+        MapObject mapObject) => mapObject.PlacementData is not { PlaceAsTile: true } placement || _onOwnLand.IsValid((placement.Tile, mapObject));
 
     /// <summary>Some buildings have waited for the player to buy the land below them.</summary>
     void EnableBuildings()
@@ -212,7 +213,11 @@ public sealed class MapObjectSystem(
     void Upgrade(KeyObject current, Entity next, bool accelerate)
     {
         if (current.MapObject is not { } mapObject) return;
-        var slots = componentsService.GetComponents<ISavedComponent>(current).Select(component => component.Serialize()).OfType<GenerationSlotsComponentData>().FirstOrDefault();
+        var slots = componentsService
+            .GetComponents<ISavedComponent>(current)
+            .Select(component => component.Serialize())
+            .OfType<GenerationSlotsComponentData>()
+            .FirstOrDefault();
         RemoveKeyObject(current);
         mapObject.PlacementData?.Components?.Clear();
 
@@ -293,7 +298,9 @@ public static class BuildingServiceRegister
 
     static void AddBuildingConditions(this ServicesSystem services, IMapObjectSystem system)
     {
-        var (db, conditions, components) = (services.Get<IDb>(), services.Get<GameConditionsService>(), services.Get<IComponentsService>());
+        var db = services.Get<IDb>();
+        var conditions = services.Get<GameConditionsService>();
+        var components = services.Get<IComponentsService>();
         conditions.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(db, UnderConstruction));
         conditions.SetChecker(GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(db, conditions, UnderConstruction));
         services.Get<IUpgradeBuildingSystem>().OnUpgrade += (_, _, _) => conditions.RaiseConditionsMayHaveChanged();

@@ -47,7 +47,13 @@ sealed class AircraftEngines : SoundSource, ILateUpdated
 
     Vector3? _before;
 
-    public AircraftEngines(float start) : base("Audio/airplane_idle") => (Loops, Start, Volume, Speed) = (true, start, 0, Slowest);
+    public AircraftEngines(float start) : base("Audio/airplane_idle")
+    {
+        Loops = true;
+        Start = start;
+        Volume = 0;
+        Speed = Slowest;
+    }
 
     public void LateUpdate(FrameTime time)
     {
@@ -62,5 +68,5 @@ sealed class AircraftEngines : SoundSource, ILateUpdated
 public static class MapSoundsInstaller
 {
     public static void AddMapSoundsPlayer(this ServicesSystem services) =>
-        services.Add<IMapSoundSystem>(new MapSoundSystem(services.Get<Stage>()));
+        services.Add<IMapSoundSystem, MapSoundSystem>();
 }

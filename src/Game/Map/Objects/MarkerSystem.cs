@@ -50,7 +50,8 @@ public sealed class MarkerSystem(IVfxSystem vfxSystem) : IMarkerSystem
     {
         if (vfxSystem.GetEffect(effect, out var vfx) is not { } handle) return;
         _handles.Add(handle);
-        (vfx!.Transform.Position, vfx.Transform.Rotation) = (position, rotation);
+        vfx!.Transform.Position = position;
+        vfx.Transform.Rotation = rotation;
         vfx.Play();
     }
 }
@@ -68,7 +69,14 @@ public sealed class GroundHighlight : Node3D
 
     GroundHighlight((int Short, int Long) size, Colour colour, bool festive)
     {
-        _frame = Add(new GroundMark { Size = new Vector2(size.Short, size.Long) * TileMapSettings.TileSize, Colour = colour, Fill = 0.25f, Rim = 0.5f, Corner = 1.2f });
+        _frame = Add(new GroundMark
+        {
+            Size = new Vector2(size.Short, size.Long) * TileMapSettings.TileSize,
+            Colour = colour,
+            Fill = 0.25f,
+            Rim = 0.5f,
+            Corner = 1.2f,
+        });
         if (!festive) return;
         var sparks = Add(new GroundBurst(new("spark", 0.25f, 1.2f, Length: 3), colour, density: 0.8f, outwards: 0.5f, upwards: 10, over: Seconds));
         sparks.LocalScale = new(size.Short, 1, size.Long);
@@ -96,7 +104,10 @@ public sealed class GroundHighlight : Node3D
         base.SwitchedOn();
         Stage!.Tweens.KillAll(this);
         _frame.LocalScale = Vector3.One;
-        Stage.Tweens.To(() => _frame.LocalScale, scale => _frame.LocalScale = scale, new(1.06f, 1, 1.06f), Pulse).Eased(Eases.InOutSine).Looped((int)(Seconds / Pulse), backAndForth: true).On(this)
+        Stage.Tweens.To(() => _frame.LocalScale, scale => _frame.LocalScale = scale, new(1.06f, 1, 1.06f), Pulse)
+            .Eased(Eases.InOutSine)
+            .Looped((int)(Seconds / Pulse), backAndForth: true)
+            .On(this)
             .OnComplete(() => Active = false);
     }
 
@@ -109,6 +120,6 @@ public static class MarkerSystemRegister
     {
         GroundHighlight.Register();
         Assets.Add(MarkerSystem.Firework, () => new Firework());
-        services.Add<IMarkerSystem>(new MarkerSystem(services.Get<IVfxSystem>()));
+        services.Add<IMarkerSystem, MarkerSystem>();
     }
 }

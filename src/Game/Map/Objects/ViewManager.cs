@@ -36,5 +36,5 @@ public sealed class ViewManager(IResourceSystem resourceSystem) : IViewManager
 public static class ViewManagerRegister
 {
     public static void AddViewManager(this ServicesSystem services) =>
-        services.Add<IViewManager>(new ViewManager(services.Get<IResourceSystem>()));
+        services.Add<IViewManager, ViewManager>();
 }

@@ -22,7 +22,10 @@ public interface IRoadMatrixSystem
     (int X, int Y) GetMyPoint(Vector3 worldPosition);
 }
 
-public sealed class RoadMatrixSystem(IRoadsService roadsService, ITileMap<MapObject> map, IKeyObjectEventDispatcher mapEvent) : IRoadMatrixSystem, IShouldInitializeOnGameLoad
+public sealed class RoadMatrixSystem(
+    IRoadsService roadsService,
+    ITileMap<MapObject> map,
+    IKeyObjectEventDispatcher mapEvent) : IRoadMatrixSystem, IShouldInitializeOnGameLoad
 {
     const int Size = 1000, CellsOfTile = 3, First = 30;
 
@@ -103,7 +106,7 @@ public static class RoadMatrixSystemRegistrator
 {
     public static void AddRoadMatrixSystem(this ServicesSystem services)
     {
-        var system = new RoadMatrixSystem(services.Get<IRoadsService>(), services.Get<ITileMap<MapObject>>(), services.Get<IKeyObjectEventDispatcher>());
+        var system = services.New<RoadMatrixSystem>();
         services.Add<IRoadMatrixSystem>(system);
         services.AddToLoadSequence(system);
     }

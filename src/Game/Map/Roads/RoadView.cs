@@ -12,7 +12,12 @@ public static class RoadConfig
 {
     static readonly string[] Names =
     [
-        "Prefabs/Roads/RoadQuad", "Prefabs/Roads/RoadEnd", "Prefabs/Roads/RoadTurn", "Prefabs/Roads/RoadPass", "Prefabs/Roads/RoadThreeway", "Prefabs/Roads/RoadCrossroad",
+        "Prefabs/Roads/RoadQuad",
+        "Prefabs/Roads/RoadEnd",
+        "Prefabs/Roads/RoadTurn",
+        "Prefabs/Roads/RoadPass",
+        "Prefabs/Roads/RoadThreeway",
+        "Prefabs/Roads/RoadCrossroad",
     ];
 
     // Clockwise, as the pieces turn.
@@ -61,7 +66,10 @@ public sealed class RoadView
 
     public RoadView(Node3D world, IResourceSystem resourceSystem, IRoadsService roads, ITileMap<MapObject> map)
     {
-        (_world, _resourceSystem, _roads, _map) = (world, resourceSystem, roads, map);
+        _world = world;
+        _resourceSystem = resourceSystem;
+        _roads = roads;
+        _map = map;
         roads.OnRoadAdded += Refresh;
         roads.OnRemoveRoad += Refresh;
     }

@@ -114,7 +114,9 @@ public sealed class RoadsService : IRoadsService
     /// <summary>The tiles below, above, to the left and to the right of the ground, without the corners.</summary>
     static IEnumerable<Tile> Around(Footprint ground)
     {
-        var (corner, width, height) = (ground.Corner, ground.Width, ground.Height);
+        var corner = ground.Corner;
+        var width = ground.Width;
+        var height = ground.Height;
         for (int x = 0; x < width; x++) yield return corner + (x, -1);
         for (int x = 0; x < width; x++) yield return corner + (x, height);
         for (int y = 0; y < height; y++) yield return corner + (-1, y);
@@ -180,7 +182,8 @@ public sealed class RoadsSaver : ISaver
 
     public RoadsSaver(IRoadsService roadsService, RoadsStorageV1 storage)
     {
-        (_roadsService, _storage) = (roadsService, storage);
+        _roadsService = roadsService;
+        _storage = storage;
         roadsService.OnRoadAdded += storage.SetDirty;
         roadsService.OnRemoveRoad += storage.SetDirty;
     }

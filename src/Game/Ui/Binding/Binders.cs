@@ -107,7 +107,8 @@ public abstract class ZCViewBinder<TModel, TView> : BinderContainer where TModel
 
     public ZCViewBinder<TModel, TView> Setup(TModel model, TView view)
     {
-        (Model, View) = (model, view);
+        Model = model;
+        View = view;
         return this;
     }
 

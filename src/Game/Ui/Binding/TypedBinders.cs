@@ -25,7 +25,9 @@ public sealed class StringColorBinder(IZCObservable<Colour> colour, Label label)
 public sealed class SliderBinder(IZCObservable<float> part, Bar bar) : ValueBinder<float>(part, value => bar.Part = value);
 public sealed class CircleProgressBinder(IZCObservable<float> part, Image ring) : ValueBinder<float>(part, new CircleProgressReceiver(ring));
 public sealed class InputFieldTextBinder(IZCObservable<string?> text, InputField field) : ValueBinder<string?>(text, new InputFieldTextReceiver(field));
-public sealed class InputFieldPlaceholderBinder(IZCObservable<string?> text, InputField field) : ValueBinder<string?>(text, new InputFieldPlaceholderReceiver(field));
+public sealed class InputFieldPlaceholderBinder(
+    IZCObservable<string?> text,
+    InputField field) : ValueBinder<string?>(text, new InputFieldPlaceholderReceiver(field));
 
 /// <summary>Hands each clicked button to the model.</summary>
 public sealed class ButtonBinder(Button button, IZCContentReceiver<Button> receiver) : IZCBinder

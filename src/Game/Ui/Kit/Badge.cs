@@ -7,7 +7,11 @@ public sealed class Badge : Box
 
     public Badge()
     {
-        (At, Pivot, Surface, TakesTaps, Active) = (Corner.TopRight, Corner.Middle, Marks.Badge, false, false);
+        At = Corner.TopRight;
+        Pivot = Corner.Middle;
+        Surface = Marks.Badge;
+        TakesTaps = false;
+        Active = false;
         Add(_text);
     }
 
@@ -19,7 +23,9 @@ public sealed class Badge : Box
             Active = value is not null;
             _text.ShowOrHide(value);
             bool isDot = value is "";
-            (Height, MinSize, Padding) = (isDot ? 20 : 34, new(isDot ? 20 : 34), new(isDot ? 0 : 9, 0));
+            Height = isDot ? 20 : 34;
+            MinSize = new(isDot ? 20 : 34);
+            Padding = new(isDot ? 0 : 9, 0);
         }
     }
 }
@@ -30,7 +36,10 @@ public sealed class Tag : Box
     public Tag(TagColour colour, string key = "")
     {
         Text = new KeyLabel(key, new(25, TextWeight.Black) { Colour = Marks.InkOf(colour), Wraps = false });
-        (Surface, Height, Padding, TakesTaps) = (Marks.Tag(colour), 46, new(36, 0, 16, 4), false);
+        Surface = Marks.Tag(colour);
+        Height = 46;
+        Padding = new(36, 0, 16, 4);
+        TakesTaps = false;
         Add(Text);
     }
 

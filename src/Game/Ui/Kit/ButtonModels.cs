@@ -34,8 +34,12 @@ public abstract class UiViewButtonModel
     }
 
     /// <summary>Shows a price behind the text, if there is one.</summary>
-    public void SetPrice(Entity currency, int price, ILocalizationService texts) =>
-        (Background.Value, Icon.Value, Text2.Value) = (currency.GetPriceColour(), currency.GetPicture(), texts.LocalizeCount(price));
+    public void SetPrice(Entity currency, int price, ILocalizationService texts)
+    {
+        Background.Value = currency.GetPriceColour();
+        Icon.Value = currency.GetPicture();
+        Text2.Value = texts.LocalizeCount(price);
+    }
 }
 
 public static class PriceColours

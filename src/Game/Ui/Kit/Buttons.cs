@@ -14,10 +14,13 @@ public sealed class TextButton : Button
     {
         _height = height;
         var style = ButtonFaces.Text(colour, TextSize);
-        (_text, _text2) = (new KeyLabel(key, style) { Active = key != "", Narrows = true }, new KeyLabel("", style) { Active = false, Narrows = true });
+        _text = new KeyLabel(key, style) { Active = key != "", Narrows = true };
+        _text2 = new KeyLabel("", style) { Active = false, Narrows = true };
         foreach (var image in (Image[])[_left, _icon, _right]) (image.Active, image.Size) = (false, new(MathF.Round(height * 0.55f)));
         Add(new Row(_left, _icon, _text, _text2, _right) { Spacing = 10 });
-        (Height, Padding, MinSize) = (height, new(24, 0, 24, 6), new(height * 2, height));
+        Height = height;
+        Padding = new(24, 0, 24, 6);
+        MinSize = new(height * 2, height);
         Colour = colour;
     }
 

@@ -10,7 +10,10 @@ public class CardRow : Column
     public CardRow(Line cards)
     {
         Scroll = new ScrollView(cards) { Grow = 1, Overhang = new(14, 16, WindowMargin, 30) };
-        (Cards, Stretch, Spacing, Grow) = (cards, true, 30, 1);
+        Cards = cards;
+        Stretch = true;
+        Spacing = 30;
+        Grow = 1;
         Add(Scroll);
         Add(new Box(new ScrollBar(Scroll) { OnSky = true, Size = new(BarWidth, BarHeight) }));
     }

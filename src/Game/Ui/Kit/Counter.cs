@@ -8,10 +8,15 @@ public sealed class Counter : Row
 
     public Counter(string icon, bool hasPlus = true)
     {
-        (Surface, Height, Padding, Solid) = (Backgrounds.SunkCounter, 52, new(60, 0, hasPlus ? 58 : 24, 0), true);
+        Surface = Backgrounds.SunkCounter;
+        Height = 52;
+        Padding = new(60, 0, hasPlus ? 58 : 24, 0);
+        Solid = true;
         Icon = new Image(Assets.Picture(icon)) { At = Corner.Left, Position = new(-12, 0), Size = new(63) };
         Plus = Buttons.Plus();
-        (Plus.At, Plus.Position, Plus.Active) = (Corner.Right, new(2, 0), hasPlus);
+        Plus.At = Corner.Right;
+        Plus.Position = new(2, 0);
+        Plus.Active = hasPlus;
         foreach (var part in (View[])[Icon, Amount, Limit, Plus]) Add(part);
     }
 
@@ -25,7 +30,11 @@ public sealed class Counter : Row
 }
 
 /// <summary>Keeps a counter at what the player has of something.</summary>
-public sealed class CurrencyPanelModel(Entity currency, IInventoryService inventory, IInventoryEventsDispatcher inventoryEvents, ILocalizationService texts) : ISubscribing
+public sealed class CurrencyPanelModel(
+    Entity currency,
+    IInventoryService inventory,
+    IInventoryEventsDispatcher inventoryEvents,
+    ILocalizationService texts) : ISubscribing
 {
     public ObservableString Amount { get; } = new();
 

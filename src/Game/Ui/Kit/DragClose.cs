@@ -5,7 +5,12 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class DragClose : Button, IDragged
 {
-    public DragClose() => (Inset, PressedScale, HasSound) = (0, 1, false);
+    public DragClose()
+    {
+        Inset = 0;
+        PressedScale = 1;
+        HasSound = false;
+    }
 
     /// <summary>Lets the map have the gesture.</summary>
     public Action? TakeOverDrag { get; set; }

@@ -5,7 +5,10 @@ public sealed class Fact : Row
 {
     public Fact(string icon = "", string key = "")
     {
-        (Surface, Height, Padding, Spacing) = (Backgrounds.Well(13), 46, new(10, 0, 14, 0), 8);
+        Surface = Backgrounds.Well(13);
+        Height = 46;
+        Padding = new(10, 0, 14, 0);
+        Spacing = 8;
         Icon = new Image(Assets.Picture(icon)) { Size = new(34) };
         Caption = new KeyLabel(key, new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Grow = 1 };
         foreach (var part in (View[])[Icon, Caption, Value]) Add(part);
@@ -18,7 +21,9 @@ public sealed class Fact : Row
     /// <summary>A line about a building or vehicle.</summary>
     public void Show(ParametersData line)
     {
-        (Icon.Picture, Caption.Text, Value.Text) = (Assets.Picture(line.IconName), line.Name, line.Value);
+        Icon.Picture = Assets.Picture(line.IconName);
+        Caption.Text = line.Name;
+        Value.Text = line.Value;
         Value.Tint = line.Color;
     }
 
@@ -44,8 +49,10 @@ public sealed class UIViewIconTextModel
     /// <summary>"3 / 5", red while the player has too little.</summary>
     public UIViewIconTextModel SetupNeed(Entity item, int held, int needed, ILocalizationService texts)
     {
-        (ImageProvider.Value, CaptionProvider.Value) = (item.GetPicture(), item.LocalizeName(texts));
-        (TextProvider.Value, IsShort.Value) = ($"{held} / {needed}", held < needed);
+        ImageProvider.Value = item.GetPicture();
+        CaptionProvider.Value = item.LocalizeName(texts);
+        TextProvider.Value = $"{held} / {needed}";
+        IsShort.Value = held < needed;
         return this;
     }
 }

@@ -33,11 +33,27 @@ public static class Frames
         close.Position = new(-18, 2);
         var title = new KeyLabel(titleKey, Boards.Title) { Narrows = true };
         var icon = new Image { Size = new(60), Active = false };
-        var board = new View { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopRight, Pivot = Corner.Top, Height = BoardHeight, Floats = true, Surface = Boards.Popup };
+        var board = new View
+        {
+            AnchorMin = Corner.TopLeft,
+            AnchorMax = Corner.TopRight,
+            Pivot = Corner.Top,
+            Height = BoardHeight,
+            Floats = true,
+            Surface = Boards.Popup,
+        };
         board.Add(new Row(icon, title) { Inset = new(88, 4, 88, 12), Spacing = 16, Align = Corner.Middle });
         board.Add(close);
 
-        var body = new Column { Surface = Backgrounds.Paper(), Width = width, Padding = new(40, BoardOverlap + 40, 40, 36), Spacing = 24, Stretch = true, Solid = true };
+        var body = new Column
+        {
+            Surface = Backgrounds.Paper(),
+            Width = width,
+            Padding = new(40, BoardOverlap + 40, 40, 36),
+            Spacing = 24,
+            Stretch = true,
+            Solid = true,
+        };
         var whole = new Box(body, board) { Padding = new(BoardReach, BoardHeight - BoardOverlap, BoardReach, 0) };
         var dusk = Dusk();
         dusk.Add(new Button { Inset = 0, PressedScale = 1, HasSound = false, Action = () => { if (close.Active) close.Press(); } });

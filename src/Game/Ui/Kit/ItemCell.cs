@@ -47,10 +47,19 @@ public sealed class ItemCell : Button
     {
         Size = new(Wide, PictureHeight + 2 * Edge + (hasName ? NameHeight : 0));
         _name.Active = hasName;
-        _pill = new Box(_count) { Surface = Marks.Count, At = Corner.TopRight, Position = new(-Edge, 26 - PictureHeight), Height = 30, MinSize = new(40, 30), Padding = new(9, 0) };
+        _pill = new Box(_count)
+        {
+            Surface = Marks.Count,
+            At = Corner.TopRight,
+            Position = new(-Edge, 26 - PictureHeight),
+            Height = 30,
+            MinSize = new(40, 30),
+            Padding = new(9, 0),
+        };
         _stars.Position = new(0, Height - PictureHeight - Edge);
         foreach (var part in (View[])[_ring, _back, _icon, _tab, _pill, _stars, _name]) Add(part);
-        (Rarity, Stars) = (RarityType.Usual, 0);
+        Rarity = RarityType.Usual;
+        Stars = 0;
     }
 
     public RarityType Rarity

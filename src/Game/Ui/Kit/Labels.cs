@@ -47,7 +47,15 @@ public static class Labels
 /// <summary>For parts that take no room while they have nothing to show.</summary>
 public static class OptionalParts
 {
-    public static void ShowOrHide(this Label label, string? text) => (label.Text, label.Active) = (text ?? "", !string.IsNullOrEmpty(text));
+    public static void ShowOrHide(this Label label, string? text)
+    {
+        label.Text = text ?? "";
+        label.Active = !string.IsNullOrEmpty(text);
+    }
 
-    public static void ShowOrHide(this Image image, Picture? picture) => (image.Picture, image.Active) = (picture, picture is not null);
+    public static void ShowOrHide(this Image image, Picture? picture)
+    {
+        image.Picture = picture;
+        image.Active = picture is not null;
+    }
 }

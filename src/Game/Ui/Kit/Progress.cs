@@ -12,7 +12,11 @@ public sealed class ProgressBar : Bar
     public Label Text { get; }
 
     /// <summary>So many of so many.</summary>
-    public void Show(int done, int all) => (Part, Text.Text) = (all > 0 ? (float)done / all : 0, $"{done} / {all}");
+    public void Show(int done, int all)
+    {
+        Part = all > 0 ? (float)done / all : 0;
+        Text.Text = $"{done} / {all}";
+    }
 }
 
 /// <summary>Counts down to a time while it is shown.</summary>
@@ -31,7 +35,9 @@ public sealed class Countdown(ITimeService timeService, ILocalizationService tex
     /// <param name="from">when a bar would be empty</param>
     public void Setup(long until, Action? onEnd = null, long from = 0)
     {
-        (_from, _until, _onEnd) = (from, until, onEnd);
+        _from = from;
+        _until = until;
+        _onEnd = onEnd;
         Show();
     }
 

@@ -10,7 +10,15 @@ public sealed class RowList : Box
         Scroll = new ScrollView(rows) { Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, mostHeight) };
         Stretch = true;
         Add(Scroll);
-        Add(new ScrollBar(Scroll) { AnchorMin = Corner.BottomRight, AnchorMax = Corner.TopRight, Pivot = Corner.Left, Position = new(Gap, 0), SizeDelta = new(BarWidth, 0), Floats = true });
+        Add(new ScrollBar(Scroll)
+        {
+            AnchorMin = Corner.BottomRight,
+            AnchorMax = Corner.TopRight,
+            Pivot = Corner.Left,
+            Position = new(Gap, 0),
+            SizeDelta = new(BarWidth, 0),
+            Floats = true,
+        });
     }
 
     public ScrollView Scroll { get; }

@@ -16,7 +16,8 @@ public sealed class TabButton : Button
         Add(new Row(_icon, _text) { Spacing = 12, Grow = isLine ? 1 : 0 });
         Add(Badge);
         Badge.Position = isLine ? new(-24, -37) : new(-4, -2);
-        (Height, Padding) = (isLine ? 74 : 64, new(isLine ? 16 : 22, 0, isLine ? 16 : 22, 2));
+        Height = isLine ? 74 : 64;
+        Padding = new(isLine ? 16 : 22, 0, isLine ? 16 : 22, 2);
         IsSelected = false;
     }
 

@@ -10,7 +10,9 @@ public class Ticket : Button
     public Ticket(Vector2 size, float pictureHeight, float stubHeight)
     {
         StubHeight = stubHeight;
-        (Size, PressedScale, HasSound) = (size, 1, false);
+        Size = size;
+        PressedScale = 1;
+        HasSound = false;
         Picture = new Image { KeepsProportions = false, Inset = new(10, 10, 10, size.Y - 10 - pictureHeight) };
         Face = new Column { Inset = new(26, 10 + pictureHeight + 14, 26, stubHeight + 8), Spacing = 8, Stretch = true };
         Stub = new Column { Inset = new(26, size.Y - stubHeight + 18, 26, 22), Spacing = 12, Stretch = true, Align = Corner.Bottom };

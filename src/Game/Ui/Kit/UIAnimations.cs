@@ -76,7 +76,8 @@ public sealed class UIAnimationShine : UIAnimation
 {
     readonly View _light;
 
-    public UIAnimationShine(View button) : base(button) => _light = button.Add(new View { Inset = -10, Surface = Backgrounds.Ring(), Opacity = 0, TakesTaps = false });
+    public UIAnimationShine(
+        View button) : base(button) => _light = button.Add(new View { Inset = -10, Surface = Backgrounds.Ring(), Opacity = 0, TakesTaps = false });
 
     protected override Motion In(int count)
     {
@@ -102,7 +103,8 @@ public sealed class UIAnimationShake(View view, float strength = 12, float durat
     protected override Motion In(int count)
     {
         var rest = View.Position;
-        return Tweens.Shake(() => new(rest, 0), place => View.Position = new(place.X, place.Y), new(strength, 0, 0), duration).OnKill(() => View.Position = rest);
+        return Tweens.Shake(() => new(rest, 0), place => View.Position = new(place.X, place.Y), new(strength, 0, 0), duration)
+            .OnKill(() => View.Position = rest);
     }
 }
 
@@ -129,10 +131,17 @@ public sealed class UIAnimationArcMovement(Image icon, float duration = 0.5f) : 
         if (content is null || icon.Stage is not { } stage) return;
         var to = content.To.ScreenBounds.Centre;
         icon.StopMotions();
-        (icon.Picture, icon.Active, icon.Scale, icon.ScreenPosition) = (content.Icon, true, Vector2.One, content.From.ScreenBounds.Centre);
+        icon.Picture = content.Icon;
+        icon.Active = true;
+        icon.Scale = Vector2.One;
+        icon.ScreenPosition = content.From.ScreenBounds.Centre;
         icon.ScaleTo(0.2f, duration);
-        stage.Tweens.To(() => icon.ScreenPosition.X, x => icon.ScreenPosition = icon.ScreenPosition with { X = x }, to.X, duration).Eased(Eases.OutQuad).On(icon);
-        stage.Tweens.To(() => icon.ScreenPosition.Y, y => icon.ScreenPosition = icon.ScreenPosition with { Y = y }, to.Y, duration).Eased(Eases.InQuad).On(icon).OnComplete(() =>
+        stage.Tweens.To(() => icon.ScreenPosition.X, x => icon.ScreenPosition = icon.ScreenPosition with { X = x }, to.X, duration)
+            .Eased(Eases.OutQuad)
+            .On(icon);
+        stage.Tweens.To(() => icon.ScreenPosition.Y, y => icon.ScreenPosition = icon.ScreenPosition with { Y = y }, to.Y, duration)
+            .Eased(Eases.InQuad)
+            .On(icon).OnComplete(() =>
         {
             icon.Active = false;
             content.OnAnimationEnd?.Invoke();
@@ -146,9 +155,9 @@ public sealed class UIAnimationProvider
     public event Action<Action?>? OnShowAnimation;
     public event Action<Action?>? OnHideAnimation;
 
-    public void AnimationShow(Action? callback = null) => OnShowAnimation?.Invoke(callback);
+    public void AnimationShow(Action? callback = null) => OnShowAnimation.CallEach(callback);
 
-    public void AnimationHide(Action? callback = null) => OnHideAnimation?.Invoke(callback);
+    public void AnimationHide(Action? callback = null) => OnHideAnimation.CallEach(callback);
 }
 
 public sealed class UIAnimationBinder(UIAnimationProvider provider, IUIAnimation animation) : IZCBinder

@@ -19,7 +19,8 @@ public sealed class AttentionPopupModel(string message, string icon, string anal
     /// <summary>Counts down, and closes the popup at the end.</summary>
     public void SetupTimer(Countdown timer, long finishTime, string message2)
     {
-        (Timer, Message2) = (timer, message2);
+        Timer = timer;
+        Message2 = message2;
         timer.Setup(finishTime, CloseWindow);
     }
 
@@ -32,8 +33,9 @@ public sealed class AttentionPopupModel(string message, string icon, string anal
             content.OnButtonClicked?.Invoke();
         });
         button.Background.Value = content.ButtonBackground;
-        (button.Icon.Value, button.LeftIcon.Value, button.RightIcon.Value) =
-            (Assets.Picture(content.ButtonIcon), Assets.Picture(content.IconLeft), Assets.Picture(content.IconRight));
+        button.Icon.Value = Assets.Picture(content.ButtonIcon);
+        button.LeftIcon.Value = Assets.Picture(content.IconLeft);
+        button.RightIcon.Value = Assets.Picture(content.IconRight);
         Buttons.Add(button);
     }
 }
@@ -52,7 +54,8 @@ public sealed class PersonAttentionPopup : WindowView
 
     public PersonAttentionPopup(float width) : base(Frames.Popup(width: width))
     {
-        (Timer.Active, Message2.Active) = (false, false);
+        Timer.Active = false;
+        Message2.Active = false;
         var buttons = new Row { Spacing = 20, Padding = new(0, 12, 0, 0) };
         Buttons = new(buttons, () => new TextButton(ButtonColour.Blue) { Grow = 1 });
         Icon.Size = new(136);
@@ -68,7 +71,8 @@ public sealed class PersonAttentionPopupViewModel : ZCViewBinder<AttentionPopupM
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        (View.Message.Text, View.Timer.Active) = (Model.Message, false);
+        View.Message.Text = Model.Message;
+        View.Timer.Active = false;
         View.Message2.ShowOrHide(Model.Message2);
         View.Icon.ShowOrHide(Model.Icon);
         var buttons = new ViewBinder<UiViewButtonModel, TextButton, UiViewButtonBinder>(Model.Buttons, View.Buttons);

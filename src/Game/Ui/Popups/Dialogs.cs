@@ -90,7 +90,8 @@ public sealed class DialogModel : WindowModel, ISubscribing
 
     public DialogModel(DialogService.Content content, ILocalizationService texts, IPlayerControl playerControl)
     {
-        (Content, _playerControl) = (content, playerControl);
+        Content = content;
+        _playerControl = playerControl;
         Message = texts.Localize(content.MessageLocalizationKey);
         UnderlineMessage = content.Type is DialogService.DialogType.Message ? "" : texts.Localize(content.UnderlineMessageLocalizationKey);
         Name = content.Character is CharacterId.Administrator ? texts.Localize("text_name_orlena") : "";
@@ -150,8 +151,22 @@ public sealed class Dialog : WindowView
 
     public Dialog() : base(Frames.Panel())
     {
-        _tag = new Box(_name) { Surface = Backgrounds.Amber(), At = Corner.TopLeft, Pivot = Corner.Left, Position = new(46, 0), Height = 54, Padding = new(44, 0), MinSize = new(188, 54) };
-        _underline = new Row(UnderlineMessage, new Image(Assets.Picture("symbol_continue")) { Size = new(26), Tint = new("FFB31F") }) { At = Corner.BottomRight, Position = new(-40, 20), Spacing = 14 };
+        _tag = new Box(_name)
+        {
+            Surface = Backgrounds.Amber(),
+            At = Corner.TopLeft,
+            Pivot = Corner.Left,
+            Position = new(46, 0),
+            Height = 54,
+            Padding = new(44, 0),
+            MinSize = new(188, 54),
+        };
+        _underline = new Row(UnderlineMessage, new Image(Assets.Picture("symbol_continue")) { Size = new(26), Tint = new("FFB31F") })
+        {
+            At = Corner.BottomRight,
+            Position = new(-40, 20),
+            Spacing = 14,
+        };
         Paper.Add(Message);
         Paper.Add(_tag);
         Paper.Add(_underline);
@@ -166,7 +181,8 @@ public sealed class Dialog : WindowView
         Order = content.SortingOrder;
         Animation.Duration = content.AnimationDuration;
         Dusk.Active = content.Type is DialogService.DialogType.MessageOverlayAndUnderline;
-        Overlay.Active = content.Type is DialogService.DialogType.MessageOverlayAndUnderline or DialogService.DialogType.MessageOverlayAndUnderlineWithoutBlackBackground;
+        Overlay.Active = content.Type is DialogService.DialogType.MessageOverlayAndUnderline
+            or DialogService.DialogType.MessageOverlayAndUnderlineWithoutBlackBackground;
         Message.Text = model.Message;
         UnderlineMessage.Text = model.UnderlineMessage;
         _underline.Active = model.UnderlineMessage != "";
@@ -182,7 +198,8 @@ public sealed class Dialog : WindowView
     void StandAt(int way)
     {
         var corner = way > 0 ? Corner.BottomLeft : Corner.BottomRight;
-        (Character.At, Paper.At) = (corner, corner);
+        Character.At = corner;
+        Paper.At = corner;
         Character.Position = new(way * Margin, Foot);
         Paper.Position = new(way * (Margin + PortholeWidth + 26), Foot + 18);
         Paper.Surface = Bubbles.Speech(way > 0 ? Side.Left : Side.Right, PointerAt);
@@ -207,6 +224,5 @@ public sealed class DialogViewModel : ZCViewBinder<DialogModel, Dialog>
 
 public static class DialogServiceRegister
 {
-    public static void AddDialogService(this ServicesSystem services) => services.Add<IDialogService>(new DialogService(
-        services.Get<Stage>(), services.Get<IWindowQueueController>(), services.Get<ILocalizationService>(), services.Get<IPlayerControl>()));
+    public static void AddDialogService(this ServicesSystem services) => services.Add<IDialogService, DialogService>();
 }

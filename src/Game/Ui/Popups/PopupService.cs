@@ -11,14 +11,21 @@ public sealed class PopupService
 
     public PopupService(IWindowServicesContainer services, IDb db)
     {
-        (_queue, _texts, _timeService, _db) = (services.WindowQueueController, services.LocalizationService, services.TimeService, db);
+        _queue = services.WindowQueueController;
+        _texts = services.LocalizationService;
+        _timeService = services.TimeService;
+        _db = db;
         var messages = services.MessageService;
         messages.AddListener<OkPopupMessage>(Show);
-        messages.AddListener<OkPopupKeyMessage>(message => Show(new OkPopupMessage(_texts.Localize(message.MessageKey), message.AnalyticWindowName, message.Icon)));
+        messages.AddListener<OkPopupKeyMessage>(message =>
+            Show(new OkPopupMessage(_texts.Localize(message.MessageKey), message.AnalyticWindowName, message.Icon)));
         messages.AddListener<TwoButtonsAttentionPopupMessage>(Show);
         messages.AddListener<TimerAttentionPopupMessage>(Show);
         messages.AddListener<TimerAttentionPopupKeyMessage>(message => Show(
-            new TimerAttentionPopupMessage(_texts.Localize(message.MessageKey), message.FinishTime, new(_texts.Localize("btn_ok"))) { AnalyticWindowName = message.AnalyticWindowName }));
+            new TimerAttentionPopupMessage(_texts.Localize(message.MessageKey), message.FinishTime, new(_texts.Localize("btn_ok")))
+            {
+                AnalyticWindowName = message.AnalyticWindowName,
+            }));
         messages.AddListener<BuyAttentionPopupMessage>(Show);
         messages.AddListener<SpendConfirmationMessage>(message => message.OnConfirm?.Invoke());
     }
@@ -46,7 +53,10 @@ public sealed class PopupService
         var price = _db.GetEntitiesById(message.PriceItemId);
         var model = new AttentionPopupModel(message.Message, AttentionPopupModel.AttentionIcon, message.AnalyticWindowName);
         model.SetupTimer(new(_timeService, _texts), message.FinishTime, message.Message2);
-        Show(model, new(message.CancelButtonText, message.OnCancelButtonClick) { ButtonBackground = ButtonColour.White }, new(message.BuyButtonText, message.OnBuyButtonClick)
+        Show(model, new(message.CancelButtonText, message.OnCancelButtonClick)
+        {
+            ButtonBackground = ButtonColour.White,
+        }, new(message.BuyButtonText, message.OnBuyButtonClick)
         {
             ButtonText2 = message.BuyButtonText2,
             ButtonIcon = price?.GetSpriteResourceName() ?? "",
@@ -64,5 +74,5 @@ public sealed class PopupService
 public static class PopupServiceRegister
 {
     public static void AddPopupService(this ServicesSystem services) =>
-        services.Add(new PopupService(services.Get<IWindowServicesContainer>(), services.Get<IDb>()));
+        services.Add(services.New<PopupService>());
 }

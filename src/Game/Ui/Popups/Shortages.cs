@@ -32,7 +32,11 @@ public sealed class ShortageService
 
     public ShortageService(IOfferTriggerService offers, IInventoryService inventory, IDb db, IMessageService messages, ILocalizationService texts)
     {
-        (_offers, _inventory, _db, _messages, _texts) = (offers, inventory, db, messages, texts);
+        _offers = offers;
+        _inventory = inventory;
+        _db = db;
+        _messages = messages;
+        _texts = texts;
         messages.AddListener<NotEnoughCurrencyMessage>(OpenBank);
         messages.AddListener<LimitedConsumptionMessage>(Explain);
     }
@@ -77,7 +81,6 @@ public static class ShortageServiceRegister
     public static void AddShortageService(this ServicesSystem services)
     {
         services.Add<IOfferTriggerService>(new StandInOfferTriggers());
-        services.Add(new ShortageService(
-            services.Get<IOfferTriggerService>(), services.Get<IInventoryService>(), services.Get<IDb>(), services.Get<IMessageService>(), services.Get<ILocalizationService>()));
+        services.Add(services.New<ShortageService>());
     }
 }

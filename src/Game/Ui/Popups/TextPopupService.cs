@@ -18,7 +18,8 @@ public static class TextPopupExtensions
 {
     /// <summary>"-50 coins" at the pointer.</summary>
     public static void ShowSpent(this ITextPopupService popups, ILocalizationService texts, Entity currency, int count) =>
-        popups.LaunchTextPopupNearCursor(new(texts.LocalizeFormat("text_resource_spent", count, currency.LocalizeName(texts)), currency.GetSpriteResourceName()));
+        popups.LaunchTextPopupNearCursor(
+            new(texts.LocalizeFormat("text_resource_spent", count, currency.LocalizeName(texts)), currency.GetSpriteResourceName()));
 }
 
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
@@ -77,7 +78,9 @@ public sealed class TextView : Row
 
     public TextView()
     {
-        (At, TakesTaps, Spacing) = (Corner.BottomLeft, false, 8);
+        At = Corner.BottomLeft;
+        TakesTaps = false;
+        Spacing = 8;
         Add(_icon);
         Add(_text);
     }
@@ -87,7 +90,10 @@ public sealed class TextView : Row
     {
         _icon.ShowOrHide(Assets.Picture(data.IconName));
         _text.Text = data.Message;
-        (Active, Opacity, Position, Pivot) = (true, 1, from, isAtLeft ? Corner.BottomLeft : Corner.BottomRight);
+        Active = true;
+        Opacity = 1;
+        Position = from;
+        Pivot = isAtLeft ? Corner.BottomLeft : Corner.BottomRight;
         this.FadeTo(0, FadeSeconds).After(Seconds - FadeSeconds);
         this.MoveTo(to, Seconds).OnComplete(() =>
         {
@@ -133,5 +139,5 @@ public static class RegisterTextPopupService
         new TextPopupService(services.Get<IMainScene>().Interface, services.Get<IOverlayController>(), services.Get<IMessageService>()));
 
     public static void AddTextPopupServiceQueue(this ServicesSystem services) =>
-        services.Add<IQueuedTextPopupService>(new QueuedTextPopupService(services.Get<ITextPopupService>(), services.Get<ITimeService>()));
+        services.Add<IQueuedTextPopupService, QueuedTextPopupService>();
 }

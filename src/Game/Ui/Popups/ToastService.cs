@@ -24,7 +24,10 @@ public sealed class ToastService
         if (_stage.Now < _nextAt) return;
         _nextAt = _stage.Now + Cooldown;
         _toast.StopMotions();
-        (_toast.Text.Text, _toast.Active, _toast.Opacity, _toast.Position) = (text, true, 0, new(0, Rest - 40));
+        _toast.Text.Text = text;
+        _toast.Active = true;
+        _toast.Opacity = 0;
+        _toast.Position = new(0, Rest - 40);
         _toast.FadeTo(1, SlideSeconds);
         _toast.MoveTo(new(0, Rest), SlideSeconds);
         _toast.FadeTo(0, SlideSeconds).After(Seconds).OnComplete(() => _toast.Active = false);
@@ -36,8 +39,12 @@ public sealed class ToastService
 
         public Toast()
         {
-            (At, Active, TakesTaps, Surface) = (Corner.Bottom, false, false, Backgrounds.Plate(Backgrounds.Pill));
-            (Height, Padding) = (70, new(44, 0, 44, 4));
+            At = Corner.Bottom;
+            Active = false;
+            TakesTaps = false;
+            Surface = Backgrounds.Plate(Backgrounds.Pill);
+            Height = 70;
+            Padding = new(44, 0, 44, 4);
             Add(Text);
         }
     }
@@ -46,5 +53,5 @@ public sealed class ToastService
 public static class ToastServiceRegister
 {
     public static void AddToastService(this ServicesSystem services) =>
-        services.Add(new ToastService(services.Get<Stage>(), services.Get<IOverlayController>(), services.Get<IMessageService>()));
+        services.Add(services.New<ToastService>());
 }

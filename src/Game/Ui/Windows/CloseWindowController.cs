@@ -22,7 +22,10 @@ public sealed class CloseWindowController : ICloseWindowController
 
     public CloseWindowController(Stage stage, IMainScene scene, IPlayerControl control, IOverlayController overlay, IWindowServicesContainer services)
     {
-        (_stage, _queue, _messages, _texts) = (stage, services.WindowQueueController, services.MessageService, services.LocalizationService);
+        _stage = stage;
+        _queue = services.WindowQueueController;
+        _messages = services.MessageService;
+        _texts = services.LocalizationService;
         overlay.OnInputBlocked += isBlocked => _inputIsBlocked = isBlocked;
         control.OnCancel += () =>
         {
@@ -52,6 +55,5 @@ public sealed class CloseWindowController : ICloseWindowController
 
 public static class CloseWindowControllerRegister
 {
-    public static void AddCloseWindowController(this ServicesSystem services) => services.Add<ICloseWindowController>(new CloseWindowController(
-        services.Get<Stage>(), services.Get<IMainScene>(), services.Get<IPlayerControl>(), services.Get<IOverlayController>(), services.Get<IWindowServicesContainer>()));
+    public static void AddCloseWindowController(this ServicesSystem services) => services.Add<ICloseWindowController, CloseWindowController>();
 }

@@ -82,7 +82,7 @@ public sealed class OverlayController : IOverlayController
     {
         _inputIsBlocked = value;
         _locker.Active = _isBlocked || _inputIsBlocked;
-        OnInputBlocked?.Invoke(value);
+        OnInputBlocked.CallEach(value);
     }
 
     Canvas AddLayer(string name, int order) => _layers.Add(new Canvas { Name = name, Inset = 0, Order = order });

@@ -40,7 +40,9 @@ public sealed class ScreenBlockSystem : IScreenBlockSystem
     public void BlockScreen()
     {
         if (_blocker.Active) return;
-        (_blocker.Active, _blocker.Target.Active, _blocker.Miss.Action) = (true, false, null);
+        _blocker.Active = true;
+        _blocker.Target.Active = false;
+        _blocker.Miss.Action = null;
     }
 
     public void UnblockScreen() => _blocker.Active = false;
@@ -61,7 +63,9 @@ public sealed class ScreenBlockSystem : IScreenBlockSystem
     void Setup(Action? onClick, Action? onMissClick)
     {
         BlockScreen();
-        (_blocker.Target.Active, _blocker.Target.Action, _blocker.Miss.Action) = (true, onClick, onMissClick);
+        _blocker.Target.Active = true;
+        _blocker.Target.Action = onClick;
+        _blocker.Miss.Action = onMissClick;
     }
 }
 
@@ -99,7 +103,7 @@ public sealed class BlackFadeService : IBlackFadeService
 public static class ScreenCoversRegister
 {
     public static void AddScreenBlockSystem(this ServicesSystem services) =>
-        services.Add<IScreenBlockSystem>(new ScreenBlockSystem(services.Get<IOverlayController>(), services.Get<IMessageService>()));
+        services.Add<IScreenBlockSystem, ScreenBlockSystem>();
 
     public static void AddBlackFadeService(this ServicesSystem services) =>
         services.Add<IBlackFadeService>(new BlackFadeService(services.Get<IMainScene>().Interface));

@@ -60,7 +60,11 @@ public sealed class CrazyAnimationComponent(View board, float duration = 0.5f) :
     protected override Ease In => Eases.InSine;
     protected override Ease Out => Eases.OutSine;
 
-    protected override void Place(float part) => (View.Rotation, View.Scale) = (1080 * part, new(part));
+    protected override void Place(float part)
+    {
+        View.Rotation = 1080 * part;
+        View.Scale = new(part);
+    }
 }
 
 /// <summary>Comes from the right, by its own width, to the place where it stood when it was built.</summary>

@@ -32,7 +32,11 @@ public abstract class WindowModel
 
     public virtual void FullScreenShow() { }
 
-    internal void SetupDefault(IWindowQueueController queue, IWindowViewData request) => (_queue, _request) = (queue, request);
+    internal void SetupDefault(IWindowQueueController queue, IWindowViewData request)
+    {
+        _queue = queue;
+        _request = request;
+    }
 }
 
 /// <summary>A window whose coming is recorded under a name.</summary>

@@ -200,7 +200,8 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 public static class WindowQueueSystemRegister
 {
     public static void AddWindowQueueSystem(this ServicesSystem services) =>
-        services.Add<IWindowQueueController>(new WindowQueueController(services.Get<Stage>(), services.Get<IMainScene>().World, services.Get<IOverlayController>()));
+        services.Add<IWindowQueueController>(
+            new WindowQueueController(services.Get<Stage>(), services.Get<IMainScene>().World, services.Get<IOverlayController>()));
 }
 
 /// <summary>What almost every window needs, in one piece.</summary>
@@ -220,9 +221,5 @@ public sealed record WindowServicesContainer(
 
 public static class WindowToolsRegister
 {
-    public static void AddWindowServicesContainer(this ServicesSystem services) => services.Add<IWindowServicesContainer>(new WindowServicesContainer(
-        services.Get<IWindowQueueController>(),
-        services.Get<ILocalizationService>(),
-        services.Get<ITimeService>(),
-        services.Get<IMessageService>()));
+    public static void AddWindowServicesContainer(this ServicesSystem services) => services.Add<IWindowServicesContainer, WindowServicesContainer>();
 }

@@ -11,7 +11,8 @@ public abstract class WindowView : Canvas
     protected WindowView(Frame frame)
     {
         _frame = Add(frame);
-        (Inset, Active) = (0, false);
+        Inset = 0;
+        Active = false;
     }
 
     /// <summary>From the end of its way in to the start of its way out.</summary>
@@ -41,7 +42,8 @@ public abstract class WindowView : Canvas
             return;
         }
 
-        (Active, Visible) = (true, true);
+        Active = true;
+        Visible = true;
         LayOutNow(); // whoever hears that it is visible may measure it
         Animation.Show(() =>
         {

@@ -1,0 +1,37 @@
+namespace Ostrevia.Game;
+
+/// <summary>When a window that was asked for comes.</summary>
+public enum WindowPlace
+{
+    /// <summary>At once, above the window that is open.</summary>
+    OverTop,
+
+    /// <summary>When all windows before it have closed.</summary>
+    InTurn,
+}
+
+public static class WindowRegister
+{
+    /// <summary>Has a message open a window. The model's constructor is handed the message and the services that it asks for.</summary>
+    public static void AddWindow<TMessage, TView, TModel, TViewModel>(this ServicesSystem services, WindowPlace place = WindowPlace.OverTop)
+        where TMessage : notnull
+        where TView : WindowView, new()
+        where TModel : WindowModel
+        where TViewModel : ZCViewBinder<TModel, TView>, new()
+    {
+        var queue = services.Get<IWindowQueueController>();
+        services.Get<IMessageService>().AddListener<TMessage>(message =>
+            queue.Show<TView, TModel, TViewModel>(services.New<TModel>(message), place));
+    }
+
+    /// <param name="uid">tells apart several windows of one kind that may wait or be open at once</param>
+    public static void Show<TView, TModel, TViewModel>(this IWindowQueueController queue, TModel model, WindowPlace place = WindowPlace.OverTop, int uid = 0)
+        where TView : WindowView, new()
+        where TModel : WindowModel
+        where TViewModel : ZCViewBinder<TModel, TView>, new()
+    {
+        var request = new WindowViewData<TView, TModel, TViewModel>(model, uid);
+        if (place is WindowPlace.OverTop) queue.ShowWindowOverTop(request);
+        else queue.ShowWindow(request);
+    }
+}
