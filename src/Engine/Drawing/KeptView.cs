@@ -33,15 +33,17 @@ internal sealed class KeptView
 
     public float Depth { get; private set; }
 
-    /// <summary>Makes sure that the picture holds what the camera sees up to some height.</summary>
+    /// <summary>Makes sure that the picture holds all of some points of the world.</summary>
     /// <returns>true when all of it has to be drawn again</returns>
-    public bool Follow(Camera camera, float height)
+    public bool Hold(ReadOnlySpan<Vector3> points)
     {
-        Span<Vector3> corners = stackalloc Vector3[8];
-        camera.GetGroundCorners(corners, 0.02f, -1);
-        camera.GetGroundCorners(corners[4..], 0.02f, height);
-        var (min, max) = (Place(corners[0]), Place(corners[0]));
-        foreach (var corner in corners) (min, max) = (Vector2.Min(min, Place(corner)), Vector2.Max(max, Place(corner)));
+        var min = Place(points[0]);
+        var max = min;
+        foreach (var point in points)
+        {
+            min = Vector2.Min(min, Place(point));
+            max = Vector2.Max(max, Place(point));
+        }
 
         var need = Rect.Between(min, max);
         float half = MathF.Max(need.Width, need.Height) / 2;

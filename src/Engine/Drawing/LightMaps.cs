@@ -21,9 +21,10 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDispo
 
     public uint Map { get; private set; }
 
-    public void Draw(Scene scene, Camera camera, WorldShaders shaders, CasterList casters)
+    /// <param name="space">the corners of what the map has to cover</param>
+    public void Draw(Scene scene, ReadOnlySpan<Vector3> space, WorldShaders shaders, CasterList casters)
     {
-        if (View.Follow(camera, 16)) _different.Clear();
+        if (View.Hold(space)) _different.Clear();
         foreach (var sphere in scene.Touched) View.Touch(sphere);
         Rlgl.DisableBackfaceCulling();
         if (View.TakeStale(out var stale))
@@ -75,23 +76,23 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDispo
 /// How high the world stands around each point of the ground, softly: streets between houses, the floor of a forest
 /// and the feet of walls lie in its shade.
 /// </summary>
-internal sealed class ContactShade : IDisposable
+internal sealed class ContactShade(int size) : IDisposable
 {
-    const int Size = 1024;
     const float Narrow = 0.8f, Wide = 2.8f; // units
 
-    readonly RenderTarget _heights = new(Size, Size, PixelFormat.UncompressedR16G16B16A16); // the blur reads two of its channels
-    readonly RenderTarget _across = new(Size, Size, PixelFormat.UncompressedR16G16B16A16, depth: false);
-    readonly RenderTarget _soft = new(Size, Size, PixelFormat.UncompressedR16G16B16A16, depth: false);
+    readonly RenderTarget _heights = new(size, size, PixelFormat.UncompressedR16G16B16A16); // the blur reads two of its channels
+    readonly RenderTarget _across = new(size, size, PixelFormat.UncompressedR16G16B16A16, depth: false);
+    readonly RenderTarget _soft = new(size, size, PixelFormat.UncompressedR16G16B16A16, depth: false);
     int _reach;
 
-    public KeptView View { get; } = new(-Vector3.UnitY, Size);
+    public KeptView View { get; } = new(-Vector3.UnitY, size);
 
     public uint Map => _soft.Colour;
 
-    public void Draw(Scene scene, Camera camera, WorldShaders shaders, CasterList casters)
+    /// <param name="space">the corners of what the map has to cover</param>
+    public void Draw(Scene scene, ReadOnlySpan<Vector3> space, WorldShaders shaders, CasterList casters)
     {
-        View.Follow(camera, 0);
+        View.Hold(space);
         foreach (var sphere in scene.Touched) View.Touch(sphere);
         if (!View.TakeStale(out var stale)) return;
 
@@ -109,8 +110,8 @@ internal sealed class ContactShade : IDisposable
         if (_reach == 0) _reach = shaders.Blur.Location("reach");
         using (new Scissor(View.Texels(stale.Grow(3 * Wide).Intersect(View.Area))))
         {
-            Blur(_heights, _across, new(1f / Size, 0));
-            Blur(_across, _soft, new(0, 1f / Size));
+            Blur(_heights, _across, new(1f / size, 0));
+            Blur(_across, _soft, new(0, 1f / size));
         }
 
         Rlgl.EnableDepthTest();

@@ -139,6 +139,28 @@ internal sealed class Scene
         patch.Set(spot.Index, instance, sphere, cast);
     }
 
+    /// <summary>The box around the origin and all that casts a shadow. It looks at each of them: for small scenes.</summary>
+    public Bounds BoundsOfCasters()
+    {
+        var min = -Vector3.One;
+        var max = Vector3.One;
+        foreach (var batch in Batches)
+        {
+            foreach (var patch in batch.Patches)
+            {
+                for (int i = 0; i < patch.Count; i++)
+                {
+                    if (patch.Casts[i] is Cast.None) continue;
+                    var sphere = patch.Spheres[i];
+                    min = Vector3.Min(min, sphere.AsVector3() - new Vector3(sphere.W));
+                    max = Vector3.Max(max, sphere.AsVector3() + new Vector3(sphere.W));
+                }
+            }
+        }
+
+        return new(min with { Y = 0 }, max);
+    }
+
     /// <summary>Centre and radius of a mesh where it stands.</summary>
     public static Vector4 SphereOf(Mesh mesh, in Instance instance)
     {

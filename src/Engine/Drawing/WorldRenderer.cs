@@ -11,9 +11,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
 
     readonly ViewList _view = new(shaders);
     readonly CasterList _casters = new(shaders);
-    readonly ContactShade _shade = new();
+    readonly ContactShade _shade = new(world.IsTransparent ? 256 : 1024);
     readonly Vector4[] _scene = new Vector4[15];
-    readonly SunShadow _shadow = new(ToSun, GameWindow.HasGraphicsCard && !world.IsTransparent ? 4096 : 2048);
+    readonly SunShadow _shadow = new(ToSun, world.IsTransparent ? 1024 : GameWindow.HasGraphicsCard ? 4096 : 2048);
     RenderTarget? _small;
 
     Projection View => Projection.Perspective(world.Camera, MathF.Min(4, world.Camera.Distance / 5), Far);
@@ -56,8 +56,10 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
-        _shade.Draw(world.Scene!, world.Camera, shaders, _casters);
-        _shadow.Draw(world.Scene!, world.Camera, shaders, _casters);
+        Span<Vector3> space = stackalloc Vector3[8];
+        FindLitSpace(space);
+        _shade.Draw(world.Scene!, space[..4], shaders, _casters);
+        _shadow.Draw(world.Scene!, space, shaders, _casters);
         world.Scene!.Touched.Clear();
         _view.Upload();
         Describe(width, height, time);
@@ -118,6 +120,21 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
         _view.Collect(scene, new Sides(View), world.Camera.Position, quality);
+    }
+
+    /// <summary>What the maps of light have to cover: four corners on the ground, then four above them.</summary>
+    void FindLitSpace(Span<Vector3> corners)
+    {
+        if (!world.IsTransparent)
+        {
+            world.Camera.GetGroundCorners(corners, 0.02f, -1);
+            world.Camera.GetGroundCorners(corners[4..], 0.02f, MathF.Min(16, world.Camera.Position.Y / 2));
+            return;
+        }
+
+        // A model by itself gets all the texels, however far the camera looks past it.
+        var (min, max) = world.Scene!.BoundsOfCasters();
+        for (int i = 0; i < 8; i++) corners[i] = new((i & 1) == 0 ? min.X : max.X, i < 4 ? min.Y : max.Y, (i & 2) == 0 ? min.Z : max.Z);
     }
 
     /// <summary>Fills the list that scene.glsl reads.</summary>

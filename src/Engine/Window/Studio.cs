@@ -9,7 +9,11 @@ public sealed record Photo(int Width, int Height, byte[] Pixels);
 /// <summary>Takes pictures of models, in the light of the city and with nothing behind them. Needs an open window.</summary>
 public sealed class Studio : IDisposable
 {
-    const int Samples = 3; // along each side of a pixel
+    /// <summary>Room around the model, for its shadow.</summary>
+    const float Margin = 1.06f;
+
+    /// <summary>Larger photos take fewer samples for each pixel.</summary>
+    const int SmallPhoto = 256 * 256;
 
     readonly Stage _stage = new();
     readonly World _world;
@@ -33,10 +37,11 @@ public sealed class Studio : IDisposable
         Camera.ScreenSize = new(width, height);
         Frame(model);
 
-        using var target = new RenderTarget(width * Samples, height * Samples);
+        int samples = width * height > SmallPhoto ? 2 : 3; // along each side of a pixel
+        using var target = new RenderTarget(width * samples, height * samples);
         _renderer.Draw(target, target.Width, target.Height, Quality.High, 0);
         model.Destroy();
-        return new(width, height, Read(target, width, height));
+        return new(width, height, Read(target, samples));
     }
 
     public void Dispose()
@@ -45,43 +50,61 @@ public sealed class Studio : IDisposable
         _stage.Dispose();
     }
 
-    /// <summary>Moves the camera to where the model just fills the picture.</summary>
+    /// <summary>Moves the camera to where what is seen of the model just fills the picture.</summary>
     void Frame(Node3D model)
+    {
+        var corners = CornersOf(model);
+        if (corners.Count == 0) return;
+
+        // Each side of the view is a plane that is pushed against the model; the eye stands where opposite sides meet.
+        var spread = Camera.Spread / Margin;
+        var high = new Vector2(float.MinValue);
+        var low = new Vector2(float.MaxValue);
+        foreach (var corner in corners)
+        {
+            high = Vector2.Max(high, new Vector2(corner.X, corner.Y) - spread * corner.Z);
+            low = Vector2.Min(low, new Vector2(corner.X, corner.Y) + spread * corner.Z);
+        }
+
+        var middle = (high + low) / 2;
+        var back = (high - low) / 2 / spread;
+        float depth = corners.Average(corner => corner.Z);
+        Camera.Pivot = Camera.Right * middle.X + Camera.Up * middle.Y + Camera.Forward * depth;
+        Camera.Distance = depth + MathF.Max(back.X, back.Y);
+    }
+
+    /// <summary>The corners of all that is switched on, but for beams and trails, along the camera's right, up and forward.</summary>
+    List<Vector3> CornersOf(Node3D model)
     {
         var meshes = new List<MeshNode>();
         model.FindAll(meshes);
-        Vector3 right = Camera.Right;
-        Vector3 up = Camera.Up;
-        Vector3 forward = Camera.Forward;
-        var corners = (from mesh in meshes from corner in CornersOf(
-            mesh) select new Vector3(Vector3.Dot(corner, right), Vector3.Dot(corner, up), Vector3.Dot(corner, forward))).ToList();
-        if (corners.Count == 0) return;
+        var toCamera = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Camera.Rotation));
+        var corners = new List<Vector3>();
+        foreach (var node in meshes.Where(node => node is { IsOn: true, Mesh.Surface: not Surface.Glow }))
+        {
+            var pose = node.Pose * toCamera;
+            foreach (var vertex in node.Mesh.Fine.Vertices) corners.Add(Vector3.Transform(vertex.Position, pose));
+        }
 
-        var middle = (corners.Aggregate(Vector3.Min) + corners.Aggregate(Vector3.Max)) / 2;
-        var spread = Camera.Spread;
-        Camera.Pivot = right * middle.X + up * middle.Y + forward * middle.Z;
-        Camera.Distance = 1.04f * corners.Max(corner => MathF.Max(
-            MathF.Abs(corner.X - middle.X) / spread.X,
-            MathF.Abs(corner.Y - middle.Y) / spread.Y) - (corner.Z - middle.Z));
+        return corners;
     }
 
-    static IEnumerable<Vector3> CornersOf(MeshNode node)
+    /// <summary>Each pixel is the mean of its samples.</summary>
+    static unsafe byte[] Read(RenderTarget target, int samples)
     {
-        var (min, max) = node.Mesh.Bounds;
-        for (int i = 0; i < 8; i++)
-            yield return node.ToWorld(new((i & 1) == 0 ? min.X : max.X, (i & 2) == 0 ? min.Y : max.Y, (i & 4) == 0 ? min.Z : max.Z));
-    }
-
-    static unsafe byte[] Read(RenderTarget target, int width, int height)
-    {
+        int width = target.Width / samples, height = target.Height / samples, count = samples * samples;
         var pixels = new byte[width * height * 4];
         byte* read = (byte*)Rlgl.ReadTexturePixels(target.Colour, target.Width, target.Height, PixelFormat.UncompressedR8G8B8A8);
-        for (int i = 0; i < pixels.Length; i++)
+        for (int pixel = 0; pixel < width * height; pixel++)
         {
-            int x = i / 4 % width, row = height - 1 - i / 4 / width, sum = 0;
-            for (int sample = 0; sample < Samples * Samples; sample++)
-                sum += read[((row * Samples + sample / Samples) * target.Width + x * Samples + sample % Samples) * 4 + i % 4];
-            pixels[i] = (byte)(sum / (Samples * Samples));
+            byte* first = read + ((height - 1 - pixel / width) * target.Width + pixel % width) * samples * 4;
+            for (int channel = 0; channel < 4; channel++)
+            {
+                int sum = 0;
+                for (int y = 0; y < samples; y++)
+                    for (int x = 0; x < samples; x++) sum += first[(y * target.Width + x) * 4 + channel];
+                pixels[pixel * 4 + channel] = (byte)(sum / count);
+            }
         }
 
         Raylib.MemFree(read);

@@ -73,7 +73,9 @@ public sealed class PictureTests : IDisposable
     public void AModelIsPhotographedWithoutAGround()
     {
         using var studio = new Studio(_window);
-        var photo = studio.Take(new MeshNode(Cube) { TintA = new("FF2010") }, 64, 48);
+        var model = new MeshNode(Cube) { TintA = new("FF2010") };
+        model.Add(new MeshNode(Cube) { LocalPosition = new(40, 0, 0), Active = false }); // takes no room in the picture
+        var photo = studio.Take(model, 64, 48);
 
         Assert.Equal(0, Opacity(1, 1));
         Assert.Equal(255, Opacity(32, 24));

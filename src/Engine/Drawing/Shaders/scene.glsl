@@ -17,3 +17,10 @@ uniform vec4 scene[16];
 #define SUN_VIEW(row) scene[11 + row]
 
 vec3 linear(vec3 c) { return c * (c * (c * .305306 + .682171) + .012523); }
+
+// From the eye through a point of the picture (0 to 1), as far as one unit along the view.
+vec3 rayThrough(vec2 uv)
+{
+    vec3 right = VIEW(0).xyz, up = VIEW(1).xyz;
+    return VIEW(3).xyz + right * (uv.x * 2. - 1.) / dot(right, right) + up * (uv.y * 2. - 1.) / dot(up, up);
+}
