@@ -3,7 +3,7 @@ using Ostrevia.Gallery;
 
 // Writes picture sheets of all that the game shows into artifacts/gallery. A number sets the height of the window,
 // and names choose among the sheets: "1440 kit texts". "models ..." shows chosen models side by side, "windows" the
-// windows of the game.
+// windows of the game, "places" its world.
 string folder = Path.Combine(Environment.CurrentDirectory, "artifacts", "gallery");
 Directory.CreateDirectory(folder);
 if (args is ["models", .. var options])
@@ -15,6 +15,12 @@ if (args is ["models", .. var options])
 if (args is ["windows", .. var windows])
 {
     WindowSheets.Make(folder, windows);
+    return;
+}
+
+if (args is ["places", .. var places])
+{
+    PlaceSheets.Make(folder, places);
     return;
 }
 

@@ -97,7 +97,7 @@ static class WindowSheets
         }
     }
 
-    static async Task Start(Runner runner)
+    public static async Task Start(Runner runner)
     {
         var start = runner.Start();
         while (!start.IsCompleted)
