@@ -26,22 +26,13 @@ sealed partial class Catalogue
         Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Planned(clay, (number + 1).ToString()), 72, 357, 359, 361, 1390);
         Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Stand(clay, $"G{number}"), 2357, 2358, 2359, 2360);
 
-        Flat(76, clay => Runways.PlannedRunway(clay, 21));
-        (int Entity, int Length, bool Right)[] runways = [(77, 21, false), (127, 21, false), (197, 30, false), (1370, 30, false), (223, 21, true), (224, 21, true), (225, 30, true), (1371, 30, true)];
-        for (int i = 0; i < runways.Length; i++)
-        {
-            var (entity, length, right) = runways[i];
-            int level = i % 4;
-            Flat(entity, clay => Runways.Runway(clay, length, level, right ? "36R" : "36L", right ? "18L" : "18R"));
-        }
+        Flat(76, Runways.PlannedRunway);
+        int[][] runways = [[77, 127, 197, 1370], [223, 224, 225, 1371]];
+        foreach (var (runway, levels) in runways.Index())
+            foreach (var (level, entity) in levels.Index()) Flat(entity, clay => Runways.Runway(clay, runway, level));
 
-        Flat(377, clay => Runways.Taxiway(clay, north: false, false, false, false));
-        (int Early, int Late, bool Left, bool Right)[] taxiways = [(380, 1525, false, false), (378, 1523, true, false), (381, 1524, false, true), (379, 1526, true, true)];
-        foreach (var (early, late, left, right) in taxiways)
-        {
-            Flat(early, clay => Runways.Taxiway(clay, north: true, left, right, sixth: false));
-            Flat(late, clay => Runways.Taxiway(clay, north: true, left, right, sixth: true));
-        }
+        // Each runway brings its own taxiways, so that these need not differ.
+        foreach (int taxiway in (int[])[377, 378, 379, 380, 381, 1523, 1524, 1525, 1526]) Flat(taxiway, Runways.Taxiway);
     }
 
     void AddYard()

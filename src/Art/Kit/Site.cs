@@ -3,7 +3,7 @@ namespace Ostrevia.Art;
 /// <summary>What one finds where something is going to be built.</summary>
 public sealed partial class Clay
 {
-    static readonly Paint Plank = 0xE0AE6B;
+    static readonly Paint Plank = 0xE0AE6B, Meadow = new(0x7FAC60, Soft: .1);
 
     /// <summary>Pegs with red and white tape round a piece of ground, worn here and there.</summary>
     public Clay Pegged(double width, double depth)
@@ -25,6 +25,21 @@ public sealed partial class Clay
             }
         }
 
+        return this;
+    }
+
+    /// <summary>Ground that waits for its building: a mown meadow in a pale outline, and a sign with a plus at the front.</summary>
+    public Clay Plot(double width, double depth)
+    {
+        const double stripe = 3, rim = .3;
+        Solid(Paints.Kerb, Outline.Rectangle(width, depth, 1.2), (0, 0), (0, .06));
+        Solid(Meadow, Outline.Rectangle(width - 2 * rim, depth - 2 * rim, 1.2 - rim), (0, .06), (0, .07));
+        At(0, .078).Dashes(Meadow.Mixed(Paints.Sand, .09), width - 2 * rim, depth - 3, stripe, stripe);
+        var sign = On(0, depth / 2 - 1.8).Scaled(Math.Clamp(width / 10, .7, 1.2));
+        sign.Cylinder(Paints.Trim, .09, 1.2, sides: 6, bevel: 0);
+        var board = sign.At(0, 1.1).Box(Paints.Trim, 1.6, 1.6, .16, .07).At(0, .14).Block(Paints.Teal, 1.32, 1.32, .2);
+        board.At(0, .53).Block(Paints.Trim, .9, .26, .26);
+        board.At(0, .21).Block(Paints.Trim, .26, .9, .26);
         return this;
     }
 

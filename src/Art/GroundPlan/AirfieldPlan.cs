@@ -1,0 +1,102 @@
+using System.Numerics;
+using Ostrevia.Engine;
+
+namespace Ostrevia.Art;
+
+/// <summary>
+/// The ways of the airport. Aircraft land and take off southwards and taxi in one circle, so that none meets another:
+/// off the runway's south end, north along the stands, and round to the runway's north end. Runway 0 is the left one;
+/// stands count from 0. All keeps clear for aircraft up to 20 units wide and 18 long.
+/// </summary>
+public static class AirfieldPlan
+{
+    public const int Stands = 6, GuestStands = 4;
+    public const float StandPitch = 24, RunwayWidth = 11, TaxiwayWidth = 8;
+
+    /// <summary>Lanes along z: for aircraft behind the stands, and for service cars between stands and terminal.</summary>
+    public const float StandLane = 81, ServiceLane = 45;
+
+    /// <summary>Lanes along x: off the runways, behind the guest stands, and for the shared service cars.</summary>
+    public const float SouthLane = 82, GuestLane = 61, SharedServiceLane = 75;
+
+    public const float RunwaySouthEnd = 95;
+
+    const float Bend = 7, PushedBack = 7;
+
+    /// <summary>Where a departing aircraft waits for its runway, north of the last stand.</summary>
+    public static readonly Waypoint RunwayWait = (StandLane, 251);
+
+    /// <summary>Where a landed aircraft waits for the lane of the stands, clear of every pushback.</summary>
+    public static readonly Waypoint StandWait = (98, SouthLane);
+
+    /// <summary>From here on a landed guest is in nobody's way but other guests'.</summary>
+    public static readonly Waypoint GuestWait = (StandLane, 70);
+
+    public static readonly Vector2 Helipad = new(63, 19);
+
+    /// <summary>The apron, in slabs of one tile.</summary>
+    public static readonly Rect[] Apron =
+    [
+        Rect.Between(new(36, 96), new(90, 240)), Rect.Between(new(42, 72), new(90, 96)), Rect.Between(new(30, 30), new(126, 72)),
+    ];
+
+    /// <summary>From the shared service cars, which wait at z 80 and 91.5, along all stands.</summary>
+    public static readonly Way ServiceRoad = new(3, (66, SharedServiceLane), (ServiceLane, SharedServiceLane), (ServiceLane, 238));
+
+    public static float RunwayMiddle(int runway) => 105 + 30 * runway;
+    public static float RunwayNorthEnd(bool isLong) => isLong ? 275 : 221;
+
+    /// <summary>The middle line of an own stand, along x. Noses point west.</summary>
+    public static float StandLine(int stand) => 108 + StandPitch * stand;
+
+    /// <summary>The middle line of a guest stand, along z. Noses point south.</summary>
+    public static float GuestStandLine(int stand) => 42 + StandPitch * stand;
+
+    /// <summary>Tail first onto the lane, until the nose points north.</summary>
+    /// <param name="x">where the aircraft stands on its line</param>
+    public static Way Pushback(int stand, float x) => new(Bend, (x, StandLine(stand)), (StandLane, StandLine(stand)), (StandLane, StandLine(stand) - PushedBack));
+
+    public static Way ToRunwayWait(int stand) => new(Bend, (StandLane, StandLine(stand) - PushedBack), RunwayWait);
+
+    /// <summary>Tail first onto the guests' lane, until the nose points to the lane of the stands.</summary>
+    /// <param name="z">where the aircraft stands on its line</param>
+    public static Way GuestPushback(int stand, float z) => new(Bend, (GuestStandLine(stand), z), (GuestStandLine(stand), GuestLane), GuestPushedBack(stand));
+
+    public static Way GuestToRunwayWait(int stand) => new(Bend, GuestPushedBack(stand), (StandLane, GuestLane), RunwayWait);
+
+    /// <summary>Across the left runway's line, to a wait between the two.</summary>
+    public static Way ToRightRunwayWait(bool isLong) => new(Bend, RunwayWait, (StandLane, NorthLane(isLong)), RightRunwayWait(isLong));
+
+    /// <summary>From where an aircraft waits for this runway to where its take-off begins.</summary>
+    public static Way LineUp(int runway, bool isLong)
+    {
+        Waypoint[] start = runway == 0 ? [RunwayWait, (StandLane, NorthLane(isLong))] : [RightRunwayWait(isLong)];
+        return new(Bend, [.. start, (RunwayMiddle(runway), NorthLane(isLong)), Run(runway, isLong).Start]);
+    }
+
+    /// <summary>The stretch on which wheels may touch the runway. A landing ends at its end; a take-off is in the air well before.</summary>
+    public static Way Run(int runway, bool isLong) => new(0, (RunwayMiddle(runway), RunwayNorthEnd(isLong) - 8), RolledOut(runway));
+
+    public static Way ToStandWait(int runway) => new(Bend, RolledOut(runway), (RunwayMiddle(runway), SouthLane), StandWait);
+
+    /// <param name="x">where the aircraft stands on its line</param>
+    public static Way ToStand(int stand, float x) => new(Bend, StandWait, (StandLane, SouthLane), (StandLane, StandLine(stand)), (x, StandLine(stand)));
+
+    public static Way ToGuestWait(int runway) => new(Bend, RolledOut(runway), (RunwayMiddle(runway), SouthLane), (StandLane, SouthLane), GuestWait);
+
+    /// <param name="z">where the aircraft stands on its line</param>
+    public static Way ToGuestStand(int stand, float z) =>
+        new(Bend, GuestWait, (StandLane, GuestLane), (GuestStandLine(stand), GuestLane), (GuestStandLine(stand), z));
+
+    /// <summary>The taxiways that come with a runway: from the apron to its north end, and from its south end back.</summary>
+    public static Way[] TaxiwaysOf(int runway, bool isLong) =>
+    [
+        new(Bend, (StandLane, Apron[0].Top), (StandLane, NorthLane(isLong)), (RunwayMiddle(runway), NorthLane(isLong)), (RunwayMiddle(runway), RunwayNorthEnd(isLong))),
+        new(Bend, (RunwayMiddle(runway), RunwaySouthEnd), (RunwayMiddle(runway), SouthLane), (Apron[1].Right, SouthLane)),
+    ];
+
+    static float NorthLane(bool isLong) => isLong ? 283 : 259;
+    static Waypoint RightRunwayWait(bool isLong) => (120, NorthLane(isLong));
+    static Waypoint RolledOut(int runway) => (RunwayMiddle(runway), 108);
+    static Waypoint GuestPushedBack(int stand) => (GuestStandLine(stand) + MathF.CopySign(PushedBack, GuestStandLine(stand) - StandLane), GuestLane);
+}

@@ -1,0 +1,118 @@
+using Ostrevia.Engine;
+
+namespace Ostrevia.Art;
+
+/// <summary>
+/// The roads outside the city's tiles. Traffic keeps to the right. Where a name stands in two networks, they are joined
+/// there: from the yard's point to the highway's.
+/// </summary>
+public static class RoadPlan
+{
+    /// <summary>The middle of the main road, which goes on as the highway south of z 0.</summary>
+    public const float MainRoad = 3;
+
+    /// <summary>From the middle of a road to the middle of a lane, and to its edge.</summary>
+    public const float Lane = 1.5f, HalfWidth = 2.6f;
+
+    public const int TruckStands = 8, BusStands = 4, TaxStands = 4;
+
+    const float Southwards = MainRoad - Lane, Northwards = MainRoad + Lane;
+    const float YardGate = -82.5f, IntoYard = YardGate - Lane, OutOfYard = YardGate + Lane;
+    const float BehindStands = 40, BeforeStands = 55.8f, UnloadingLane = 58.6f, YardTop = -27;
+    const float BusLane = 7.5f, BusBays = 10.3f;
+
+    /// <summary>Out of the city, round a loop far beyond the haze, and back.</summary>
+    public static readonly Way Highway = new(
+        Lane,
+        (Southwards, -1.5f, "city_out"), (Southwards, -76), (Southwards, -90, "truck_out"), (Southwards, -240, "truck_finish"), (Southwards, -400),
+        (Northwards, -400), (Northwards, -240, "truck_start"), (Northwards, -90), (Northwards, -75, "idle_truck_out"), (Northwards, -1.5f, "city_in"));
+
+    /// <summary>The part of the highway that only trucks take: from both its lanes to the gate of the yard.</summary>
+    public static readonly Way[] HighwayExits =
+    [
+        new(5, (Southwards, -76), (Southwards, IntoYard), (10, IntoYard, "truck_in")),
+        new(4, (Northwards, -90), (Northwards, IntoYard), (10, IntoYard, "truck_in")),
+    ];
+
+    /// <summary>One way round, from the start of the first: trucks drive through their stands, deliveries stop beside the crane.</summary>
+    public static readonly Way[] Yard =
+    [
+        new(4,
+        [
+            (13, IntoYard), (BehindStands, IntoYard), .. Enumerable.Range(0, TruckStands).Reverse().Select(stand => BehindStand(stand)),
+            (BehindStands, YardTop), (UnloadingLane, YardTop), (UnloadingLane, -54, "idle_truck_wait"), (UnloadingLane, -66), (BeforeStands, -72),
+            BeforeStand(TruckStands - 1),
+        ]),
+        .. Enumerable.Range(0, TruckStands).Select(ThroughStand),
+        new(3, [.. Enumerable.Range(0, TruckStands).Select(BeforeStand), (BeforeStands, OutOfYard), (10, OutOfYard)]),
+        new(4, (10, OutOfYard), (Southwards, OutOfYard), (Southwards, -86, "truck_out")),
+        new(3, (10, OutOfYard), (Northwards, OutOfYard), (Northwards, -78, "idle_truck_out")),
+    ];
+
+    /// <summary>Northwards along the platforms, with a bay for each bus.</summary>
+    public static readonly Way[] BusStation =
+    [
+        new(2, [(6.2f, 81, "bus_stantion_in"), (BusLane, 82), .. Enumerable.Range(0, BusStands + 1).Select(BesideBays), (BusLane, 118.5f), (5, 119.5f, "bus_stantion_out")]),
+        .. Enumerable.Range(0, BusStands).Select(ThroughBay),
+    ];
+
+    /// <summary>Southwards through the forecourt of the tax office, with a lane for each car.</summary>
+    public static readonly Way[] TaxStation = [.. Enumerable.Range(0, TaxStands).Select(ThroughForecourt)];
+
+    /// <summary>The middle lines of all that is paved as a road.</summary>
+    public static readonly Way[] Roads =
+    [
+        new(0, (MainRoad, 0), (MainRoad, -600)),
+        new(0, (MainRoad, 420), (MainRoad, 860)),
+        new(0, (MainRoad, YardGate), (18, YardGate)),
+        new(0, (MainRoad, FestivalRoad), (-37, FestivalRoad)),
+        new(0, (24, 75), (42, 75)),
+        new(7, (126, -33), (HarbourBridge, -33), (HarbourBridge, HarbourRoad), (198, HarbourRoad)),
+        new(6, (270, 36), (282, 36), (282, 26.5f)),
+    ];
+
+    public const float FestivalRoad = -61, HarbourBridge = 138, HarbourRoad = 3;
+
+    /// <summary>Gravel through the land for sale, from the main road to the works that wait there.</summary>
+    public static readonly Way[] ForestTracks =
+    [
+        new(0, (0, 75), (-153, 75), (-153, 72)),
+        new(0, (-57, 75), (-57, 66)),
+        new(0, (-87, 75), (-87, 78)),
+        new(0, (-105, 75), (-105, 48)),
+        new(0, (-135, 102), (-135, 18)),
+        new(0, (0, 105), (-6, 105)),
+        new(0, (0, 129), (-48, 129)),
+    ];
+
+    /// <summary>The paving of the truck yard, in slabs of one tile.</summary>
+    public static readonly Rect[] YardPaving =
+    [
+        Rect.Between(new(12, -54), new(36, -24)), Rect.Between(new(36, -90), new(90, -24)), Rect.Between(new(18, -90), new(36, -54)),
+        Rect.Between(new(90, -96), new(114, -30)), Rect.Between(new(114, -60), new(132, -30)), Rect.Between(new(54, -120), new(84, -90)),
+    ];
+
+    static float TruckStand(int stand) => -33 - 6 * stand;
+    static Waypoint BehindStand(int stand) => (BehindStands, TruckStand(stand) - 3);
+    static Waypoint BeforeStand(int stand) => (BeforeStands, TruckStand(stand) - 3);
+
+    static Way ThroughStand(int stand)
+    {
+        float z = TruckStand(stand);
+        return new(3, BehindStand(stand), (BehindStands, z), (48, z, $"truck_park_{stand}"), (BeforeStands, z), BeforeStand(stand));
+    }
+
+    static Waypoint BesideBays(int bay) => (BusLane, 84 + 8 * bay);
+
+    static Way ThroughBay(int bay)
+    {
+        float z = BesideBays(bay).Z;
+        return new(2, BesideBays(bay), (BusBays, z + 2), (BusBays, z + 4, $"bus_stop_main_{bay + 1}"), (BusBays, z + 6), BesideBays(bay + 1));
+    }
+
+    static Way ThroughForecourt(int lane)
+    {
+        float x = 7.6f + 1.6f * lane;
+        return new(1.5f, (5.6f, 5, "tax_in"), (x, 5), (x, 0.5f, $"tax_spawn_{lane + 1}"), (x, -4), (5.6f, -4, "tax_out"));
+    }
+}
