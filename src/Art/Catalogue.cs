@@ -12,6 +12,9 @@ sealed record Recipe(Action<Clay>[] Methods, (Paint First, Paint Second)[] Colou
 
     /// <summary>The ground that belongs to a building, as its origin sees it.</summary>
     public Rect? Ground { get; init; }
+
+    /// <summary>It may wind around other buildings, so it is tapped on its own triangles only.</summary>
+    public bool IsPaving { get; init; }
 }
 
 /// <summary>The recipes of all models by their names: "p" and the number of the entity, or what the game calls them.</summary>
@@ -55,7 +58,9 @@ sealed partial class Catalogue
     void Single(Site site, int width, int length, Action<Clay> method, params int[] entities) => Levels(site, width, length, (clay, _) => method(clay), Plain, entities);
 
     /// <summary>What lies on the ground and throws no shadow.</summary>
-    void Flat(int entity, Action<Clay> method) => Add(entity, new([method], Plain, 1, 24) { Shadow = Shadow.None });
+    /// <param name="isOutline">it only stakes out its ground, and is tapped anywhere within</param>
+    void Flat(int entity, Action<Clay> method, bool isOutline = false) =>
+        Add(entity, new([method], Plain, 1, 24) { Shadow = Shadow.None, IsPaving = !isOutline });
 
     void Add(int entity, Recipe recipe) => _recipes.Add($"p{entity}", recipe);
 

@@ -15,6 +15,9 @@ public sealed class ModelNode : Node3D
     readonly Recipe _recipe;
     readonly List<MeshNode> _pieces = [];
 
+    /// <summary>Where the pieces stand now, as the origin sees it.</summary>
+    Rect? _ground;
+
     public ModelNode(string name, int look = 0)
     {
         Name = name;
@@ -46,8 +49,9 @@ public sealed class ModelNode : Node3D
     public void StandFor(int entity, int number)
     {
         Look = number;
-        if (_recipe.Ground is not { } own || Models.GroundOf(entity) is not { } ground || own == ground) return;
+        if (_ground is not { } own || Models.GroundOf(entity) is not { } ground || own == ground) return;
 
+        _ground = ground;
         var turn = own.Width == ground.Width ? Quaternion.Identity : Turn.Yaw(90);
         foreach (var child in Children.OfType<Node3D>())
         {
@@ -67,6 +71,7 @@ public sealed class ModelNode : Node3D
     {
         foreach (var child in Children.ToArray()) child.Destroy();
         _pieces.Clear();
+        _ground = _recipe.Ground;
         foreach (var part in model.Parts)
         {
             Matrix4x4.Decompose(part.Pivot, out var scale, out var rotation, out var position);
@@ -81,9 +86,10 @@ public sealed class ModelNode : Node3D
         Add(CoverOf(model.Parts[0].Mesh));
     }
 
-    /// <summary>One may point beside a vehicle, for it is small; a building must not hide what lies behind it.</summary>
+    /// <summary>One may point beside a vehicle, for it is small; a building must not hide what lies behind it, nor paving what it surrounds.</summary>
     Collider CoverOf(Mesh body)
     {
+        if (_recipe.IsPaving) return new(body.Bounds.Size, body.Bounds.Centre) { Body = body.Fine, HasFloor = false };
         if (_recipe.Ground is not { } ground) return new(body.Bounds.Size, body.Bounds.Centre);
         var cover = new Bounds(new(ground.Left, 0, ground.Bottom), new(ground.Right, body.Bounds.Max.Y, ground.Top));
         return new(cover.Size, cover.Centre) { Body = body.Fine };

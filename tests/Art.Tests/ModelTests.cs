@@ -77,6 +77,7 @@ public sealed class ModelTests
     {
         var site = Models.For(scaffold);
         site.StandFor(building, 7);
+        site.StandFor(building, 7);
 
         var (cover, ground) = (site.Find<Collider>()!, Models.GroundOf(building)!.Value);
         var corners = from x in (float[])[-.5f, .5f] from z in (float[])[-.5f, .5f] select cover.ToWorld(cover.Centre + cover.Size * new Vector3(x, 0, z));

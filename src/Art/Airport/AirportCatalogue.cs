@@ -26,7 +26,7 @@ sealed partial class Catalogue
         Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Planned(clay, (number + 1).ToString()), 72, 357, 359, 361, 1390);
         Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Stand(clay, $"G{number}"), 2357, 2358, 2359, 2360);
 
-        Flat(76, Runways.PlannedRunway);
+        Flat(76, Runways.PlannedRunway, isOutline: true);
         int[][] runways = [[77, 127, 197, 1370], [223, 224, 225, 1371]];
         foreach (var (runway, levels) in runways.Index())
             foreach (var (level, entity) in levels.Index()) Flat(entity, clay => Runways.Runway(clay, runway, level));

@@ -124,7 +124,7 @@ public sealed class Hands(Stage stage)
     {
         _labels.Clear();
         _root.FindAll(_labels);
-        return _labels.Where(label => label.Text.Length > 0 && Sees(label)).Select(label => label.PlainText).ToList();
+        return _labels.Where(label => label.Text.Length > 0 && Sees(label)).Select(label => AsSeen(label.PlainText)).ToList();
     }
 
     /// <summary>The buttons that a player could press now, in the order of the tree.</summary>
@@ -144,9 +144,12 @@ public sealed class Hands(Stage stage)
     {
         _labels.Clear();
         _root.FindAll(_labels);
-        var seen = _labels.Where(label => label.PlainText == text && Sees(label)).ToList();
+        var seen = _labels.Where(label => AsSeen(label.PlainText) == AsSeen(text) && Sees(label)).ToList();
         return seen.Find(CanTap) ?? seen.FirstOrDefault();
     }
+
+    /// <summary>A no-break space looks like any other.</summary>
+    static string AsSeen(string text) => text.Replace('\u00A0', ' ');
 
     Vector2 Reach(View view)
     {

@@ -48,6 +48,7 @@ public sealed class Keyboard
         if (Focus is null) return;
         if (device.Typed.Length > 0) Focus.Typed(device.Typed);
         for (int i = 0; i < device.Pressed.Count; i++) Focus?.KeyPressed(device.Pressed[i], With(device.Held));
+        for (int i = 0; i < device.Repeated.Count; i++) Focus?.KeyPressed(device.Repeated[i], With(device.Held));
     }
 
     static Modifiers With(HashSet<Key> held)

@@ -41,8 +41,11 @@ public sealed class DeviceInput
     /// <summary>Notches in this frame, away from the player is positive.</summary>
     public float Wheel { get; set; }
 
-    /// <summary>Keys that went down in this frame, also by repeating while held.</summary>
+    /// <summary>Keys that went down in this frame.</summary>
     public List<Key> Pressed { get; } = [];
+
+    /// <summary>Held keys that the system has repeated in this frame. They count only for typing.</summary>
+    public List<Key> Repeated { get; } = [];
 
     /// <summary>Keys that are held down.</summary>
     public HashSet<Key> Held { get; } = [];

@@ -168,11 +168,12 @@ public sealed class GameWindow : IDisposable
 
         // The queue also holds the keys that were let go again since the last frame.
         device.Pressed.Clear();
+        device.Repeated.Clear();
         for (int key = Raylib.GetKeyPressed(); key > 0; key = Raylib.GetKeyPressed()) device.Pressed.Add((Key)key);
         foreach (var key in Keys)
         {
             var code = (KeyboardKey)key;
-            if (Raylib.IsKeyPressedRepeat(code)) device.Pressed.Add(key);
+            if (Raylib.IsKeyPressedRepeat(code)) device.Repeated.Add(key);
             if (Raylib.IsKeyDown(code)) device.Held.Add(key);
             else device.Held.Remove(key);
         }

@@ -17,6 +17,9 @@ public sealed class Collider : Node3D
     /// <summary>What stands in the box. Rays that pass it by only hit the floor of the box.</summary>
     public MeshData? Body { get; init; }
 
+    /// <summary>Without a floor, rays that pass the body by hit nothing.</summary>
+    public bool HasFloor { get; init; } = true;
+
     /// <summary>The highest point of the box in the world.</summary>
     public float Top
     {
@@ -81,7 +84,7 @@ public sealed class Collider : Node3D
         if (Body is not null && !MeetsBody(Body, start + Centre, way, ref enter, ref normal))
         {
             float floor = (-half.Y - start.Y) / way.Y;
-            if (!(floor >= enter && floor <= leave * 1.0001f)) return false;
+            if (!(HasFloor && floor >= enter && floor <= leave * 1.0001f)) return false;
             (enter, normal) = (floor, Vector3.UnitY);
         }
 

@@ -52,7 +52,7 @@ public interface ILocalizationService
     /// <summary>The same without parts that are zero: "2d", "1h 5m", "3m".</summary>
     string LocalizeTimeWithoutZeros(long time);
 
-    /// <summary>A count as "1 234 567".</summary>
+    /// <summary>A count as "1 234 567", with no-break spaces: it stays in one line and in its order in any script.</summary>
     string LocalizeCount(long count);
 }
 
@@ -60,7 +60,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
 {
     const string LocaleKey = "locale";
     const string FormerLanguageKey = "language";
-    static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = " " };
+    static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = "\u00A0" };
 
     Dictionary<string, string> _dictionary = [];
 

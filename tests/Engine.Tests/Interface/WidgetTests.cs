@@ -95,6 +95,23 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void AHeldKeyRepeatsOnlyForTyping()
+    {
+        var field = _root.Add(new InputField { Size = new(300, 60) });
+        _stage.Device.Repeated.Add(Key.Backspace);
+        _stage.Frame(0.01f);
+        Assert.False(_root.Keyboard.IsPressed(Key.Backspace));
+
+        _stage.Device.Repeated.Clear();
+        _hands.Tap(field);
+        _hands.Type("abc");
+        _stage.Device.Repeated.Add(Key.Backspace);
+        _stage.Frame(0.01f);
+        _stage.Frame(0.01f);
+        Assert.Equal("a", field.Text);
+    }
+
+    [Fact]
     public void ADropDownOpensOverItsWindowAndClosesOnATapElsewhere()
     {
         string chosen = "";

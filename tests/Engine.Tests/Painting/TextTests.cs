@@ -17,6 +17,7 @@ public class TextTests
     [InlineData("欢迎来到我们的城市，请建造房子。", 130, "欢迎来到我|们的城市，|请建造房|子。")]
     [InlineData("両親と「東京」へ行った。", 100, "両親と|「東京」|へ行っ|た。")]
     [InlineData("우리 도시에 오신 것을", 130, "우리 도시에|오신 것을")]
+    [InlineData("You have 1\u00A0234\u00A0567", 150, "You have|1\u00A0234\u00A0567")]
     [InlineData("one\n\ntwo", 200, "one||two")]
     public void LinesBreakWhereTheScriptAllowsIt(string text, float width, string expected)
     {
@@ -28,13 +29,13 @@ public class TextTests
     [Fact]
     public void ArabicRunsFromRightToLeftAndItsNumbersDoNot()
     {
-        var block = new TextBlock("لديك 120 عملة", Body);
+        var block = new TextBlock("لديك 1\u00A0234\u00A0567 عملة", Body);
         _ = block.Size;
         var byPlace = block.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => glyph.Character).ToList();
 
         Assert.True(byPlace[0] > byPlace[^1]);
         int one = block.Text.IndexOf('1');
-        Assert.Equal([one, one + 1, one + 2], byPlace.Where(at => at >= one && at < one + 3));
+        Assert.Equal(Enumerable.Range(one, 9), byPlace.Where(at => at >= one && at < one + 9));
     }
 
     [Fact]

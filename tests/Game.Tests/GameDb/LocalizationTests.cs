@@ -37,11 +37,11 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1234567, "1 234 567")]
+    [InlineData(1234567, "1\u00A0234\u00A0567")]
     [InlineData(999, "999")]
     [InlineData(0, "0")]
-    [InlineData(-1234, "-1 234")]
-    public void CountsAreGrouped(long count, string text) => Assert.Equal(text, _texts.LocalizeCount(count));
+    [InlineData(-1234, "-1\u00A0234")]
+    public void CountsAreGroupedByBlanksThatDoNotBreak(long count, string text) => Assert.Equal(text, _texts.LocalizeCount(count));
 
     [Fact]
     public void AMissingTextShowsItsDefaultOrItsKey()

@@ -15,7 +15,7 @@ public interface ICityBuilderStore
 public sealed class BuildingKeeper(IInventoryService inventory, IMapObjectDispatcher dispatcher, IComponentsService componentsService) : ICityBuilderStore
 {
     public bool CanStore([NotNullWhen(true)] MapObject? mapObject) =>
-        mapObject?.KeyObject is { } building
+        mapObject?.KeyObject is { MapObject: not null } building
         && building.Entity.Get<Building>() is { CanBeStored: true }
         && !componentsService.GetComponents<SiteComponent>(building).Exists(work => work.Active);
 
@@ -46,7 +46,8 @@ public sealed class BuildingSeller(IInventoryService inventory, IDb db, IMapObje
     public event Action<KeyObject>? OnSell;
     public event Action<Entity>? OnSellFromWarehouse;
 
-    public bool CanSell([NotNullWhen(true)] MapObject? mapObject) => mapObject?.KeyObject?.Entity.Get<Building>() is { CanBeSold: true };
+    public bool CanSell([NotNullWhen(true)] MapObject? mapObject) =>
+        mapObject?.KeyObject is { MapObject: not null } building && building.Entity.Get<Building>() is { CanBeSold: true };
 
     public bool TrySell(MapObject mapObject)
     {

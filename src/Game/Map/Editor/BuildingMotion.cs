@@ -53,8 +53,17 @@ public sealed class BuildingMotion : Node, ILateUpdated
     /// <summary>Calls when the last turn is over.</summary>
     public void WhenTurned(Action callback)
     {
-        if (_rotate is { IsRunning: true } last) last.OnKill(() => { if (_rotate == last) callback(); });
-        else callback();
+        if (_rotate is not { IsRunning: true } turn)
+        {
+            callback();
+            return;
+        }
+
+        turn.OnKill(() =>
+        {
+            if (_rotate == turn) callback();
+            else WhenTurned(callback);
+        });
     }
 
     /// <summary>Down to the ground; the model then stands as if nothing had been.</summary>

@@ -69,6 +69,7 @@ public sealed class CityEditorController(
             Show(builders.Roads);
         });
 
+        builders.Move.BuildingLost += Cancel;
         buildingHud.Back.Clicked += CloseWindow;
         buildingHud.Cancel.Clicked += Cancel;
         buildingHud.Save.Clicked += Save;
@@ -172,8 +173,11 @@ public sealed class CityEditorController(
         if (_haltedBuilder is not { } halted) return;
         _haltedBuilder = null;
         _builder.FinishPlacing();
-        halted.Resume();
+
+        // It may find no room any more and abort, which cancels the builder that is taken.
         Take(halted);
+        halted.Resume();
+        UpdateBuilderControls();
     }
 
     void AskToStore()

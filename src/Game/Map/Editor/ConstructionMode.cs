@@ -26,7 +26,7 @@ public sealed class ConstructionMode
         expansions.OnExpansionAdded += _ => Fill();
         map.ObjectPlaced += (_, _) => Fill();
         map.ObjectRemoved += (_, _) => Fill();
-        dispatcher.EditStarted += mapObject => SetBright(_inHand = mapObject, true);
+        dispatcher.EditStarted += TakeInHand;
         dispatcher.EditFinished += StepBack;
     }
 
@@ -56,9 +56,22 @@ public sealed class ConstructionMode
         }
     }
 
+    void TakeInHand(MapObject mapObject)
+    {
+        _inHand = mapObject;
+        mapObject.ViewChanged += Brighten;
+        Brighten();
+    }
+
+    void Brighten()
+    {
+        if (_inHand is not null) SetBright(_inHand, true);
+    }
+
     /// <summary>Once it has come down.</summary>
     void StepBack(MapObject mapObject)
     {
+        mapObject.ViewChanged -= Brighten;
         _inHand = null;
         _world.Stage!.Tweens.Call(BuildingMotion.LandingSeconds, () => SetBright(mapObject, mapObject == _inHand)).On(mapObject.Transform);
     }

@@ -80,11 +80,13 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
 
     public event Action? TargetChanged;
 
+    /// <summary>The game has removed the building that the player held.</summary>
+    public event Action? BuildingLost;
+
     public abstract bool IsContinuous { get; }
     public abstract MapObject? MapObject { get; }
 
-    /// <summary>Null also when the building was taken away meanwhile.</summary>
-    protected DragMapObject? Flying { get => field is { FlyingBuilding.Transform.Exists: true } ? field : null; private set; }
+    protected DragMapObject? Flying { get; private set; }
 
     protected BuilderTools Tools => tools;
 
@@ -152,6 +154,7 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     protected BuildingFx Float(DragMapObject flying, Entity entity)
     {
         Flying = flying;
+        flying.FlyingBuilding.Destroying += Lose;
         flying.Motion.Lift();
         _fx = tools.CreateFx();
         _fx.Move(flying.FlyingBuilding);
@@ -164,6 +167,7 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     protected void LetGo(DragMapObject flying)
     {
         Flying = null;
+        flying.FlyingBuilding.Destroying -= Lose;
         _fx?.Dispose();
         tools.Grid.Finish();
         tools.Dispatcher.DispatchMapObjectEditFinished(flying.FlyingBuilding);
@@ -191,6 +195,14 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
         tools.Control.OnMapObjectDragStarted -= DragMapObjectStart;
         tools.Control.OnMapObjectDragFinished -= DragMapObjectStop;
         StopDrag();
+    }
+
+    void Lose()
+    {
+        if (Flying is not { } flying) return;
+        Unsubscribe();
+        LetGo(flying);
+        BuildingLost.CallEach();
     }
 
     /// <summary>Takes the shortest way that brings the building onto a tapped tile.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -22,6 +21,12 @@ public sealed class MapObject
         Size = size;
         Transform = world.Add(new Node3D { Name = name });
     }
+
+    /// <summary>It has got another model.</summary>
+    public event Action? ViewChanged;
+
+    /// <summary>It is about to leave the world for good.</summary>
+    public event Action? Destroying;
 
     public (int X, int Y) Size { get; private set; }
 
@@ -75,10 +80,17 @@ public sealed class MapObject
 
         ViewTransform = Transform.Add(view);
         view.LocalPosition = Vector3.Zero;
-        if (KeyObject is { } thing) (view as ModelNode)?.StandFor(thing.Entity.Id, thing.Id > 0 ? thing.Id : thing.VirtualId);
         view.FindAll(_animators);
         BuildingAnimation = view.Find<IBuildingAnimation>();
         PlayOrStop();
+        ViewChanged.CallEach();
+    }
+
+    public void Destroy()
+    {
+        Destroying.CallEach();
+        RemoveViewTransform();
+        Transform.Destroy();
     }
 
     public void RemoveViewTransform()
@@ -125,10 +137,10 @@ public sealed class MapObject
     }
 
     /// <summary>The middle of its ground.</summary>
-    public Vector3 GetVisualCenter() => Transform.Position + FootprintAt(default).ToVisualCenter;
+    public Vector3 GetVisualCenter() => Transform.Position + (PlacementData is { PlaceAsTile: false } ? GetOffset() : FootprintAt(default).ToVisualCenter);
 
     /// <summary>What stays in place when the player turns it.</summary>
-    public Vector3 GetRotationCenter() => PlacementData is null ? GetVisualCenter() : FootprintAt(PlacementData.Tile).RotationCenter;
+    public Vector3 GetRotationCenter() => IsPlacedAsTile ? FootprintAt(PlacementData!.Tile).RotationCenter : GetVisualCenter();
 
     /// <summary>Leads from the origin to the middle of the ground of what does not stand on city tiles.</summary>
     public Vector3 GetOffset()

@@ -111,8 +111,7 @@ public sealed class MapObjectSystem(
         if (map.GetTile(mapObject) is { } tile && map.GetContent(tile, out var standing) && standing == mapObject)
             map.TryRemove(mapObject, tile, new NoConstraints());
         mapper.RemoveMapping(mapObject);
-        mapObject.RemoveViewTransform();
-        mapObject.Transform.Destroy();
+        mapObject.Destroy();
     }
 
     public IEnumerable<KeyObject> FindByTag(int tagId) => _buildings.Where(building => building.Entity.HasTag(tagId));
@@ -140,10 +139,14 @@ public sealed class MapObjectSystem(
         events.Created(building);
         OnKeyObjectUpdate.CallEach(building);
         UpdateMapPosition(mapObject);
-        StartGeneration(building);
     }
 
-    internal void FinishRestoring() => OnMapCreated.CallEach();
+    /// <summary>What a building produces depends on the others, so none begins before all stand.</summary>
+    internal void FinishRestoring()
+    {
+        foreach (var building in _buildings.ToList()) StartGeneration(building);
+        OnMapCreated.CallEach();
+    }
 
     KeyObject? CreateNew(int entityId, MapObject mapObject, DispatchType type, bool ignoreConstruction)
     {
