@@ -128,7 +128,7 @@ public sealed class City
         {
             if (chance < 1 && _random.NextDouble() >= chance) continue;
             double more = item == Coins ? moreCoins : item == Experience ? moreExperience : 0;
-            Add(item, count + (int)Math.Ceiling(more * count), counts);
+            Add(item, Shares.Add(count, (float)more), counts);
         }
     }
 

@@ -94,6 +94,9 @@ public sealed class PlayerFolder : IDisposable
         }
     });
 
+    /// <summary>Blocks until all that <see cref="WriteLater"/> was given is written.</summary>
+    public void FinishWriting() => _laterWrites.Finish();
+
     public void Delete(string name)
     {
         // The copy goes first: were it left alone, it would count as the file.

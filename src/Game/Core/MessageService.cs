@@ -7,7 +7,7 @@ public interface IListener<T>
 
 /// <summary>
 /// Asks for a window or an action without knowing who provides it: all listeners of exactly this type of message have
-/// received it when <see cref="SendMessage"/> returns.
+/// received it when <see cref="SendMessage"/> returns. One that fails is logged, and costs neither the others nor the sender.
 /// </summary>
 public interface IMessageService
 {
@@ -32,7 +32,19 @@ public sealed class MessageService : IMessageService
 
     public void SendMessage<T>(T message)
     {
-        foreach (var listener in Listeners<T>()) listener.ReceiveMessage(message);
+        var listeners = Listeners<T>();
+        if (listeners.Length == 0) Log.Warning($"Nobody hears the message {typeof(T).Name}.");
+        foreach (var listener in listeners)
+        {
+            try
+            {
+                listener.ReceiveMessage(message);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"A listener of {typeof(T).Name}");
+            }
+        }
     }
 
     IListener<T>[] Listeners<T>() => _listeners.TryGetValue(typeof(T), out var listeners) ? (IListener<T>[])listeners : [];

@@ -8,6 +8,7 @@ public sealed class ServicesSystem : IServiceProvider
     readonly OrderedDictionary<Type, object> _container = [];
     readonly List<(Type Base, Func<Type, object> Find)> _families = [];
     readonly HashSet<Type> _promised = [];
+    readonly HashSet<Type> _substituted = [];
 
     public T Add<T>(T service) where T : class
     {
@@ -17,8 +18,16 @@ public sealed class ServicesSystem : IServiceProvider
 
     public void Add(Type key, object service)
     {
+        if (_substituted.Remove(key)) return;
         if (!_container.TryAdd(key, service))
             throw new InvalidOperationException($"Multiple references for singleton dependency of type {key.Name}");
+    }
+
+    /// <summary>For tests and tools, before the start: whoever asks for T gets this one, in place of what a registrar will add.</summary>
+    public void Substitute<T>(T service) where T : class
+    {
+        Add(service);
+        _substituted.Add(typeof(T));
     }
 
     /// <summary>Makes a service with <see cref="New{T}"/> and adds it under its interface.</summary>

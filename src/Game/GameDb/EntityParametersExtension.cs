@@ -107,8 +107,8 @@ public static class EntityParametersExtension
     {
         if (!entity.HasTag(COMMERCIAL_TAG_ID) || entity.Get<Drop>()?.Items.Find(item => item.GameItem.Id == SOFT_ID) is not { } coins) yield break;
         float bonus = Bonus(boosts, BuildingBonusTypes.CommercialBonus), buff = Buff(boosts, EffectType.CommerceProfitIncrease);
-        decimal income = coins.Count + Math.Ceiling((decimal)bonus * coins.Count) + Math.Ceiling((decimal)buff * coins.Count);
-        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", $"{(long)income}", bonus + buff);
+        int income = Shares.Add(coins.Count, bonus, buff);
+        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", $"{income}", bonus + buff);
     }
 
     static IEnumerable<ParametersData> Consumption(Entity entity, Building building, ILocalizationService texts, CanConsumeParam? canConsume)

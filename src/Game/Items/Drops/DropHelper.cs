@@ -11,6 +11,5 @@ public static class DropHelper
         [.. items.GroupBy(item => item.GameItem.Id).Select(same => same.First().WithCount(same.Sum(item => item.Count)))];
 
     /// <summary>An amount and what the player's buffs add to it, in whole pieces.</summary>
-    public static int Increase(this IBuffSystem buffSystem, EffectType effectType, int count) =>
-        count + (int)MathF.Ceiling(buffSystem.GetModifier(effectType) * count);
+    public static int Increase(this IBuffSystem buffSystem, EffectType effectType, int count) => Shares.Add(count, buffSystem.GetModifier(effectType));
 }

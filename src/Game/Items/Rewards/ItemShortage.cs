@@ -63,7 +63,7 @@ public sealed class ShortageWindowModel(
     /// <summary>In banknotes; 0 for what is not for sale.</summary>
     int GetPrice(Entity item, int count) =>
         item.HasTagFromList(GameConst.PASSENGERS_TAG_ID, GameConst.FUEL_A_TAG_ID, GameConst.FUEL_T_TAG_ID)
-            ? (int)MathF.Ceiling(count * PriceOfSupplies)
+            ? Shares.Of(count, PriceOfSupplies)
             : count * (db.GetStorePageItem(item.Id)?.Count ?? 0);
 
     void BuyWithConfirmation(Entity item, int count)

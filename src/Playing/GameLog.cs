@@ -1,0 +1,52 @@
+namespace Ostrevia.Playing;
+
+/// <summary>The errors and warnings of one game, among all the games that run side by side in this process.</summary>
+public sealed class GameLog : IDisposable
+{
+    // Finds the game of code that runs outside the frames: a test that calls a service, or a thread that writes a file.
+    static readonly AsyncLocal<GameLog?> StartedLast = new();
+
+    readonly Stage _stage;
+    readonly List<LogEntry> _entries = [];
+    readonly List<string> _expected = [];
+
+    public GameLog(Stage stage)
+    {
+        _stage = stage;
+        StartedLast.Value = this;
+        Log.Written += Keep;
+    }
+
+    public List<string> Warnings => Entries().Where(entry => entry.Kind is LogKind.Warning).Select(entry => entry.Message).ToList();
+
+    public void ExpectError(string text) => _expected.Add(text);
+
+    /// <summary>Fails for errors that nobody expected, and for expected ones that never came.</summary>
+    public void Check()
+    {
+        var errors = Entries().FindAll(entry => entry.Kind is not LogKind.Warning);
+        var unexpected = errors
+            .Where(error => !_expected.Exists(error.Message.Contains))
+            .GroupBy(error => error.Message)
+            .Select(same => $"The game has logged an error ({same.Count()} times): {same.Key}\n{same.First().Stack}");
+        var missing = _expected
+            .Where(text => !errors.Exists(error => error.Message.Contains(text)))
+            .Select(text => $"The game has logged no error with \"{text}\".");
+        string report = string.Join("\n", unexpected.Concat(missing));
+        if (report != "") throw new InvalidOperationException(report);
+    }
+
+    public void Dispose() => Log.Written -= Keep;
+
+    List<LogEntry> Entries()
+    {
+        lock (_entries) return [.. _entries];
+    }
+
+    void Keep(LogEntry entry)
+    {
+        bool isOwn = SynchronizationContext.Current is MainThread tasks ? tasks == _stage.Tasks : StartedLast.Value == this;
+        if (!isOwn || entry.Kind is LogKind.Log) return;
+        lock (_entries) _entries.Add(entry);
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Ostrevia.Playing;
+
+// What the player sees and does, and shortcuts to the situation that a test is about.
+public sealed partial class PlayedGame
+{
+    /// <summary>Time for a window to open or close, and for a tap to be told from a double one.</summary>
+    const float Moment = 1;
+
+    /// <summary>The view of the window on top; null while the city is free.</summary>
+    public WindowView? TopWindow => Get<IWindowQueueController>().TopWindow?.GetView();
+
+    public T Get<T>() where T : class => Services.Get<T>();
+
+    /// <summary>Calls into the game from outside a frame, so that what it awaits goes on in the frames.</summary>
+    public void Do(Action action) => Stage.Run(action);
+
+    /// <summary>Sends a message, and waits a moment for the window that it may open.</summary>
+    public void Send<T>(T message)
+    {
+        Do(() => Get<IMessageService>().SendMessage(message));
+        Wait(Moment);
+    }
+
+    public Entity Entity(Thing thing) => Get<IDb>().GetEntitiesById(thing.Id) ?? throw new KeyNotFoundException($"No entity has the id {thing.Id}.");
+
+    public string Text(string key) => Get<ILocalizationService>().Localize(key);
+
+    /// <summary>Whether the text of this key is on the screen.</summary>
+    public bool Sees(string key) => Hands.Sees(Text(key));
+
+    /// <summary>The view of this type that is on the screen.</summary>
+    public T View<T>() where T : View
+    {
+        var views = new List<T>();
+        _runner.Interface.FindAll(views);
+        return views.FindLast(Hands.Sees)
+            ?? throw new InvalidOperationException($"No {typeof(T).Name} is to be seen. There is: {string.Join(" | ", Hands.Texts())}");
+    }
+
+    /// <summary>Taps the button with the text of this key.</summary>
+    public void Press(string key) => Hands.Tap(Text(key));
+
+    /// <summary>Taps the first building of this kind.</summary>
+    public void Tap(Thing building) => Tap(Building(building));
+
+    /// <summary>Looks at a building or vehicle, taps it with the pointer, and waits a moment.</summary>
+    public void Tap(KeyObject thing)
+    {
+        var mapObject = thing.MapObject ?? throw new InvalidOperationException($"{thing.Entity} is not on the map.");
+        LookAt(mapObject.GetVisualCenter());
+        Hands.Tap(mapObject.Transform);
+        Wait(Moment);
+    }
+
+    /// <summary>Looks at a tile, taps it with the pointer, and waits a moment. A building in front of it takes the tap.</summary>
+    public void Tap(Tile tile)
+    {
+        var place = TileMap.ToWorld(tile);
+        LookAt(place);
+        if (!Get<World>().Camera.TryGetScreen(place, out var point)) throw new InvalidOperationException($"The tile {tile} is out of the picture.");
+        Hands.Tap(point);
+        Wait(Moment);
+    }
+
+    /// <summary>Puts a place in the middle of the picture, as far as the camera may go.</summary>
+    public void LookAt(Vector3 place)
+    {
+        Do(() => Get<ICameraSystem>().Focus(place));
+        Wait(2 * FrameTime);
+    }
+
+    public List<KeyObject> Buildings(Thing kind) => [.. Get<IMapObjectSystem>().FindByEntityId(kind.Id)];
+
+    /// <summary>The first building of this kind.</summary>
+    public KeyObject Building(Thing kind) => Buildings(kind).FirstOrDefault() ?? throw new InvalidOperationException($"No {Entity(kind)} stands.");
+
+    public int Count(Thing item) => Get<IInventoryService>().GetItemCount(item.Id);
+
+    /// <summary>Adds to what the player owns, as far as there is room.</summary>
+    public void Give(Thing item, int count = 1) => Do(() => Get<IInventoryService>().AddItem(Entity(item), count, new CheatContext()));
+
+    /// <summary>Gives the experience that is missing for a level, and closes the windows that this opens.</summary>
+    public PlayedGame AtLevel(int level)
+    {
+        // One level at a time: the game may refuse more experience than the next level needs.
+        for (int left = 1; left < level; left++)
+        {
+            int needed = Entity($"level-{left}").Get<RequirementItems>()!.Items.Single().Count;
+            if (needed <= Count(GameConst.EXPERIENCE_ID)) continue;
+            Give(GameConst.EXPERIENCE_ID, needed - Count(GameConst.EXPERIENCE_ID));
+            Wait(FrameTime);
+            CloseWindows();
+        }
+
+        return this;
+    }
+
+    /// <summary>Closes all windows, those that wait for their turn too.</summary>
+    public void CloseWindows()
+    {
+        var queue = Get<IWindowQueueController>();
+        for (double end = Stage.Now + 60; queue.HasWindowsInQueue; Wait(Moment / 2))
+        {
+            if (Stage.Now > end) throw new TimeoutException($"{TopWindow?.GetType().Name} does not close.");
+            Do(queue.CloseTopWindow);
+        }
+    }
+
+    /// <summary>
+    /// Places a building where the city editor proposes it, beside a road, free of charge and whatever the player's level.
+    /// It is a site at first if its kind takes time to build.
+    /// </summary>
+    public KeyObject Build(Thing kind)
+    {
+        var entity = Entity(kind);
+        var before = Buildings(kind);
+        Send(new StartCityEditorNewBuilding(new(entity.GetEntityPrefabName(), entity, OnPlace: null, PlacingType.FromStore)));
+        if (Get<ICityEditorController>().IsActive) Do(View<BuildingHUDView>().Save.Press);
+        Wait(2 * Moment);
+
+        var building = Buildings(kind).Except(before).FirstOrDefault();
+        if (building?.MapObject is { PlacementData.Tile: var tile } placed && Get<IRoadsService>().TryGetConnectedRoad(placed.FootprintAt(tile), out _))
+            return building;
+        throw new InvalidOperationException($"There is no room beside a road for {entity}.");
+    }
+}

@@ -1,0 +1,217 @@
+namespace Ostrevia.Playing;
+
+/// <summary>How a played game differs from that of a new player.</summary>
+public sealed record GameSetup
+{
+    /// <summary>The wall clock at the start.</summary>
+    public DateTimeOffset Now { get; init; } = new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
+
+    public int Seed { get; init; } = 1;
+
+    /// <summary>A player's folder to start from. The game plays on a copy.</summary>
+    public string? City { get; init; }
+
+    /// <summary>Runs before each start, to <see cref="ServicesSystem.Substitute{T}"/> services.</summary>
+    public Action<ServicesSystem>? Prepare { get; init; }
+}
+
+/// <summary>
+/// The real game, played without a window: it starts through its whole sequence, and its player sees and taps what
+/// a person would. Disposing it fails when the game has logged an error. This file holds its life and its time.
+/// </summary>
+public sealed partial class PlayedGame : IDisposable
+{
+    const float FrameTime = 1 / 20f;
+
+    /// <summary>The longest frame in which no fixed step is lost.</summary>
+    const float LongFrameTime = 0.1f;
+
+    const float LongWait = 30;
+    const float LongestStart = 600;
+    const float AutosaveSeconds = 11;
+
+    readonly GameSetup _setup;
+    readonly string _folder = Directory.CreateTempSubdirectory("ostrevia").FullName;
+    readonly PlayedTime _time;
+    readonly Runner _runner;
+    bool _hasEnded;
+
+    PlayedGame(GameSetup setup)
+    {
+        _setup = setup;
+        _time = new PlayedTime(setup.Now);
+        Stage = new Stage(setup.Seed, _time);
+        _time.Stage = Stage;
+        Log = new GameLog(Stage);
+        _runner = new Runner(Stage, _folder, Pages.Add);
+        Hands = new Hands(Stage);
+        if (setup.City is not null) CopyFiles(setup.City, _folder);
+        setup.Prepare?.Invoke(Services);
+    }
+
+    public Stage Stage { get; }
+
+    /// <summary>The player's pointer, keys and eyes.</summary>
+    public Hands Hands { get; }
+
+    public GameLog Log { get; }
+
+    /// <summary>What the player's browser was asked to show.</summary>
+    public List<string> Pages { get; } = [];
+
+    public ServicesSystem Services => _runner.Services;
+
+    /// <summary>A player past the questions of the first start, in the city.</summary>
+    public static PlayedGame Start(GameSetup? setup = null)
+    {
+        var game = new PlayedGame(setup ?? new());
+        game.RunStart();
+        return game;
+    }
+
+    /// <inheritdoc cref="Start"/>
+    public static Task<PlayedGame> StartNew() => Task.FromResult(Start());
+
+    /// <summary>The game must log an error that contains this text, before or after this call. Any other error still fails it.</summary>
+    public void ExpectError(string text) => Log.ExpectError(text);
+
+    /// <summary>Plays the frames of this time. Where only the clock matters, <see cref="Skip"/> is cheaper.</summary>
+    public void Wait(float seconds = 0, float minutes = 0, float hours = 0)
+    {
+        double end = Stage.Now + seconds + 60 * (minutes + 60 * hours);
+        float frame = end - Stage.Now > LongWait ? LongFrameTime : FrameTime;
+        while (Stage.Now < end) Stage.Frame(frame);
+    }
+
+    /// <summary>Plays frames until something is so, and fails when that takes too long.</summary>
+    public void WaitUntil(Func<bool> isSo, float atMostSeconds = 600)
+    {
+        for (double end = Stage.Now + atMostSeconds; !isSo(); Stage.Frame(FrameTime))
+            if (Stage.Now > end) throw new TimeoutException($"Not so after {atMostSeconds} seconds. On the screen: {string.Join(" | ", Hands.Texts())}");
+    }
+
+    /// <summary>
+    /// Sets the clock forward and plays two seconds, so that timers end; nothing drives meanwhile. From a minute on, the game
+    /// takes it for a pause, as when the computer has slept.
+    /// </summary>
+    public void Skip(float seconds = 0, float minutes = 0, float hours = 0)
+    {
+        _time.Jump += TimeSpan.FromSeconds(seconds + 60.0 * (minutes + 60 * hours));
+        Wait(2);
+    }
+
+    /// <summary>Minimises the window for a while.</summary>
+    public void Leave(TimeSpan away)
+    {
+        Stage.Device.Minimised = true;
+        Wait(FrameTime);
+        _time.Jump += away;
+        Stage.Device.Minimised = false;
+        Wait(FrameTime);
+    }
+
+    /// <summary>Afterwards nothing is dirty, so the next change is saved only if it marks its storage itself.</summary>
+    public void WaitForAutosave()
+    {
+        Wait(AutosaveSeconds);
+        Finish(Get<ISaveService>().Saving);
+    }
+
+    /// <summary>Closes the game and starts it again later. Closing saves everything: see <see cref="RestartAfterCrash"/>.</summary>
+    public PlayedGame Restart(TimeSpan away = default)
+    {
+        Quit();
+        _runner.Dispose();
+        return StartSuccessor(away);
+    }
+
+    /// <summary>Starts again from what the autosave has written, as after a power cut. What was never marked dirty is lost.</summary>
+    public PlayedGame RestartAfterCrash(TimeSpan away = default)
+    {
+        WaitForAutosave();
+        _runner.Dispose();
+        return StartSuccessor(away);
+    }
+
+    /// <summary>Leaves the city in a folder from which the game with a window, or <see cref="GameSetup.City"/>, can start.</summary>
+    public void SaveAs(string folder)
+    {
+        Do(Get<IGameLogic>().SaveGame);
+        Stage.RunUntilDone(Get<ISaveService>().Save);
+        Get<PlayerFolder>().FinishWriting();
+        CopyFiles(_folder, folder);
+    }
+
+    public void Quit() => Finish(Stage.Quit());
+
+    public void Dispose()
+    {
+        if (_hasEnded) return;
+        Quit();
+        _runner.Dispose();
+        End();
+    }
+
+    static void CopyFiles(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (string file in Directory.GetFiles(from).Where(file => Path.GetExtension(file) != ".lock"))
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
+        foreach (string folder in Directory.GetDirectories(from)) CopyFiles(folder, Path.Combine(to, Path.GetFileName(folder)));
+    }
+
+    void RunStart()
+    {
+        Task<bool>? start = null;
+        Do(() => start = _runner.Start());
+        for (double end = Stage.Now + LongestStart; !start!.IsCompleted; PlayBesideThreads())
+        {
+            if (_runner.Screen.Notice?.Buttons[^1].Text is { } ok && Hands.Sees(ok)) Hands.Tap(ok);
+            if (Stage.Now > end) throw new TimeoutException($"The game has not started. On the screen: {string.Join(" | ", Hands.Texts())}");
+        }
+
+        if (_runner.Failure is { } failure) throw new InvalidOperationException("The game could not start.", failure);
+    }
+
+    /// <summary>Plays frames until work on other threads is done.</summary>
+    void Finish(Task task)
+    {
+        for (double end = Stage.Now + LongestStart; !task.IsCompleted; PlayBesideThreads())
+            if (Stage.Now > end) throw new TimeoutException("The game's work does not end.");
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Files take real time, and frames without a window pass at once: the frame waits, so that no timeout runs away.</summary>
+    void PlayBesideThreads()
+    {
+        if (Services.Has<PlayerFolder>()) Get<PlayerFolder>().FinishWriting();
+        Thread.Sleep(1);
+        Stage.Frame(1 / 40f);
+    }
+
+    PlayedGame StartSuccessor(TimeSpan away)
+    {
+        var successor = new PlayedGame(_setup with { Now = _time.GetUtcNow() + away, City = _folder });
+        End();
+        successor.RunStart();
+        return successor;
+    }
+
+    void End()
+    {
+        _hasEnded = true;
+        Stage.Dispose();
+        Log.Dispose();
+        Directory.Delete(_folder, recursive: true);
+        Log.Check();
+    }
+
+    /// <summary>Goes with the frames, and jumps while nobody plays.</summary>
+    sealed class PlayedTime(DateTimeOffset start) : TimeProvider
+    {
+        public Stage? Stage { get; set; }
+        public TimeSpan Jump { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => start + Jump + TimeSpan.FromSeconds(Stage?.Now ?? 0);
+    }
+}

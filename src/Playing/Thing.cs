@@ -1,0 +1,32 @@
+using System.Text.Json;
+
+namespace Ostrevia.Playing;
+
+/// <summary>An entity as its caller knows it best: by its name in <c>content/database</c> ("flower-stall"), by its id, or itself.</summary>
+public readonly record struct Thing(int Id)
+{
+    static readonly Lazy<Dictionary<string, int>> IdsByName = new(ReadNames);
+
+    public static implicit operator Thing(int id) => new(id);
+
+    public static implicit operator Thing(Entity entity) => new(entity.Id);
+
+    public static implicit operator Thing(string name) =>
+        IdsByName.Value.TryGetValue(name, out int id) ? new(id) : throw new KeyNotFoundException($"Nothing in the content is named \"{name}\".");
+
+    static Dictionary<string, int> ReadNames()
+    {
+        var ids = new Dictionary<string, int>();
+        var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        var assembly = typeof(Thing).Assembly;
+        foreach (string file in assembly.GetManifestResourceNames())
+        {
+            using var stream = assembly.GetManifestResourceStream(file)!;
+            using var document = JsonDocument.Parse(stream, options);
+            foreach (var thing in document.RootElement.EnumerateObject())
+                if (thing.Value.ValueKind is JsonValueKind.Object && thing.Value.TryGetProperty("id", out var id)) ids[thing.Name] = id.GetInt32();
+        }
+
+        return ids;
+    }
+}

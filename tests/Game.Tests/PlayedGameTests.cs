@@ -1,0 +1,79 @@
+namespace Ostrevia.Game.Tests;
+
+/// <summary>What all played tests rely on.</summary>
+public sealed class PlayedGameTests
+{
+    [Fact]
+    public void ALoggedErrorFailsItsOwnGameAndNoOther()
+    {
+        using var other = PlayedGame.Start();
+        var game = PlayedGame.Start();
+        game.Get<ITimeService>().OnPerSecondUpdate += () => throw new InvalidDataException("every second");
+        game.Wait(3);
+        Log.Error("outside a frame");
+        game.ExpectError("never comes");
+
+        string report = Assert.Throws<InvalidOperationException>(game.Dispose).Message;
+        Assert.All(["every second", "outside a frame", "never comes"], text => Assert.Contains(text, report));
+    }
+
+    [Fact]
+    public void LandIsGivenForItsPriceThoughAListenerOfTheInventoryFails()
+    {
+        using var game = PlayedGame.Start();
+        game.Get<IInventoryEventsDispatcher>().OnItemChanged += (_, _, _) => throw new InvalidDataException("bad listener");
+        game.ExpectError("bad listener");
+        game.Tap((9, 2));
+        game.Press("btn_buy");
+
+        using var later = game.RestartAfterCrash();
+        Assert.InRange(later.Count("banknotes"), 0, 19);
+        Assert.True(later.Get<IExpansionsSystem>().TryToGetPurchasedExpansion((9, 2), out _));
+    }
+
+    [Fact]
+    public void LandThatCostsNothingIsStillThereAfterACrash()
+    {
+        using var game = PlayedGame.Start();
+        game.WaitForAutosave();
+        game.Do(() => game.Get<ExpansionsSystem>().PurchaseExpansion((8, 0), isPaid: false));
+
+        using var later = game.RestartAfterCrash();
+        Assert.True(later.Get<IExpansionsSystem>().TryToGetPurchasedExpansion((9, 2), out _));
+    }
+
+    [Fact]
+    public void ACrashLosesWhatWasNeverMarkedDirty()
+    {
+        using var game = PlayedGame.Start();
+        game.WaitForAutosave();
+        game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>().UserName = "Unsaved";
+
+        using var later = game.RestartAfterCrash();
+        Assert.NotEqual("Unsaved", later.Get<IPlayerData>().UserName);
+    }
+
+    [Fact]
+    public void ACityIsPreparedByNamesAndLeftInAFolder()
+    {
+        string folder = Directory.CreateTempSubdirectory("city").FullName;
+        using var game = PlayedGame.Start().AtLevel(3);
+        game.Give("bricks", 700);
+        game.Tap(game.Build("flower-stall"));
+        game.SaveAs(folder);
+
+        using var copy = PlayedGame.Start(new() { City = folder });
+        Directory.Delete(folder, recursive: true);
+        Assert.Equal(200, copy.Count("experience"));
+        Assert.Equal(game.Count("bricks"), copy.Count("bricks"));
+        Assert.Single(copy.Buildings("flower-stall"));
+    }
+
+    [Fact]
+    public void AMessageThatNobodyHearsIsAWarning()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new Version());
+        Assert.Contains("Nobody hears the message Version.", game.Log.Warnings);
+    }
+}
