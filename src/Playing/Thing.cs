@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ostrevia.Playing;
 
-/// <summary>An entity as its caller knows it best: by its name in <c>content/database</c> ("flower-stall"), by its id, or itself.</summary>
+/// <summary>An entity as its caller knows it best: by its name in <c>content/database</c> (""), by its id, or itself.</summary>
 public readonly record struct Thing(int Id)
 {
     static readonly Lazy<Dictionary<string, int>> IdsByName = new(ReadNames);

@@ -55,6 +55,7 @@ public class SaveServiceTests
         var inventory = game.Services.Get<IProfileService>().GetProfile().GetContainer<InventoryStorageV1>();
         inventory.SetDirty();
 
+        game.ExpectError("The saved city could not be changed");
         Directory.CreateDirectory(file + ".new");
         SaveAndWait(game.Services);
         SaveAndWait(game.Services);
@@ -81,6 +82,7 @@ public class SaveServiceTests
         File.WriteAllText(Path.Combine(game.Services.Get<PlayerFolder>().Path, ProfileSerializer.PRIVATE_PROFILE), "half a ci");
 
         using var later = game.Restart();
+        later.ExpectError("The saved city is damaged");
         later.Wait(seconds: 1);
         Assert.False(later.Services.Get<IMainScene>().GameLoader.IsShown);
         Assert.Contains(later.Text("text_save_older"), later.Hands.Texts());
