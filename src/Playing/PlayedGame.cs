@@ -8,6 +8,9 @@ public sealed record GameSetup
 
     public int Seed { get; init; } = 1;
 
+    /// <summary>With landscape, forests and the border of the land: for pictures and measurements. They take most of a start's time.</summary>
+    public bool Scenery { get; init; }
+
     /// <summary>A player's folder to start from. The game plays on a copy.</summary>
     public string? City { get; init; }
 
@@ -41,6 +44,7 @@ public sealed partial class PlayedGame : IDisposable
         _setup = setup;
         _time = new PlayedTime(setup.Now);
         Stage = new Stage(setup.Seed, _time);
+        Stage.Display.IsWatched = setup.Scenery;
         _time.Stage = Stage;
         Log = new GameLog(Stage);
         _runner = new Runner(Stage, _folder, Pages.Add);

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Ostrevia.Playing;
 
-/// <summary>An entity as its caller knows it best: by its name in <c>content/database</c> (""), by its id, or itself.</summary>
+/// <summary>
+/// An entity as its caller knows it best: by its name in <c>content/database</c>, by its id, or itself. Of a thing with levels,
+/// "flower-stall" is the first and "flower-stall-2" the second.
+/// </summary>
 public readonly record struct Thing(int Id)
 {
     static readonly Lazy<Dictionary<string, int>> IdsByName = new(ReadNames);
@@ -23,10 +26,18 @@ public readonly record struct Thing(int Id)
         {
             using var stream = assembly.GetManifestResourceStream(file)!;
             using var document = JsonDocument.Parse(stream, options);
-            foreach (var thing in document.RootElement.EnumerateObject())
-                if (thing.Value.ValueKind is JsonValueKind.Object && thing.Value.TryGetProperty("id", out var id)) ids[thing.Name] = id.GetInt32();
+            foreach (var thing in document.RootElement.EnumerateObject()) Add(thing.Name, thing.Value);
         }
 
         return ids;
+
+        void Add(string name, JsonElement thing)
+        {
+            if (thing.ValueKind is not JsonValueKind.Object) return;
+            if (thing.TryGetProperty("id", out var id)) ids[name] = id.GetInt32();
+            if (!thing.TryGetProperty("levels", out var levels)) return;
+            Add(name, levels[0]);
+            for (int i = 0; i < levels.GetArrayLength(); i++) Add($"{name}-{i + 1}", levels[i]);
+        }
     }
 }

@@ -59,14 +59,14 @@ public sealed class PlayedGameTests
         string folder = Directory.CreateTempSubdirectory("city").FullName;
         using var game = PlayedGame.Start().AtLevel(3);
         game.Give("bricks", 700);
-        game.Tap(game.Build(""));
+        game.Tap(game.Build("flower-stall"));
         game.SaveAs(folder);
 
         using var copy = PlayedGame.Start(new() { City = folder });
         Directory.Delete(folder, recursive: true);
         Assert.Equal(200, copy.Count("experience"));
         Assert.Equal(game.Count("bricks"), copy.Count("bricks"));
-        Assert.Single(copy.Buildings(""));
+        Assert.Single(copy.Buildings("flower-stall"));
     }
 
     [Fact]

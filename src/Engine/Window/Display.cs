@@ -15,6 +15,9 @@ public sealed class Display
     /// <summary>Off where the processor has to draw everything itself.</summary>
     public bool HasGraphicsCard { get; internal set; } = true;
 
+    /// <summary>Off where nobody will look at the picture: the game may leave out what is only there to be seen.</summary>
+    public bool IsWatched { get; set; } = true;
+
     /// <summary>Low draws the same world with fewer details.</summary>
     public Quality Quality { get; set; } = Quality.High;
 }

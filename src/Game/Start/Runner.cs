@@ -131,7 +131,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         await LoadServices();
 
         // What loading has left behind goes now, while nobody minds.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (stage.Display.IsWatched) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
         // Drawn behind the loading screen first, so that the city does not begin with a jerk.
         _mainScene.World.Uncover(Screen);

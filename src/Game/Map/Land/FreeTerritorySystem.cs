@@ -84,6 +84,7 @@ public static class FreeTerritorySystemRegistrator
 {
     public static void AddFreeTerritorySystem(this ServicesSystem services)
     {
+        if (!services.Get<Stage>().Display.IsWatched) return;
         var world = services.Get<IMainScene>().World;
         var expansions = services.Get<IExpansionsSystem>();
         var system = new FreeTerritorySystem(world, expansions, services.Get<ITileMap<MapObject>>(), new(world, services.Get<IResourceSystem>(), expansions));

@@ -14,6 +14,8 @@ public sealed class SurroundingsSystem(Node3D world) : IShouldInitializeOnGameLo
 
 public static class SurroundingsSystemRegistrator
 {
-    public static void AddSurroundingsSystem(
-        this ServicesSystem services) => services.AddToLoadSequence(new SurroundingsSystem(services.Get<IMainScene>().World));
+    public static void AddSurroundingsSystem(this ServicesSystem services)
+    {
+        if (services.Get<Stage>().Display.IsWatched) services.AddToLoadSequence(new SurroundingsSystem(services.Get<IMainScene>().World));
+    }
 }

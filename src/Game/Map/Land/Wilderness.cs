@@ -127,6 +127,7 @@ public static class WildernessInstaller
 {
     public static void AddWilderness(this ServicesSystem services)
     {
+        if (!services.Get<Stage>().Display.IsWatched) return;
         var wilderness = new Wilderness(services.Get<IMainScene>().World, services.Get<IMapObjectSystem>(), services.Get<IKeyObjectEventDispatcher>());
         services.AddToLoadSequence(wilderness);
         services.AddToContainer<IOnOwnProfileSystem>(wilderness);
