@@ -9,6 +9,12 @@ public sealed class GameState
     /// <summary>A tutorial leads the player, and much else holds back.</summary>
     public bool TutorialIsActive { get; set; }
 
+    /// <summary>Which tutorial leads the player; none while none does.</summary>
+    public TutorialType? CurrentTutorial { get; set; }
+
+    /// <summary>The running tutorial has no time for an aircraft to come down.</summary>
+    public bool TutorialSkipsLanding { get; set; }
+
     /// <summary>It goes on when no window is open any more, so that the back key works meanwhile.</summary>
     public bool TutorialWaitsForWindows { get; set; }
 

@@ -9,107 +9,145 @@ public static class Main
     /// </summary>
     public static void AddSystems(this ServicesSystem services, string serverProfile)
     {
+        // The profile, and dispatchers that need nothing
         services.AddOverlayController();
         services.AddContainer<IOnOtherProfileSystem>();
         services.AddContainer<IOnOwnProfileSystem>();
         services.AddContainer<ICameraCullable>();
         services.AddPersistentStorage();
         services.AddProfileService(serverProfile);
+        services.AddTutorialTriggerService();
+        services.AddTutorialSystemEventDispatcher();
         services.AddVfxSystem();
+        services.AddCameraBoundsEventProducers();
+
+        // Game data, the player and the inventory
         services.AddQualityService();
         services.AddDbSystem();
+        services.AddGroupBuildingService();
         services.AddGameSystem();
+        services.AddAnalyticEventProviders();
+        services.AddVisitServiceProvider();
         services.AddPlayerLevelDispatcherSystem();
         services.AddPlayerData();
         services.AddTimeSaver();
+        services.AddADService();
         services.AddNetLogManager();
         services.AddLoadingQueue();
         services.AddBuildingTypeResolver();
-        services.AddGroupBuildingService();
         services.AddTileMapSystem();
+        services.AddBuffSystem();
+        services.AddDropRollService();
+        services.AddDropProviderService();
         services.AddKeyObjectEventDispatcher();
         services.AddMapObjectsDispatcherSystem();
-        services.AddKeyObjectManager();
-        services.AddGameConditionsService();
-        services.AddItemStandIns();
         services.AddInventoryEventsDispatcherSystem();
+        services.AddRedirectEventDispatcher();
+        services.AddMarkerSystem();
+        services.AddKeyObjectManager();
+        services.AddTimeTableService();
+        services.AddAudioSystem();
+        services.AddTechnicalMessagesController();
+        services.AddPlayerLevelLimiter();
+        services.AddPlayerLoyaltyLimiter();
+        services.AddCityParams();
         services.AddInventoryService();
-        services.AddDropRollService();
-        services.AddCameraBoundsEventProducers();
-        services.AddMapStandIns();
+        services.AddOfferTriggerService();
+        services.AddBattlePassService();
+        services.AddServerDirectiveSystem();
+
+        // Input and camera; quests and the fleet
         services.AddControlSystem();
         services.AddCameraSystem();
         services.AddHorizon();
         services.AddTraceableService();
-        services.AddTimeTableService();
-        services.AddAudioSystem();
-        services.Add<ITechnicalMessagesController>(new StandInMessages());
-        services.Add<IBattlePassService>(new StandInBattlePasses());
-        services.AddServerDirectiveSystem();
-        services.AddHUDController();
-        services.AddDropProviderService();
-        services.AddDropViewService();
-        services.AddDropSystem();
-        services.AddAllConditionalDropProviders();
+        services.AddGameConditionsService();
+
+        // Windows and the main screen
         services.AddWindowQueueSystem();
+        services.AddHUDController();
         services.AddWindowServicesContainer();
         services.AddTextPopupService();
-        services.AddTextPopupServiceQueue();
         services.AddToastService();
+        services.AddItemHintWindowController();
+        services.AddItemInfoWindowController();
+        services.AddItemUseService();
         services.AddDialogService();
         services.AddMapSoundsPlayer();
-        services.AddCloseWindowController();
-        services.AddMusicPlayer();
-        services.AddScreenBlockSystem();
-        services.AddBlackFadeService();
-        services.AddPopupService();
-        services.AddShortageService();
-        services.AddShowOnMapService();
-        services.AddItemHintWindowController();
-        services.AddPossibleRewards();
-        services.AddItemWindowStandIns();
-        services.AddChestWindowService();
-        services.AddItemUseService();
-        services.AddItemShortageService();
+
+        // The map, and what works on it
         services.AddExpansionsSystem();
         services.AddTileMapPlacementSystem();
         services.AddMapObjectMapper();
         services.AddMapEventsSystem();
-        services.InstallRaycastSolvers();
+        services.AddDropViewService();
+        services.AddDropSystem();
         services.AddRoadsService();
-        services.AddRoadMatrixSystem();
-        services.AddViewManager();
-        services.AddMarkerSystem();
         services.AddMapSystem();
+        services.AddRoadMatrixSystem();
         services.AddTryToExpandCitySystem();
         services.AddExpansionSeller();
+        services.AddUpgradeBuildingSystem();
         services.AddTerritoryCreatorSystem();
+        services.AddViewManager();
+        services.AddPlayerLevelController();
+        services.AddComponentsService();
         services.AddMapObjectSystem();
         services.AddMapObjectRestorer();
         services.AddFreeTerritorySystem();
-        services.AddWilderness();
-        services.AddShip();
-        services.AddAirportLightDecoration();
         services.AddSurroundingsSystem();
-        services.AddRiverAndSky();
-        services.AddParkedAircraft();
-        services.AddStreetLife();
         services.AddMapEditingSystem();
-        services.AddBuildingHints();
+
+        // Ways, the airport and trips
+        services.AddParkedAircraft();
+        services.AddAirportLightDecoration();
+
+        // Ratings, arrows, offers and events
+        services.AddRatingSystem();
+
+        // Shop, bank and the windows of vehicles
+        services.AddItemShortageService();
+        services.AddBankWindowController();
+
+        // Traffic and orders
+        services.AddOnMapClickInstructionService();
+        services.AddShip();
+        services.AddRiverAndSky();
+        services.AddTextPopupServiceQueue();
+        services.AddStreetLife();
+
+        // Guidance and the city editor
+        services.AddRedirectSystem();
         services.AddCityEditorController();
+        services.AddCloseWindowController();
         services.AddConstructionMode();
-        services.AddCityEditorNotifications();
-        services.AddLongTapProgressView();
         services.AddBuildingOffers();
+        services.AddCityEditorNotifications();
+        services.AddMusicPlayer();
+        services.AddWilderness();
+
+        // What needs nearly all of the above
+        services.AddChestWindowService();
         services.AddNetworkSessionConnection();
+        services.AddLongTapProgressView();
+        services.AddScreenBlockSystem();
         services.AddLoadingService();
+        services.AddBlackFadeService();
+        services.AddPossibleRewards();
+        services.AddPopupService();
+        services.AddShortageService();
+        services.AddShowOnMapService();
+        services.InstallRaycastSolvers();
         services.AddDefaultQualityResolutionResolver();
-        services.Add<ITutorialSystem>(new StandInTutorials());
+        services.AddTutorialSystem();
+        services.ResolveDefaultCameraPlacement();
         services.AddGameAnimationService();
         services.AddNetworkObserverSystem();
+
+        // Last, what collects the savers and listeners of the others
         services.AddSaveService();
-        services.ResolveDefaultCameraPlacement();
         services.AddCameraCullSystem();
+        services.AddAllConditionalDropProviders();
         services.CheckLateServices();
         Log.Info("!!! All services loaded");
     }

@@ -51,11 +51,16 @@ sealed class TestCity : IDisposable
         Services.AddMapObjectsDispatcherSystem();
         Services.AddKeyObjectManager();
         Services.AddGameConditionsService();
-        Services.AddItemStandIns();
+        Services.AddCityParams();
+        Services.AddBuffSystem();
+        Services.AddPlayerLevelLimiter();
+        Services.AddPlayerLoyaltyLimiter();
+        Services.AddPlayerLevelController();
         Services.AddInventoryEventsDispatcherSystem();
         Services.AddInventoryService();
         Services.AddCameraBoundsEventProducers();
-        Services.AddMapStandIns();
+        Services.AddComponentsService();
+        Services.AddUpgradeBuildingSystem();
         Services.AddAudioSystem();
         Services.AddHUDController();
         Services.AddDropViewService();

@@ -6,19 +6,6 @@ public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonC
 /// <summary>The city has too few citizens or too little electricity for a building.</summary>
 public sealed record LimitedConsumptionMessage(BuildingConsumptionTypes ConsumptionType, Action? OnPopupShowed = null, Action? OnCancelButtonClick = null);
 
-/// <summary>Offers that come when the player needs them.</summary>
-public interface IOfferTriggerService
-{
-    /// <summary>True when an offer for what is missing is shown.</summary>
-    bool ItemShortageTrigger(Entity item);
-}
-
-/// <summary>Until there are offers.</summary>
-public sealed class StandInOfferTriggers : IOfferTriggerService
-{
-    public bool ItemShortageTrigger(Entity item) => false;
-}
-
 /// <summary>Leads the player from what is missing to where there is more of it.</summary>
 public sealed class ShortageService
 {
@@ -78,9 +65,5 @@ public sealed class ShortageService
 
 public static class ShortageServiceRegister
 {
-    public static void AddShortageService(this ServicesSystem services)
-    {
-        services.Add<IOfferTriggerService>(new StandInOfferTriggers());
-        services.Add(services.New<ShortageService>());
-    }
+    public static void AddShortageService(this ServicesSystem services) => services.Add(services.New<ShortageService>());
 }

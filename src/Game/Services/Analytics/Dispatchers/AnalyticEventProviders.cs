@@ -1,0 +1,12 @@
+namespace Ostrevia.Game;
+
+/// <summary>The dispatchers by which areas report to the analytics without knowing them.</summary>
+public static class AnalyticEventProviders
+{
+    public static void AddAnalyticEventProviders(this ServicesSystem services)
+    {
+        services.Add<IAdsAnalyticEventDispatcher, AdsAnalyticEventDispatcher>();
+        services.Add<IBureauAnalyticEventDispatcher, BureauAnalyticEventDispatcher>();
+        services.Add<IFriendsAnalyticEventDispatcher, FriendsAnalyticEventDispatcher>();
+    }
+}

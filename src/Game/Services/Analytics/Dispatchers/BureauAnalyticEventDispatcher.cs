@@ -1,0 +1,24 @@
+namespace Ostrevia.Game;
+
+/// <summary>What analytics and ratings hear of the orders that buildings take.</summary>
+public interface IBureauAnalyticEventDispatcher
+{
+    event Action<int> ReadyEvent;
+    event Action<int> CompleteEvent;
+    event Action<Entity> CompleteEventEntity;
+
+    void DispatchReadyEvent(int orderId);
+    void DispatchCompleteEvent(int orderId);
+    void DispatchCompleteEventEntity(Entity building);
+}
+
+public sealed class BureauAnalyticEventDispatcher : IBureauAnalyticEventDispatcher
+{
+    public event Action<int>? ReadyEvent;
+    public event Action<int>? CompleteEvent;
+    public event Action<Entity>? CompleteEventEntity;
+
+    public void DispatchReadyEvent(int orderId) => ReadyEvent.CallEach(orderId);
+    public void DispatchCompleteEvent(int orderId) => CompleteEvent.CallEach(orderId);
+    public void DispatchCompleteEventEntity(Entity building) => CompleteEventEntity.CallEach(building);
+}

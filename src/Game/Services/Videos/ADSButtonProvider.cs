@@ -1,0 +1,17 @@
+namespace Ostrevia.Game;
+
+public enum ADSButtonState { NotAvailable = 0, Loading = 1, Available = 2, OnCooldown = 3, LimitOver = 5 }
+
+/// <summary>Tells the button of a video what to show.</summary>
+public interface IADSButtonProvider
+{
+    ADSButtonState GetState(AdvPlace place);
+
+    /// <summary>Unix seconds at which this place shows a video again.</summary>
+    long GetCooldownTime(AdvPlace place);
+
+    /// <summary>Unix seconds at which the counts of the day begin anew.</summary>
+    long GetLimitOverTime();
+
+    void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);
+}
