@@ -43,14 +43,13 @@ public static class CameraInstaller
     {
         var control = services.Get<IPlayerControl>();
         var world = services.Get<IMainScene>().World;
-        var bounds = new CameraBounds(
-            services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(), services.Get<IEventProducer<CameraBounds.ExpansionPlacedOnMap>>());
+        var bounds = services.New<CameraBounds>();
         var camera = new CameraSystem(world.Camera, bounds);
         var director = new CameraDirector(camera, bounds, control);
         services.Get<ITimeService>().OnAnimationFrameUpdate += director.Tick;
         services.Get<ITimeService>().OnAnimationFrameUpdate += camera.Move;
         services.Add(bounds);
-        services.Add<IRaycastSystem>(new RaycastSystem(world));
+        services.Add<IRaycastSystem, RaycastSystem>();
         services.Add<ICameraSystem>(camera);
         services.Add<ICameraMover>(camera);
         services.Add<IFocusProvider>(director);
@@ -60,6 +59,5 @@ public static class CameraInstaller
     public static void AddTraceableService(this ServicesSystem services) =>
         services.Add<ITraceableService, TraceableService>();
 
-    public static void ResolveDefaultCameraPlacement(this ServicesSystem services) => services.AddToLoadSequence(new CameraDefaultPlacement(
-        services.Get<ICameraSystem>(), services.Get<IExpansionsSystem>(), services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>()));
+    public static void ResolveDefaultCameraPlacement(this ServicesSystem services) => services.AddToLoadSequence(services.New<CameraDefaultPlacement>());
 }

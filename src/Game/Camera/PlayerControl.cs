@@ -209,7 +209,7 @@ public static class ControlInstaller
         var time = services.Get<ITimeService>();
         var screen = services.Get<IMainScene>().Interface;
         var state = services.Get<GameState>();
-        var input = new PlayerInput(screen);
+        var input = services.New<PlayerInput>();
         var control = new DelayedInputSystemControl(input, state);
         services.Add<IPlayerControl>(control);
         time.OnFrameUpdate += control.Tick;

@@ -61,13 +61,6 @@ public static class CurrencyPanelRegister
         Follow(GameConst.HARD_ID, money.Hard);
         Follow(GameConst.SOFT_ID, money.Soft);
 
-        void Follow(int currency, Counter counter) => _ = new CurrencyPanel(
-            currency,
-            counter.Amount,
-            services.Get<IInventoryService>(),
-            services.Get<ILocalizationService>(),
-            services.Get<IInventoryEventsDispatcher>(),
-            services.Get<ITimeService>(),
-            services.Get<IMessageService>());
+        void Follow(int currency, Counter counter) => _ = services.New<CurrencyPanel>(currency, counter.Amount);
     }
 }

@@ -115,8 +115,7 @@ public static class NetLogManagerRegister
 {
     public static void AddNetLogManager(this ServicesSystem services)
     {
-        var manager = services.New<ProfileAwareNetLogManager>();
-        services.Add<INetLogManager>(manager);
+        var manager = services.Add<INetLogManager, ProfileAwareNetLogManager>();
         services.Get<IExceptionManager>().SwitchLogManager(manager);
     }
 }

@@ -58,8 +58,7 @@ public static class GameParamsInstaller
     /// <summary>Goes on once the server has answered, and unless it no longer wants this version of the game.</summary>
     public static async Task AddGameParams(this ServicesSystem services)
     {
-        var gameParams = services.New<GameParams>();
-        services.Add<IGameParams>(gameParams);
+        var gameParams = services.Add<IGameParams, GameParams>();
 
         var noConnection = new RunnerNoInternetConnection(services.Get<IMainScene>().GameLoader, services.Get<ILocalizationService>());
         while (!await gameParams.Update()) await noConnection.ShowMessage();

@@ -97,6 +97,5 @@ public sealed class NetworkObserverSystem : INetworkObserverSystem
 
 public static class NetworkObserverInstaller
 {
-    public static void AddNetworkObserverSystem(this ServicesSystem services) => services.Add<INetworkObserverSystem>(
-        services.New<NetworkObserverSystem>());
+    public static void AddNetworkObserverSystem(this ServicesSystem services) => services.Add<INetworkObserverSystem, NetworkObserverSystem>();
 }

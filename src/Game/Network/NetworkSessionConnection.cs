@@ -71,11 +71,5 @@ public sealed class NetworkSessionConnection : INetworkSessionConnection
 public static class NetworkSessionConnectionInstaller
 {
     public static void AddNetworkSessionConnection(this ServicesSystem services) => services.Add<INetworkSessionConnection>(
-        new NetworkSessionConnection(
-            services.Get<INetworkSessionSystem>(),
-            services.Get<ITimeService>(),
-            services.Get<IMessageService>(),
-            services.Get<ILocalizationService>(),
-            services.Get<IMainScene>().GameLoader,
-            services.Get<Stage>()));
+        services.New<NetworkSessionConnection>(services.Get<IMainScene>().GameLoader));
 }

@@ -74,8 +74,7 @@ public static class NetworkSessionInstaller
     /// <summary>Goes on when the player is signed in, or when that takes too long.</summary>
     public static async Task AddNetworkSessionSystem(this ServicesSystem services)
     {
-        var session = services.New<NetworkSessionSystem>();
-        services.Add<INetworkSessionSystem>(session);
+        var session = services.Add<INetworkSessionSystem, NetworkSessionSystem>();
         await session.RefreshAsync();
     }
 }

@@ -63,12 +63,5 @@ public sealed class RemoveAccountSystem(
 public static class RemoveAccountSystemInstaller
 {
     public static void AddRemoveAccountSystem(this ServicesSystem services) => services.Add<IRemoveAccountSystem>(
-        new RemoveAccountSystem(
-            services.Get<INetworkSystem>(),
-            services.Get<IMessageService>(),
-            services.Get<ILocalizationService>(),
-            services.Get<SettingsStore>(),
-            services.Get<GameState>(),
-            services.Get<IMainScene>().GameLoader,
-            services.Get<Stage>()));
+        services.New<RemoveAccountSystem>(services.Get<IMainScene>().GameLoader));
 }

@@ -63,6 +63,5 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
 
 public static class ServerDirectiveSystemInstaller
 {
-    public static void AddServerDirectiveSystem(this ServicesSystem services) => services.Add<IServerDirectiveSystem>(
-        services.New<ServerDirectiveSystem>());
+    public static void AddServerDirectiveSystem(this ServicesSystem services) => services.Add<IServerDirectiveSystem, ServerDirectiveSystem>();
 }

@@ -184,9 +184,7 @@ public static class TimeTableServiceRegister
 {
     public static void AddTimeTableService(this ServicesSystem services)
     {
-        var storage = services.Get<IProfileService>().GetProfile().GetContainer<TimeTableStorageV1>();
-        var service = new TimeTableService(storage, services.Get<INetworkSystem>(), services.Get<ITimeService>());
-        services.Add<ITimeTableService>(service);
+        var service = services.Add<ITimeTableService, TimeTableService>();
         services.AddToLoadSequence(service);
     }
 }

@@ -52,6 +52,6 @@ public static class HorizonInstaller
     public static void AddHorizon(this ServicesSystem services)
     {
         var world = services.Get<IMainScene>().World;
-        world.Add(new Horizon(world, services.Get<CameraBounds>()));
+        world.Add(services.New<Horizon>());
     }
 }

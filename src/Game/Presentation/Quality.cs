@@ -95,9 +95,6 @@ public static class QualityInstaller
     public static void AddQualityService(this ServicesSystem services) => services.Add<IQualityService>(
         new QualityService(services.Get<Stage>().Display, services.Get<IProfileService>().GetProfile().GetContainer<SettingsStorageV1>()));
 
-    public static void AddDefaultQualityResolutionResolver(this ServicesSystem services) => services.Add<IDefaultQualityResolutionResolver>(
-        new DefaultQualityResolutionResolver(
-            services.Get<Stage>(),
-            services.Get<IQualityService>(),
-            services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>()));
+    public static void AddDefaultQualityResolutionResolver(
+        this ServicesSystem services) => services.Add<IDefaultQualityResolutionResolver, DefaultQualityResolutionResolver>();
 }

@@ -100,5 +100,5 @@ public sealed class RiverAndSky(Node3D world, ITimeService time) : IShouldInitia
 public static class RiverAndSkyRegister
 {
     public static void AddRiverAndSky(this ServicesSystem services) =>
-        services.AddToLoadSequence(new RiverAndSky(services.Get<IMainScene>().World, services.Get<ITimeService>()));
+        services.AddToLoadSequence(services.New<RiverAndSky>());
 }

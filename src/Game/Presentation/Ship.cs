@@ -9,8 +9,8 @@ public static class ShipInstaller
 
     static readonly Vector3 Berth = new(240, -2, 4);
 
-    public static void AddShip(
-        this ServicesSystem services) => services.Get<IResourceSystem>().InstantiateAsync<Node3D>(PREFAB_NAME, Berth, Turn.Yaw(-90), ship =>
+    public static void AddShip(this ServicesSystem services) =>
+        services.Get<IResourceSystem>().InstantiateAsync<Node3D>(PREFAB_NAME, Berth, Turn.Yaw(-90), ship =>
     {
         if (ship is not null) services.Get<IMainScene>().World.Add(ship);
     });

@@ -139,9 +139,6 @@ public static class PlayerDataRegister
     public static void AddPlayerLevelDispatcherSystem(this ServicesSystem services) =>
         services.Add<IPlayerLevelDispatcher>(new PlayerLevelDispatcher());
 
-    public static void AddPlayerData(this ServicesSystem services)
-    {
-        var storage = services.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>();
-        services.Add<IPlayerData>(new PlayerData(storage, services.Get<SettingsStore>(), services.Get<IPlayerLevelDispatcher>()));
-    }
+    public static void AddPlayerData(this ServicesSystem services) =>
+        services.Add<IPlayerData, PlayerData>();
 }

@@ -54,8 +54,7 @@ public static class TimeSaverRegister
 {
     public static void AddTimeSaver(this ServicesSystem services)
     {
-        var timeSaver = services.New<TimeSaver>();
-        services.Add<ITimeSaver>(timeSaver);
+        var timeSaver = services.Add<ITimeSaver, TimeSaver>();
         services.AddSaver(SaveStep.Time, timeSaver);
     }
 }

@@ -148,5 +148,5 @@ public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService t
 public static class StreetLifeRegister
 {
     public static void AddStreetLife(this ServicesSystem services) =>
-        services.AddToLoadSequence(new StreetLife(services.Get<IMainScene>().World, services.Get<IRoadsService>(), services.Get<ITimeService>()));
+        services.AddToLoadSequence(services.New<StreetLife>());
 }

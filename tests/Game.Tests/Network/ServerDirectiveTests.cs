@@ -39,6 +39,12 @@ public class ServerDirectiveTests
 
     sealed class BattlePasses : IBattlePassService
     {
+        public event Action OnBattlePassesChange { add { } remove { } }
+
+        IReadOnlyList<IBattlePass> IBattlePassService.BattlePasses => [];
+
+        public IBattlePass? GetBattlePass(int id) => null;
+
         public required List<int> Running { get; init; }
 
         public bool ActivatePremium(Entity battlePass) => Running.Contains(battlePass.Id);

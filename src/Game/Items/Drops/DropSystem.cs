@@ -114,16 +114,9 @@ public static class DropServiceRegister
     public static void AddDropRollService(this ServicesSystem services) =>
         services.Add<IDropRollService>(new DropRollService(services.Get<Stage>().Random));
 
-    public static void AddDropProviderService(this ServicesSystem services) => services.Add<IDropProviderService>(
-        services.New<DropProviderService>());
+    public static void AddDropProviderService(this ServicesSystem services) => services.Add<IDropProviderService, DropProviderService>();
 
-    public static void AddDropViewService(this ServicesSystem services) => services.Add<IDropViewService>(new DropViewService(
-        services.Get<IMainScene>().World,
-        services.Get<IMainScene>().Interface,
-        services.Get<IOverlayController>(),
-        services.Get<IHUDController>(),
-        services.Get<IMessageService>(),
-        services.Get<ILocalizationService>()));
+    public static void AddDropViewService(this ServicesSystem services) => services.Add<IDropViewService, DropViewService>();
 
     public static void AddDropSystem(this ServicesSystem services)
     {
@@ -131,6 +124,6 @@ public static class DropServiceRegister
         services.Add<IDropSystem, DropSystem>();
     }
 
-    public static void AddAllConditionalDropProviders(
-        this ServicesSystem services) => services.AddToLoadSequence(services.New<ConditionalDropProvidersInstaller>());
+    public static void AddAllConditionalDropProviders(this ServicesSystem services) =>
+        services.AddToLoadSequence(services.New<ConditionalDropProvidersInstaller>());
 }

@@ -4,15 +4,7 @@ public static class InventoryRegister
 {
     public static void AddInventoryService(this ServicesSystem services)
     {
-        var inventory = new InventoryService(
-            services.Get<IDb>(),
-            services.Get<IInventoryEventsDispatcher>(),
-            services.Get<IBuffSystem>(),
-            services.Get<IPlayerLevelLimiter>(),
-            services.Get<IPlayerLoyaltyLimiter>(),
-            services.Get<ICityParams>(),
-            services.Get<IProfileService>().GetProfile().GetContainer<InventoryStorageV1>());
-        services.Add<IInventoryService>(inventory);
+        var inventory = services.Add<IInventoryService, InventoryService>();
         services.AddSaver(SaveStep.Inventory, inventory);
         var conditions = services.Get<GameConditionsService>();
         conditions.SetChecker(GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(inventory.GetItemCount));

@@ -6,18 +6,14 @@ public static class CityBuilderRegister
     public static void AddMapSystem(this ServicesSystem services)
     {
         var stage = services.Get<Stage>();
-        var world = services.Get<IMainScene>().World;
         var map = services.Get<ITileMap<MapObject>>();
-        var db = services.Get<IDb>();
         var control = services.Get<IMapControlSystem>();
-        var expansions = services.Get<IExpansionsSystem>();
         var dispatcher = services.Get<IMapObjectDispatcher>();
-        var inventory = services.Get<IInventoryService>();
         var messages = services.Get<IMessageService>();
         var texts = services.Get<ILocalizationService>();
         BuildingFx.Register();
-        var keeper = new BuildingKeeper(inventory, dispatcher, services.Get<IComponentsService>());
-        var seller = new BuildingSeller(inventory, db, dispatcher, services.Get<IDropViewService>());
+        var keeper = services.New<BuildingKeeper>();
+        var seller = services.New<BuildingSeller>();
         var tools = new BuilderTools(
             control,
             services.Get<IPlayerControl>(),
@@ -25,21 +21,14 @@ public static class CityBuilderRegister
             services.Get<ICameraSystem>(),
             services.Get<ITimeService>(),
             map,
-            new PlaceCityBuildingConstraints(expansions, map, db),
-            new AvailableGridController(world, map),
+            services.New<PlaceCityBuildingConstraints>(),
+            services.New<AvailableGridController>(),
             dispatcher,
             () => new BuildingFx(services.Get<IVfxSystem>(), services.Get<IUISoundsSystem>(), stage.Tweens),
             () => messages.SendMessage(new ToastMessage(texts.Localize("text_toaster_cant_build"))));
 
-        var cityBuilder = new CityBuilder(
-            tools,
-            world,
-            services.Get<IViewManager>(),
-            services.Get<IMapObjectMapper>(),
-            services.Get<IKeyObjectManager>(),
-            services.Get<IMoveCameraToFocus>(),
-            new PlacementRecommendationService(control, map, expansions, services.Get<IRoadsService>(), tools.PlaceConstraints));
-        var moveBuilder = new MoveBuilder(tools, new RemoveCityBuildingConstraints(expansions, map, db), services.Get<IKeyObjectEventRaiser>(), keeper, seller);
+        var cityBuilder = services.New<CityBuilder>(tools, services.New<PlacementRecommendationService>(tools.PlaceConstraints));
+        var moveBuilder = new MoveBuilder(tools, services.New<RemoveCityBuildingConstraints>(), services.Get<IKeyObjectEventRaiser>(), keeper, seller);
         var roadBuilder = new RoadBuilder(
             control,
             services.Get<IRoadsService>(),
@@ -55,20 +44,12 @@ public static class CityBuilderRegister
         gameLogic.OnGameSave += moveBuilder.CompleteFinishing;
         services.Add<ICityBuilderStore>(keeper);
         services.Add<ICityBuilderSeller>(seller);
-        services.Add(new CityBuilders(cityBuilder, moveBuilder, roadBuilder, new NullBuilder(control, messages)));
+        services.Add(new CityBuilders(cityBuilder, moveBuilder, roadBuilder, services.New<NullBuilder>()));
     }
 
     public static void AddCityEditorController(this ServicesSystem services)
     {
-        var editor = new CityEditorController(
-            services.Get<CityBuilders>(),
-            services.Get<IOverlayController>().HUDParent.Add(services.New<BuildingHUDView>()),
-            services.Get<IHUDController>(),
-            services.Get<IClickInstructionSystem>(),
-            services.Get<ITryToExpandCitySystem>(),
-            services.Get<IExpansionsSystem>(),
-            services.Get<ILocalizationService>(),
-            services.Get<IMessageService>());
+        var editor = services.New<CityEditorController>(services.Get<IOverlayController>().HUDParent.Add(services.New<BuildingHUDView>()));
         editor.Listen();
         services.Add<ICityEditorController>(editor);
         services.Get<ICloseWindowController>().Add(() =>

@@ -86,10 +86,5 @@ public sealed class ConstructionMode
 
 public static class ConstructionModeRegister
 {
-    public static void AddConstructionMode(this ServicesSystem services) => services.Add(new ConstructionMode(
-        services.Get<IMainScene>().World,
-        services.Get<IExpansionsSystem>(),
-        services.Get<ITileMap<MapObject>>(),
-        services.Get<IMapObjectDispatcher>(),
-        services.Get<ICityEditorController>()));
+    public static void AddConstructionMode(this ServicesSystem services) => services.Add(services.New<ConstructionMode>());
 }

@@ -129,5 +129,5 @@ public static class TileMapRegister
     public static void AddTileMapSystem(this ServicesSystem services) => services.Add<ITileMap>(new TileMap());
 
     public static void AddTileMapPlacementSystem(this ServicesSystem services) =>
-        services.Add<ITileMap<MapObject>>(services.New<MapObjectPlacementMap>());
+        services.Add<ITileMap<MapObject>, MapObjectPlacementMap>();
 }

@@ -170,11 +170,7 @@ public static class ExpansionsSystemRegister
 {
     public static void AddExpansionsSystem(this ServicesSystem services)
     {
-        var system = new ExpansionsSystem(
-            services.Get<ITileMap>(),
-            services.Get<IMessageService>(),
-            services.Get<IEventProducer<CameraBounds.ExpansionPlacedOnMap>>(),
-            services.Get<IProfileService>().GetProfile().GetContainer<ExpansionsStorageV1>());
+        var system = services.New<ExpansionsSystem>();
         services.Add(system);
         services.Add<IExpansionsSystem>(system);
         services.AddSaver(SaveStep.Expansions, system);

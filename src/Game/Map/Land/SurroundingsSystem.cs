@@ -16,6 +16,6 @@ public static class SurroundingsSystemRegistrator
 {
     public static void AddSurroundingsSystem(this ServicesSystem services)
     {
-        if (services.Get<Stage>().Display.IsWatched) services.AddToLoadSequence(new SurroundingsSystem(services.Get<IMainScene>().World));
+        if (services.Get<Stage>().Display.IsWatched) services.AddToLoadSequence(services.New<SurroundingsSystem>());
     }
 }

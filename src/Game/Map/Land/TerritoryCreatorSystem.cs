@@ -51,16 +51,6 @@ public sealed class TerritoryCreatorSystem(
 
 public static class TerritoryCreatorSystemRegister
 {
-    public static void AddTerritoryCreatorSystem(this ServicesSystem services)
-    {
-        var db = services.Get<IDb>();
-        var map = services.Get<ITileMap<MapObject>>();
-        services.Add<ITerritoryCreatorSystem>(new TerritoryCreatorSystem(
-            services.Get<IMainScene>().World,
-            db,
-            map,
-            new PlaceCityBuildingConstraints(services.Get<IExpansionsSystem>(), map, db),
-            services.Get<IMapObjectDispatcher>(),
-            services.Get<IViewManager>()));
-    }
+    public static void AddTerritoryCreatorSystem(this ServicesSystem services) =>
+        services.Add<ITerritoryCreatorSystem>(services.New<TerritoryCreatorSystem>(services.New<PlaceCityBuildingConstraints>()));
 }

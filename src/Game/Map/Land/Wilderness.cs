@@ -128,7 +128,7 @@ public static class WildernessInstaller
     public static void AddWilderness(this ServicesSystem services)
     {
         if (!services.Get<Stage>().Display.IsWatched) return;
-        var wilderness = new Wilderness(services.Get<IMainScene>().World, services.Get<IMapObjectSystem>(), services.Get<IKeyObjectEventDispatcher>());
+        var wilderness = services.New<Wilderness>();
         services.AddToLoadSequence(wilderness);
         services.AddToContainer<IOnOwnProfileSystem>(wilderness);
         services.AddToContainer<IOnOtherProfileSystem>(wilderness);

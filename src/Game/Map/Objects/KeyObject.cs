@@ -124,6 +124,5 @@ public static class KeyObjectManagerRegister
         services.Add<IKeyObjectEventRaiser>(dispatcher);
     }
 
-    public static void AddKeyObjectManager(this ServicesSystem services) => services.Add<IKeyObjectManager>(
-        new KeyObjectManager(services.Get<IProfileService>().GetProfile().GetContainer<KeyObjectManagerStorageV1>()));
+    public static void AddKeyObjectManager(this ServicesSystem services) => services.Add<IKeyObjectManager, KeyObjectManager>();
 }

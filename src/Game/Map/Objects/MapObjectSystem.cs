@@ -270,33 +270,11 @@ public static class BuildingServiceRegister
 {
     public static void AddMapObjectSystem(this ServicesSystem services)
     {
-        var storage = services.Get<IProfileService>().GetProfile().GetContainer<MapStorageV1>();
-        var system = new MapObjectSystem(
-            services.Get<IMainScene>().World,
-            services.Get<IDb>(),
-            services.Get<IViewManager>(),
-            services.Get<IMapObjectMapper>(),
-            services.Get<IComponentsService>(),
-            services.Get<IKeyObjectManager>(),
-            services.Get<IKeyObjectEventRaiser>(),
-            services.Get<IBuildingTypeResolver>(),
-            services.Get<IGroupBuildingService>(),
-            services.Get<ITimeService>(),
-            services.Get<ITileMap<MapObject>>(),
-            services.Get<IExpansionsSystem>(),
-            services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(),
-            storage);
+        var system = services.New<MapObjectSystem>();
         system.Listen(services.Get<IMapObjectDispatcher>(), services.Get<IUpgradeBuildingSystem>());
         services.Add<IMapObjectSystem>(system);
         services.AddBuildingConditions(system);
-        services.AddSaver(SaveStep.MapObjects, new MapSaver(
-            storage,
-            system,
-            services.Get<ITerritoryCreatorSystem>(),
-            services.Get<IKeyObjectManager>(),
-            services.Get<IInventoryService>(),
-            services.Get<IDb>(),
-            services.Get<IComponentsService>()));
+        services.AddSaver(SaveStep.MapObjects, services.New<MapSaver>(system));
     }
 
     static void AddBuildingConditions(this ServicesSystem services, IMapObjectSystem system)

@@ -106,8 +106,7 @@ public static class RoadMatrixSystemRegistrator
 {
     public static void AddRoadMatrixSystem(this ServicesSystem services)
     {
-        var system = services.New<RoadMatrixSystem>();
-        services.Add<IRoadMatrixSystem>(system);
+        var system = services.Add<IRoadMatrixSystem, RoadMatrixSystem>();
         services.AddToLoadSequence(system);
     }
 }

@@ -236,7 +236,7 @@ public static class RoadsRegister
     {
         var roads = new RoadsService();
         services.Add<IRoadsService>(roads);
-        services.Add(new RoadView(services.Get<IMainScene>().World, services.Get<IResourceSystem>(), roads, services.Get<ITileMap<MapObject>>()));
+        services.Add(services.New<RoadView>(roads));
         services.AddSaver(SaveStep.Roads, new RoadsSaver(roads, services.Get<IProfileService>().GetProfile().GetContainer<RoadsStorageV1>()));
     }
 }

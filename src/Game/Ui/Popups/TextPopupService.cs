@@ -135,8 +135,7 @@ public sealed class QueuedTextPopupService : IQueuedTextPopupService
 
 public static class RegisterTextPopupService
 {
-    public static void AddTextPopupService(this ServicesSystem services) => services.Add<ITextPopupService>(
-        new TextPopupService(services.Get<IMainScene>().Interface, services.Get<IOverlayController>(), services.Get<IMessageService>()));
+    public static void AddTextPopupService(this ServicesSystem services) => services.Add<ITextPopupService, TextPopupService>();
 
     public static void AddTextPopupServiceQueue(this ServicesSystem services) =>
         services.Add<IQueuedTextPopupService, QueuedTextPopupService>();

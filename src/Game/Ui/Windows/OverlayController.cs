@@ -91,5 +91,5 @@ public sealed class OverlayController : IOverlayController
 public static class OverlayControllerRegister
 {
     public static void AddOverlayController(this ServicesSystem services) =>
-        services.Add<IOverlayController>(new OverlayController(services.Get<IMainScene>().Interface, services.Get<ILocalizationService>()));
+        services.Add<IOverlayController, OverlayController>();
 }

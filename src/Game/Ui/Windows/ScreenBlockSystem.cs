@@ -106,5 +106,5 @@ public static class ScreenCoversRegister
         services.Add<IScreenBlockSystem, ScreenBlockSystem>();
 
     public static void AddBlackFadeService(this ServicesSystem services) =>
-        services.Add<IBlackFadeService>(new BlackFadeService(services.Get<IMainScene>().Interface));
+        services.Add<IBlackFadeService, BlackFadeService>();
 }

@@ -200,8 +200,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 public static class WindowQueueSystemRegister
 {
     public static void AddWindowQueueSystem(this ServicesSystem services) =>
-        services.Add<IWindowQueueController>(
-            new WindowQueueController(services.Get<Stage>(), services.Get<IMainScene>().World, services.Get<IOverlayController>()));
+        services.Add<IWindowQueueController, WindowQueueController>();
 }
 
 /// <summary>What almost every window needs, in one piece.</summary>
