@@ -28,3 +28,13 @@ public sealed class MainScene : IMainScene
     public RootCanvas Interface { get; }
     public GameLoader GameLoader { get; }
 }
+
+public static class MainSceneRegister
+{
+    public static void AddMainScene(this ServicesSystem services, IMainScene scene)
+    {
+        services.Add(scene);
+        services.Add(scene.World);
+        services.Add(scene.Interface);
+    }
+}

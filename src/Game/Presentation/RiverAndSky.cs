@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// What there is around the city only to be looked at: bathers and boats at the river, balloons, and an airliner on its
 /// way to somewhere else.
 /// </summary>
-public sealed class RiverAndSky(Node3D world, ITimeService time) : IShouldInitializeOnGameLoad
+public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitializeOnGameLoad
 {
     const float Beach = -76, BeachEnd = -26, JettyAt = -47;
 

@@ -62,6 +62,7 @@ public static class Main
         services.AddHorizon();
         services.AddTraceableService();
         services.AddGameConditionsService();
+        services.AddInventoryConditions();
 
         // Windows and the main screen
         services.AddWindowQueueSystem();
@@ -83,13 +84,13 @@ public static class Main
         services.AddDropViewService();
         services.AddDropSystem();
         services.AddRoadsService();
+        services.AddViewManager();
         services.AddMapSystem();
         services.AddRoadMatrixSystem();
         services.AddTryToExpandCitySystem();
         services.AddExpansionSeller();
         services.AddUpgradeBuildingSystem();
         services.AddTerritoryCreatorSystem();
-        services.AddViewManager();
         services.AddPlayerLevelController();
         services.AddComponentsService();
         services.AddMapObjectSystem();
@@ -118,8 +119,8 @@ public static class Main
 
         // Guidance and the city editor
         services.AddRedirectSystem();
-        services.AddCityEditorController();
         services.AddCloseWindowController();
+        services.AddCityEditorController();
         services.AddConstructionMode();
         services.AddBuildingOffers();
         services.AddCityEditorNotifications();

@@ -67,9 +67,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.Add(stage);
         Services.Add(_state);
         Services.Add(_pages);
-        Services.Add<IMainScene>(_mainScene);
-        Services.Add(_mainScene.World);
-        Services.Add(_mainScene.Interface);
+        Services.AddMainScene(_mainScene);
         Services.AddExceptionManager();
         Services.Add(new PlayerFolder(playerFolder));
         Services.Add(new SettingsStore(Services.Get<PlayerFolder>()));

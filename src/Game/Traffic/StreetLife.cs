@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 /// Cars and people who wander through the streets, until there is traffic that knows where it is going. It then takes
 /// this one's place.
 /// </summary>
-public sealed class StreetLife(Node3D world, IRoadsService roads, ITimeService time) : IShouldInitializeOnGameLoad
+public sealed class StreetLife(World world, IRoadsService roads, ITimeService time) : IShouldInitializeOnGameLoad
 {
     const int Cars = 20, Walkers = 34, Bus = 2372;
 

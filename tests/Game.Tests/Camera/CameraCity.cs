@@ -14,8 +14,9 @@ public sealed class CameraCity : IDisposable
         _frame = 1f / frameRate;
         Services.Add(Stage);
         Services.Add(new GameState { IsDeveloper = isDeveloper });
-        Services.Add<IMainScene>(new MainScene(Stage));
+        Services.AddMainScene(new MainScene(Stage));
         Services.Add<IProfileService>(new FakeProfile(new ExpansionsStorageV1 { Expansions = [(0, 0), (1, 0), (1, 1), (0, 1)] }));
+        Services.AddFamily(Services.Get<IProfileService>().GetProfile().GetContainer);
         Services.AddTimeService();
         Services.AddMessageService();
         Services.AddTileMapSystem();

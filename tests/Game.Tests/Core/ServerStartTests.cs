@@ -14,7 +14,7 @@ public class ServerStartTests
         var scene = new MainScene(_timed.Stage);
         _screen = scene.GameLoader;
         _services.Add<INetworkSystem>(_network);
-        _services.Add<IMainScene>(scene);
+        _services.AddMainScene(scene);
         _services.Add<ILocalizationService>(new LocalizationService2(Locale.English, null!));
         _services.Add(_state);
     }

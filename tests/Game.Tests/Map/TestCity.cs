@@ -27,9 +27,10 @@ sealed class TestCity : IDisposable
 
         Services.Add(Stage);
         Services.Add(new GameState());
-        Services.Add<IMainScene>(new MainScene(Stage));
+        Services.AddMainScene(new MainScene(Stage));
         Services.Add<ILocalizationService>(new KeysAsTexts());
         Services.Add<IProfileService>(new FakeProfile(_storages));
+        Services.AddFamily(Services.Get<IProfileService>().GetProfile().GetContainer);
         Services.Add<IDb>(new DbSystem(Cottage, Flats, TallFlats, Tower, Coins, Banknotes, Certificate, FirstLand, LaterLand));
         Services.AddTimeService();
         Services.Add<IPlayerControl>(Control);
@@ -58,6 +59,7 @@ sealed class TestCity : IDisposable
         Services.AddPlayerLevelController();
         Services.AddInventoryEventsDispatcherSystem();
         Services.AddInventoryService();
+        Services.AddInventoryConditions();
         Services.AddCameraBoundsEventProducers();
         Services.AddComponentsService();
         Services.AddUpgradeBuildingSystem();
@@ -84,7 +86,7 @@ sealed class TestCity : IDisposable
         Services.AddTerritoryCreatorSystem();
         Services.AddMapObjectSystem();
         Services.AddMapEditingSystem();
-        Services.AddBuildingHints();
+        Services.AddOnMapClickInstructionService();
         Services.AddCityEditorController();
         Services.AddCityEditorNotifications();
         Services.AddLongTapProgressView();

@@ -100,7 +100,7 @@ public class OnlineTests
     {
         game.Services.Get<SettingsStore>().Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, Guid);
         game.Services.Add<IEnvironmentSystem>(new Addresses(address));
-        game.Services.Add<IMainScene>(new MainScene(game.Stage));
+        game.Services.AddMainScene(new MainScene(game.Stage));
         game.Services.Add<ILocalizationService>(new LocalizationService2(Locale.English, null!));
         game.Services.AddNetworkSystem();
     }

@@ -13,7 +13,7 @@ public sealed class RemoveAccountTests : IDisposable, IListener<TwoButtonsAttent
     {
         var services = _game.Services;
         services.Add<INetworkSystem>(_network);
-        services.Add<IMainScene>(new MainScene(_game.Stage));
+        services.AddMainScene(new MainScene(_game.Stage));
         services.Add<ILocalizationService>(new LocalizationService2(Locale.English, null!));
         services.Get<IMessageService>().AddListener<TwoButtonsAttentionPopupMessage>(this);
         services.Get<IMessageService>().AddListener<OkPopupMessage>(this);

@@ -4,14 +4,18 @@ public static class InventoryRegister
 {
     public static void AddInventoryService(this ServicesSystem services)
     {
-        var inventory = services.Add<IInventoryService, InventoryService>();
-        services.AddSaver(SaveStep.Inventory, inventory);
+        services.AddSaver(SaveStep.Inventory, services.Add<IInventoryService, InventoryService>());
+        services.Add<IInventoryLimitService, InventoryLimitService>();
+    }
+
+    /// <summary>Lets conditions ask what the player owns, and has them asked again when experience arrives.</summary>
+    public static void AddInventoryConditions(this ServicesSystem services)
+    {
         var conditions = services.Get<GameConditionsService>();
-        conditions.SetChecker(GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(inventory.GetItemCount));
+        conditions.SetChecker(GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(services.Get<IInventoryService>().GetItemCount));
         services.Get<IInventoryEventsDispatcher>().OnItemAdd += (item, _, _) =>
         {
             if (item.Id == GameConst.EXPERIENCE_ID) conditions.RaiseConditionsMayHaveChanged();
         };
-        services.Add<IInventoryLimitService>(new InventoryLimitService(inventory, services.Get<ICityParams>(), services.Get<IInventoryEventsDispatcher>()));
     }
 }

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>
 /// The grid below a building that looks for a place: which of its tiles are free, and how far its bonus would reach.
 /// </summary>
-public sealed class AvailableGridController(Node3D world, ITileMap<MapObject> map)
+public sealed class AvailableGridController(World world, ITileMap<MapObject> map)
 {
     TileGrid? _grid;
     TileMark _reachMark;

@@ -12,12 +12,12 @@ public interface ICityBuilderStore
     bool TryStore(MapObject mapObject);
 }
 
-public sealed class BuildingKeeper(IInventoryService inventory, IMapObjectDispatcher dispatcher, IComponentsService componentsService) : ICityBuilderStore
+public sealed class BuildingKeeper(IInventoryService inventory, IMapObjectDispatcher dispatcher, Lazy<IComponentsService> componentsService) : ICityBuilderStore
 {
     public bool CanStore([NotNullWhen(true)] MapObject? mapObject) =>
         mapObject?.KeyObject is { MapObject: not null } building
         && building.Entity.Get<Building>() is { CanBeStored: true }
-        && !componentsService.GetComponents<SiteComponent>(building).Exists(work => work.Active);
+        && !componentsService.Value.GetComponents<SiteComponent>(building).Exists(work => work.Active);
 
     public bool TryStore(MapObject mapObject)
     {

@@ -8,7 +8,7 @@ public readonly record struct PlacingBuildingData(string BuildingName, Entity Da
 /// <summary>Places a building from the shop or the warehouse. Only one that has landed is paid for.</summary>
 public sealed class CityBuilder(
     BuilderTools tools,
-    Node3D world,
+    World world,
     IViewManager viewManager,
     IMapObjectMapper mapper,
     IKeyObjectManager keyObjectManager,

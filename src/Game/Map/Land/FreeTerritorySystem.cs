@@ -4,7 +4,7 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>The forest on land that belongs to nobody. It gives way to bought land, to buildings, and to friends' cities.</summary>
-public sealed class FreeTerritorySystem(Node3D world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border)
+public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, ExpansionsBorder border)
     : IShouldInitializeOnGameLoad, IOnOwnProfileSystem, IOnOtherProfileSystem
 {
     /// <summary>Blocks on each side: more than can ever be bought, so that the forest does not end at the last.</summary>

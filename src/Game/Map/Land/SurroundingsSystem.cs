@@ -3,7 +3,7 @@ using Ostrevia.Art;
 namespace Ostrevia.Game;
 
 /// <summary>Sets what stands around every city and never changes.</summary>
-public sealed class SurroundingsSystem(Node3D world) : IShouldInitializeOnGameLoad
+public sealed class SurroundingsSystem(World world) : IShouldInitializeOnGameLoad
 {
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {

@@ -13,7 +13,7 @@ public interface ITerritoryCreatorSystem
 }
 
 public sealed class TerritoryCreatorSystem(
-    Node3D world,
+    World world,
     IDb db,
     ITileMap<MapObject> map,
     ITileMapConstraints placeConstraints,

@@ -33,7 +33,7 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     readonly IMapObjectSystem _mapObjects;
     readonly Forest _forest;
 
-    public Wilderness(Node3D world, IMapObjectSystem mapObjects, IKeyObjectEventDispatcher dispatcher)
+    public Wilderness(World world, IMapObjectSystem mapObjects, IKeyObjectEventDispatcher dispatcher)
     {
         _world = world;
         _mapObjects = mapObjects;

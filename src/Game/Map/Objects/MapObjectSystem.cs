@@ -42,7 +42,7 @@ public interface IMapObjectSystem
 }
 
 public sealed class MapObjectSystem(
-    Node3D world,
+    World world,
     IDb db,
     IViewManager viewManager,
     IMapObjectMapper mapper,

@@ -64,7 +64,7 @@ public sealed class RoadView
     readonly ITileMap<MapObject> _map;
     readonly Dictionary<Tile, Piece> _pieces = [];
 
-    public RoadView(Node3D world, IResourceSystem resourceSystem, IRoadsService roads, ITileMap<MapObject> map)
+    public RoadView(World world, IResourceSystem resourceSystem, IRoadsService roads, ITileMap<MapObject> map)
     {
         _world = world;
         _resourceSystem = resourceSystem;
