@@ -10,10 +10,10 @@ public static class RailPlan
     public const float RightLine = -19.4f, LeftLine = -16, AirportLine = 152;
 
     /// <summary>From the west along the river, past the town, and away beside the highway.</summary>
-    public static readonly Way Right = new(16, (-460, -39.4f, "ENTER"), (RightLine, -39.4f), (RightLine, -380));
+    public static readonly Way Right = new(12, (-460, -34, "ENTER"), (RightLine, -34), (RightLine, -380));
 
     /// <summary>The track beside it, in the other direction.</summary>
-    public static readonly Way Left = new(19.4f, (LeftLine, -380, "ENTER"), (LeftLine, -36), (-460, -36));
+    public static readonly Way Left = new(15.4f, (LeftLine, -380, "ENTER"), (LeftLine, -30.6f), (-460, -30.6f));
 
     /// <summary>From the north along the runways, over the river and past the yard.</summary>
     public static readonly Way Airport = new(0, (AirportLine, 560, "ENTER"), (AirportLine, -380));

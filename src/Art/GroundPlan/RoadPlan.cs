@@ -12,7 +12,10 @@ public static class RoadPlan
     public const float MainRoad = 3;
 
     /// <summary>From the middle of a road to the middle of a lane, and to its edge.</summary>
-    public const float Lane = 1.5f, HalfWidth = 2.6f;
+    public const float Lane = 1.5f, HalfWidth = 2.35f;
+
+    /// <summary>The z of the roads that run along x, and the x of the bridge on the way to the harbour.</summary>
+    public const float FestivalRoad = -63, HarbourRoad = 3, HarbourBridge = 138;
 
     public const int TruckStands = 8, BusStands = 4, TaxStands = 4;
 
@@ -64,14 +67,12 @@ public static class RoadPlan
     [
         new(0, (MainRoad, 0), (MainRoad, -600)),
         new(0, (MainRoad, 420), (MainRoad, 860)),
-        new(0, (MainRoad, YardGate), (18, YardGate)),
-        new(0, (MainRoad, FestivalRoad), (-37, FestivalRoad)),
+        new(0, (MainRoad + HalfWidth, YardGate), (18, YardGate)),
+        new(0, (MainRoad - HalfWidth, FestivalRoad), (-37, FestivalRoad)),
         new(0, (24, 75), (42, 75)),
-        new(7, (126, -33), (HarbourBridge, -33), (HarbourBridge, HarbourRoad), (198, HarbourRoad)),
+        new(6, (132, -36), (HarbourBridge, -36), (HarbourBridge, HarbourRoad), (198, HarbourRoad)),
         new(6, (270, 36), (282, 36), (282, 26.5f)),
     ];
-
-    public const float FestivalRoad = -61, HarbourBridge = 138, HarbourRoad = 3;
 
     /// <summary>Gravel through the land for sale, from the main road to the works that wait there.</summary>
     public static readonly Way[] ForestTracks =

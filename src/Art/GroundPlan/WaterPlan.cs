@@ -23,13 +23,13 @@ public static class WaterPlan
 
     /// <summary>The middle of the river, along z, at this x.</summary>
     public static float RiverBed(float x) =>
-        float.Lerp(-22.5f + 1.6f * MathF.Sin(x * 0.045f + 0.6f), Narrows, Rise(x, -38, -2)) - 45 * Rise(x, 160, 235);
+        float.Lerp(-19.4f + 0.7f * MathF.Sin(x * 0.045f + 0.6f), Narrows, Rise(x, -38, -2)) - 45 * Rise(x, 160, 235);
 
     /// <summary>The distance to the water's edge, negative in the water.</summary>
     public static float DistanceToShore(Vector2 place)
     {
         float wave = 0.9f * MathF.Sin(place.X * 0.07f + 2) + 0.6f * MathF.Sin(place.Y * 0.11f + place.X * 0.19f);
-        float halfWidth = 8 - 2.6f * Rise(place.X, -38, -2) + 6 * Rise(place.X, 160, 200);
+        float halfWidth = 7.2f - 1.8f * Rise(place.X, -38, -2) + 6 * Rise(place.X, 160, 200);
         float river = MathF.Abs(place.Y - RiverBed(place.X)) - halfWidth + 0.5f * wave;
         float sea = OpenSea.DistanceTo(place) - 60 + 1.5f * wave;
 
