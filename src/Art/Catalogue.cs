@@ -37,6 +37,7 @@ sealed partial class Catalogue
         AddAirport();
         AddYard();
         AddVehicles();
+        AddItems();
         AddStreets();
     }
 

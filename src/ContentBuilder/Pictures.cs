@@ -12,8 +12,16 @@ public sealed class Pictures(string modules, string assets, Problems problems)
     /// <summary>The groups of the list are there for its readers alone.</summary>
     public void Make(Source list) => Make(list.Members.SelectMany(group => group.Value.Members));
 
-    public void Make(IEnumerable<Thing> things) =>
-        Make(from thing in things where thing.Source["icon"] is not null select KeyValuePair.Create($"i{thing.Id}", thing.Source["icon"]!));
+    public void Make(IEnumerable<Thing> things)
+    {
+        var hasIcon = things.ToLookup(thing => thing.Source["icon"] is not null);
+        Make(hasIcon[true].Select(thing => KeyValuePair.Create($"i{thing.Id}", thing.Source["icon"]!)));
+
+        // The file of an icon that a thing once had would be shown instead of its model.
+        var withoutIcon = hasIcon[false].Select(thing => $"i{thing.Id}").ToHashSet();
+        foreach (string file in Directory.GetFiles(Path.Combine(assets, "pictures"), "i*", SearchOption.AllDirectories))
+            if (withoutIcon.Contains(Path.GetFileNameWithoutExtension(file))) File.Delete(file);
+    }
 
     /// <summary>Destinations by their keys in the database, other scenes by their own names.</summary>
     public void MakePosters(Source posters, Library library)

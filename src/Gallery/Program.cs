@@ -3,7 +3,7 @@ using Ostrevia.Gallery;
 
 // Writes picture sheets of all that the game shows into artifacts/gallery. A number sets the height of the window,
 // and names choose among the sheets: "1440 kit texts". "models ..." shows chosen models side by side, "windows" the
-// windows of the game, "places" its world.
+// windows of the game, "places" its world, "portraits p30 p6701" the pictures that windows show of these models.
 string folder = Path.Combine(Environment.CurrentDirectory, "artifacts", "gallery");
 Directory.CreateDirectory(folder);
 if (args is ["models", .. var options])
@@ -46,6 +46,7 @@ window.Overlay = overlay;
     ("texts", () => new TextSheet()),
     ("backgrounds", () => new BackgroundSheet()),
     ("pictures", () => new PictureSheet()),
+    ("portraits", () => new PortraitSheet(studio, [.. chosen.Intersect(Models.Names).DefaultIfEmpty("p1")])),
     ("posters", () => new PosterSheet()),
     .. Models.Names.Order(StringComparer.Ordinal).Chunk(ModelPage.PerSheet)
         .Select((names, i) => ($"models-{i + 1}", (Func<Sheet>)(() => new ModelPage(studio, names)))),

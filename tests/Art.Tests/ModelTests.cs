@@ -54,6 +54,17 @@ public sealed class ModelTests
         });
     }
 
+    /// <summary>Stands lie 24 apart, and a nose must stay behind the service lane.</summary>
+    [Fact]
+    public void EveryAircraftHasAShapeOfItsOwnThatFitsAStand()
+    {
+        var bodies = Game.Entities.Where(entity => entity.HasTag(GameConst.AIRCRAFT_TAG_ID)).Select(entity => Models.For(entity.Id).Pieces[0].Mesh.Bounds).ToList();
+
+        Assert.NotEmpty(bodies);
+        Assert.Distinct(bodies.Select(body => body.Size));
+        Assert.All(bodies, body => Assert.True(body.Size.X < 23 && body.Max.Z < 9.6f && Math.Abs(body.Min.Y) < .05f, $"{body}"));
+    }
+
     [Fact]
     public void MovingPartsAreNodes()
     {

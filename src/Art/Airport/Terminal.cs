@@ -13,7 +13,7 @@ static class Terminal
     public static void Hall(Clay lot, int level)
     {
         Lane(lot);
-        double rise = level * .5;
+        double rise = .5 + TerminalRoofs.Lift(level);
         var house = lot.On(0, Middle);
         house.Box(Stone, Width, .3, Depth).At(0, .2).Box(Wall, Width - .6, 2.4, Depth - .8, .1);
         house.At(0, 2.5).Box(Glass.Rising(DarkGlass.Colour, 0, 4), Width - 1, 4.4 + rise, Depth - 1.2, .1);
@@ -22,7 +22,7 @@ static class Terminal
         var roof = house.At(0, 6.3 + rise, .2);
         roof.ArcRoof(White.Glossy(.2), Width, Depth + 3, 0, 5, .4, .45);
         foreach (var side in roof.Sides) side.On(Width / 2 - .86, 0).ArcRoof(Teal.Glossy(.2), 1.8, Depth + 3.05, 0, 5, .4, .5);
-        if (level > 2) for (int i = -1; i <= 1; i++) roof.At(i * 5.4, 2.2, -.6).Slab(new(0x4E9CC4, Gloss: .95), 3.2, .75, 5, .6);
+        TerminalRoofs.Crown(roof.At(0, 2.95, -.4), Teal, level);
         var sign = house.At(0, 7.2 + rise, Depth / 2 + .6);
         sign.Box(Trim, 18.5, .16, .3, .04).At(0, .16).Text("OSTREVIA", 2.3, Coral.Glossy(.3).Glowing(.15), .35);
         foreach (double x in (double[])[-6, 0, 6]) house.At(x, .25, Depth / 2 - .4).Box(Teal, 2.6, 1.9, .14, .03).At(0, .1, .09).Pane(2.2, 1.6);
@@ -31,7 +31,7 @@ static class Terminal
         Bridge(house.On(2.7, Depth / 2 - .4));
     }
 
-    /// <summary>A gate with its number on the roof; higher levels have more skylights.</summary>
+    /// <summary>A gate with its number on the roof, in the colour of its level.</summary>
     public static void Section(Clay lot, int number, int level)
     {
         Lane(lot);
@@ -46,18 +46,15 @@ static class Terminal
         }
 
         house.At(0, 2.65).Box(Trim, Width, .3, Depth - .2, .06);
-        house.At(0, 2.9).Box(Glass.Rising(DarkGlass.Colour, 0, 2.4), Width - .8, 2.5, Depth - 1.3, .1);
-        Posts(house.At(0, 2.9), Width - .8, Depth - 1.3, 2.6);
-        var roof = house.At(0, 5.2, .1);
-        roof.ArcRoof(White.Glossy(.2), Width, Depth + 1.2, 0, 2.3 + level * .3, 0);
+        double lift = TerminalRoofs.Lift(level);
+        house.At(0, 2.9).Box(Glass.Rising(DarkGlass.Colour, 0, 2.4), Width - .8, 2.5 + lift, Depth - 1.3, .1);
+        Posts(house.At(0, 2.9), Width - .8, Depth - 1.3, 2.6 + lift);
+        if (lift > 0) house.At(0, 5.1).Box(Trim, Width, .4, Depth - .2, .06);
+        var roof = house.At(0, 5.2 + lift, .1);
+        roof.ArcRoof(White.Glossy(.2), Width, Depth + 1.2, 0, 2.6, 0);
         Paint[] bands = [Teal, Navy, Coral, Plum];
-        foreach (var side in roof.Sides) side.On(Width / 2 - 1.6, 0).ArcRoof(bands[level - 1].Glossy(.2), 1.8, Depth + 1.25, 0, 2.3 + level * .3, 0, .42);
-        for (int i = 0; i < 2 + level; i++)
-        {
-            double x = (i - (1 + level) / 2.0) * 15 / (1 + level);
-            roof.At(x, .8 + level * .14).Slab(Trim, 1.9, .75, 4.6, .5, .08).At(0, .1).Slab(new(0x4E9CC4, Gloss: .95), 1.5, .72, 4.2, .4, .1);
-        }
-
+        foreach (var side in roof.Sides) side.On(Width / 2 - 1.6, 0).ArcRoof(bands[level - 1].Glossy(.2), 1.8, Depth + 1.25, 0, 2.6, 0, .42);
+        TerminalRoofs.Crown(roof.At(0, 1.6), bands[level - 1], level);
         roof.At(Width / 2 - 1.6, .35, Depth / 2 - 1.4).Cylinder(bands[level - 1], .6, .5).At(0, .45).Text(number.ToString(), 2.1, bands[level - 1].Glossy(.3), .4);
         Bridge(house.On(2.7, Depth / 2 - .4));
     }
@@ -82,7 +79,7 @@ static class Terminal
     }
 
     /// <summary>Posts and a rail before walls of glass.</summary>
-    static void Posts(Clay house, double width, double depth, double height)
+    public static void Posts(Clay house, double width, double depth, double height)
     {
         foreach (var (wall, length) in house.Walls(width, depth).All)
         {

@@ -7,7 +7,10 @@ static class Airfield
 {
     static readonly Paint Wall = 0xFBF3E4;
 
-    /// <summary>A slim neck under a glass cabin; it grows with each level.</summary>
+    /// <summary>
+    /// A slim neck under a glass cabin. It grows with each level, and gains one after the other: a wing, a gallery, a
+    /// second wing with a radar, a second cabin, fins.
+    /// </summary>
     public static void ControlTower(Clay lot, int level)
     {
         lot.Slab(Lawn, 17.8, .06, 17.8, 1, .03);
@@ -17,11 +20,17 @@ static class Airfield
         foreach (var (wall, _) in foot.Walls(5.4, 5).All) wall.At(0, .75).Windows(3, 1.5, .8, .8);
         foot.At(0, .05, 2.5).Door(Teal, .85, 1.4, Teal);
         foot.Hull(Coral, Outline.Rectangle(5.4, 5, .8, 5), (.02, 1.92), (-.06, 1.96), (-.06, 2.14), (.05, 2.16));
-        double height = 6.2 + level * .9;
+        double height = 5.8 + level * 1.3;
         var neck = foot.At(0, 2);
         neck.Lathe(White.Glossy(.15), 20, (1.75, 0), (1.35, 1), (1.12, 3), (1.12, height - 2.2), (1.5, height - 1), (2.5, height));
         for (int i = 0; i < 1 + (level + 1) / 2; i++) neck.At(0, height - 3.4 - i * 1.4).Lathe(Coral.Glossy(.2), 20, 40, (1.14, 0), (1.18, .05), (1.18, .75), (1.14, .8));
-        Cabin(neck.At(0, height));
+        Cabin(neck.At(0, height + (level > 4 ? 2 : 0)));
+        if (level > 1) foot.On(4.5, -.6).Extension(Wall, Coral, 4, 4, level > 3 ? 2 : 1, 2).Dish(1.1);
+        if (level > 2) neck.At(0, 3).Lookout(Teal, 2.1, 1.2);
+        if (level > 3) foot.On(-4.5, -.6).Extension(Wall, Coral, 4, 4, 2, 2).At(0, 1.3).Ball(White.Glossy(.3), 1.5, 16);
+        if (level > 4) neck.At(0, height - .1).Lookout(Coral, 3.5, 1.8);
+        if (level > 5)
+            foreach (var fin in neck.Ring(4, 0, .5)) fin.Tube(Yellow.Glossy(.4), .32, (0, -2, 4.6), (0, 3, 2.9), (0, height * .6, 2.2), (0, height - .2, 3));
         foreach (var corner in lot.Ring(4, 10, .5)) corner.Scaled(.62).RoundTree(level + 3, 0x8CBE5E).On(2, -2).Bush(4, 0x6FAE5C);
         lot.On(-4.6, 4.6).FlowerBed(2.6, 1.2, 22, Rose, Yellow);
         lot.On(4.6, 4.6).FlowerBed(2.6, 1.2, 22, Rose, White);
@@ -75,6 +84,7 @@ static class Airfield
         Paint[] roofs = [Navy, Plum, Coral];
         if (level < 2) Barrel(lot.On(0, -.8), 14, 13, roofs[0], "R");
         else foreach (var side in (Clay[])[lot.On(-4.4, -.8), lot.On(4.4, -.8)]) Barrel(side, 8.6, 13.6, roofs[level - 1], "R");
+        if (level > 2) lot.On(0, -4.6).Extension(Wall, Coral, 2.6, 2.6, 4, 1.9).At(0, .6).Lookout(Coral, 2.2).Mast(2);
         lot.On(7.4, 8).Barrels();
     }
 

@@ -5,12 +5,12 @@ sealed partial class Catalogue
     void AddCity()
     {
         int[] cottages = [18, 5301, 5302];
+        Action<Clay, int>[] forms = [Cottages.Long, Cottages.Winged, Cottages.Bungalow, Cottages.Steep];
         for (int i = 0; i < cottages.Length; i++)
         {
             int level = i + 1;
-            Add(cottages[i], Building(Site.City, 1, 1, [lot => Cottages.Long(lot, level), lot => Cottages.Winged(lot, level), lot => Cottages.Bungalow(lot, level), lot => Cottages.Tall(lot, level)], HouseColours));
+            Add(cottages[i], Building(Site.City, 1, 1, [.. forms.Select(form => (Action<Clay>)(lot => form(lot, level)))], HouseColours));
         }
-
 
         City(1, 1, Flats.LilacHouse, 5303, 5304, 5305);
         City(2, 1, Flats.TerracedRow, 5306, 5307, 5308);
@@ -64,7 +64,7 @@ sealed partial class Catalogue
         City(3, 3, Parks.GreatWheel, 5570);
 
         City(1, 1, Civic.BusStop, 2373);
-        City(3, 3, Civic.CityHall, 1, 5571, 5572, 5573, 5574, 5575);
+        City(3, 3, CityHall.Build, 1, 5571, 5572, 5573, 5574, 5575);
         Levels(Site.TaxOffice, 3, 3, Civic.TaxOffice, Plain, 2361, 5576, 5577, 5578);
         Levels(Site.BusStation, 3, 7, Civic.BusStation, Plain, 75, 5579, 5580, 5581);
 

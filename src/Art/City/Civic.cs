@@ -5,89 +5,6 @@ namespace Ostrevia.Art;
 /// <summary>What the town runs for everybody.</summary>
 static class Civic
 {
-    static readonly Paint Wall = 0xFFF1DA;
-
-    /// <summary>Three wings, a portico and a clock tower behind a square. Every level adds to the tower and to the square.</summary>
-    public static void CityHall(Clay lot, int level)
-    {
-        lot.Slab(Plaza, 17.7, .14, 17.7, 1);
-        var square = lot.At(0, .14);
-        square.On(0, 5).Solid(DarkPlaza, Outline.Circle(3.1, 40), (0, 0), (0, .012)).Solid(0xF7EAD6, Outline.Circle(2.75, 40), (0, 0), (0, .02));
-        square.At(0, .012, 1.6).Patch(DarkPlaza, 2.4, 2.6);
-        foreach (var side in square.At(0, .01, 4.6).Sides)
-            for (int i = 1; i <= 3; i++) side.On(i * 2.4, 0).Patch(DarkPlaza, .14, 7.6);
-
-        var roof = (level > 4 ? Yellow.Glossy(.5) : Teal.Glossy(.15));
-        var house = lot.At(0, .12, -3.4);
-        foreach (var side in house.Sides)
-        {
-            Wing(side.On(4.9, 0), 4.2, 5.4, 4.3, 3);
-            side.At(4.9, 4.86).HipRoof(Teal.Glossy(.15), 4.2, 5.4, 1.25, .25, .08, 4, .3);
-        }
-
-        Wing(house, 6.4, 6.6, 4.9, 4);
-        house.At(0, 5.46).HipRoof(Teal.Glossy(.15), 6.4, 6.6, 1.35, .25, .08, 4, 1.5);
-        Portico(house.On(0, 3.9));
-        Tower(house.At(0, 6.2, -.2), level, roof);
-
-        square.On(0, 5).Fountain();
-        foreach (var side in square.Sides)
-        {
-            side.Hedge(4.4, 7.9, 8, 7.9, .5, .5).Hedge(8, 7.9, 8, 2.2, .5, .5);
-            side.On(6.3, 4.2).FlowerBed(2.2, 2.6, 42, Rose, Yellow, White, Coral);
-            side.On(3.9, 3.4, -60).Bench();
-            side.On(3.9, 6.7, -120).Bench();
-            side.On(2.6, 8.1).Lamp();
-            side.On(4.4, 1.6).Lamp();
-            if (level > 1) side.On(7.2, 1.2).Scaled(.55).Poplar(3, 0xB3CD68);
-        }
-
-        square.On(3.6, 1.5).Flag(3.4, Blue, Blue);
-        square.On(-3.6, 1.5).Flag(3.4, Red, Red);
-        foreach (var (x, z, turn) in ((double, double, double)[])[(-1.6, 7.6, 20), (-1.1, 7.7, 340), (2.6, 4, 280), (3, 7.3, 200), (.6, 2.2, 180), (-3.2, 5.2, 100)]) square.On(x, z, turn).Person((int)(x + z));
-    }
-
-    static void Wing(Clay wing, double width, double depth, double height, int windows)
-    {
-        wing.Box(Stone, width + .3, .55, depth + .3).At(0, .5).Box(Wall, width, height, depth, .08);
-        var plan = Outline.Rectangle(width, depth, .1, 1);
-        wing.Hull(White, plan, (0, 2.55), (-.1, 2.6), (-.1, 2.72), (0, 2.77)).Hull(White, plan, (0, height + .2), (-.22, height + .36), (-.22, height + .52), (.1, height + .56));
-        foreach (var (wall, length) in wing.Walls(width, depth).All)
-        {
-            int count = length == width ? windows : Math.Max(2, (int)(depth / 1.5));
-            wall.At(0, .95).Windows(count, (length - .7) / count, .62, 1.15, White);
-            wall.At(0, 3.05).Windows(count, (length - .7) / count, .62, 1.05, White);
-        }
-    }
-
-    static void Portico(Clay front)
-    {
-        front.Box(Stone, 6.2, .55, 2, .04).On(0, 1).Steps(Stone, 5.6, 4);
-        for (int i = 0; i < 6; i++) front.At(i * 1.04 - 2.6, .55, .62).Column(White, .2, 3.7);
-        front.At(0, 4.25).Box(White, 6.3, .5, 2);
-        front.At(0, 4.72, 0, 90).GableBody(Wall, 1.7, 6, .05, 1.25, .05).At(0, .05).GableRoof(White, 1.7, 6, 1.25, .18, .16, courses: 1);
-        front.At(0, 5.25, .88).Forwards.Cylinder(Yellow.Glossy(.5), .34, .1, sides: 16);
-        front.At(0, .55, .02).Door(0x9A5A3C, 1.1, 1.9);
-    }
-
-    static void Tower(Clay foot, int level, Paint roof)
-    {
-        double height = 2.4 + level * .35;
-        foot.At(0, -.4).Box(Wall, 2.6, height + .7, 2.6, .08);
-        var plan = Outline.Rectangle(2.6, 2.6, .1, 1);
-        foot.Hull(White, plan, (0, .35), (-.12, .42), (-.12, .55), (0, .6));
-        foot.At(0, height).Solid(White, plan, (0, .05), (-.25, .22), (-.25, .4), (.1, .44));
-        foreach (var (wall, _) in foot.Walls(2.6, 2.6).All) wall.At(0, height - .9).Clock(.86);
-
-        var lantern = foot.At(0, height + .4);
-        lantern.Cylinder(White, 1.1, .3, sides: 16);
-        foreach (var post in lantern.At(0, .25).Ring(8, .85, .5)) post.Cylinder(White, .12, 1.1, sides: 7, bevel: 0);
-        lantern.At(0, .28).Cylinder(0x5C6C92, .6, 1.05, sides: 10, bevel: 0);
-        lantern.At(0, 1.3).Cylinder(White, 1.12, .22, sides: 16, bevel: .05);
-        lantern.At(0, 1.5).Dome(roof.Glossy(.35), 1, 1.15, 16);
-        lantern.At(0, 2.6).Lathe(Yellow.Glossy(.6), 8, (.22, 0), (.1, .18), (.16, .34), (0, .5)).At(0, .3).Flag(2, Teal, Yellow);
-    }
-
     /// <summary>A shelter open to the street, with its sign.</summary>
     public static void BusStop(Clay lot)
     {
@@ -111,7 +28,7 @@ static class Civic
 
     /// <summary>
     /// A bank behind a yard for its cars, which drive in from the road behind. Door and lights of the garage are
-    /// parts of their own.
+    /// parts of their own. The levels add a storey, a block on that, and four golden towers.
     /// </summary>
     public static void TaxOffice(Clay lot, int level)
     {
@@ -129,8 +46,14 @@ static class Civic
             porch.At(0, .2, .02).Door(Teal, 1.3, 1.8);
         }
 
-        Coins(house.At(1.4, top, 0), level);
-        house.At(-3.6, top, -2).FanBox(1.4).On(0, 1.8).FanBox(1.4);
+        var roof = house.At(0, top);
+        if (level == 1) roof.On(-4.2, -2).FanBox(1.4).On(0, 1.8).FanBox(1.4);
+        if (level > 1) roof = roof.Extension(Cream, Teal, 10, 6.6, storey: 2.4);
+        if (level > 2) roof = roof.Extension(Cream, Teal, 6.6, 5.6, 2, 2);
+        if (level > 3)
+            foreach (var side in house.Sides)
+                foreach (double z in (double[])[-3.1, 3.1]) side.On(5.1, z).Turret(Cream, Yellow.Glossy(.5), 1.15, 9.4);
+        Coins(roof, level);
 
         var garage = lot.On(6.2, 3.9, 180);
         garage.Shell(Cream, 5, 3, 8.4).At(0, 3).Parapet(Teal, GreenRoof, 5, 8.4);
@@ -168,6 +91,8 @@ static class Civic
         hall.Shell(Cream, 34, 3.2, 5, .12).At(0, 3.2).Parapet(Blue, FlatRoof, 34, 5, .4);
         foreach (var (wall, length) in hall.Walls(34, 5).All) wall.At(0, .4).Windows((int)(length / 2.6), 2.4, 1.6, 2, sill: false);
         var tower = hall.At(0, 3.2);
+        if (level > 2) foreach (var side in tower.Sides) side.On(13, 0).Extension(Cream, Blue, 7, 4.6, level - 2, 2);
+        if (level > 1) tower = tower.Extension(Cream, Blue, 12, 4.6, level > 3 ? 2 : 1, 2.2);
         tower.Box(Cream, 2.6, 3, 2.6, .1).At(0, 3).HipRoof(Blue.Glossy(.15), 2.6, 2.6, 1.1, .3);
         foreach (var (wall, _) in tower.Walls(2.6, 2.6).All) wall.At(0, 1.75).Clock(.85);
         int platforms = 2 + level;

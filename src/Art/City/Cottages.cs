@@ -2,24 +2,30 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Small houses with a garden, one tile each. Walls and roof take the colours of the single house.</summary>
+/// <summary>
+/// Small houses with a garden, one tile each. Walls and roof take the colours of the single house. The second level
+/// adds an upper floor, the third a turret.
+/// </summary>
 static class Cottages
 {
+    const double Storey = 1.45;
+
     static readonly Paint Wall = First, Roof = Second.Glossy(.08);
 
     /// <summary>A long roof with two dormers, the door in the middle.</summary>
     public static void Long(Clay lot, int level)
     {
         var house = lot.On(0, -.35);
-        House(house, 4, 2.9, 1.7, 1.4);
+        double lift = UpperFloor(house, 4, 2.9, level);
+        House(house, 4, 2.9, 1.7 + lift, 1.4);
         foreach (var side in house.Sides)
         {
-            side.At(.95, 2.1, 1.28).Dormer(Wall, Roof);
+            side.At(.95, 2.1 + lift, 1.28).Dormer(Wall, Roof);
             side.At(2, .9, 0, 90).Windows(2, 1.4, .56, .75);
-            side.At(2, 2.15, 0, 90).Window(.56, .55);
+            side.At(2, 2.15 + lift, 0, 90).Window(.56, .55);
         }
 
-        house.At(-1.3, 2.4, -.62).Chimney(1.5, smokes: true);
+        house.At(1.3, 2.4 + lift, -.62).Chimney(1.5, smokes: true);
         house.At(0, .26, 1.45).Door(Teal, canopy: Terracotta, step: .26);
         house.At(-1.28, .95, 1.45).Window(.68, .72, flowers: Rose);
         house.At(1.28, .95, 1.45).Window(.68, .72, flowers: Yellow);
@@ -30,57 +36,60 @@ static class Cottages
     /// <summary>The gable looks at the street; a lower wing with a veranda beside it.</summary>
     public static void Winged(Clay lot, int level)
     {
-        House(lot.On(-.75, -.3, 90), 3.7, 2.5, 1.95, 1.5);
+        double lift = UpperFloor(lot.On(-.75, -.3), 2.5, 3.7, level);
+        House(lot.On(-.75, -.3, 90), 3.7, 2.5, 1.95 + lift, 1.5);
         House(lot.On(1.2, -.75), 2.2, 2.3, 1.45, 1.05);
-        lot.At(-.75, .85, 1.55).Window(1.15, .95, flowers: Yellow);
-        lot.At(-.75, 2.35, 1.55).Window(.66, .7, shutters: Teal);
+        lot.At(-.75, .75, 1.55).Window(1.15, .9, flowers: Yellow);
+        lot.At(-.75, 2.35 + lift, 1.55).Window(.66, .7, shutters: Teal);
         Veranda(lot.On(1.2, .4));
-        lot.At(-2, .95, -.3, 270).Windows(2, 1.8, .6, .8, shutters: Teal);
+        lot.At(-2, .9, -.3, 270).Windows(2, 1.8, .6, .8, shutters: Teal);
         lot.At(2.3, .85, -.75, 90).Window(.7, .7, flowers: Rose);
-        lot.At(-.75, .95, -2.15, 180).Window(.7, .8, flowers: Coral);
-        lot.At(-.75, 2.35, -2.15, 180).Window(.66, .7, shutters: Teal);
+        lot.At(-.75, .9, -2.15, 180).Window(.7, .8, flowers: Coral);
+        lot.At(-.75, 2.35 + lift, -2.15, 180).Window(.66, .7, shutters: Teal);
         lot.At(1.2, .85, -1.9, 180).Window(.7, .7);
-        lot.At(-1.3, 2.9, -1.2).Chimney(1.4, smokes: true);
+        lot.At(-.2, 2.9 + lift, -1.2).Chimney(1.4, smokes: true);
         Garden(lot, 1.2, Navy, level);
     }
 
-    /// <summary>A low house under a hipped roof, with a round bay.</summary>
+    /// <summary>A hipped roof and a round bay.</summary>
     public static void Bungalow(Clay lot, int level)
     {
         var house = lot.On(0, -.35);
+        double lift = UpperFloor(house, 4.1, 3.1, level);
         house.Box(Stone, 4.3, .3, 3.3);
-        house.At(0, .22).Box(Wall, 4.1, 1.78, 3.1, .07);
-        house.At(0, 1.98).HipRoof(Roof, 4.1, 3.1, 1.45, .42, flat: .12);
+        house.At(0, .22).Box(Wall, 4.1, 1.78 + lift, 3.1, .07);
+        house.At(0, 1.98 + lift).HipRoof(Roof, 4.1, 3.1, 1.45, .42, flat: .12);
         Bay(house.On(-1.05, 1.5));
         house.At(.62, .26, 1.55).Door(Navy, canopy: Yellow, step: .26);
         house.At(1.5, .9, 1.55).Window(.55, .75, flowers: Rose);
         foreach (var side in house.Sides) side.At(2.05, .9, 0, 90).Windows(2, 1.6, .6, .75, shutters: Teal);
         Back(house.On(0, -1.55, 180), 1.2);
-        house.At(1.2, 2.5, -.3).Chimney(1.35, smokes: true);
+        house.At(1.2, 2.5 + lift, -.3).Chimney(1.35, smokes: true);
         Garden(lot, .62, Red, level);
     }
 
-    /// <summary>Two storeys under a steep roof.</summary>
-    public static void Tall(Clay lot, int level)
+    /// <summary>A steep gable over the whole front.</summary>
+    public static void Steep(Clay lot, int level)
     {
         var house = lot.On(0, -.4);
-        House(house.Turned(90), 2.9, 3.3, 3.1, 1.75, 6);
-        house.Hull(Trim, Outline.Rectangle(3.42, 3.02, .06, 1), (.1, 1.72), (0, 1.76), (0, 1.88), (.1, 1.92));
+        double lift = UpperFloor(house, 3.3, 2.9, level);
+        House(house.Turned(90), 2.9, 3.3, 1.75 + lift, 1.9, 6);
         house.At(-.75, .26, 1.45).Door(Orange, canopy: Teal, step: .26);
         house.At(.75, .85, 1.45).Window(.8, .8, flowers: Rose);
-        house.At(0, 2.25, 1.45).Windows(2, 1.5, .56, .75, shutters: Teal);
-        house.At(0, 3.65, 1.45).Window(.55, .6);
-        foreach (var side in house.Sides)
-        {
-            side.At(1.65, .9, 0, 90).Windows(2, 1.5, .56, .8);
-            side.At(1.65, 2.25, 0, 90).Windows(2, 1.5, .56, .75, flowers: Coral);
-        }
-
+        foreach (var side in house.Sides) side.At(1.65, .9, 0, 90).Windows(2, 1.5, .56, .7);
+        foreach (double turn in (double[])[0, 180]) house.Turned(turn).At(0, 2.25 + lift, 1.45).Window(.6, .7, shutters: Teal);
         Back(house.On(0, -1.45, 180), .95);
-        house.At(0, 2.3, -1.45, 180).Windows(2, 1.5, .56, .8, shutters: Teal);
-        house.At(0, 3.65, -1.45, 180).Window(.55, .6);
-        house.At(-1, 3.7, -.5).Chimney(1.7, smokes: true);
+        house.At(1, 2.4 + lift, -.5).Chimney(1.7, smokes: true);
         Garden(lot, -.75, Navy, level);
+    }
+
+    /// <summary>The band and the windows of the upper floor. Answers by how much it lifts the roof.</summary>
+    static double UpperFloor(Clay house, double width, double depth, int level)
+    {
+        if (level < 2) return 0;
+        house.Hull(Trim, Outline.Rectangle(width + .12, depth + .12, .06, 1), (.1, 1.82), (0, 1.86), (0, 1.96), (.1, 2));
+        foreach (var (wall, length) in house.Walls(width, depth).All) wall.At(0, 2.25).Windows(2, length * .48, .56, .7, sill: false);
+        return Storey;
     }
 
     static void House(Clay house, double width, double depth, double wall, double rise, int courses = 5)
@@ -116,7 +125,7 @@ static class Cottages
 
     /// <summary>
     /// A hedge round the back, a fence with a gap at the path, flowers and a tree. Whoever stays longer has a place to
-    /// sit, and at last a pear tree and a proud cat.
+    /// sit, and at last a turret where the tree stood, a pear tree and a proud cat.
     /// </summary>
     static void Garden(Clay lot, double path, Paint letterBox, int level)
     {
@@ -132,11 +141,12 @@ static class Cottages
         lot.On(path + .72, 2.45).LetterBox(letterBox);
         double free = path < -.3 ? 1.6 : -1.75;
         lot.On(free, 1.9).FlowerBed(1.4, .5, 12, Rose, Yellow, White, Coral);
-        lot.On(-2.25, -2.2).Scaled(.36 + level * .06).RoundTree(level, 0x8CBE5E);
+        if (level < 3) lot.On(-2.25, -2.2).Scaled(.36 + level * .06).RoundTree(level, 0x8CBE5E);
         lot.On(2, -2.25).FlowerBed(.9, .4, 9, Lilac, White, Rose);
         if (level > 1) lot.On(free, 2.35, 180).Scaled(.85).Bench(Teal);
         if (level < 3) return;
 
+        lot.On(-1.85, -1.6).Turret(Wall, Roof, .82, 5.9);
         var tree = lot.On(2.2, 2.1).Scaled(.45).RoundTree(7, 0xA3C664);
         foreach (var pear in tree.At(0, 2.1).Ring(7, 1.5)) pear.Ball(Yellow, .22, 6, 1.3);
         Cat(lot.At(path - 1.1, .5, 2.72, 40));

@@ -9,34 +9,35 @@ static class Flats
 
     static readonly Paint Wall = First, Roof = Second.Glossy(.08);
 
-    /// <summary>A slim house with a turret, lilac from head to foot.</summary>
+    /// <summary>A slim house with a turret, lilac from head to foot. Each level adds a storey, the last a second turret.</summary>
     public static void LilacHouse(Clay lot, int level)
     {
+        const double storey = 1.5;
+        var roof = Plum.Glossy(.08);
+        double top = 2.2 + level * storey;
         var house = lot.On(.3, -.5);
         house.Box(Stone, 3.5, .3, 3.2);
-        house.At(0, .22).Box(Lilac, 3.3, 3.5, 3, .07);
+        house.At(0, .22).Box(Lilac, 3.3, top - .2, 3, .07);
         house.Hull(Trim, Outline.Rectangle(3.3, 3, .06, 1), (0, 1.95), (-.07, 2), (-.07, 2.1), (0, 2.15));
-        house.At(0, 3.7).HipRoof(Plum.Glossy(.08), 3.3, 3, 1.6, .32, flat: .3);
-        foreach (var wall in house.Walls(3.3, 3).All) wall.Clay.At(0, 2.4).Windows(2, 1.4, .6, .85, flowers: White);
+        house.At(0, top).HipRoof(roof, 3.3, 3, 1.6, .32, flat: .3);
+        for (int i = 0; i < level; i++)
+            foreach (var (wall, _) in house.Walls(3.3, 3).All) wall.At(0, 2.4 + i * storey).Windows(2, 1.4, .6, .85, flowers: i == 0 ? White : null);
         house.At(.7, .26, 1.5).Door(Plum, canopy: Plum, step: .26);
         house.At(1.65, .9, 0, 90).Windows(2, 1.4, .6, .8);
         house.At(0, .9, -1.5, 180).Windows(2, 1.4, .6, .8);
-        house.At(1.1, 4.4, -.6).Chimney(1.3);
+        house.At(-.7, top + .7, -.6).Chimney(1.3);
 
-        double height = 3.9 + level * .5;
-        var turret = house.On(-1.6, 1.35);
-        turret.Cylinder(Lilac, .85, height, sides: 16);
-        turret.At(0, height).Cone(Plum.Glossy(.08), 1.1, 1.7, 16).At(0, 1.65).Ball(Yellow, .1, 6);
-        for (double y = .9; y < height - .9; y += 1.5)
-            foreach (int angle in (int[])[-75, -20, 35]) turret.Turned(angle).At(0, y, .83).Window(.4, .85, cross: false);
-        if (level > 1) house.At(.7, 2.05, 1.5).Balcony(White, Rose);
+        var turret = house.On(-1.6, 1.35).Turret(Lilac, roof, .85, top + 1.5);
+        turret.Turned(-45).At(0, .9, .83).Window(.4, .85, cross: false);
+        if (level > 1) house.At(.7, 2.05, 1.52).Balcony(White, Rose);
+        if (level > 2) house.On(1.5, -1.2).Turret(Lilac, roof, .75, top + 2.4);
         lot.Hedge(-2.7, -2.7, 2.7, -2.7).Hedge(2.7, -2.7, 2.7, 1.4).Fence(-2.75, 2.72, .5, 2.72).Fence(1.5, 2.72, 2.75, 2.72);
         lot.On(1, 1.1).Path(1.8);
         lot.On(-.7, 2.1).FlowerBed(1.7, .5, 14, Lilac, White, Rose);
         if (level > 2) lot.On(2.1, 2).Scaled(.45).RoundTree(8, 0xFFB3C6);
     }
 
-    /// <summary>Four front doors in a row, each house in its own colour.</summary>
+    /// <summary>Four front doors in a row, each house in its own colour. The middle houses grow first, then all.</summary>
     public static void TerracedRow(Clay lot, int level)
     {
         (Paint Wall, Paint Roof)[] houses = [(Cream, Terracotta), (Sky, Navy), (Butter, Teal), (Rose, Poppy)];
@@ -44,15 +45,23 @@ static class Flats
         {
             var house = lot.On(i * 2.7 - 4.05, -.5);
             house.On(0, 0, 90).Box(Stone, 3.4, .3, 2.7, .03);
-            house.At(0, .22, 0, 90).GableBody(houses[i].Wall, 3.2, 2.62, 2.9 + i % 2 * .3, 1.2);
-            house.At(0, 3.12 + i % 2 * .3, 0, 90).GableRoof(houses[i].Roof.Glossy(.08), 3.2, 2.62, 1.2, .05, .3, courses: 4);
+            int upperFloors = i is 1 or 2 ? level : Math.Max(1, level - 1);
+            double top = 1.7 + upperFloors * 1.45 + i % 2 * .2;
+            house.At(0, .22, 0, 90).GableBody(houses[i].Wall, 3.2, 2.62, top - .22, 1.2);
+            house.At(0, top, 0, 90).GableRoof(houses[i].Roof.Glossy(.08), 3.2, 2.62, 1.2, .05, .3, courses: 4);
             house.At(-.6, .26, 1.6).Door(houses[(i + 1) % 4].Roof, .62, 1.15, houses[i].Roof, .26);
             house.At(.55, .85, 1.6).Window(.7, .8, flowers: i % 2 == 0 ? Rose : Yellow);
-            house.At(0, 2.2, 1.6).Windows(2, 1.15, .55, .75, shutters: level > 1 ? houses[i].Roof : null);
-            house.At(0, 3.5, 1.6).Window(.45, .5);
+            house.At(0, top + .15, 1.6).Window(.45, .5);
             house.At(0, .9, -1.6, 180).Windows(2, 1.2, .6, .8);
-            house.At(0, 2.2, -1.6, 180).Windows(2, 1.2, .6, .75, flowers: i % 2 == 0 ? Yellow : Rose);
-            house.At(.7, 3.6, -.9).Chimney(1.2);
+            for (int floor = 0; floor < upperFloors; floor++)
+            {
+                var upper = house.At(0, 2.2 + floor * 1.45);
+                upper.On(0, 1.6).Windows(2, 1.15, .55, .75, shutters: level > 1 ? houses[i].Roof : null);
+                upper.On(0, -1.6, 180).Windows(2, 1.2, .6, .75);
+                if (i is 0 or 3) upper.Turned(i == 0 ? 270 : 90).On(0, 1.31).Windows(2, 1.5, .6, .75);
+            }
+
+            house.At(.7, top + .4, -.9).Chimney(1.2);
             lot.On(i * 2.7 - 4.65, 1.1).Path(1.8, .6);
             lot.On(i * 2.7 - 3.5, 2).FlowerBed(1.3, .5, 10, Rose, Yellow, White);
             if (level > 2) lot.On(i * 2.7 - 3.1, -2.4).Scaled(.38).RoundTree(i, 0xA3C664);

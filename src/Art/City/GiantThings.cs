@@ -52,6 +52,13 @@ static class GiantThings
         roof.At(.1, 2.52, .05).Ball(Red.Glossy(.6), .14, 8);
     }
 
+    public static void Flower(Clay roof)
+    {
+        roof.Cylinder(Green, .09, 1.3, sides: 6, bevel: 0).At(.3, .5).Tilted(0, 25).Blob(Leaf, .7, .16, .35, 0, 0, 1);
+        var head = roof.At(0, 1.5, .1).Tilted(55).Ball(Yellow, .34, 10, .6);
+        foreach (var petal in head.Ring(7, .6)) petal.Blob(Icing, .48, .16, .72, 0, 0, 1);
+    }
+
     /// <summary>A leaning pile with an open book on top.</summary>
     public static void Books(Clay roof)
     {

@@ -5,20 +5,22 @@ namespace Ostrevia.Art;
 /// <summary>What makes the town's electricity.</summary>
 static class Power
 {
-    /// <summary>The rotor is a part of its own.</summary>
+    /// <summary>The rotor is a part of its own. The second level adds an engine house, the third a lookout on the mast.</summary>
     public static void WindTurbine(Clay lot, int level)
     {
-        double height = 8 + level;
+        double height = 5.8 + level * 2.2;
         lot.Slab(Stone, 3, .22, 3, .8, .06);
         lot.At(0, .2).Lathe(White.Glossy(.25).Rising(0xDDE3E6, 0, 6), 14, (.62, 0), (.46, .8), (.26, height));
         lot.At(0, .2).Lathe(Green, 14, (.64, .02), (.585, .32));
         var head = lot.At(0, height + .3, .1);
         head.Loft(White.Glossy(.3), head.Rib(-1.1, .3, .3), head.Rib(-.95, .62, .62), head.Rib(.2, .78, .78), head.Rib(.62, .66, .66));
         lot.At(0, .2, .6).Box(Teal, .42, .85, .1, .03);
-        lot.On(1.75, .9).Box(0xE7E9E4, .9, .9, .7, .06).At(0, .35, .36).Panel(Yellow, .25, .3);
+        if (level > 1) lot.At(0, .1, -.3).Extension(White, Green, 3.6, 3, level - 1, 1.6);
+        if (level > 2) lot.At(0, 5.2, -.1).Lookout(Green, 1.3, 1.2);
+        lot.On(1.9, 1.8).Box(0xE7E9E4, .9, .9, .7, .06).At(0, .35, .36).Panel(Yellow, .25, .3);
         lot.Fence(-2.6, 2.6, 2.6, 2.6, 0xDDE3E6, .45).Hedge(-2.6, -2.6, 2.6, -2.6, .4);
         lot.On(-1.9, 1.7).FlowerBed(1.1, .8, 12, White, Yellow);
-        Rotor(lot.At(0, height + .3, .75).Part("rotor"), 3.4 + level * .35);
+        Rotor(lot.At(0, height + .3, .75).Part("rotor"), 2.9 + level * .6);
     }
 
     static void Rotor(Clay hub, double length)
@@ -44,13 +46,18 @@ static class Power
         }
     }
 
-    /// <summary>Rows of panels that look to the sun.</summary>
+    /// <summary>Rows of panels that look to the sun. Behind them come a house for batteries, then a mast with a great panel.</summary>
     public static void SunField(Clay lot, int level)
     {
         lot.Slab(Lawn, 11.8, .06, 5.8, .4, .03);
-        int columns = 5 + level;
         for (int row = 0; row < 3; row++)
-            for (int i = 0; i < columns; i++) lot.On((i - (columns - 1) / 2.0) * 10.4 / columns, 1.7 - row * 1.7).Scaled(1.1).SunPanel();
+        {
+            int taken = row == 0 ? 0 : (level - 1) * 2;
+            for (int i = 0; i < 6 - taken; i++) lot.On(i * 1.75 - 4.4, 1.7 - row * 1.7).Scaled(1.1).SunPanel();
+        }
+
+        if (level > 1) lot.On(3.7, -.9).Extension(White, Yellow, 3.4, 2.8, level - 1, 2).Scaled(2.1).SunPanel();
+        if (level > 2) lot.On(0, -.9).Cylinder(White, .4, 4.4, .22).At(0, 3).Scaled(3.2).SunPanel();
         lot.On(-5, -2.3).Box(White, 1.2, 1.2, .9, .06).At(0, .4, .46).Panel(Yellow, .3, .35);
         lot.Hedge(-5.7, -2.75, 5.7, -2.75, .35).Fence(-5.7, 2.75, 5.7, 2.75, 0xDDE3E6, .4);
         if (level > 2) lot.On(5, 2.1).FlowerBed(1.1, .7, 16, Yellow, Orange);
@@ -64,7 +71,7 @@ static class Power
         foreach (double x in (double[])[-.3, .3]) panel.At(x, .08).Block(PaleGlass, .03, .01, .85);
     }
 
-    /// <summary>Green domes full of gas and a tank on legs.</summary>
+    /// <summary>Green domes full of gas. The second level adds a third dome and a tall silo.</summary>
     public static void Biogas(Clay lot, int level)
     {
         lot.Plaza(12, 12, DarkPlaza);
@@ -78,24 +85,34 @@ static class Power
 
         lot.Tube(Yellow.Glossy(.3), .12, (-2.8, 2.6, -.6), (-2.8, 2.8, .6), (0, 2.8, .6), (2.6, 2.8, .4), (2.6, 2.6, -.6));
         var house = lot.On(2.8, 2.6);
-        house.Shell(White, 4, 2.2, 3).At(0, 2.2).GableRoof(Green.Glossy(.08), 4, 3, 1);
+        house.GableBody(White, 4, 3, 2.2, 1).At(0, 2.2).GableRoof(Green.Glossy(.08), 4, 3, 1);
         house.At(0, .2, 1.5).Door(Green, canopy: Teal).At(-1.2, .6).Window(.7, .8, flowers: Yellow);
         house.At(1.3, 2.6, -.6).Smokestack(Chrome, Green, 2.4, .22);
+        if (level > 1) lot.On(0, -.1).Tank(White, Green, 1.15, 7).At(0, 5.9).Torus(Yellow, 1.35, .1, 16, 6);
         lot.On(4.8, 4.8).Scaled(.5).RoundTree(3, 0x8CBE5E);
         lot.On(.3, 4.8, 180).Person(7);
     }
 
-    /// <summary>A steaming basin, wells and silver pipes.</summary>
+    /// <summary>A steaming basin, wells and silver pipes. The second level adds a cooling tower and a dome over the basin.</summary>
     public static void WarmSpring(Clay lot, int level)
     {
         lot.Plaza(18, 18, corner: .9);
         lot.At(-4, .1, 4).Solid(Stone, Outline.Circle(3.4, 22), (0, 0), (.1, .35), (.5, .35), (.6, .2)).At(0, .22).Cylinder(Water, 2.9, .06, sides: 22, bevel: 0);
         for (int i = 0; i < 9; i++) lot.Turned(0).At(-4, 0, 4, i * 40).On(0, 3.3).Rock(i, .8);
-        for (int i = 0; i < 2 + level; i++)
+        for (int i = 0; i < 3; i++)
         {
             var well = lot.At(-6 + i * 3.4, .1, -5.6);
             well.Cylinder(Cream, 1.2, .5, sides: 16).At(0, .5).Cylinder(Teal.Glossy(.3), .7, 1.8, .5, 14).At(0, 1.7).Ball(Chrome, .55, 12);
             well.Tube(Chrome, .2, (0, 1.6, .4), (0, 1.6, 1.8), (0, .5, 2.2), (0, .5, 3.2));
+        }
+
+        if (level > 1)
+        {
+            var cooler = lot.On(5.4, -5.6);
+            cooler.Lathe(White, 22, (3, 0), (2.2, 3.4), (1.8, 6.4), (2.1, 9), (1.9, 9), (1.6, 7.6), (0, 7.6));
+            cooler.Lathe(Teal, 22, (1.95, 7.2), (2.05, 8.2));
+            foreach (var post in lot.On(-4, 4).Ring(6, 2.9)) post.Column(White, .16, 2.6);
+            lot.At(-4, 2.6, 4).Cylinder(Teal, 3.3, .3, sides: 18).At(0, .3).GlassDome(3.1, 2.2);
         }
 
         lot.At(0, .6, -2.4).Tube(Chrome, .26, (-7, 0, 0), (6, 0, 0), (6, 0, 2));
@@ -109,15 +126,21 @@ static class Power
 
     static void Flame(this Clay wall) => wall.Upright.Solid(Orange.Glowing(.3), Outline.Polygon(.2, 4, (-.5, 0), (.5, 0), (.55, .6), (0, 1.5), (-.55, .6)), (0, 0), (.05, .12));
 
-    /// <summary>A ring of mirrors round a tower with a shining head.</summary>
+    /// <summary>A ring of mirrors round a tower with a shining head. The second level adds a second head and tanks of hot salt.</summary>
     public static void SunTower(Clay lot, int level)
     {
         lot.Slab(Sand, 17.8, .08, 23.8, 1, .04);
         var tower = lot.On(0, -4);
-        double height = 9 + level * 2;
+        double height = 5 + level * 5;
         tower.Lathe(White.Glossy(.15), 18, (1.9, 0), (1.2, 1.6), (.8, height - 1), (1.3, height));
         tower.At(0, height).Cylinder(Ink, 1.2, 2, sides: 16).At(0, .3).Cylinder(new(0xFFF3B0, Glow: 1), 1.28, 1.4, sides: 16);
         tower.At(0, height + 2).Dome(Coral, 1.25, .7, 16);
+        if (level > 1)
+        {
+            tower.At(0, 9).Lookout(Coral, 2.4).Cylinder(new(0xFFF3B0, Glow: 1), 1.5, 1.2, sides: 16);
+            foreach (var side in lot.Sides) side.On(7, -10).Tank(White, Coral, 1.6, 4.4);
+        }
+
         for (int ring = 0; ring < 2 + level; ring++)
             foreach (var mirror in tower.On(0, 1.4).Ring(10 + ring * 4, 3.8 + ring * 1.55, ring * .5))
             {

@@ -2,49 +2,60 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>Shops: a giant thing on the roof, awnings and guests before it. Higher levels grow a storey, a terrace, lights.</summary>
+/// <summary>Shops: a giant thing on the roof, awnings and guests before it. Higher levels grow a storey or a tower.</summary>
 static class Shops
 {
-    /// <summary>A rounded glass pavilion with chrome and bulbs under a giant burger.</summary>
+    /// <summary>A rounded glass pavilion with chrome and bulbs under a giant burger. Each level stacks a smaller one on it.</summary>
     public static void Diner(Clay lot, int level)
     {
         lot.Plaza(6, 6);
         var house = lot.At(0, .08, -.75);
-        house.Hull(Red.Glossy(.35), Round(), (0, 0), (0, .62));
-        house.Hull(Chrome, Round(.1), (.05, .58), (0, .62), (0, .72), (.05, .76));
-        house.Hull(Glass.Rising(DarkGlass.Colour, .7, 1.7), Round(-.12), (0, .7), (0, 1.6));
-        foreach (double x in (double[])[-1.6, -.8, 0, .8, 1.6])
-            foreach (double z in (double[])[-1.61, 1.61]) house.At(x, .7, z).Block(Trim, .08, .9, .08);
-        house.Floating(Trim, Round(.3), (.2, 1.56), (0, 1.6), (0, 1.82), (.05, 1.88));
-        house.Floating(Teal.Glossy(.3), Round(.42), (.15, 1.84), (0, 1.9), (0, 2.14), (.08, 2.22));
-        house.At(0, 2.2).Solid(Cream, Round(-.3), (0, 0), (0, .05));
-        for (int i = 0; i < 7; i++)
-            foreach (double z in (double[])[-1.88, 1.88]) house.At(-1.2 + i * .4, 2.02, z).Ball(Yellow.Glowing(.45), .07, 6);
-
-        foreach (double x in (double[])[-1.1, -.3]) house.At(x, 2.2).Cylinder(DarkMetal, .12, .75, sides: 8);
-        GiantThings.Burger(house.At(-.7, 2.8).Scaled(.98).Part("sign"));
-        house.At(1.3, 2.24, -.5).FanBox();
         house.On(1.15, 1.6).GlassDoor();
-        if (level > 1) house.At(1.6, 2.2, .4).Scaled(.55).Do(GiantThings.Cup);
-        if (level > 2) lot.On(-2.6, -2.5).Lamp().At(0, 2.4).Ball(Red.Glowing(.5), .3);
+        var roof = Pavilion(house, 5, 3.3);
+        if (level == 1) roof.On(1.3, -.5).FanBox();
+        if (level > 1) roof.On(1.9, .2).Scaled(.55).Do(GiantThings.Cup);
+        if (level > 1) roof = Pavilion(roof.On(-.6, 0), 3.5, 2.7).On(.7, 0);
+        if (level > 2) roof = roof.At(-.7, .35).Lookout(Red, 1.15, 1.3).On(.7, 0);
+        foreach (double x in (double[])[-1.1, -.3]) roof.At(x, -.05).Cylinder(DarkMetal, .12, .75, sides: 8);
+        GiantThings.Burger(roof.At(-.7, .55).Scaled(.9 + level * .08).Part("sign"));
 
         lot.On(-1.75, 1.95).Parasol(Red);
         lot.On(-.1, 2.05).Parasol(Yellow);
         lot.On(1.9, 2, 200).Person(1);
         lot.On(-1.1, 1.55, 60).Person(0);
         lot.On(2.45, .2).FlowerBed(.45, 1.5, 9, Rose, White, Yellow);
-
-        static Outline Round(double grown = 0) => Outline.Rectangle(5 + grown, 3.3 + grown, 1.3 + grown / 2, 6);
     }
 
-    /// <summary>A low shop that grows its wares on the roof.</summary>
+    /// <summary>One floor of the diner. Answers the place on its roof.</summary>
+    static Clay Pavilion(Clay floor, double width, double depth)
+    {
+        floor.Hull(Red.Glossy(.35), Round(), (0, 0), (0, .62));
+        floor.Hull(Chrome, Round(.1), (.05, .58), (0, .62), (0, .72), (.05, .76));
+        floor.Hull(Glass.Rising(DarkGlass.Colour, .7, 1.7), Round(-.12), (0, .7), (0, 1.6));
+        floor.Floating(Trim, Round(.3), (.2, 1.56), (0, 1.6), (0, 1.82), (.05, 1.88));
+        floor.Floating(Teal.Glossy(.3), Round(.42), (.15, 1.84), (0, 1.9), (0, 2.14), (.08, 2.22));
+        floor.At(0, 2.2).Solid(Cream, Round(-.3), (0, 0), (0, .05));
+        double straight = width - depth * .7;
+        foreach (double turn in (double[])[0, 180])
+        {
+            var wall = floor.Turned(turn).On(0, depth / 2);
+            for (int i = -2; i <= 2; i++) wall.At(i * straight / 4, .7, -.04).Block(Trim, .08, .9, .08).At(0, 1.32, .27).Ball(Yellow.Glowing(.45), .08, 6);
+        }
+
+        return floor.At(0, 2.25);
+
+        Outline Round(double grown = 0) => Outline.Rectangle(width + grown, depth + grown, depth * .4 + grown / 2, 6);
+    }
+
+    /// <summary>A shop that grows its wares on the roof: in a bed, then a storey higher, at last under glass and a giant flower.</summary>
     public static void FlowerStall(Clay lot, int level)
     {
         lot.Plaza(6, 6);
-        var house = lot.At(0, .08, -.6).SmallShop(White, Green, 1, out double top);
-        house.At(0, top, .1).Box(Wood, 3.6, .3, 2.4).At(0, .22).FlowerBed(3.3, 2.1, 44, Rose, Yellow, White, Lilac, Coral);
-        if (level > 1) foreach (var side in house.Sides) side.At(1.7, top, 1.3).Scaled(.3).RoundTree(4, 0x8CBE5E);
-        if (level > 2) house.At(0, top + .5, -.7).Dome(PaleGlass, .9, .9);
+        var house = lot.At(0, .08, -.6).SmallShop(White, Green, Math.Min(level, 2), out double top);
+        var roof = house.At(0, top, .1);
+        if (level < 3) roof.Box(Wood, 3.6, .3, 2.4).At(0, .22).FlowerBed(3.3, 2.1, 44, Rose, Yellow, White, Lilac, Coral);
+        else roof.At(0, .4).Lookout(Green, 1.5, 1.2).GlassDome(1.45, 1.1).At(0, 1).Scaled(1.1).Do(GiantThings.Flower);
+        if (level > 1) foreach (var side in roof.Sides) side.On(1.75, 1.2).Scaled(.3).RoundTree(4, 0xFFB3C6);
         for (int i = 0; i < 6; i++)
         {
             lot.At(-2.1 + i * .62, .1, 1.95).FlowerPot(i % 2 == 0 ? Rose : Yellow);
@@ -54,7 +65,20 @@ static class Shops
         lot.On(1.6, 2.3, 190).Person(2);
     }
 
-    public static void Bakery(Clay lot, int level) => OnRoof(lot, Butter, Coral, level, 2, GiantThings.Donut, 1);
+    /// <summary>A giant doughnut over a shop that gains a storey with each level, then an oven's chimney, then a tiled roof.</summary>
+    public static void Bakery(Clay lot, int level)
+    {
+        lot.Plaza(6, 6);
+        var house = lot.At(0, .08, -.6).SmallShop(Butter, Coral, level, out double top);
+        var roof = house.At(0, top, 0);
+        if (level > 1) roof.On(1.6, -1.1).Chimney(level * .8);
+        if (level > 2) roof = roof.At(0, .3).HipRoof(Terracotta.Glossy(.08), 4.5, 3.5, 1.1, .25, courses: 3, flat: .9).At(0, 1.2);
+        roof.Cylinder(DarkMetal, .16, .4, sides: 8).At(0, .3, 0, -20).Scaled(.88 + level * .12).Part("sign").Do(GiantThings.Donut);
+        lot.On(-1.6, 2.15).Parasol(Coral);
+        lot.On(.3, 2.2).Parasol(Yellow);
+        lot.On(1.8, 2.1, 190).Person(level + 2);
+        lot.On(2.3, 1.9, 240).Person(level + 3);
+    }
 
     /// <summary>Two shop windows and a giant pile of books.</summary>
     public static void Bookshop(Clay lot, int level)
@@ -81,12 +105,12 @@ static class Shops
         lot.On(.8, 2.2, 250).Person(4);
     }
 
-    /// <summary>A round lobby with a ring of lights under a bucket of popcorn.</summary>
+    /// <summary>A ring of lights under a bucket of popcorn. A second hall comes on top, then two towers beside the entrance.</summary>
     public static void Cinema(Clay lot, int level)
     {
         lot.Plaza(12, 12);
         var house = lot.At(0, .08, -1.2);
-        double top = 4 + level;
+        const double top = 4.4;
         house.Shell(Plum, 10, top, 7.6, .2);
         house.At(0, top).Parapet(Trim, FlatRoof, 10, 7.6, corner: .2);
         house.At(0, .2, 3.8).ShopFront(Poppy, 7, 2.2);
@@ -102,33 +126,54 @@ static class Shops
         }
 
         house.At(0, .1, -3.8, 180).Door(Poppy, 1.2, 1.7, Yellow);
-        house.At(0, top, .2).Cylinder(DarkMetal, .5, .5).At(0, .45).Scaled(1.5).Do(GiantThings.Popcorn);
+        var roof = house.At(0, top, -.4);
+        if (level > 1) roof = roof.Extension(Rose, Yellow, 7.4, 5.6, storey: 2.4);
+        if (level > 2) foreach (var side in house.Sides) FilmTower(side.On(4.7, 3.2));
+        roof.Cylinder(DarkMetal, .5, .5).At(0, .45).Scaled(1.5).Do(GiantThings.Popcorn);
         for (int i = 0; i < 6; i++) lot.On(-3.4 + i * .8, 4.2 + i % 2 * .3, 180).Person(i);
         foreach (var side in lot.Sides) side.On(5.2, 4.6).Lamp().On(0, -2).FlowerBed(.6, 1.8, 12, Rose, Yellow);
     }
 
-    /// <summary>An arched hall with a giant ball in front.</summary>
+    /// <summary>A stepped tower with a strip of light and a reel of film on top.</summary>
+    static void FilmTower(Clay foot)
+    {
+        foot.Box(Poppy, 1.9, 7.4, 1.9, .1).At(0, 7.4).Box(Yellow, 2.1, .25, 2.1).At(0, .25).Box(Poppy, 1.2, 1, 1.2, .08);
+        foreach (var (wall, _) in foot.Walls(1.9, 1.9).All) wall.At(0, 1.4, .02).Panel(Light, .4, 5.5);
+        var reel = foot.At(0, 9.5, -.15).Forwards.Cylinder(Chrome, .95, .3, sides: 18);
+        foreach (var hole in reel.At(0, -.02).Ring(5, .55)) hole.Cylinder(Ink, .21, .34, sides: 8, bevel: 0);
+    }
+
+    /// <summary>An arched hall with a giant ball in front. A glazed gallery lifts its roof, then come a dome and floodlights.</summary>
     public static void SportsHall(Clay lot, int level)
     {
         lot.Plaza(12, 12, 0xE9B487);
         var hall = lot.At(0, .08, -1.4);
         hall.Shell(White, 10.6, 3, 7.4);
-        hall.At(0, 2.6, 0, 0).ArcRoof(Blue.Glossy(.3), 11, 8.4, .5, 3.4 + level * .4, .5, .3);
-        foreach (var side in hall.Sides) side.At(5.2, 2.9, 0, 90).Upright.Solid(Glass, Outline.Polygon(0, 1, (-3.4, 0), (3.4, 0), (2, 1 + level * .1), (-2, 1 + level * .1)), (0, 0), (0, .12));
+        var eaves = level > 1 ? hall.At(0, 3).Extension(Sky, White, 10.6, 7.4, storey: 2.2).At(0, .3) : hall.At(0, 3);
+        eaves.At(0, -.6).ArcRoof(Blue.Glossy(.3), 11, 8.4, .5, 3.8, .5, .3);
+        var gable = Outline.Polygon(0, 1, (-3.7, -.1), (3.7, -.1), (3.6, .35), (2, 1.25), (0, 1.6), (-2, 1.25), (-3.6, .35));
+        foreach (var side in eaves.Sides) side.On(5.15, 0, 90).Upright.Solid(Glass, gable, (0, 0), (0, .12));
         hall.At(0, .2, 3.7).Windows(5, 2, 1.5, 1.9, sill: false);
         hall.At(0, .9, -3.7, 180).Windows(5, 2, 1.2, 1.2);
+        foreach (var side in hall.Sides) side.At(5.3, .9, 0, 90).Windows(3, 2.1, 1.2, 1.2);
+        if (level > 2)
+        {
+            eaves.At(0, 1.7).Lookout(Orange, 2.5).GlassDome(2.4, 1.7).At(0, 1.7).Flag(2, Orange, White);
+            foreach (var side in lot.Sides) side.On(4.9, 3.2, 180).Scaled(.8).Floodlight(11);
+        }
+
         lot.On(3.6, 4.2).Scaled(1.05).Do(GiantThings.Football);
         Court(lot.At(-1.8, .1, 4.3), level);
         lot.On(1.2, 4.4, 200).Person(5);
         lot.On(1.8, 4.9, 30).Person(6);
     }
 
-    /// <summary>Seven floors of windows, a glass lift and a giant bag.</summary>
+    /// <summary>Floors of windows, a glass lift and a giant bag. Each level sets a narrower block on the roof.</summary>
     public static void DepartmentStore(Clay lot, int level)
     {
         lot.Plaza(18, 18);
         var house = lot.At(0, .08, -1);
-        int floors = 4 + level;
+        const int floors = 4;
         var plan = Outline.Rectangle(14, 12.5, 2.2, 6);
         house.Storeys(Cream, GreenRoof, plan, floors, 1.9, Poppy);
         foreach (var wall in house.Walls(14, 12.5).All)
@@ -139,24 +184,15 @@ static class Shops
 
         house.At(0, 0, 6.3).Cylinder(Glass, 1.2, floors * 1.9 + .8, sides: 14);
         double top = floors * 1.9 + .1;
-        house.At(-1, top).Scaled(2).Do(GiantThings.Bag);
-        house.At(4.6, top, 3.6).Parasol(Coral).On(-2, 0).Parasol(Yellow);
-        house.At(4.6, top, -3.6).FanBox(1.5).On(-1.6, 0).FanBox(1.5);
+        var roof = house.At(0, top, -.8);
+        house.At(4.4, top, 4.7).Parasol(Coral).On(-8.8, 0).Parasol(Yellow);
+        if (level == 1) roof.On(4.6, -3).FanBox(1.5).On(-1.6, 0).FanBox(1.5);
+        if (level > 1) roof = roof.Extension(Cream, Poppy, 10, 8, 2, 1.9);
+        if (level > 2) roof = roof.Extension(Cream, Poppy, 6, 5, 2, 1.9);
+        if (level > 2) foreach (var side in house.At(0, top).Sides) side.On(5.2, 2.9).Turret(Cream, Poppy.Glossy(.1), 1.1, 5.2);
+        roof.Scaled(2).Do(GiantThings.Bag);
         for (int i = 0; i < 8; i++) lot.On(-6 + i * 1.7, 7.3 + i % 3 * .4, i * 77).Person(i);
         foreach (var side in lot.Sides) side.On(8, 8).Lamp().On(0, -3).FlowerBed(.8, 3, 20, Rose, White, Yellow);
-    }
-
-    static void OnRoof(Clay lot, Paint wall, Paint accent, int level, int storeys, Action<Clay> thing, double size)
-    {
-        lot.Plaza(6, 6);
-        var house = lot.At(0, .08, -.6).SmallShop(wall, accent, storeys, out double top);
-        house.At(0, top, -.1).Cylinder(DarkMetal, .16, .4, sides: 8).At(0, .3, 0, -20).Scaled(size + (level - 1) * .12).Part("sign").Do(thing);
-        if (level > 1) house.At(1.6, top, 1).FanBox();
-        if (level > 2) for (int i = 0; i < 9; i++) house.At(i * .5 - 2, top + .32, 1.85).Ball(Light, .08, 6);
-        lot.On(-1.6, 2.15).Parasol(accent);
-        lot.On(.3, 2.2).Parasol(Yellow);
-        lot.On(1.8, 2.1, 190).Person(level + 2);
-        lot.On(2.3, 1.9, 240).Person(level + 3);
     }
 
     static void Court(Clay court, int level)

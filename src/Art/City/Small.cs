@@ -45,6 +45,12 @@ static class Small
         0 => (Wood, DarkWood), 1 => (0xB5673E, Sky), 2 => (Teal, Chrome), 3 => (Plum, Yellow.Glossy(.6)), 4 => (Navy, Yellow.Glossy(.6)), _ => (0x6FC6F2, 0xFFF3B0),
     };
 
+    public static void ClosedChest(Clay ground, int kind)
+    {
+        ChestBottom(ground, kind);
+        ChestLid(ground.At(0, .95, -.65), kind);
+    }
+
     /// <summary>An open box, lit from inside.</summary>
     public static void ChestBottom(Clay ground, int kind)
     {

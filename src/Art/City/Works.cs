@@ -29,11 +29,20 @@ static class Works
         lot.On(2, 4.6, 200).Person(2);
     }
 
-    /// <summary>A saw-toothed roof and reels of thread in the yard.</summary>
+    /// <summary>A saw-toothed roof and reels of thread in the yard. The second level adds a storey and a stair tower.</summary>
     public static void WeavingMill(Clay lot, int level)
     {
-        var hall = Sawtooth(lot, Lilac, Plum, level);
-        hall.At(-3.4, 3.2, 3.4).Scaled(1).Do(GiantThings.Thread);
+        lot.Plaza(12, 12);
+        var hall = lot.At(0, .08, -1.4);
+        hall.Shell(Lilac, 10, 2.6, 6.9);
+        var roof = level > 1 ? hall.At(0, 2.6).Extension(Lilac, Trim, 10, 6.9, storey: 2.1).At(0, .2) : hall.At(0, 2.6);
+        roof.SawRoof(Plum.Glossy(.08), 10, 6.9, 4);
+        hall.At(1.6, .2, 3.45).RollerDoor(Plum, 2.4, 1.9).At(2.6, 0).GlassDoor();
+        foreach (var side in hall.Sides) side.At(5, .9, 0, 90).Windows(4, 1.6, .9, 1);
+        hall.At(0, .9, -3.45, 180).Windows(5, 1.8, .9, 1);
+        lot.On(2.8, 4.4, 200).Person(5);
+        var sign = level > 1 ? hall.On(-3.7, 3.4).Extension(Cream, Plum, 2.8, 2.8, 4) : hall.At(-3.4, 3.5, 2.7);
+        GiantThings.Thread(sign);
         Paint[] cloth = [Coral, Yellow, Teal, Rose];
         for (int i = 0; i < cloth.Length; i++) lot.At(i * 1.5 - 1.6, .2, 4.7).Turned(90).Forwards.Cylinder(cloth[i], .38, 1, sides: 14).At(0, -.06).Cylinder(Wood, .12, 1.12, sides: 8);
     }
@@ -64,46 +73,31 @@ static class Works
         hall.At(-2.6, 3.2, .4).Cylinder(DarkMetal, .45, .4, sides: 12).At(0, .35).Scaled(size).Do(thing);
         hall.At(3.6, 3.2, -2).Smokestack(White, accent, 3.6, .3);
         hall.At(2, 3.2, -1.8).FanBox(1.3);
-        if (level > 1)
-        {
-            hall.At(2.6, 3.2, 1).Box(wall, 3.4, 1.7, 3, .1).At(0, 1.7).Parapet(accent, GreenRoof, 3.4, 3);
-            hall.At(2.6, 3.7, 2.5).Windows(2, 1.5, .8, .8);
-        }
+        if (level > 1) hall.At(2.5, 3.2, .9).Extension(wall, accent, 4.4, 4, 2).On(.6, 0).Tank(White, accent, .9, 1.2);
 
         Crates(lot.At(-4.6, .1, 4.2));
         lot.On(1.4, 4.2, 200).Person(3);
         lot.On(4.8, 4.6).FlowerBed(1.5, 1, 14, Yellow, White);
     }
 
-    static Clay Sawtooth(Clay lot, Paint wall, Paint accent, int level)
-    {
-        lot.Plaza(12, 12);
-        var hall = lot.At(0, .08, -1.4);
-        hall.Shell(wall, 10, 2.6, 6.9);
-        hall.At(0, 2.6).SawRoof(accent.Glossy(.08), 10, 6.9, 3 + level);
-        hall.At(1.6, .2, 3.45).RollerDoor(accent, 2.4, 1.9).At(2.6, 0).GlassDoor();
-        foreach (var side in hall.Sides) side.At(5, .9, 0, 90).Windows(4, 1.6, .9, 1);
-        hall.At(0, .9, -3.45, 180).Windows(5, 1.8, .9, 1);
-        lot.On(2.8, 4.4, 200).Person(5);
-        return hall;
-    }
-
-    /// <summary>Two wings, a porch with a clock and a court to play in.</summary>
+    /// <summary>A porch with a clock and a court to play in. The second level adds a storey, the third two towers.</summary>
     static void School(Clay lot, Paint wall, Paint accent, int level, Action<Clay> thing, double size)
     {
         lot.Plaza(12, 12);
         var house = lot.At(0, .08, -2);
-        double top = 3.9;
+        int storeys = level > 1 ? 3 : 2;
+        double top = .4 + storeys * 1.75;
         house.Shell(wall, 10.4, top, 4.6);
         house.At(0, top).HipRoof(accent.Glossy(.1), 10.4, 4.6, 1.5, .35);
         foreach (var (clay, length) in house.Walls(10.4, 4.6).All)
-            foreach (double y in (double[])[.75, 2.5]) clay.At(0, y).Windows(length > 8 ? 6 : 2, 1.65, .95, 1.1, flowers: y > 1 && level > 1 ? Yellow : null);
+            for (int i = 0; i < storeys; i++) clay.At(0, .75 + i * 1.75).Windows(length > 8 ? 6 : 2, 1.65, .95, 1.1);
         var porch = house.On(0, 2.6);
         porch.Shell(Trim, 3, top + .9, 1.4);
         porch.At(0, top + .9, 0, 90).GableBody(Trim, 1.4, 3, .02, .9).GableRoof(accent.Glossy(.1), 1.4, 3, .9, .2, .2, courses: 2);
-        porch.At(0, .2, .7).Door(accent, 1, 1.5).At(0, 2.6).Clock(.5);
-        house.At(0, top + 1.9).Cylinder(Trim, .5, .6, sides: 12).At(0, .5).Scaled(size).Do(thing);
-        if (level > 2) foreach (var side in house.Sides) side.On(4.8, 2.4).Cylinder(wall, .9, 4.6, sides: 14).At(0, 4.6).Cone(accent, 1.1, 1.3, 14);
+        porch.At(0, .2, .7).Door(accent, 1, 1.5).At(0, top - .4).Clock(.6);
+        if (level > 1) porch.At(0, 2.5, .7).Balcony(accent, Yellow);
+        house.At(0, top + 1.4).Cylinder(Trim, .5, .6, sides: 12).At(0, .5).Scaled(size).Do(thing);
+        if (level > 2) foreach (var side in house.Sides) side.On(4.6, 2.3).Turret(wall, accent.Glossy(.1), 1.15, top + 2);
         lot.At(-2.6, .1, 4.2).Slab(Lawn, 5.6, .06, 2.6, .5, .03);
         lot.On(-4, 4.2).Scaled(.55).RoundTree(level, 0x8CBE5E);
         lot.On(-1.4, 4.4, 160).Bench();

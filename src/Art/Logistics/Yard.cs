@@ -59,7 +59,7 @@ static class Yard
     {
         lot.Plaza(18, 18);
         var house = lot.At(0, .08, -2.2);
-        int floors = 2 + level / 2;
+        int floors = 1 + level;
         house.Storeys(Butter, GreenRoof, Outline.Rectangle(13.6, 8.6, 1.6, 5), floors, 1.9, Plum);
         foreach (var (wall, length) in house.Walls(13.6, 8.6).All) wall.WindowRows(floors, 1.9, (int)(length / 2) - 1, 1.85, .95, 1.05, frame: White);
         var porch = house.On(0, 4.6);
@@ -130,10 +130,7 @@ static class Yard
         var hook = trolley.Part("hook");
         foreach (var side in hook.Sides) side.At(.5, -3).Cylinder(DarkMetal, .05, 3, sides: 5, bevel: 0);
         hook.At(0, -3.3).Box(DarkMetal, 1.6, .3, 1, .05);
-        var office = lot.On(-17.4, -8.4);
-        office.Shell(Cream, 6, 3, 5).At(0, 3).Parapet(Coral, GreenRoof, 6, 5);
-        office.At(0, .2, 2.5).Door(Coral, .8, 1.4, Teal).At(-1.9, .6).Window(.9, 1).At(3.8, 0).Window(.9, 1);
-        for (int i = 0; i < 3 + level; i++) lot.At(-8 + i * 4.4, .05, -9).Container(Boxes[i % 6], 3.9).At(0, i % 2 == 0 ? 1.42 : 0).Do(top => { if (i % 2 == 0) top.Container(Boxes[(i + 3) % 6], 3.9); });
+        UnloadingHouses.Build(lot.On(0, -8.8), level);
         lot.On(19.6, 11).Floodlight(7.5).On(-39, 0).Floodlight(7.5);
         lot.On(-14, -3, 160).Person(7);
         lot.On(16, 9, 250).Forklift(Yellow);

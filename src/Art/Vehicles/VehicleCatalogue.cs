@@ -9,10 +9,7 @@ sealed partial class Catalogue
 
     void AddVehicles()
     {
-        Vehicles(Planes.Sparrow, (30, Coral, Yellow), (5701, Teal, Yellow), (5702, Blue, White), (5703, Navy, Orange), (5704, Green, Yellow), (142, Plum, Yellow), (244, Orange, Teal));
-        Vehicles(Planes.Albatross, (5705, Teal, White), (5706, Coral, Cream), (5707, 0x8FA3C7, White), (280, Yellow, Navy), (281, Rose, Plum));
-        Vehicles(Planes.Starling, (5708, Navy, Orange), (5709, Poppy, Yellow), (5710, Plum, Rose), (588, Green, White), (589, Blue, Yellow));
-        Vehicles(Planes.Hawk, (5711, Navy, Yellow), (5712, Teal, Orange), (5713, Poppy, White), (590, Coral, Navy), (591, Plum, Yellow));
+        AddAircraft();
         Vehicles(Lorries.Husky, (100, Orange, White), (5721, Sky, Yellow));
         Vehicles(Lorries.Buffalo, (5722, Teal, Coral), (5723, Green, Butter));
         Vehicles(Lorries.Mustang, (5724, Poppy, Chrome), (5725, Navy, Yellow));
@@ -23,9 +20,9 @@ sealed partial class Catalogue
         Vehicles(Cars.Tug, (163, Yellow, White));
         Vehicles(Cars.Collector, (2371, Teal, White));
         Vehicles(road => Cars.Bus(road), (2372, Red, White));
-        Vehicles(road => Cars.Delivery(road, Coral), (1349, Coral, White));
-        Vehicles(road => Cars.Delivery(road, Blue), (1436, Blue, White));
-        Vehicles(road => Cars.Delivery(road, Green), (1437, Green, White));
+        Vehicles(road => Cars.Delivery(road, Red), (1437, Red, White));
+        Vehicles(road => Cars.Delivery(road, Blue), (1349, Blue, White));
+        Vehicles(road => Cars.Delivery(road, Green), (1436, Green, White));
         Vehicles(Cars.Locomotive, (214, Poppy, Yellow));
         Traffic(Cars.Carriage, 215);
         Traffic(Cars.Small, 160);
@@ -35,7 +32,7 @@ sealed partial class Catalogue
         Traffic(Cars.Cabriolet, 166);
         Traffic(Cars.Pickup, 167);
 
-        (int Entity, Paint Paint)[] gifts = [(1676, Yellow), (1677, Green), (1678, Blue), (1679, Coral)];
+        (int Entity, Paint Paint)[] gifts = [(1676, Yellow), (1677, Red), (1678, Green), (1679, Blue)];
         foreach (var (entity, paint) in gifts) Add(entity, new([ground => Cars.Gift(ground, paint)], Plain));
         int[] citizens = [2412, 2414, 2415, 2416, 2418, 2419, 2421, 2422];
         for (int i = 0; i < citizens.Length; i++)
@@ -50,7 +47,7 @@ sealed partial class Catalogue
         Add(2438, Walker(Small.Tourist));
         Add(2439, Walker(Small.Engineer));
         Add(937, new([Ships.Cargo], Plain, 3.5f, 2.5f));
-        _recipes.Add("helicopter", new([Planes.Helicopter], [(Sky, Red)]) { Shadow = Shadow.Soft });
+        _recipes.Add("helicopter", new([Helicopter.Build], [(Sky, Red)]) { Shadow = Shadow.Soft });
     }
 
     void AddStreets()
@@ -74,13 +71,6 @@ sealed partial class Catalogue
         {
             var (across, deep) = Site.City.Front(width, length);
             Single(Site.City, width, length, lot => Scaffolds.Site(lot, across, deep), entity);
-        }
-
-        for (int i = 0; i < 6; i++)
-        {
-            int kind = i;
-            _recipes.Add($"chest_bottom_{6701 + i}", new([ground => Small.ChestBottom(ground, kind)], Plain, 1, .6f));
-            _recipes.Add($"chest_top_{6701 + i}", new([hinge => Small.ChestLid(hinge, kind)], Plain, 1, .6f));
         }
     }
 

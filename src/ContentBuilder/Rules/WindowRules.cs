@@ -1,6 +1,8 @@
+using Ostrevia.Art;
+
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>What windows show needs texts and a picture. Buildings and vehicles are drawn from their models, flights from their posters.</summary>
+/// <summary>What windows show needs texts and a picture. What has a model is drawn from that, flights from their posters.</summary>
 public sealed class WindowRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     readonly Content _content = content;
@@ -15,7 +17,7 @@ public sealed class WindowRules(Content content, World world, Reach reach) : Rul
             if (entity.HasTag(FLIGHT_TAG_ID)) Require(posters?[Key(entity)] is not null, entity, "needs a poster in content/posters.json");
             foreach (var thing in Shown(entity)
                 .Where(thing => !thing.IsBuilding() && !thing.HasBehaviour<Behavior.Transport>() && !thing.HasTag(FLIGHT_TAG_ID)))
-                Require(thing, $"{Key(entity)} shows it", "name", "about", "icon");
+                Require(thing, $"{Key(entity)} shows it", Models.Has(thing.Id) ? ["name", "about"] : ["name", "about", "icon"]);
             if (entity.HasBehaviour<Quest>() || entity.HasTagFromList(ORDER_TAG_ID, FLIGHT_ORDER_TAG_ID)) Require(entity, "players read it", "name");
         }
     }

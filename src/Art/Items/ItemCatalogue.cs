@@ -1,0 +1,28 @@
+namespace Ostrevia.Art;
+
+sealed partial class Catalogue
+{
+    const int FirstChest = 6701, ChestKinds = 6;
+
+    /// <summary>Items whose picture is taken from a model, because the packages of pictures have nothing like them.</summary>
+    void AddItems()
+    {
+        (int Entity, Action<Clay> Method)[] items =
+        [
+            (5022, Spares.TruckParts), (5025, Spares.Engine), (5026, Spares.PatchSet), (5028, Spares.Gearbox),
+            (5012, Wares.Blankets), (5032, Wares.Flour), (5033, Wares.Planks), (5036, Wares.CoffeeBeans), (5038, Wares.CopperWire),
+            (943, Wares.Postcard), (5143, Wares.Mittens),
+        ];
+        foreach (var (entity, method) in items) Add(entity, Item(method));
+
+        foreach (int kind in Enumerable.Range(0, ChestKinds))
+        {
+            int chest = FirstChest + kind;
+            Add(chest, Item(ground => Small.ClosedChest(ground, kind)));
+            _recipes.Add($"chest_bottom_{chest}", Item(ground => Small.ChestBottom(ground, kind)));
+            _recipes.Add($"chest_top_{chest}", Item(hinge => Small.ChestLid(hinge, kind)));
+        }
+    }
+
+    static Recipe Item(Action<Clay> method) => new([method], Plain, 1, .6f);
+}
