@@ -54,11 +54,29 @@ public sealed class ModelTests
         });
     }
 
+    /// <summary>A building that is upgraded grows upwards, or gains a good part of its shapes.</summary>
+    [Fact]
+    public void EveryUpgradeShows()
+    {
+        var faults = new List<string>();
+        foreach (var entity in Game.Entities)
+        {
+            // Runways and taxiways have no ground of their own: they grow in length.
+            if (entity.GetUpgrade() is not { } next || Models.GroundOf(entity.Id) is null || entity.Get<Building>() is not { Level: > 0 }) continue;
+            var before = Models.For(entity.Id).Pieces[0].Mesh;
+            var after = Models.For(next.Id).Pieces[0].Mesh;
+            if (after.Bounds.Max.Y < before.Bounds.Max.Y + 1 && after.Fine.Triangles < before.Fine.Triangles * 1.08) faults.Add($"{entity.Id} {entity.Name}");
+        }
+
+        Assert.True(faults.Count == 0, string.Join(", ", faults));
+    }
+
     /// <summary>Stands lie 24 apart, and a nose must stay behind the service lane.</summary>
     [Fact]
     public void EveryAircraftHasAShapeOfItsOwnThatFitsAStand()
     {
-        var bodies = Game.Entities.Where(entity => entity.HasTag(GameConst.AIRCRAFT_TAG_ID)).Select(entity => Models.For(entity.Id).Pieces[0].Mesh.Bounds).ToList();
+        var aircraft = Game.Entities.Where(entity => entity.HasTag(GameConst.AIRCRAFT_TAG_ID));
+        var bodies = aircraft.Select(entity => Models.For(entity.Id).Pieces[0].Mesh.Bounds).ToList();
 
         Assert.NotEmpty(bodies);
         Assert.Distinct(bodies.Select(body => body.Size));

@@ -51,11 +51,11 @@ sealed partial class Catalogue
         Single(Site.Middle, 3, 3, Oil.Derrick, 126);
 
         Single(Site.Middle, 5, 8, Festival.Square, 1979);
-        Single(Site.Middle, 5, 8, Festival.Recycling, 2002);
-        Single(Site.Middle, 5, 8, Festival.Science, 2202);
-        Single(Site.Middle, 5, 8, Festival.Business, 2809);
-        Single(Site.Yard, 4, 5, Festival.RecyclingFactory, 1980);
+        Single(Site.Middle, 5, 8, Recycling.Camp, 2002);
+        Single(Site.Middle, 5, 8, ScienceCamp.Build, 2202);
+        Single(Site.Middle, 5, 8, BusinessCamp.Build, 2809);
+        Single(Site.Yard, 4, 5, Recycling.Factory, 1980);
         Single(Site.Yard, 4, 5, Festival.PlannedFactory, 1981);
-        Single(Site.Yard, 4, 5, Festival.ToyFactory, 1982);
+        Single(Site.Yard, 4, 5, Recycling.ToyFactory, 1982);
     }
 }

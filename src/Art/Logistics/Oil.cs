@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>The oil field: nodding pumps, white tanks with a band of colour, pipes on sand.</summary>
 static class Oil
 {
-    /// <summary>One tank for the sky, one for the road; more and larger ones with every level.</summary>
+    /// <summary>One tank for the sky, one for the road; the levels add a tank and a storey of the office by turns.</summary>
     public static void Refinery(Clay lot, int level)
     {
         lot.Slab(Sand, 23.8, .08, 23.8, 1.2, .04);
@@ -30,6 +30,7 @@ static class Oil
         foreach (double x in (double[])[-5, -2, 1, 4]) lot.On(x, -2.6).Block(DarkMetal, .14, 1.8, .14);
         var house = lot.On(6, 8);
         house.Shell(Cream, 7.4, 2.8, 4.6).At(0, 2.8).Parapet(Teal, FlatRoof, 7.4, 4.6);
+        if (level > 2) house.At(0, 2.8).Extension(Cream, Teal, 6.4, 3.8, (level - 1) / 2, 2.2);
         house.At(0, .2, 2.3).Door(Teal, .8, 1.4, Coral).At(-2.3, .6).Window(1, 1, flowers: Yellow).At(4.6, 0).Window(1, 1, flowers: Yellow);
         lot.At(8.4, 0, 1.4).Smokestack(White, Coral, 6 + level * .4, .45).At(0, 6 + level * .4).Lathe(Orange.Glowing(.7), 8, (.25, 0), (.34, .3), (.12, .8), (0, 1.1));
         lot.On(0, 8.6, 90).Do(Cars.Tanker);
