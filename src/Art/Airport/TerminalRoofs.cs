@@ -13,7 +13,7 @@ static class TerminalRoofs
     {
         if (level == 1) Skylights(ridge);
         if (level > 1) Lantern(ridge, colour, level > 2 ? 15 : 9);
-        if (level > 3) ridge.At(0, 2.2).Cylinder(White, 1.7, 2, sides: 16).At(0, 2.2).Lookout(colour, 3.2, 1.7).GlassDome(2.6, 1.8).At(0, 1.8).Mast(2);
+        if (level > 3) ridge.At(0, 2.8).Cylinder(White, 1.7, 2, sides: 16).At(0, 2.2).Lookout(colour, 3.2, 1.7).GlassDome(2.6, 1.8).At(0, 1.8).Mast(2);
     }
 
     static void Skylights(Clay ridge)
@@ -25,8 +25,8 @@ static class TerminalRoofs
     static void Lantern(Clay ridge, Paint colour, double width)
     {
         const double depth = 5;
-        var foot = ridge.At(0, -.7).Box(Glass.Rising(DarkGlass.Colour, 0, 2), width, 2.6, depth, .1);
-        Terminal.Posts(foot, width, depth, 2.6);
-        foot.At(0, 2.35).ArcRoof(colour.Glossy(.2), width + 1, depth + 1.2, 0, 1.2, 0, .4);
+        var foot = ridge.At(0, -.7).Box(Glass.Rising(DarkGlass.Colour, 0, 2), width, 3.2, depth, .1);
+        Terminal.Posts(foot, width, depth, 3.2);
+        foot.At(0, 2.95).ArcRoof(colour.Glossy(.2), width + 1, depth + 1.2, 0, 1.2, 0, .4);
     }
 }

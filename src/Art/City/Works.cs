@@ -7,13 +7,14 @@ static class Works
 {
     public static void CanteenKitchen(Clay lot, int level) => Hall(lot, Butter, Red, level, GiantThings.Pot, 1.6);
 
-    /// <summary>A kiln with a tall stack among piles of bricks.</summary>
+    /// <summary>A kiln with a tall stack among piles of bricks. The second level adds a storey and a taller kiln.</summary>
     public static void BrickYard(Clay lot, int level)
     {
         lot.Plaza(12, 12, DarkPlaza);
         var hall = lot.At(-1.6, .08, -2);
-        hall.Shell(Brick, 7, 3, 5.6);
-        hall.At(0, 3).GableRoof(Slate.Glossy(.08), 7, 5.6, 1.5);
+        double top = 1.2 + level * 1.8;
+        hall.GableBody(Brick, 7, 5.6, top, 1.5).At(0, top).GableRoof(Slate.Glossy(.08), 7, 5.6, 1.5);
+        if (level > 1) foreach (var (wall, _) in hall.Walls(7, 5.6).All) wall.At(0, 3).Windows(3, 1.7, .8, .9);
         hall.At(0, .2, 2.8).RollerDoor(Teal, 2.6, 2).At(2.6, .5).Window(.9, .9);
         hall.At(0, 1, -2.8, 180).Windows(3, 1.8, .9, .9);
         foreach (var side in hall.Sides) side.At(3.5, 1, 0, 90).Windows(3, 1.6, .8, .9);
@@ -21,7 +22,7 @@ static class Works
         {
             var kiln = lot.On(3.7, -3.2 + i * 3.4);
             kiln.Cylinder(Brick, 1.35, 1.3, 1.1, 16).At(0, 1.2).Dome(Brick.Mixed(White, .12), 1.15, 1);
-            kiln.At(0, 2).Smokestack(Brick, Cream, 3.4, .32);
+            kiln.At(0, 2).Smokestack(Brick, Cream, 3.4 + i * 3, .32 + i * .12);
             kiln.At(0, .1, 1.25).Upright.Solid(new(0xFF9A2E, Glow: .7), Outline.Circle(.45, 10), (0, 0), (0, .08));
         }
 

@@ -16,7 +16,7 @@ static class Oil
         foreach (double x in (double[])[2, 4.4])
         {
             var column = lot.On(x, 1.4);
-            double top = 5.5 + level * .5 + x * .3;
+            double top = 5.2 + level * 1.2 + x * .3;
             column.Cylinder(Chrome, .85, top, sides: 16).At(0, top).Dome(Chrome, .85, .5);
             for (double y = 1.8; y < top; y += 1.9) column.At(0, y).Cylinder(Yellow, 1.2, .12, sides: 16);
         }
