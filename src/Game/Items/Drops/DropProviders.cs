@@ -8,7 +8,7 @@ public readonly record struct ProviderKey(int Id)
 
     public static ProviderKey FromEntity(Entity entity) => new(entity.Id);
 
-    /// <summary>Below zero, where no entity is.</summary>
+    /// <summary>For a provider without an entity. Its ProviderKey is negative, so it cannot equal the id of an Entity.</summary>
     public static ProviderKey FromStatic(int key) => new(-key);
 }
 

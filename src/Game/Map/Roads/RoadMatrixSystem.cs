@@ -104,9 +104,6 @@ public sealed class RoadMatrixSystem(
 
 public static class RoadMatrixSystemRegistrator
 {
-    public static void AddRoadMatrixSystem(this ServicesSystem services)
-    {
-        var system = services.Add<IRoadMatrixSystem, RoadMatrixSystem>();
-        services.AddToLoadSequence(system);
-    }
+    public static void AddRoadMatrixSystem(this ServicesSystem services) =>
+        services.AddToLoadSequence(services.Add<IRoadMatrixSystem, RoadMatrixSystem>());
 }
