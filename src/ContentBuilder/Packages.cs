@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text.Json;
 using Ostrevia.Engine;
 
 namespace Ostrevia.ContentBuilder;
@@ -53,32 +52,6 @@ public sealed class Packages(string content, string assets)
     public void CopyFonts()
     {
         foreach (var (from, to) in Fonts) Copy($"@expo-google-fonts/{from}.ttf", $"fonts/{to}.ttf");
-    }
-
-    /// <summary>Whoever gets the game gets the licences of what others have made for it.</summary>
-    public void CopyLicences()
-    {
-        // The build says where the .NET packages lie.
-        if (Environment.GetEnvironmentVariable("NUGET_PACKAGES") is { } libraries) CopyLibraryLicences(libraries);
-        foreach (string package in Directory.GetDirectories(Modules, "@*").SelectMany(Directory.GetDirectories))
-        {
-            string name = Path.GetRelativePath(Modules, package).TrimStart('@').Replace(Path.DirectorySeparatorChar, '-');
-            foreach (string licence in Directory.GetFiles(package, "LICENSE*").DefaultIfEmpty(Path.Combine(package, "package.json")))
-                Copy(Path.GetRelativePath(Modules, licence), $"licences/{name}-{Path.GetFileNameWithoutExtension(licence)}.txt");
-        }
-    }
-
-    /// <summary>The program's own list says which libraries came with it. Those without a licence file name it in their description.</summary>
-    void CopyLibraryLicences(string folder)
-    {
-        using var list = JsonDocument.Parse(File.ReadAllText(Path.ChangeExtension(typeof(Packages).Assembly.Location, ".deps.json")));
-        foreach (var library in list.RootElement.GetProperty("libraries").EnumerateObject())
-        {
-            if (!library.Value.TryGetProperty("path", out var path)) continue;
-            var files = new DirectoryInfo(Path.Combine(folder, path.GetString()!));
-            foreach (var licence in files.EnumerateFiles("LICENSE*").DefaultIfEmpty(files.EnumerateFiles("*.nuspec").FirstOrDefault()))
-                if (licence is not null) Copy(licence.FullName, $"licences/{library.Name.Split('/')[0]}.txt");
-        }
     }
 
     void Copy(string from, string to)

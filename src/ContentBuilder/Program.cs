@@ -4,13 +4,22 @@ using Ostrevia.Engine;
 
 // Called by the build with the folder of the repository: reads content/, writes artifacts/assets/.
 // A designer calls it with "play" and perhaps a number of visits a day: does the world still hold together?
+// Publishing calls it with "licences", the list of what the program came with, and the folder of the .NET packages.
 string repository = args is [var folder] && Directory.Exists(folder) ? folder : Environment.CurrentDirectory;
 string assets = Path.Combine(repository, "artifacts", "assets");
+
+if (args is ["licences", var dependencies, var libraries])
+{
+    string published = Path.Combine(Path.GetDirectoryName(dependencies)!, "assets");
+    new Licences(Path.Combine(repository, "content"), published).AddLibraries(dependencies, libraries);
+    return 0;
+}
 
 var content = new Content(Path.Combine(repository, "content"));
 if (!content.Problems.Any) RuleSet.CheckAll(content);
 if (content.Problems.Report()) return 1;
 if (args is ["play", .. var rest]) return Life.Tell(content, rest is [var visits] ? int.Parse(visits) : 4);
+RemoveOldAssets();
 content.Write(assets);
 
 // While packages come over the network, the processor has time for the sounds and for the shade of all models.
@@ -19,7 +28,7 @@ var shade = Task.Run(BakeShade);
 var packages = new Packages(Path.Combine(repository, "content"), assets);
 if (!packages.Install()) return 1;
 packages.CopyFonts();
-packages.CopyLicences();
+new Licences(Path.Combine(repository, "content"), assets).AddModules(packages.Modules);
 var pictures = new Pictures(packages.Modules, assets, content.Problems);
 if (Read("pictures.json") is { } list) pictures.Make(list);
 if (Read("posters.json") is { } posters) pictures.MakePosters(posters, content.Library);
@@ -30,6 +39,17 @@ await shade;
 if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");
 return 0;
+
+// What was renamed or deleted must not stay. Sounds and shade take long to make, and look after themselves.
+void RemoveOldAssets()
+{
+    string[] kept = ["audio", "shade", $"{CryptoSystem.KeyAsset}.txt"];
+    foreach (var old in Directory.CreateDirectory(assets).GetFileSystemInfos().Where(entry => !kept.Contains(entry.Name)))
+    {
+        if (old is DirectoryInfo oldFolder) oldFolder.Delete(recursive: true);
+        else old.Delete();
+    }
+}
 
 // Only when a model may have changed.
 void BakeShade()

@@ -10,20 +10,32 @@ sealed class Wanderer(double seconds, int seed)
     static readonly Key[] Keys = [Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Q, Key.E, Key.Enter, Key.Tab];
     static readonly (int Width, int Height)[] Sizes = [(1280, 720), (1920, 1080), (1024, 768), (1600, 700)];
 
+    static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(2);
+
     readonly Random _random = new(seed);
-    readonly long _start = TimeProvider.System.GetTimestamp();
+    long _start = TimeProvider.System.GetTimestamp();
     Vector2 _pointer = new(640, 360);
     PointerButtons _buttons;
     float _wheel;
     Key? _key;
 
-    public bool IsDone => TimeProvider.System.GetElapsedTime(_start).TotalSeconds > seconds;
+    public bool HasReachedCity { get; private set; }
+
+    public bool IsDone => TimeProvider.System.GetElapsedTime(_start) > (HasReachedCity ? TimeSpan.FromSeconds(seconds) : LongestStart);
+
+    /// <summary>The seconds count from the first time in the city.</summary>
+    public void ReachCity()
+    {
+        if (HasReachedCity) return;
+        HasReachedCity = true;
+        _start = TimeProvider.System.GetTimestamp();
+    }
 
     /// <summary>Takes the place of mouse and keyboard. To be called before anything else listens to the input.</summary>
-    public void Play(Stage stage, GameWindow window)
+    public void Play(Stage stage, Action<int, int> resize)
     {
         stage.Input.Add(_ => Hold(stage.Device));
-        stage.Run(() => Wander(stage, window).Forget());
+        stage.Run(() => Wander(stage, resize).Forget());
     }
 
     void Hold(DeviceInput device)
@@ -31,11 +43,12 @@ sealed class Wanderer(double seconds, int seed)
         device.Pointer = _pointer;
         device.Buttons = _buttons;
         device.Wheel = _wheel;
+        device.Pressed.Clear();
         if (_key is { } key) device.Pressed.Add(key);
         (_wheel, _key) = (0, null);
     }
 
-    async Task Wander(Stage stage, GameWindow window)
+    async Task Wander(Stage stage, Action<int, int> resize)
     {
         while (!IsDone)
         {
@@ -51,7 +64,7 @@ sealed class Wanderer(double seconds, int seed)
                 default:
                     if (_random.Next(4) > 0) break;
                     var (width, height) = Sizes[_random.Next(Sizes.Length)];
-                    window.Resize(width, height);
+                    resize(width, height);
                     break;
             }
         }

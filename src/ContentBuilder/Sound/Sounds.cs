@@ -13,6 +13,7 @@ public sealed class Sounds(string repository, string assets)
     public List<(Place Place, string Reason)> Make()
     {
         Directory.CreateDirectory(_folder);
+        RemoveRecordingsWithoutScore();
         var wrong = new List<(Place, string)>();
         string voices = string.Concat(Directory.EnumerateFiles(Path.Combine(repository, "src", "ContentBuilder", "Sound"), "*.cs")
             .Order(StringComparer.Ordinal)
@@ -33,6 +34,15 @@ public sealed class Sounds(string repository, string assets)
         }
 
         return wrong;
+    }
+
+    void RemoveRecordingsWithoutScore()
+    {
+        foreach (string recording in Directory.GetFiles(_folder))
+        {
+            string score = Path.Combine(repository, "content", "sounds", Path.ChangeExtension(Path.GetFileName(recording), ".txt"));
+            if (!File.Exists(score)) File.Delete(recording);
+        }
     }
 
     /// <summary>The end of a recording tells what it was made from.</summary>

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Ostrevia.Engine;
 
 public enum LogKind { Error, Assert, Warning, Log, Exception }
@@ -5,11 +7,17 @@ public enum LogKind { Error, Assert, Warning, Log, Exception }
 public readonly record struct LogEntry(LogKind Kind, string Message, string Stack);
 
 /// <summary>What the program tells its developers. Whoever reports errors further listens to <see cref="Written"/>.</summary>
-public static class Log
+public static partial class Log
 {
     static readonly Lock Gate = new();
 
     public static event Action<LogEntry>? Written;
+
+    /// <summary>Without it the terminal shows only warnings and errors. Listeners hear everything.</summary>
+    public static bool PrintsInfo { get; set; } = true;
+
+    [GeneratedRegex("</?color(=[^>]*)?>")]
+    private static partial Regex ColourTag { get; }
 
     public static void Info(string message) => Write(new(LogKind.Log, message, ""));
 
@@ -30,7 +38,7 @@ public static class Log
             lock (Gate)
             {
                 var output = entry.Kind is LogKind.Log ? Console.Out : Console.Error;
-                output.WriteLine($"{entry.Kind}: {entry.Message}");
+                if (PrintsInfo || entry.Kind is not LogKind.Log) output.WriteLine($"{entry.Kind}: {ColourTag.Replace(entry.Message, "")}");
                 if (entry.Kind is LogKind.Exception) output.WriteLine(entry.Stack);
             }
         }

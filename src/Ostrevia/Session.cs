@@ -1,0 +1,144 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Ostrevia.Art;
+using Ostrevia.Engine;
+using Ostrevia.Game;
+
+/// <summary>One run of the program: it starts the game, with or without a window, as often as the game asks for it.</summary>
+sealed class Session : IDisposable
+{
+    readonly Options _options;
+    readonly Wanderer? _wanderer;
+    readonly DirectoryInfo? _temporaryFolder;
+    readonly PosixSignalRegistration[] _signals;
+    volatile bool _endAsked;
+    volatile bool _errorWasLogged;
+    bool _hasFailed;
+
+    public Session(Options options)
+    {
+        _options = options;
+        if (options.WanderSeconds is { } seconds) _wanderer = new Wanderer(seconds, options.Seed);
+        if (_wanderer is not null && options.Folder is null) _temporaryFolder = Directory.CreateTempSubdirectory("ostrevia");
+        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
+        Log.PrintsInfo = options.IsDeveloper || options.IsHeadless;
+        Log.Written += entry =>
+        {
+            if (entry.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert) _errorWasLogged = true;
+        };
+    }
+
+    string Folder => _options.Folder ?? _temporaryFolder?.FullName ?? PlayerFolder.DefaultPath("Ostrevia");
+
+    bool IsOver => _endAsked || _wanderer is { IsDone: true };
+
+    /// <returns>the exit code</returns>
+    public int Play()
+    {
+        try
+        {
+            while (_options.IsHeadless ? PlayHeadless() : PlayInWindow()) Log.Info("The game starts again.");
+        }
+        catch (NoScreenException exception)
+        {
+            Log.Error(exception.Message);
+            return 1;
+        }
+
+        if (_wanderer is { HasReachedCity: false }) Log.Error("The game did not reach the city.");
+        return _hasFailed || (_wanderer is not null && _errorWasLogged) ? 1 : 0;
+    }
+
+    public void Dispose()
+    {
+        foreach (var signal in _signals) signal.Dispose();
+        _temporaryFolder?.Delete(recursive: true);
+    }
+
+    /// <returns>whether the game is to start again</returns>
+    bool PlayInWindow()
+    {
+        Models.Shades ??= ShadeStore.FromAssets();
+        using var stage = new Stage(Environment.TickCount);
+        using var window = new GameWindow(stage, "Ostrevia");
+        using var speaker = new Speaker(stage.Mixer);
+        _wanderer?.Play(stage, window.Resize);
+        using var runner = CreateRunner(stage);
+        using var overlay = new InterfaceOverlay(window, runner.Interface);
+        window.Overlay = overlay;
+        Start(stage, runner, runner.AskToTryAgain);
+        while (!stage.HasQuit && !IsOver) window.PlayFrame();
+        if (!stage.HasQuit && _options.Picture is { } file) window.SavePicture(file);
+        stage.Run(() => stage.Quit().Forget());
+        window.Run();
+        return Finish(runner);
+    }
+
+    /// <summary>In real time, and with nobody to ask.</summary>
+    /// <returns>whether the game is to start again</returns>
+    bool PlayHeadless()
+    {
+        using var stage = new Stage(Environment.TickCount);
+        _wanderer?.Play(stage, (width, height) => stage.Device.WindowSize = new(width, height));
+        using var runner = CreateRunner(stage);
+        var time = Stopwatch.StartNew();
+        var lastFrame = TimeSpan.Zero;
+        Start(stage, runner, stage.Quit);
+        while (!stage.HasQuit)
+        {
+            if (IsOver) stage.Run(() => stage.Quit().Forget());
+            var now = time.Elapsed;
+            stage.Frame((float)(now - lastFrame).TotalSeconds);
+            lastFrame = now;
+            if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
+            Thread.Sleep(15);
+        }
+
+        return Finish(runner);
+    }
+
+    Runner CreateRunner(Stage stage) => new(stage, Folder, OpenPage) { IsDeveloper = _options.IsDeveloper };
+
+    void Start(Stage stage, Runner runner, Func<Task> afterFailure)
+    {
+        stage.Run(() => Run().Forget());
+
+        async Task Run()
+        {
+            if (await runner.Start()) _wanderer?.ReachCity();
+            else await afterFailure();
+        }
+    }
+
+    /// <returns>whether the game is to start again; a wanderer who happened to leave it comes back</returns>
+    bool Finish(Runner runner)
+    {
+        _hasFailed = runner.Failure is not null;
+        return !IsOver && (runner.WantsRestart || (_wanderer is not null && !_hasFailed));
+    }
+
+    void End(PosixSignalContext context)
+    {
+        context.Cancel = true;
+        _endAsked = true;
+    }
+
+    void OpenPage(string page)
+    {
+        if (_options.IsHeadless || _wanderer is not null)
+        {
+            Log.Info($"Nobody reads {page}");
+            return;
+        }
+
+        try
+        {
+            using var browser = Process.Start(new ProcessStartInfo(page) { UseShellExecute = true });
+        }
+        catch (Win32Exception exception)
+        {
+            Log.Exception(exception, "No browser");
+        }
+    }
+}
