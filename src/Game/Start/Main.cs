@@ -16,8 +16,12 @@ public static class Main
         services.AddContainer<ICameraCullable>();
         services.AddPersistentStorage();
         services.AddProfileService(serverProfile);
+        services.AddInGameNotificationsServiceDummy();
+        services.AddFlightServiceDummy();
         services.AddTutorialTriggerService();
         services.AddTutorialSystemEventDispatcher();
+        services.AddIndicators();
+        services.AddIndicatorsUI();
         services.AddVfxSystem();
         services.AddCameraBoundsEventProducers();
 
@@ -53,6 +57,7 @@ public static class Main
         services.AddCityParams();
         services.AddInventoryService();
         services.AddOfferTriggerService();
+        services.AddPassengerWalkerSystemDummy();
         services.AddBattlePassService();
         services.AddServerDirectiveSystem();
 
@@ -61,8 +66,13 @@ public static class Main
         services.AddCameraSystem();
         services.AddHorizon();
         services.AddTraceableService();
+        services.AddConstructionBuildingSystem();
+        services.AddGameQuestsService();
         services.AddGameConditionsService();
         services.AddInventoryConditions();
+        services.AddTransportSystem();
+        services.AddTransportTrackingSystem();
+        services.AddCityParamsConsumption();
 
         // Windows and the main screen
         services.AddWindowQueueSystem();
@@ -91,8 +101,12 @@ public static class Main
         services.AddExpansionSeller();
         services.AddUpgradeBuildingSystem();
         services.AddTerritoryCreatorSystem();
+        services.AddContractService();
+        services.AddAircraftFlightService();
         services.AddPlayerLevelController();
+        services.AddTruckTenderService();
         services.AddComponentsService();
+        services.AddCityParamsConsumptionLimit();
         services.AddMapObjectSystem();
         services.AddMapObjectRestorer();
         services.AddFreeTerritorySystem();
@@ -101,16 +115,21 @@ public static class Main
 
         // Ways, the airport and trips
         services.AddParkedAircraft();
+        services.AddParkingSystem();
+        services.AddTripAnimationDispatcher();
+        services.AddTerminalSectionsSystem();
         services.AddAirportLightDecoration();
 
         // Ratings, arrows, offers and events
         services.AddRatingSystem();
+        services.AddArrowService();
 
         // Shop, bank and the windows of vehicles
         services.AddItemShortageService();
         services.AddBankWindowController();
 
         // Traffic and orders
+        services.AddPassagerWalkerContainer();
         services.AddOnMapClickInstructionService();
         services.AddShip();
         services.AddRiverAndSky();

@@ -57,13 +57,17 @@ sealed class TestItems
         return loaded;
     }
 
-    public sealed class FakeBuffs : Dictionary<EffectType, float>, IBuffSystem
+    public sealed class FakeBuffs : StandInBuffs
     {
+        readonly Dictionary<EffectType, float> _modifiers = [];
+
+        public float this[EffectType effectType] { set => _modifiers[effectType] = value; }
+
         public List<Entity> Active { get; } = [];
 
-        public bool IsBuff(Entity entity) => entity.HasTag(GameConst.TIME_LIMITED_BUFF);
-        public void AddBuff(Entity entity) => Active.Add(entity);
-        public float GetModifier(EffectType effectType) => this.GetValueOrDefault(effectType);
+        public override bool IsBuff(Entity entity) => entity.HasTag(GameConst.TIME_LIMITED_BUFF);
+        public override void AddBuff(Entity entity) => Active.Add(entity);
+        public override float GetModifier(EffectType effectType) => _modifiers.GetValueOrDefault(effectType);
     }
 
     /// <summary>Room for so much of everything, and for so much experience and loyalty.</summary>
@@ -73,6 +77,8 @@ sealed class TestItems
 
         public int Room { get; private set; } = 1_000_000;
         public int MostExperience { get; set; } = 1_000_000;
+        public int BuildingPopulationLimit => Room;
+        public int Electricity => Room;
         public int CargoStorageCapacity => Room;
         public int AircraftFuelLimit => Room;
         public int DieselFuelLimit => Room;
@@ -80,6 +86,8 @@ sealed class TestItems
         public int MaxEngineers => Room;
         public int MaxMedics => Room;
         public int MaxTourists => Room;
+
+        public int GetParameter(int parameter) => Room;
 
         public void Resize(int room)
         {

@@ -1,21 +1,41 @@
 namespace Ostrevia.Game;
 
+/// <summary>Announces the start and the end of each upgrade.</summary>
 public interface IUpgradeBuildingSystem
 {
-    /// <summary>A building becomes another one; true when the player has paid to be done at once.</summary>
+    /// <summary>
+    /// The building, its next level, and whether the player has paid to be done at once. On this event the map replaces the building's
+    /// key object by a new one.
+    /// </summary>
     event Action<KeyObject, Entity, bool> OnUpgrade;
 
+    event Action<KeyObject, Entity> OnStartUpgrade;
+
+    void StartUpgrade(KeyObject current, Entity next);
     void Upgrade(KeyObject current, Entity next, bool accelerate);
+
+    /// <summary>The entity itself, then each level after it.</summary>
+    List<Entity> GetDbUpgrades(Entity entity);
 }
 
-public sealed class StandInUpgrades : IUpgradeBuildingSystem
+public sealed class UpgradeBuildingSystem : IUpgradeBuildingSystem
 {
     public event Action<KeyObject, Entity, bool>? OnUpgrade;
+    public event Action<KeyObject, Entity>? OnStartUpgrade;
+
+    public void StartUpgrade(KeyObject current, Entity next) => OnStartUpgrade.CallEach(current, next);
 
     public void Upgrade(KeyObject current, Entity next, bool accelerate) => OnUpgrade.CallEach(current, next, accelerate);
+
+    public List<Entity> GetDbUpgrades(Entity entity)
+    {
+        List<Entity> levels = [];
+        for (var level = entity; level is not null; level = level.Get<NextBuildingAfterUpgrade>()?.GameItem) levels.Add(level);
+        return levels;
+    }
 }
 
 public static class UpgradeBuildingSystemRegister
 {
-    public static void AddUpgradeBuildingSystem(this ServicesSystem services) => services.Add<IUpgradeBuildingSystem, StandInUpgrades>();
+    public static void AddUpgradeBuildingSystem(this ServicesSystem services) => services.Add<IUpgradeBuildingSystem, UpgradeBuildingSystem>();
 }

@@ -28,7 +28,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         _inventory = inventory;
         _inventoryEvents = inventoryEvents;
         _focusableChest = request.Chest;
-        Hard = new(db.GetEntitiesById(GameConst.HARD_ID)!, inventory, inventoryEvents, services.LocalizationService);
+        Hard = new AnyEntityCurrencyPanelModel(db.GetEntitiesById(GameConst.HARD_ID)!, inventory, inventoryEvents, services.LocalizationService);
         _slots = new(services, db, inventory, conditions, opener, redirects, CloseWindow);
         BuildCards();
     }

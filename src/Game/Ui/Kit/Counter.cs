@@ -28,38 +28,3 @@ public sealed class Counter : Row
 
     public Button Plus { get; }
 }
-
-/// <summary>Keeps a counter at what the player has of something.</summary>
-public sealed class CurrencyPanelModel(
-    Entity currency,
-    IInventoryService inventory,
-    IInventoryEventsDispatcher inventoryEvents,
-    ILocalizationService texts) : ISubscribing
-{
-    public ObservableString Amount { get; } = new();
-
-    /// <summary>Leads to where there is more.</summary>
-    public UIViewButtonReceiver PlusButton { get; } = new();
-
-    public void Subscribe()
-    {
-        inventoryEvents.OnItemCountChanged += Show;
-        Show(currency);
-    }
-
-    public void Unsubscribe() => inventoryEvents.OnItemCountChanged -= Show;
-
-    void Show(Entity changed)
-    {
-        if (changed == currency) Amount.Value = texts.LocalizeCount(inventory.GetItemCount(currency));
-    }
-}
-
-public sealed class CurrencyPanelViewModel : ZCViewBinder<CurrencyPanelModel, Counter>
-{
-    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
-    [
-        new StringBinder(Model.Amount, View.Amount),
-        new ButtonBinder(View.Plus, Model.PlusButton),
-    ];
-}

@@ -7,6 +7,7 @@ public static class AnalyticEventProviders
     {
         services.Add<IAdsAnalyticEventDispatcher, AdsAnalyticEventDispatcher>();
         services.Add<IBureauAnalyticEventDispatcher, BureauAnalyticEventDispatcher>();
+        services.Add<IQuestAnalyticEventDispatcher, QuestAnalyticEventDispatcher>();
         services.Add<IFriendsAnalyticEventDispatcher, FriendsAnalyticEventDispatcher>();
     }
 }

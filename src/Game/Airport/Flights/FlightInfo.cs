@@ -1,0 +1,66 @@
+namespace Ostrevia.Game;
+
+/// <summary>A destination and its current order. It changes its saved record in place.</summary>
+public sealed class FlightInfo(Entity flightEntity, FlightsStorageV1.FlightSaveData flightSaveData)
+{
+    public Entity FlightEntity => flightEntity;
+    public FlightsStorageV1.FlightSaveData FlightSaveData => flightSaveData;
+
+    /// <summary>Null while none of the orders is open to the player.</summary>
+    public FlightOrderInfo? CurrentOrder { get; private set; }
+
+    /// <summary>All orders that the destination can give.</summary>
+    public List<Entity> Orders { get; } = [];
+
+    /// <summary>The ids of the orders that were completed in this round.</summary>
+    public List<int> CompletedOrders => flightSaveData.CompletedOrders;
+
+    public bool IsComplete() => CurrentOrder?.IsComplete() ?? false;
+
+    /// <summary>The order that is saved as the current one keeps its progress, unless it is forced.</summary>
+    public void SetNewOrder(Entity order, bool forced)
+    {
+        if (forced || flightSaveData.CurrentOrder?.EntityId != order.Id) flightSaveData.CurrentOrder = new() { EntityId = order.Id };
+        CurrentOrder = new(order, flightSaveData.CurrentOrder);
+    }
+}
+
+/// <summary>What the flights to a destination must deliver in total.</summary>
+public sealed class FlightOrderInfo
+{
+    public FlightOrderInfo(Entity order, OrderSaveData saved)
+    {
+        OrderEntity = order;
+        var required = order.Get<RequirementItems>()?.Items ?? [];
+        Progress = [.. required.Select(RowOf).OrderBy(row => row.ResourceEntity.Sortnum)];
+
+        FlightOrderProgressInfo RowOf(CountedItem item)
+        {
+            var progress = saved.Progress.Find(progress => progress.EntityId == item.GameItem.Id);
+            if (progress is null) saved.Progress.Add(progress = new() { EntityId = item.GameItem.Id });
+            return new(item.GameItem, item.Count, progress);
+        }
+    }
+
+    public Entity OrderEntity { get; }
+    public List<FlightOrderProgressInfo> Progress { get; }
+
+    public bool IsComplete() => Progress.TrueForAll(row => row.CurrentCount >= row.MaxCount);
+}
+
+/// <summary>One row of an order.</summary>
+public sealed class FlightOrderProgressInfo(Entity resourceEntity, int maxCount, ProgressSaveData progressData)
+{
+    public Entity ResourceEntity => resourceEntity;
+    public int MaxCount => maxCount;
+
+    /// <summary>What was delivered; it may exceed <see cref="MaxCount"/>.</summary>
+    public int CurrentCount
+    {
+        get => progressData.Count;
+        set => progressData.Count = value;
+    }
+}
+
+/// <summary>What a flight has on board of one resource.</summary>
+public sealed record ResourceInfo(Entity ResourceEntity, int Count);

@@ -1,0 +1,60 @@
+namespace Ostrevia.Game;
+
+/// <summary>One thing that a building does. Components are looked up by their class, or by the interfaces in this file.</summary>
+public interface IComponent
+{
+    /// <summary>True while the component does its work.</summary>
+    bool Active { get; }
+}
+
+/// <summary>A component whose work is one contract.</summary>
+public interface IContractComponent : IComponent
+{
+    event Action OnCompleted;
+
+    /// <summary>Null while no work runs.</summary>
+    ITimeContract? Contract { get; }
+
+    /// <summary>The seconds that the work still needs.</summary>
+    long DeltaTime { get; }
+
+    /// <summary>What the work consumes.</summary>
+    List<IInventoryItem> RequirementItems { get; }
+}
+
+/// <summary>A component that produces.</summary>
+public interface IGenerationComponent
+{
+    void CancelContract();
+
+    /// <summary>Starts the next production run, if the component can.</summary>
+    void AutoStart();
+}
+
+public interface IAfterLoadComponent : IComponent
+{
+    /// <summary>Called in the first second after the whole map was restored.</summary>
+    void AfterLoad();
+}
+
+public interface IDeactivatedComponent : IComponent
+{
+    /// <summary>The building leaves the map: the component drops its subscriptions.</summary>
+    void Deactivate();
+}
+
+/// <summary>A component that stands still while no road leads to its building.</summary>
+public interface IDependentOnRoadsComponent : IComponent
+{
+    void Freeze();
+    void UnFreeze();
+}
+
+/// <summary>A component whose state is saved with its building.</summary>
+public interface ISavedComponent : IComponent
+{
+    IBuildingComponentData Serialize();
+
+    /// <summary>False when the data is that of another component.</summary>
+    bool TryDeserialize(IBuildingComponentData data);
+}

@@ -1,0 +1,142 @@
+namespace Ostrevia.Game;
+
+public enum ContractState { None, InProgress, Completed }
+
+/// <summary>Work that belongs to a building or a vehicle: a construction, a production run, a flight, a trip.</summary>
+public interface IContract
+{
+    /// <summary>The contract, and whether the player has paid to be done at once.</summary>
+    event Action<IContract, bool> OnCompleted;
+
+    KeyObject KeyObject { get; }
+    ObservableValue<ContractState> State { get; }
+    IReadOnlyList<ContractComponent> Components { get; }
+
+    /// <summary>The first component that is a T.</summary>
+    T? GetContractComponent<T>() where T : class;
+
+    void AddContractComponent(ContractComponent component);
+
+    /// <summary>Raises <see cref="OnCompleted"/> whatever the state is. The caller takes the price of an acceleration first.</summary>
+    void Complete(bool acceleration);
+
+    ContractData Serialize();
+
+    /// <summary>The contract must have its components already.</summary>
+    void Deserialize(ContractData data);
+}
+
+/// <summary>A contract that ends at a time of the UTC clock, also while the game is closed. All times are in seconds.</summary>
+public interface ITimeContract : IContract
+{
+    long FinishUtcUnixTime { get; }
+    int DurationSeconds { get; }
+
+    /// <summary>The share of the time that is left: 1 at the start, 0 at the end. Bars show 1 minus this.</summary>
+    float Progress { get; }
+
+    /// <summary>As of the last update; never negative.</summary>
+    ObservableLong TimeLeft { get; }
+
+    void Start(long startUtcUnixTime);
+
+    /// <summary>Goes on with the time that was left when the contract was frozen.</summary>
+    void StartAfterUnfreezing(long startUnixTime);
+
+    void UpdateTime(long unixTime);
+
+    /// <summary>Takes effect with the next update.</summary>
+    void SetFinishTime(long finishTime);
+}
+
+/// <summary>A frozen contract ignores updates. Owners freeze it through <see cref="IContractService"/>, which also moves its finish time.</summary>
+public interface IFrozenContract : ITimeContract
+{
+    bool Frozen { get; }
+    void Freeze();
+    void Unfreeze();
+}
+
+/// <summary>The one kind of contract. It has no clock of its own: the contract service updates it once a second.</summary>
+public sealed class TimeContract(KeyObject keyObject, int durationSeconds) : IFrozenContract
+{
+    readonly List<ContractComponent> _contractComponents = [];
+
+    public event Action<IContract, bool>? OnCompleted;
+
+    public KeyObject KeyObject => keyObject;
+    public ObservableValue<ContractState> State { get; } = new(ContractState.None);
+    public IReadOnlyList<ContractComponent> Components => _contractComponents;
+    public long FinishUtcUnixTime { get; private set; }
+    public int DurationSeconds { get; private set; } = durationSeconds;
+    public float Progress { get; private set; }
+    public ObservableLong TimeLeft { get; } = new();
+    public bool Frozen { get; private set; }
+
+    public T? GetContractComponent<T>() where T : class
+    {
+        foreach (var component in _contractComponents)
+            if (component is T found) return found;
+        return null;
+    }
+
+    public void AddContractComponent(ContractComponent component) => _contractComponents.Add(component);
+
+    public void Start(long startUtcUnixTime)
+    {
+        FinishUtcUnixTime = startUtcUnixTime + DurationSeconds;
+        State.Value = ContractState.InProgress;
+        TimeLeft.Value = Math.Max(DurationSeconds, 0);
+        UpdateTime(startUtcUnixTime);
+    }
+
+    public void StartAfterUnfreezing(long startUnixTime)
+    {
+        FinishUtcUnixTime = startUnixTime + TimeLeft.Value;
+        UpdateTime(startUnixTime);
+    }
+
+    public void UpdateTime(long unixTime)
+    {
+        if (Frozen || State.Value is not ContractState.InProgress) return;
+        long timeLeft = Math.Max(FinishUtcUnixTime - unixTime, 0);
+
+        // Observers of the time left read the progress, so that is set first.
+        Progress = DurationSeconds > 0 ? (float)timeLeft / DurationSeconds : 0;
+        TimeLeft.Value = timeLeft;
+        if (timeLeft == 0) Complete(acceleration: false);
+    }
+
+    public void SetFinishTime(long finishTime) => FinishUtcUnixTime = finishTime;
+
+    public void Complete(bool acceleration)
+    {
+        State.Value = ContractState.Completed;
+        TimeLeft.Value = 0;
+        OnCompleted.CallEach(this, acceleration);
+    }
+
+    public void Freeze() => Frozen = true;
+
+    public void Unfreeze() => Frozen = false;
+
+    public ContractData Serialize() => new()
+    {
+        FinishTime = FinishUtcUnixTime,
+        Duration = DurationSeconds,
+        Frozen = Frozen,
+        State = (int)State.Value,
+        TimeLeft = TimeLeft.Value,
+        TenderRewardCount = GetContractComponent<ITenderRewardComponent>()?.TenderRewardCount,
+    };
+
+    public void Deserialize(ContractData data)
+    {
+        Frozen = data.Frozen;
+        FinishUtcUnixTime = data.FinishTime;
+        DurationSeconds = data.Duration;
+        State.Value = (ContractState)data.State;
+        TimeLeft.Value = data.TimeLeft;
+        if (data.TenderRewardCount is { } count) GetContractComponent<ITenderRewardComponent>()?.SetTenderRewardCount(count);
+    }
+}

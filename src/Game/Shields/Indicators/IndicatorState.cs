@@ -1,0 +1,42 @@
+namespace Ostrevia.Game;
+
+/// <summary>The two markers of a badge: the red dot for news, and the gift for something that waits to be claimed.</summary>
+public enum IndicatorType { DefaultIndicator, GiftIndicator }
+
+/// <summary>A marker is shown while it is active and not acknowledged. Only an active marker can be acknowledged.</summary>
+public interface IReadOnlyIndicatorState
+{
+    bool Active { get; }
+    bool ActiveGift { get; }
+    bool Acknowledged { get; }
+    bool AcknowledgedGift { get; }
+}
+
+public sealed class IndicatorState : IReadOnlyIndicatorState
+{
+    public bool Active { get; private set; }
+    public bool ActiveGift { get; private set; }
+    public bool Acknowledged { get; private set; }
+    public bool AcknowledgedGift { get; private set; }
+
+    /// <summary>Either way the marker counts as not seen.</summary>
+    public void SetActive(bool active, IndicatorType indicatorType)
+    {
+        if (indicatorType is IndicatorType.GiftIndicator)
+        {
+            ActiveGift = active;
+            AcknowledgedGift = false;
+        }
+        else
+        {
+            Active = active;
+            Acknowledged = false;
+        }
+    }
+
+    public void SetAcknowledge(IndicatorType indicatorType)
+    {
+        if (indicatorType is IndicatorType.GiftIndicator) AcknowledgedGift = ActiveGift;
+        else Acknowledged = Active;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Ostrevia.Game;
+
+/// <summary>One of the player's aircraft or trucks. A new one has full health, no contract and no upgrades.</summary>
+public sealed class Transport
+{
+    readonly Behavior.Transport _model;
+
+    public Transport(KeyObject keyObject)
+    {
+        _model = keyObject.Entity.Get<Behavior.Transport>() ?? new();
+        KeyObject = keyObject;
+        TransportType = keyObject.Entity.HasTag(GameConst.TRUCK_TAG_ID) ? TransportType.Truck : TransportType.Aircraft;
+        TransportUpgrades = new(keyObject.Entity);
+        Health = MaxHealth;
+        Contract.AddObserver(new DefaultZCObserver<IContract?>(_ => OnChangeContract.CallEach(this)));
+    }
+
+    public event Action? OnHealthChanged;
+    public event Action<Transport>? OnChangeContract;
+
+    public KeyObject KeyObject { get; }
+
+    /// <summary>The trip, from its start until it is claimed.</summary>
+    public ObservableValue<IContract?> Contract { get; } = new ObservableContract();
+
+    public TransportType TransportType { get; }
+    public TransportUpgrades TransportUpgrades { get; }
+
+    /// <summary>At 0 or less the vehicle has broken down.</summary>
+    public int Health { get; private set; }
+
+    /// <summary>The UTC unix time at which a broken vehicle will have repaired itself; 0 for one that runs.</summary>
+    public long FinishTimeAfterCompleteBreak { get; private set; }
+
+    public int MaxHealth => _model.Health;
+    public int Stars => _model.Stars;
+    public int RepairTimeForCompleteBreakdown => _model.RepairTimeForACompleteBreakdown;
+    public int SkipCostForCompleteBreakdown => _model.CostOfSkipForACompleteBreakdown;
+    public int CoinRefund => _model.CoinRefund;
+    public int DefaultCapacity => _model.Capacity;
+
+    public void SetHealthPoints(int points)
+    {
+        Health = points;
+        OnHealthChanged.CallEach();
+    }
+
+    public void UpdateTimeAfterCompleteBreak(long time) => FinishTimeAfterCompleteBreak = time;
+
+    public void LoadContract(IContract? contract) => Contract.Value = contract;
+
+    public TransportProperties Serialize() => new()
+    {
+        Health = Health,
+        FinishTime = FinishTimeAfterCompleteBreak,
+        SpeedUpgrade = TransportUpgrades.GetUpgradeCount(TransportCharacteristic.Speed),
+        CargoUpgrade = TransportUpgrades.GetUpgradeCount(TransportCharacteristic.Cargo),
+        FuelUpgrade = TransportUpgrades.GetUpgradeCount(TransportCharacteristic.Fuel),
+    };
+
+    public void Deserialize(TransportProperties properties)
+    {
+        Health = properties.Health;
+        FinishTimeAfterCompleteBreak = properties.FinishTime;
+        TransportUpgrades.Restore(TransportCharacteristic.Cargo, properties.CargoUpgrade);
+        TransportUpgrades.Restore(TransportCharacteristic.Fuel, properties.FuelUpgrade);
+        TransportUpgrades.Restore(TransportCharacteristic.Speed, properties.SpeedUpgrade);
+    }
+
+    /// <summary>Unlike other observables, it takes null after null for no change.</summary>
+    sealed class ObservableContract() : ObservableValue<IContract?>(null)
+    {
+        protected override bool IsNews(IContract? value) => value != Value;
+    }
+}

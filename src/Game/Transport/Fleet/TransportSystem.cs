@@ -1,0 +1,83 @@
+namespace Ostrevia.Game;
+
+/// <summary>The fleet: the vehicles that stand on the map or are on a trip. Those in reserve are not in it.</summary>
+public interface ITransportSystem
+{
+    /// <summary>Comes before each of the other events.</summary>
+    event Action OnTransportsChanged;
+
+    /// <summary>A vehicle was loaded, bought or taken out of reserve.</summary>
+    event Action<Transport> OnTransportAdded;
+
+    /// <summary>A vehicle was bought; comes after <see cref="OnTransportAdded"/>.</summary>
+    event Action<Transport> OnNewTransportAdded;
+
+    /// <summary>A vehicle was sold or put in reserve.</summary>
+    event Action<Transport> OnTransportRemoved;
+
+    ObservableCollection<Transport> Transports { get; }
+
+    Transport? GetTransport(KeyObject keyObject);
+
+    /// <summary>The first vehicle of this model.</summary>
+    Transport? GetTransport(Entity entity);
+
+    void AddTransport(Transport transport);
+    void AddNewTransport(Transport transport);
+    void RemoveTransport(Transport transport);
+    int GetTransportAmountByType(TransportType type);
+    int GetTransportAmountByEntityId(int entityId);
+
+    /// <summary><see cref="TransportType.None"/> for an entity that is neither aircraft nor truck.</summary>
+    TransportType GetTransportType(Entity entity);
+}
+
+public sealed class TransportSystem : ITransportSystem
+{
+    public event Action? OnTransportsChanged;
+    public event Action<Transport>? OnTransportAdded;
+    public event Action<Transport>? OnNewTransportAdded;
+    public event Action<Transport>? OnTransportRemoved;
+
+    public ObservableCollection<Transport> Transports { get; } = new();
+
+    IReadOnlyList<Transport> All => Transports.CollectionElements;
+
+    public Transport? GetTransport(KeyObject keyObject) => All.FirstOrDefault(transport => transport.KeyObject == keyObject);
+
+    public Transport? GetTransport(Entity entity) => All.FirstOrDefault(transport => transport.KeyObject.Entity.Id == entity.Id);
+
+    public void AddTransport(Transport transport)
+    {
+        Transports.Add(transport);
+        OnTransportsChanged.CallEach();
+        OnTransportAdded.CallEach(transport);
+    }
+
+    public void AddNewTransport(Transport transport)
+    {
+        AddTransport(transport);
+        OnNewTransportAdded.CallEach(transport);
+    }
+
+    public void RemoveTransport(Transport transport)
+    {
+        Transports.Remove(transport);
+        OnTransportsChanged.CallEach();
+        OnTransportRemoved.CallEach(transport);
+    }
+
+    public int GetTransportAmountByType(TransportType type) => All.Count(transport => transport.TransportType == type);
+
+    public int GetTransportAmountByEntityId(int entityId) => All.Count(transport => transport.KeyObject.Entity.Id == entityId);
+
+    public TransportType GetTransportType(Entity entity) =>
+        entity.HasTag(GameConst.AIRCRAFT_TAG_ID) ? TransportType.Aircraft
+        : entity.HasTag(GameConst.TRUCK_TAG_ID) ? TransportType.Truck
+        : TransportType.None;
+}
+
+public static class TransportSystemRegistrator
+{
+    public static void AddTransportSystem(this ServicesSystem services) => services.Add<ITransportSystem, TransportSystem>();
+}

@@ -1,0 +1,74 @@
+namespace Ostrevia.Game;
+
+/// <summary>Speed and fuel are the shares by which a trip's time and fuel shrink: 0.1 for a tenth. Cargo is a count.</summary>
+public enum TransportCharacteristic { Speed, Cargo, Fuel }
+
+/// <summary>The upgrade steps that one vehicle has taken, and the values that they give it.</summary>
+public sealed class TransportUpgrades(Entity vehicle)
+{
+    readonly List<TransportUpgrade.Item> _upgrades = [];
+
+    /// <summary>A step was bought. Restoring saved steps does not raise it, so quests may count it.</summary>
+    public event Action? OnCharacteristicsUpdated;
+
+    /// <summary>Over all characteristics together.</summary>
+    public int MaxUpgradeCount => Math.Max((vehicle.Get<Behavior.Transport>()?.Stars ?? 0) - 1, 0);
+
+    public IReadOnlyList<TransportUpgrade.Item> Upgrades => _upgrades;
+    public IReadOnlyList<TransportUpgrade.Item> PossibleUpgrades { get; } = vehicle.Get<TransportUpgrade>()?.Items ?? [];
+
+    /// <summary>The stars that are lit: a new vehicle has one.</summary>
+    public int UpgradesAmount => _upgrades.Count + 1;
+
+    public static TransportCharacteristic? CharacteristicType(TransportUpgrade.Item step) => step.TransportUpgradeType switch
+    {
+        TransportUpgradeTypes.SpeedUpgradeLvl1 or TransportUpgradeTypes.SpeedUpgradeLvl2 => TransportCharacteristic.Speed,
+        TransportUpgradeTypes.CargoSizeUpgradeLvl1 or TransportUpgradeTypes.CargoSizeUpgradeLvl2 => TransportCharacteristic.Cargo,
+        TransportUpgradeTypes.FuelRequirementsUpgradeLvl1 or TransportUpgradeTypes.FuelRequirementsUpgradeLvl2 => TransportCharacteristic.Fuel,
+        _ => null,
+    };
+
+    public float GetTransportCharacteristicValue(TransportCharacteristic characteristic) =>
+        GetBaseTransportCharacteristicValue(characteristic) + StepsOf(_upgrades, characteristic).Sum(step => step.Value) + GetBonus(characteristic);
+
+    /// <summary>Without steps and without the model's bonus.</summary>
+    public float GetBaseTransportCharacteristicValue(TransportCharacteristic characteristic) =>
+        characteristic is TransportCharacteristic.Cargo ? vehicle.Get<Behavior.Transport>()?.Capacity ?? 0 : 0;
+
+    public int GetUpgradeCount(TransportCharacteristic characteristic) => StepsOf(_upgrades, characteristic).Count();
+
+    public TransportUpgrade.Item? GetCurrentUpgrade(TransportCharacteristic characteristic) => StepsOf(_upgrades, characteristic).LastOrDefault();
+
+    /// <summary>Null when the characteristic has no further step. <see cref="MaxUpgradeCount"/> is not looked at.</summary>
+    public TransportUpgrade.Item? GetNextUpgrade(TransportCharacteristic characteristic)
+    {
+        var current = GetCurrentUpgrade(characteristic)?.TransportUpgradeType ?? TransportUpgradeTypes.None;
+        return StepsOf(PossibleUpgrades, characteristic)
+            .Where(step => step.TransportUpgradeType > current)
+            .Reverse()
+            .MinBy(step => step.TransportUpgradeType);
+    }
+
+    public void AddNextUpgrade(TransportCharacteristic characteristic)
+    {
+        if (GetNextUpgrade(characteristic) is not { } next) return;
+        _upgrades.Add(next);
+        OnCharacteristicsUpdated.CallEach();
+    }
+
+    /// <summary>Takes as many of the saved steps as the model has.</summary>
+    public void Restore(TransportCharacteristic characteristic, int count)
+    {
+        for (int taken = 0; taken < count && GetNextUpgrade(characteristic) is { } next; taken++) _upgrades.Add(next);
+    }
+
+    static IEnumerable<TransportUpgrade.Item> StepsOf(IEnumerable<TransportUpgrade.Item> steps, TransportCharacteristic characteristic) =>
+        steps.Where(step => CharacteristicType(step) == characteristic);
+
+    float GetBonus(TransportCharacteristic characteristic)
+    {
+        if (characteristic is TransportCharacteristic.Cargo) return 0;
+        var type = characteristic is TransportCharacteristic.Speed ? TransportBonusTypes.SpeedBonus : TransportBonusTypes.FuelBonus;
+        return vehicle.Get<TransportBonusMetaBeh>()?.Bonuses.Find(bonus => bonus.TransportBonusType == type)?.Value ?? 0;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Ostrevia.Game;
+
+public interface ITripAnimationDispatcher
+{
+    /// <summary>A vehicle is back on its stand after a trip.</summary>
+    event Action<KeyObject> OnAnimationFinished;
+
+    void DispatchAnimationFinished(KeyObject keyObject);
+}
+
+public sealed class TripAnimationDispatcher : ITripAnimationDispatcher
+{
+    public event Action<KeyObject>? OnAnimationFinished;
+
+    public void DispatchAnimationFinished(KeyObject keyObject) => OnAnimationFinished.CallEach(keyObject);
+}
+
+public static class TripAnimationDispatcherRegister
+{
+    public static void AddTripAnimationDispatcher(this ServicesSystem services) => services.Add<ITripAnimationDispatcher, TripAnimationDispatcher>();
+}
