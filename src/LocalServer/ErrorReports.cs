@@ -7,9 +7,6 @@ namespace Ostrevia.LocalServer;
 /// <summary>Writes the errors that the game reports into a file that the player can hand to its developers.</summary>
 sealed class ErrorReports(PlayerFolder folder, TimeProvider clock) : IDisposable
 {
-    const long LargestFile = 1 << 20;
-
-    readonly string _path = Path.Combine(folder.Path, "errors.log");
     readonly BackgroundQueue _writes = new();
 
     /// <param name="record">the length of the meta data, the meta data, and the compressed message</param>
@@ -22,18 +19,29 @@ sealed class ErrorReports(PlayerFolder folder, TimeProvider clock) : IDisposable
 
         // Who plays is left out: the id is also the key to the account.
         string version = document.RootElement.GetProperty("version").GetString()!;
-        string text = $"{clock.GetUtcNow():yyyy-MM-dd HH:mm:ss} {version} {message.ReadToEnd()}\n\n";
-        _writes.Run(() => Write(text));
+        string text = message.ReadToEnd();
+        var time = clock.GetUtcNow();
+        _writes.Run(() => ErrorLog.Append(folder.Path, time, version, text));
     }
 
     public void Dispose() => _writes.Finish();
+}
 
-    bool Write(string text)
+/// <summary>The file of errors in the player's folder.</summary>
+public static class ErrorLog
+{
+    public const string FileName = "errors.log";
+
+    const long LargestFile = 1 << 20;
+
+    /// <summary>Writes at once; false when it failed.</summary>
+    public static bool Append(string folder, DateTimeOffset time, string version, string message)
     {
+        string path = Path.Combine(folder, FileName);
         try
         {
-            if (File.Exists(_path) && new FileInfo(_path).Length > LargestFile) File.Move(_path, $"{_path}.last", overwrite: true);
-            File.AppendAllText(_path, text);
+            if (File.Exists(path) && new FileInfo(path).Length > LargestFile) File.Move(path, $"{path}.last", overwrite: true);
+            File.AppendAllText(path, $"{time:yyyy-MM-dd HH:mm:ss} {version} {message}\n\n");
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

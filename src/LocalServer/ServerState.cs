@@ -53,20 +53,6 @@ sealed class StateFile
 
     byte[] Content() => JsonSerializer.SerializeToUtf8Bytes(State, Format);
 
-    ServerState Read()
-    {
-        while (true)
-        {
-            try
-            {
-                return _folder.Read(FileName) is { } content ? JsonSerializer.Deserialize<ServerState>(content, Format) ?? new() : new();
-            }
-            catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
-            {
-                // It costs the player some neighbours, never the city.
-                Log.Exception(exception, "The servers' memory is damaged");
-                _folder.SetAside(FileName);
-            }
-        }
-    }
+    // Losing it costs the player some neighbours, never the city.
+    ServerState Read() => _folder.ReadOrDefault(FileName, content => JsonSerializer.Deserialize<ServerState>(content, Format)) ?? new();
 }

@@ -3,7 +3,10 @@ using System.Globalization;
 
 namespace Ostrevia.SaveStress;
 
-/// <summary>Kills a game at random moments of saving, and looks each time for the city that was saved last.</summary>
+/// <summary>
+/// "[TIMES]" kills a game at random moments of saving, and looks each time for the city that was saved last.
+/// "damage TIMES [SEED]" starts the game with so many damaged saves.
+/// </summary>
 public static class Program
 {
     const string SaveWithoutEnd = "save";
@@ -11,6 +14,7 @@ public static class Program
     public static void Main(string[] arguments)
     {
         if (arguments is [SaveWithoutEnd, var folder]) Save(folder);
+        else if (arguments is ["damage", var count, .. var seed]) Report(Damage.Run(int.Parse(count), seed is [var given] ? int.Parse(given) : 1));
         else Console.WriteLine($"Killed {Kill(arguments is [var times] ? int.Parse(times, CultureInfo.InvariantCulture) : 200)} times, and no city was lost.");
     }
 
@@ -27,10 +31,18 @@ public static class Program
             int found = LateCity.ReadMark(profileService.GetProfile());
             if (profileService.Trouble is not null || found < reported || found > reported + 1)
                 throw new InvalidDataException($"City {reported} was saved, city {found} found ({profileService.Trouble}); see {folder}");
+
+            var (shared, _, _) = ProfileSerializer.DeserializePublic(profileService.ReadPublic()!);
+            if (shared!.Buildings[0].EntityID != found) throw new InvalidDataException($"Friends would see another city than {found}; see {folder}");
         }
 
         Directory.Delete(folder, recursive: true);
         return times;
+    }
+
+    static void Report(SortedDictionary<string, int> ends)
+    {
+        foreach (var (end, count) in ends) Console.WriteLine($"{count,5} x {end}");
     }
 
     /// <summary>The number of the last city that the game had saved when it was killed.</summary>

@@ -19,6 +19,7 @@ public sealed class Stage : IDisposable
     readonly LiveList<ILateUpdated> _lateUpdated = new();
     static readonly TimeSpan LongestQuit = TimeSpan.FromSeconds(10);
 
+    Task _asking = Task.CompletedTask;
     Task? _quit;
     float _fixedRest;
     float _smooth = 1 / 60f;
@@ -93,6 +94,29 @@ public sealed class Stage : IDisposable
     public List<Func<Task>> BeforeQuit { get; } = [];
 
     public bool HasQuit => _quit?.IsCompleted ?? false;
+
+    /// <summary>Has a say when the player wants to leave; false keeps the game running.</summary>
+    public Func<Task<bool>>? MayQuit { get; set; }
+
+    /// <summary>The player wants to leave. While <see cref="MayQuit"/> has not answered, asking again does nothing.</summary>
+    public void AskToQuit()
+    {
+        if (_quit is null && _asking.IsCompleted) Run(() => (_asking = Ask()).Forget());
+
+        async Task Ask()
+        {
+            try
+            {
+                if (MayQuit is not null && !await MayQuit()) return;
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, "Before the end");
+            }
+
+            await Quit();
+        }
+    }
 
     /// <summary>Ends the game when all of <see cref="BeforeQuit"/> is done. Asking twice does no harm.</summary>
     public Task Quit()

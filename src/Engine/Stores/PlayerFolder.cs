@@ -9,8 +9,11 @@ public sealed class AlreadyRunningException(string folder, Exception inner) : Ex
 /// </summary>
 public sealed class PlayerFolder : IDisposable
 {
+    /// <summary>The ending of the copy that a file has replaced.</summary>
+    public const string LastGood = ".last";
+
     const string Lock = "running.lock";
-    const string LastGood = ".last";
+    const string Probe = "probe";
     const string Unfinished = ".new";
     const long LargestFile = 64 << 20;
     const int Tries = 20;
@@ -19,7 +22,7 @@ public sealed class PlayerFolder : IDisposable
     readonly FileStream? _lock;
     readonly BackgroundQueue _laterWrites = new();
 
-    /// <summary>Takes the folder for this game alone; a folder that cannot be written can still be read.</summary>
+    /// <summary>Takes the folder for this game alone; a folder that cannot be taken is only read, since another game may have it.</summary>
     public PlayerFolder(string path)
     {
         Path = path;
@@ -65,10 +68,36 @@ public sealed class PlayerFolder : IDisposable
         }
     }
 
+    /// <summary>For a file that the game can do without: what it says, else what its last good copy says, else null.</summary>
+    public T? ReadOrDefault<T>(string name, Func<byte[], T?> parse) where T : class
+    {
+        foreach (string copy in (string[])[name, name + LastGood])
+        {
+            try
+            {
+                return Read(copy) is { } content ? parse(content) : null;
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"\"{copy}\" cannot be read");
+                if (copy == name && TryChange(name, () => SetAside(name))) return ReadOrDefault(name, parse);
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Finds out by writing.</summary>
+    public bool CanBeWritten() => TryChange(Probe, () =>
+    {
+        Write(Probe, [0]);
+        Delete(Probe);
+    });
+
     /// <summary>Replaces a file. When this fails, the old content is still there.</summary>
     public void Write(string name, ReadOnlySpan<byte> content)
     {
-        string path = PathOf(name);
+        string path = PathToChange(name);
         using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
         {
             file.Write(content);
@@ -77,22 +106,26 @@ public sealed class PlayerFolder : IDisposable
 
         if (File.Exists(path)) File.Move(path, path + LastGood, overwrite: true);
         File.Move(path + Unfinished, path);
+        FolderFlush.ToDisk(Path);
     }
 
     /// <summary>Does the same beside the frame. False, and a line in the log, when it failed.</summary>
-    public Task<bool> WriteLater(string name, byte[] content) => _laterWrites.Run(() =>
+    public Task<bool> WriteLater(string name, byte[] content) => _laterWrites.Run(() => TryChange(name, () => Write(name, content)));
+
+    /// <summary>False, and a line in the log, when the disk refuses this change of a file.</summary>
+    public bool TryChange(string name, Action change)
     {
         try
         {
-            Write(name, content);
+            change();
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(exception, $"\"{name}\" could not be saved");
+            Log.Exception(exception, $"\"{name}\" could not be saved in \"{Path}\"");
             return false;
         }
-    });
+    }
 
     /// <summary>Blocks until all that <see cref="WriteLater"/> was given is written.</summary>
     public void FinishWriting() => _laterWrites.Finish();
@@ -100,14 +133,15 @@ public sealed class PlayerFolder : IDisposable
     public void Delete(string name)
     {
         // The copy goes first: were it left alone, it would count as the file.
-        File.Delete(PathOf(name) + LastGood);
+        File.Delete(PathToChange(name) + LastGood);
         File.Delete(PathOf(name));
     }
 
     /// <summary>Keeps a file that makes no sense under another name; the last good copy, if there is one, takes its place.</summary>
     public void SetAside(string name)
     {
-        string path = PathOf(name);
+        string path = PathToChange(name);
+        if (Directory.Exists(path)) throw new IOException($"\"{path}\" is a folder.");
         if (File.Exists(path))
         {
             int number = 1;
@@ -147,6 +181,8 @@ public sealed class PlayerFolder : IDisposable
         const int macTryAgain = 35;
         return exception.HResult is windowsSharingViolation or linuxTryAgain or macTryAgain;
     }
+
+    string PathToChange(string name) => _lock is not null ? PathOf(name) : throw new IOException($"The game could not take \"{PathOf(Lock)}\".");
 
     string PathOf(string name) => System.IO.Path.Combine(Path, name);
 }

@@ -49,19 +49,7 @@ public sealed class SettingsStore
 
     Dictionary<string, string> Read()
     {
-        while (_folder.Read(FileName) is { } content)
-        {
-            try
-            {
-                return JsonSerializer.Deserialize<Dictionary<string, string>>(content) ?? [];
-            }
-            catch (JsonException exception)
-            {
-                Log.Exception(exception, "The settings are damaged");
-                _folder.SetAside(FileName);
-            }
-        }
-
-        return [];
+        var values = _folder.ReadOrDefault(FileName, content => JsonSerializer.Deserialize<Dictionary<string, string>>(content)) ?? [];
+        return values.Where(entry => entry.Value is not null).ToDictionary();
     }
 }

@@ -93,7 +93,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Plays one frame of the length that the last one took, and shows it.</summary>
     public void PlayFrame()
     {
-        if (Raylib.WindowShouldClose() || _endAsked) _stage.Quit();
+        if (_endAsked) _stage.Quit();
+        else if (Raylib.WindowShouldClose()) _stage.AskToQuit();
         ReadDevice();
 
         double now = _time.Elapsed.TotalSeconds;

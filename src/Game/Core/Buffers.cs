@@ -24,7 +24,8 @@ public sealed class RingBuffer<T>(int size)
 /// <summary>Tells what came and what went between two states of a set, such as what the camera sees.</summary>
 public sealed class DoubleBuffer<T>
 {
-    readonly List<T> _difference = [];
+    readonly List<T> _added = [];
+    readonly List<T> _removed = [];
     (List<T> Items, HashSet<T> Set) _front = ([], []);
     (List<T> Items, HashSet<T> Set) _back = ([], []);
 
@@ -44,17 +45,17 @@ public sealed class DoubleBuffer<T>
 
     public void Switch() => (_front, _back) = (_back, _front);
 
-    /// <summary>Holds until this or <see cref="FrontRemoved"/> is asked again.</summary>
-    public List<T> FrontAdded() => Difference(_front.Items, _back.Set);
+    /// <summary>Holds until it is asked again.</summary>
+    public List<T> FrontAdded() => Fill(_added, _front.Items, _back.Set);
 
-    /// <summary>Holds until this or <see cref="FrontAdded"/> is asked again.</summary>
-    public List<T> FrontRemoved() => Difference(_back.Items, _front.Set);
+    /// <summary>Holds until it is asked again.</summary>
+    public List<T> FrontRemoved() => Fill(_removed, _back.Items, _front.Set);
 
-    List<T> Difference(List<T> items, HashSet<T> without)
+    static List<T> Fill(List<T> difference, List<T> items, HashSet<T> without)
     {
-        _difference.Clear();
+        difference.Clear();
         foreach (var item in items)
-            if (!without.Contains(item)) _difference.Add(item);
-        return _difference;
+            if (!without.Contains(item)) difference.Add(item);
+        return difference;
     }
 }

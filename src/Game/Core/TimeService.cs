@@ -64,9 +64,13 @@ public interface ITimeService
     int SessionNum { get; set; }
     float SessionTime { get; set; }
 
-    /// <summary>The unix time of the latest pause or quit; it only grows.</summary>
+    /// <summary>The unix time of the latest pause or quit; an earlier time is ignored, and one in the future counts as now.</summary>
     long PauseStartTime { get; set; }
 
+    /// <summary>From the start of a pause until <see cref="OnEndPause"/> has told its length.</summary>
+    bool IsPaused { get; }
+
+    /// <summary>A pause begins now, unless one is running.</summary>
     void UpdatePauseStartTime();
 
     /// <summary>Whole days since 1970: what daily limits compare.</summary>
@@ -119,10 +123,9 @@ public sealed class TimeService : ITimeService
     double _gameTime;
     double _sessionTime;
     long _pauseStartTime;
-    DateTime _previousGameDate;
+    DateTime _today;
     DateTime _pauseStart;
     DateTime _lastFrame;
-    DateTime _dateBehind;
     DateTime? _fellAsleep;
 
     // What the network still has to call, and the seconds that are left for it.
@@ -133,7 +136,11 @@ public sealed class TimeService : ITimeService
     {
         _clock = stage.Clock;
         _device = stage.Device;
-        GameDateTime = _previousGameDate = _lastFrame = Now;
+        GameDateTime = _lastFrame = Now;
+        _today = Now.Date;
+
+        // Before anything else of the frame, which would otherwise see the new time before it hears of the pause.
+        stage.Input.Add(_ => NoticeSleep());
         stage.Fixed.Add(FixedStep);
         stage.Update.Add(Frame);
         stage.Moving.Add(time => { if (Ticks) _animationFrameUpdate.Raise(time.Smooth); });
@@ -168,21 +175,29 @@ public sealed class TimeService : ITimeService
     public long SessionId { get; set; }
     public int SessionNum { get; set; }
     public float SessionTime { get => (float)_sessionTime; set => _sessionTime = value; }
-    public long PauseStartTime { get => _pauseStartTime; set => _pauseStartTime = Math.Max(_pauseStartTime, value); }
+    public long PauseStartTime { get => _pauseStartTime; set => _pauseStartTime = Math.Min(Math.Max(_pauseStartTime, value), NowUtcUnixTime); }
+    public bool IsPaused => _paused || _finishPause is not null;
 
     /// <summary>The server's time as it last told it, and the seconds since.</summary>
     public int ServerTime { get; private set; }
 
-    bool Ticks => !_disabled && !_paused && _finishPause is null;
+    bool Ticks => !_disabled && !IsPaused;
 
     // While the game is told of a sleep that is over, it is still the moment at which the sleep began.
     DateTime Now => _fellAsleep ?? _clock.GetUtcNow().UtcDateTime;
 
-    public void UpdatePauseStartTime() => PauseStartTime = NowUtcUnixTime;
+    public void UpdatePauseStartTime()
+    {
+        if (!IsPaused) PauseStartTime = NowUtcUnixTime;
+    }
 
     public int GetDay() => (int)(NowUtcUnixTime / ITimeService.DayInSeconds);
 
-    public void ChangeDay() => _changeDay.Raise(GameDateTime.Day);
+    public void ChangeDay()
+    {
+        _today = Now.Date;
+        _changeDay.Raise(GameDateTime.Day);
+    }
 
     public void OnDeserializeFinished() => BeginSession();
 
@@ -206,30 +221,27 @@ public sealed class TimeService : ITimeService
     {
         _applicationPauseEvent.Raise(pause);
         CatchUp();
-        _paused = pause;
-        if (!pause)
+        if (pause)
         {
-            Resume();
-            return;
+            UpdatePauseStartTime();
+            _pauseStart = Now;
         }
 
-        UpdatePauseStartTime();
-        _pauseStart = Now;
+        _paused = pause;
+        if (!pause) Resume();
     }
 
     void Frame(FrameTime time)
     {
         _unscaledUpdate.Raise();
         WaitForNetwork(time.Delta);
-        NoticeSleep();
         if (!_disabled && _finishPause is null && _device.Minimised != _paused) OnApplicationPause(_device.Minimised);
         if (!Ticks) return;
 
         _gameTime += time.Delta;
         _sessionTime += time.Delta;
         GameDateTime = GameDateTime.AddTicks((long)Math.Round(time.Delta * (double)TimeSpan.TicksPerSecond));
-        if (GameDateTime.Date != _previousGameDate.Date) ChangeDay();
-        _previousGameDate = GameDateTime;
+        NoticeNewDay();
 
         _frameUpdate.Raise(time.Delta);
         _update.Raise();
@@ -259,11 +271,15 @@ public sealed class TimeService : ITimeService
     void CatchUp()
     {
         if (Now > GameDateTime) GameDateTime = Now;
-        if (Now.Date == GameDateTime.Date || Now.Date == _dateBehind) return;
+    }
 
-        // The system's clock was set back: its days still count, each once.
-        _dateBehind = Now.Date;
-        _changeDay.Raise(_dateBehind.Day);
+    /// <summary>By the system's clock, like <see cref="GetDay"/>: the game's date may run ahead of it.</summary>
+    void NoticeNewDay()
+    {
+        if (Now.Date == _today) return;
+        _today = Now.Date;
+        CatchUp();
+        _changeDay.Raise(_today.Day);
     }
 
     void NoticeSleep()

@@ -19,7 +19,7 @@ public interface IExceptionManager : IActivatable
     void SwitchLogManager(INetLogManager logManager);
 }
 
-public sealed class ExceptionManager : IExceptionManager
+public sealed class ExceptionManager(Stage stage) : IExceptionManager
 {
     const int MostReports = 200;
 
@@ -52,8 +52,13 @@ public sealed class ExceptionManager : IExceptionManager
 
     void HandleException(LogEntry entry)
     {
-        if (entry.Kind is not (LogKind.Error or LogKind.Exception) || Environment.CurrentManagedThreadId != _mainThread) return;
+        if (entry.Kind is not (LogKind.Error or LogKind.Exception)) return;
+        if (Environment.CurrentManagedThreadId == _mainThread) Report(entry);
+        else stage.Tasks.Post(_ => Report(entry), null);
+    }
 
+    void Report(LogEntry entry)
+    {
         // What fails in every frame, or while it is being reported, must not flood the server.
         string text = $"{entry.Message}\n{entry.Stack}";
         if (_reported.Count == MostReports || !_reported.Add(LogHasher.CreateHash(text))) return;
@@ -76,11 +81,10 @@ public sealed class BufferLogManager : INetLogManager
 }
 
 /// <summary>Sends reports with the player's ids.</summary>
-public sealed class ProfileAwareNetLogManager(INetworkSystem networkSystem, IProfileService profileService) : INetLogManager
+public sealed class ProfileAwareNetLogManager(INetworkSystem networkSystem, ProfileIdV1 player) : INetLogManager
 {
     public void SendLog(string title, string text, CmdLog.CmdLogType type)
     {
-        var player = profileService.GetProfile().GetContainer<ProfileIdV1>();
         networkSystem.Schedule(
             CmdLog.Command(null, type, text, player.ExtID, title, LogHasher.CreateHash(text), player.GUID, player.UserName),
             WorkerType.Log, CommandExecuteType.All);
@@ -105,7 +109,7 @@ public static class RegisterExceptionManager
 {
     public static void AddExceptionManager(this ServicesSystem services)
     {
-        var manager = new ExceptionManager();
+        var manager = services.New<ExceptionManager>();
         manager.Activate();
         services.Add<IExceptionManager>(manager);
     }

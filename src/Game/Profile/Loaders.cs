@@ -55,7 +55,6 @@ public abstract class BaseLoader<T, TK> : IProfileLoader
 public sealed class KeyObjectManagerLoader : BaseLoader<IKeyObjectManagerStorage, KeyObjectManagerStorageV1>;
 public sealed class AnalyticsLoader : BaseLoader<IAnalyticsStorage, AnalyticsStorageV1>;
 public sealed class QuestsLoader : BaseLoader<IQuestsStorage, QuestsStorageV1>;
-public sealed class TimeLoader : BaseLoader<ITimeStorage, TimeStorageV1>;
 public sealed class TransportLoader : BaseLoader<ITransportStorage, TransportStorageV1>;
 public sealed class BureauLoader : BaseLoader<IBureauStorage, BureauStorageV1>;
 public sealed class RoadmapLoader : BaseLoader<IRoadmapStorage, RoadmapStorageV1>;
@@ -89,6 +88,16 @@ public sealed class ProfileLoader(string guid, ITimeService time) : BaseLoader<I
         container.FirstTime = true;
         container.FirstLoginTime = time.NowUtcUnixTime.ToString(CultureInfo.InvariantCulture);
         container.UserName = "";
+    }
+}
+
+public sealed class TimeLoader : BaseLoader<ITimeStorage, TimeStorageV1>
+{
+    static readonly long LatestDate = new DateTimeOffset(9000, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+
+    protected override void Repair(TimeStorageV1 loaded)
+    {
+        if (loaded.GameDateTime < 0 || loaded.GameDateTime > LatestDate) throw new InvalidDataException("The saved date is impossible.");
     }
 }
 

@@ -33,6 +33,9 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
     public const string PRIVATE_PROFILE = "PrivateProfile.bin";
     public const string PUBLIC_PROFILE = "PublicProfile.bin";
 
+    /// <summary>The private file as it was at the last start that reached the city.</summary>
+    public const string LOADED_PROFILE = "LoadedProfile.bin";
+
     // Some fifty times a late city; keeps what a hostile file may claim within bounds.
     const int LargestProfile = 16 << 20;
 
@@ -75,6 +78,20 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         }
 
         return builder.GetProfile();
+    }
+
+    /// <summary>Takes the public file out of a private one. Fails when anything follows the last container, such as a broken seal.</summary>
+    public static ProfileFiles Split(byte[] content)
+    {
+        var reader = Open(content);
+        var shared = new ArrayBufferWriter<byte>();
+        foreach (var info in MessagePackSerializer.Deserialize<ProfileDataInfo>(ref reader, SaveFormat.Options).Containers)
+        {
+            var container = reader.ReadRaw();
+            if (info.Group == ProfileContainerLookupTable.Public) shared.Write(container.FirstSpan);
+        }
+
+        return reader.End ? new(content, shared.WrittenSpan.ToArray()) : throw new InvalidDataException("Something follows the last container.");
     }
 
     /// <summary>Reads a public file: what is shown of a friend's city.</summary>

@@ -25,17 +25,36 @@ public interface IProfileService
 /// <summary>There is a saved city, and this game must leave it alone.</summary>
 public sealed class ProfileClosedException(string textKey, Exception inner) : StartException(textKey, inner);
 
-public sealed class ProfileService(IPersistentStorageService storageService, ProfileContainerLookupTable lookupTable) : IProfileService
+/// <param name="storageService">where the files lie</param>
+/// <param name="lookupTable">the containers of a profile</param>
+/// <param name="failedStarts">null where the profile is only read and written, and no game is loaded from it</param>
+public sealed class ProfileService(
+    IPersistentStorageService storageService, ProfileContainerLookupTable lookupTable, FailedStarts? failedStarts = null) : IProfileService
 {
+    /// <summary>Where a start looks for the city, from the latest copy to the oldest.</summary>
+    static readonly string[] Copies =
+    [
+        ProfileSerializer.PRIVATE_PROFILE,
+        ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood,
+        ProfileSerializer.LOADED_PROFILE,
+        ProfileSerializer.LOADED_PROFILE + PlayerFolder.LastGood,
+    ];
+
     readonly BackgroundQueue _writes = new();
     readonly TransactionStorage _storage = new(storageService);
     readonly ProfileSerializer _serializer = new(lookupTable);
     Profile? _profile;
 
+    // What the profile was read from; null for a new city.
+    SaveFile? _opened;
+
+    // The copies that this start passed over. They stay where they are until another has proved to be better.
+    readonly List<string> _refused = [];
+
     // What the next write takes: newer content replaces what still waits.
     ProfileFiles? _next;
 
-    // What was written last, so that an upload does not wait for the disk.
+    // What was read or written last, so that an upload does not wait for the disk.
     volatile ProfileFiles? _saved;
     bool _written;
 
@@ -43,8 +62,31 @@ public sealed class ProfileService(IPersistentStorageService storageService, Pro
 
     public Profile GetProfile() => _profile ?? Begin(ReadProfile());
 
-    /// <summary>Starts from the server's copy of the private file; fails when it makes no sense.</summary>
-    public void StartFrom(byte[] content) => Begin(_serializer.Deserialize(content));
+    /// <summary>The profile was saved by a later version of the game.</summary>
+    public bool IsFromNewerGame => _opened is { IsFromNewerGame: true };
+
+    /// <summary>Starts from the server's copy of the private file; fails when it makes no sense or did not load before.</summary>
+    public void StartFrom(byte[] content)
+    {
+        if (failedStarts?.HasFailed(content) is true) throw new InvalidDataException("The server's copy did not load.");
+        var profile = _serializer.Deserialize(content);
+        _opened = new(content, null);
+        Begin(profile);
+    }
+
+    /// <summary>The game has loaded: what it loaded from becomes the copy that later starts fall back on.</summary>
+    public Task<bool> KeepAsLoaded()
+    {
+        failedStarts?.Clear();
+        return _writes.Run(() => Change(() =>
+        {
+            SetAsideRefused();
+            if (_opened is not null) Write(ProfileSerializer.LOADED_PROFILE, Seal(_opened));
+
+            // A kill between the two files of a save leaves the older public file.
+            if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);
+        }));
+    }
 
     public async Task<bool> SaveProfile()
     {
@@ -67,28 +109,43 @@ public sealed class ProfileService(IPersistentStorageService storageService, Pro
         _saved = null;
         return Change(() =>
         {
+            _storage.Clear(ProfileSerializer.LOADED_PROFILE);
             _storage.Clear(ProfileSerializer.PRIVATE_PROFILE);
             _storage.Clear(ProfileSerializer.PUBLIC_PROFILE);
         });
     });
 
-    public byte[]? ReadPublic() => _saved?.Public ?? ReadFile(ProfileSerializer.PUBLIC_PROFILE);
+    public byte[]? ReadPublic() => _saved?.Public;
 
-    public byte[]? ReadPrivate() => _saved?.Private ?? ReadFile(ProfileSerializer.PRIVATE_PROFILE);
+    public byte[]? ReadPrivate() => _saved?.Private;
+
+    static byte[] Seal(SaveFile file) => SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current);
 
     bool WriteNext()
     {
         if (Interlocked.Exchange(ref _next, null) is not { } files) return _written;
         _written = Change(() =>
         {
-            Write(ProfileSerializer.PRIVATE_PROFILE, files.Private);
+            SetAsideRefused();
+            Write(ProfileSerializer.PRIVATE_PROFILE, SaveFile.Seal(files.Private, GameVersion.Current));
             Write(ProfileSerializer.PUBLIC_PROFILE, files.Public);
         });
         if (_written) _saved = files;
         return _written;
     }
 
-    /// <summary>Changes both files or, as far as the disk allows, none.</summary>
+    /// <summary>Keeps the refused copies under other names, so that no save overwrites them.</summary>
+    void SetAsideRefused()
+    {
+        // From the oldest on: the copy behind a file that is set aside would take its place.
+        for (int i = _refused.Count - 1; i >= 0; i--)
+        {
+            _storage.SetAside(_refused[i]);
+            _refused.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Nothing is written unless all of the change is ready.</summary>
     bool Change(Action change)
     {
         lock (_storage)
@@ -130,6 +187,7 @@ public sealed class ProfileService(IPersistentStorageService storageService, Pro
 
     Profile Begin(Profile profile)
     {
+        if (_opened is not null) failedStarts?.Begin(_opened.Content);
         _writes.Run(WarmUp).Forget();
         return _profile = profile;
     }
@@ -138,35 +196,55 @@ public sealed class ProfileService(IPersistentStorageService storageService, Pro
     bool WarmUp()
     {
         var serializer = new ProfileSerializer(lookupTable);
-        serializer.Serialize(ReadPrivate() is { } content ? serializer.Deserialize(content) : new ProfileBuilder(lookupTable).GetProfile());
+        serializer.Serialize(_opened is not null ? serializer.Deserialize(_opened.Content) : new ProfileBuilder(lookupTable).GetProfile());
         return true;
     }
 
     Profile ReadProfile()
     {
-        while (true)
+        foreach (string name in Copies)
         {
-            try
-            {
-                if (ReadPrivate() is not { } content) return new ProfileBuilder(lookupTable).GetProfile();
-                var profile = _serializer.Deserialize(content);
-                if (Trouble is not null) Trouble = SaveTrouble.Older;
-                return profile;
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-            {
-                throw new ProfileClosedException("text_profile_closed", exception);
-            }
-            catch (UnknownTypeException exception) when (exception.Name != "" && exception.Name.All(char.IsAsciiLetterOrDigit))
-            {
-                throw new ProfileClosedException("text_profile_newer", exception);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, "The saved city is damaged");
-                _storage.SetAside(ProfileSerializer.PRIVATE_PROFILE);
-                Trouble = SaveTrouble.Lost;
-            }
+            if (ReadCopy(name) is not { } profile) continue;
+            if (_refused.Count > 0 || name == ProfileSerializer.LOADED_PROFILE) Trouble = SaveTrouble.Older;
+            return profile;
+        }
+
+        if (_refused.Count > 0) Trouble = SaveTrouble.Lost;
+        return new ProfileBuilder(lookupTable).GetProfile();
+    }
+
+    /// <summary>Null when the copy is missing, is damaged, or did not load at the starts before.</summary>
+    Profile? ReadCopy(string name)
+    {
+        SaveFile? file = null;
+        try
+        {
+            if (ReadFile(name) is not { } bytes) return null;
+            file = SaveFile.Open(bytes);
+            var profile = _serializer.Deserialize(file.Content);
+            if (failedStarts?.HasFailed(file.Content) is true) throw new InvalidDataException("The game did not load with it.");
+            _saved = ProfileSerializer.Split(file.Content);
+            _opened = file;
+            return profile;
+        }
+        catch (Exception exception) when (file is null && exception is IOException or UnauthorizedAccessException)
+        {
+            throw new ProfileClosedException("text_profile_closed", exception);
+        }
+        catch (Exception exception) when (file is { IsFromNewerGame: true })
+        {
+            throw new ProfileClosedException("text_profile_newer", exception);
+        }
+        catch (Exception exception) when (name == ProfileSerializer.LOADED_PROFILE && file is { SavedBy: not null })
+        {
+            // It is whole and has loaded before, so the fault lies with the game, and a new city would mend nothing.
+            throw new ProfileClosedException("text_start_failed", exception);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"The saved city is damaged ({name})");
+            _refused.Add(name);
+            return null;
         }
     }
 }
@@ -181,7 +259,7 @@ public static class ProfileServiceInstaller
     public static void AddProfileService(this ServicesSystem services, string? serverData)
     {
         var lookupTable = new ProfileContainerLookupTable(services.Get<SettingsStore>().GetText(PLAYER_PREFS_GUID_KEY), services.Get<ITimeService>());
-        var profileService = new ProfileService(services.Get<IPersistentStorageService>(), lookupTable);
+        var profileService = services.Add(services.New<ProfileService>(lookupTable));
         services.Add<IProfileService>(profileService);
         services.AddFamily(storage => profileService.GetProfile().GetContainer(storage));
         if (!string.IsNullOrEmpty(serverData))

@@ -42,6 +42,9 @@ public interface ISaveService
     /// <summary>The save that the game asked for last; it ends when the files are written.</summary>
     Task Saving { get; }
 
+    /// <summary>The last save failed, so the files lack something of the city.</summary>
+    bool HasFailed { get; }
+
     /// <summary>Saves, whether anything has changed or not; false when it failed.</summary>
     Task<bool> Save();
 
@@ -56,6 +59,9 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 {
     const int FailuresToTell = 3;
 
+    /// <summary>Five minutes of saves.</summary>
+    const int FailuresToRemind = 30;
+
     static readonly SaveStep[] LoadOrder =
     [
         SaveStep.Time, SaveStep.Purchases, SaveStep.Inventory, SaveStep.Expansions, SaveStep.Roads, SaveStep.MapObjects, SaveStep.Bureau,
@@ -67,6 +73,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     readonly IServiceContainer<(SaveStep Step, ISaver Saver)> _savers;
     readonly INetworkObserverSystem _networkObserverSystem;
     readonly IMessageService _messages;
+    readonly PlayerFolder _folder;
     readonly IDataContainer[] _containers;
     int _failures;
 
@@ -76,19 +83,23 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         IDataMigrationSystem migrations,
         IServiceContainer<(SaveStep Step, ISaver Saver)> savers,
         INetworkObserverSystem networkObserverSystem,
-        IMessageService messages)
+        IMessageService messages,
+        PlayerFolder folder)
     {
         _profileService = profileService;
         _migrations = migrations;
         _savers = savers;
         _networkObserverSystem = networkObserverSystem;
         _messages = messages;
+        _folder = folder;
         _containers = [.. profileService.GetProfile().GetContainers()];
-        gameLogic.OnGameSave += () => (Saving = SaveChanges()).Forget();
+        gameLogic.OnGameSave += SaveChanges;
         gameLogic.OnResetGame += () => Reset().Forget();
     }
 
     public Task Saving { get; private set; } = Task.CompletedTask;
+
+    public bool HasFailed => _failures > 0;
 
     public async Task<bool> Save()
     {
@@ -103,7 +114,8 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         bool written = await writing;
         if (!written || !complete) Array.ForEach(marked, container => container.SetDirty());
         if (written) _networkObserverSystem.SaveProfileToServer().Forget();
-        return written && complete;
+        _failures = written && complete ? 0 : _failures + 1;
+        return !HasFailed;
     }
 
     public async Task<bool> Reset()
@@ -125,14 +137,20 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     {
         await Load();
         if (_profileService.Trouble is { } trouble) TellPlayer(trouble);
+        if (!_folder.CanBeWritten()) TellPlayer(SaveTrouble.NotSaved);
         return LoadingState.Loaded;
     }
 
-    async Task SaveChanges()
+    // Without a change, a save that is still being written remains the one to wait for.
+    void SaveChanges()
     {
-        if (!Array.Exists(_containers, container => container.IsDirty())) return;
-        _failures = await Save() ? 0 : _failures + 1;
-        if (_failures == FailuresToTell) TellPlayer(SaveTrouble.NotSaved);
+        if (HasFailed || Array.Exists(_containers, container => container.IsDirty())) (Saving = SaveAndTell()).Forget();
+    }
+
+    async Task SaveAndTell()
+    {
+        await Save();
+        if (_failures % FailuresToRemind == FailuresToTell) TellPlayer(SaveTrouble.NotSaved);
     }
 
     /// <summary>In a popup, which waits behind the loading screen until the city is seen.</summary>
@@ -176,13 +194,7 @@ public static class SaveRegister
     {
         var profileService = services.Get<IProfileService>();
         if (!services.Has<IServiceContainer<(SaveStep, ISaver)>>()) services.AddContainer<(SaveStep, ISaver)>();
-        var saveService = new SaveService(
-            profileService,
-            services.Get<IGameLogic>(),
-            new DataMigrationSystem(profileService.GetProfile(), services.Get<IDb>()),
-            services.GetContainer<(SaveStep, ISaver)>(),
-            services.Get<INetworkObserverSystem>(),
-            services.Get<IMessageService>());
+        var saveService = services.New<SaveService>(new DataMigrationSystem(profileService.GetProfile(), services.Get<IDb>()));
         services.Add<ISaveService>(saveService);
         services.AddToLoadSequence(saveService);
     }

@@ -6,6 +6,15 @@ namespace Ostrevia.Game;
 /// <summary>The city in which every new game begins.</summary>
 public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
 {
+    /// <summary>Tiles from the origin; the longest road ends at a third of it.</summary>
+    const int FarthestTile = 200;
+
+    /// <summary>Refuses a place so far away that camera and landscape, which grow with the city, could not follow.</summary>
+    public static void CheckTile(float x, float y)
+    {
+        if (!(Math.Abs(x) <= FarthestTile && Math.Abs(y) <= FarthestTile)) throw new InvalidDataException($"The tile {x}, {y} lies outside the world.");
+    }
+
     /// <summary>The buildings that wait on land still to be bought; new records at each call.</summary>
     public static List<BuildingData> GetUnlockedBuildingsDefault() =>
     [
@@ -32,7 +41,12 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
     /// <summary>Sets the buildings down on the ground.</summary>
     protected override void Repair(MapStorageV1 loaded)
     {
-        foreach (var building in loaded.Buildings) building.Position.Y = 0;
+        foreach (var building in loaded.Buildings)
+        {
+            building.Position.Y = 0;
+            if (building.PlaceAsTile) CheckTile(building.Tile.X, building.Tile.Y);
+            else CheckTile(building.Position.X / TileMapSettings.TileSize, building.Position.Z / TileMapSettings.TileSize);
+        }
     }
 
     static IEnumerable<BuildingData> GetStartingBuildings() =>
@@ -114,6 +128,8 @@ public sealed class MapLoader : BaseLoader<IMapStorage, MapStorageV1>
 /// <summary>The roads in which every new game begins.</summary>
 public sealed class RoadsLoader : BaseLoader<IRoadsStorage, RoadsStorageV1>
 {
+    protected override void Repair(RoadsStorageV1 loaded) => loaded.Roads.ForEach(tile => MapLoader.CheckTile(tile.X, tile.Y));
+
     protected override void Fill(RoadsStorageV1 container) => container.Roads.AddRange(
     [
         (0, 1), (1, 1), (0, 6), (1, 6),

@@ -1,3 +1,5 @@
+using Ostrevia.LocalServer;
+
 namespace Ostrevia.Game;
 
 /// <summary>Starts the game on a stage, one step after the other.</summary>
@@ -21,8 +23,11 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     /// <summary>Why the start has failed.</summary>
     public Exception? Failure { get; private set; }
 
-    /// <summary>The player left to begin from the start again.</summary>
+    /// <summary>The game is to begin from the start again: the player asked for it, or another copy of the city is to be tried.</summary>
     public bool WantsRestart { get; private set; }
+
+    /// <summary>The last save failed; when the game has quit, some of the city is gone.</summary>
+    public bool IsUnsaved => _state.Loaded && Services.Get<ISaveService>() is { HasFailed: true } or { Saving.IsCompleted: false };
 
     /// <summary>Ends when the city belongs to the player; false when the start has failed.</summary>
     public async Task<bool> Start()
@@ -35,6 +40,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             await AskForConsent();
             await Initialize();
             Services.Get<IGameLogic>().Start();
+            stage.MayQuit = Services.New<QuitQuestion>().MayQuit;
             stage.BeforeQuit.Add(() => Services.Get<ISaveService>().Saving);
             stage.BeforeQuit.Add(Services.Get<INetworkSystem>().Finish);
             return true;
@@ -43,20 +49,23 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         {
             Failure = exception;
             Fail(exception);
+            FallBack(exception);
             return false;
         }
     }
 
-    /// <summary>Tells the player why the start has failed. Whatever the answer, this stage ends.</summary>
+    /// <summary>Tells the player why the start has failed, unless another copy of the city is left to try. Whatever the answer, this stage ends.</summary>
     public async Task AskToTryAgain()
     {
         var texts = Services.Has<ILocalizationService>() ? Services.Get<ILocalizationService>() : null;
-        WantsRestart = await new RunnerStartFailed(Screen, texts, _pages).ShowMessage(Failure!);
+        if (!WantsRestart) WantsRestart = await new RunnerStartFailed(Screen, texts, _pages).ShowMessage(Failure!);
         stage.Quit().Forget();
     }
 
     public void Dispose()
     {
+        AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
+        if (Services.Has<FailedStarts>()) Services.Get<FailedStarts>().Withdraw();
         if (Services.Has<IExceptionManager>()) Services.Get<IExceptionManager>().Deactivate();
         if (Services.Has<INetworkSystem>()) Services.Get<INetworkSystem>().Dispose();
         if (Services.Has<PlayerFolder>()) Services.Get<PlayerFolder>().Dispose();
@@ -69,7 +78,9 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.Add(_pages);
         Services.AddMainScene(_mainScene);
         Services.AddExceptionManager();
+        AppDomain.CurrentDomain.UnhandledException += ReportCrash;
         Services.Add(new PlayerFolder(playerFolder));
+        Services.Add(Services.New<FailedStarts>());
         Services.Add(new SettingsStore(Services.Get<PlayerFolder>()));
         Services.AddTimeService();
         Services.AddUISoundsPlayer();
@@ -135,6 +146,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         _mainScene.World.Uncover(Screen);
         await Services.Get<ILoadingService>().BlockLoading();
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
+        Services.Get<ProfileService>().KeepAsLoaded().Forget();
         Services.Get<ITimeService>().Enable();
         Services.Get<IPlayerControl>().Enable();
         if (!Services.Get<ITutorialSystem>().TryStartWithTutorial()) Services.Get<ILoadingService>().LoadingComplete();
@@ -166,6 +178,19 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             if (time > LongFrame) await stage.Tasks.NextFrame();
         }
     }
+
+    /// <summary>Whatever failed once a save was opened, the save may be the cause.</summary>
+    void FallBack(Exception exception)
+    {
+        if (!Services.Has<ProfileService>()) return;
+        if (Services.Get<ProfileService>().IsFromNewerGame) Failure = new ProfileClosedException("text_profile_newer", exception);
+        WantsRestart = Failure is not StartException && Services.Get<FailedStarts>().GiveUp();
+        if (!WantsRestart) Services.Get<FailedStarts>().Clear();
+    }
+
+    /// <summary>No frame follows that could carry a report to the log server.</summary>
+    void ReportCrash(object sender, UnhandledExceptionEventArgs crash) =>
+        ErrorLog.Append(playerFolder, stage.Clock.GetUtcNow(), GameVersion.Text, $"The game has crashed: {crash.ExceptionObject}");
 
     void Fail(Exception exception)
     {

@@ -27,7 +27,9 @@ public sealed class TimeSaver : ITimeSaver
         storage.SessionNum = _timeService.SessionNum;
         storage.SessionTime = _timeService.SessionTime;
         storage.GameDateTime = (long)(_timeService.GameDateTime - DateTime.UnixEpoch).TotalMilliseconds;
-        storage.PauseStartTime = _timeService.PauseStartTime;
+
+        // Should the game crash, the absence begins with its last save.
+        storage.PauseStartTime = _timeService.IsPaused ? _timeService.PauseStartTime : _timeService.NowUtcUnixTime;
         storage.SetDirty();
         return Task.CompletedTask;
     }

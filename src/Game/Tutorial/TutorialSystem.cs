@@ -25,9 +25,17 @@ public interface ITutorialSystem
 }
 
 /// <summary>No tutorial begins.</summary>
-public sealed class StandInTutorials : ITutorialSystem
+public sealed class StandInTutorials(ProfileIdV1 profile) : ITutorialSystem
 {
-    public bool TryStartWithTutorial() => false;
+    public bool TryStartWithTutorial()
+    {
+        if (!profile.FirstTime) return false;
+
+        // A player whose first tutorial cannot start is no longer new.
+        profile.FirstTime = false;
+        profile.SetDirty();
+        return false;
+    }
 
     public void CreateMasteringTutorial(Action delayedMasteringWindowCall) => delayedMasteringWindowCall();
 }

@@ -6,7 +6,8 @@ public class ExceptionManagerTests
     public void ErrorsWaitForSomebodyToSendThemToAndGoOutOnce()
     {
         var sent = new Reports();
-        var manager = new ExceptionManager();
+        using var stage = new Stage();
+        var manager = new ExceptionManager(stage);
         manager.Activate();
         manager.Activate();
         Log.Error("first");
@@ -17,11 +18,15 @@ public class ExceptionManagerTests
         other.Start();
         other.Join();
         for (int i = 0; i < 3; i++) Log.Error("in every frame");
+        stage.Frame(0);
         manager.Deactivate();
         Log.Error("too late");
         manager.Send("Token", "by hand", CmdLog.CmdLogType.Warning);
 
-        Assert.Equal(["Error first", "Exception InvalidOperationException: second", "Error in every frame", "Warning Token"], sent.Titles);
+        // The games of other tests write to the same log.
+        string[] expected =
+            ["Error first", "Exception InvalidOperationException: second", "Error in every frame", "Error from another thread", "Warning Token"];
+        Assert.Equal(expected, sent.Titles.Where(title => expected.Contains(title) || title is "Error too late" or "Error only a warning"));
     }
 
     sealed class Reports : INetLogManager

@@ -39,6 +39,15 @@ public class GameLogicTests
     }
 
     [Fact]
+    public async Task QuittingWhileMinimisedKeepsTheStartOfThePause()
+    {
+        _timed.Minimise(true);
+        _timed.System.Advance(TimeSpan.FromHours(1));
+        await _timed.Stage.Quit();
+        Assert.Equal(TimedStage.Start.ToUnixTimeSeconds(), _clock.PauseStartTime);
+    }
+
+    [Fact]
     public async Task ATutorialSavesByItselfAndAResetNeverAgain()
     {
         _state.TutorialIsActive = true;

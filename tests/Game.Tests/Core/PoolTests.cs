@@ -51,7 +51,8 @@ public class PoolTests
         visible.AddBack("b");
         visible.Switch();
         Assert.Equal(["a", "b"], visible.Front());
-        Assert.Equal(["a"], visible.FrontAdded());
+        var added = visible.FrontAdded();
         Assert.Equal(["c"], visible.FrontRemoved());
+        Assert.Equal(["a"], added);
     }
 }

@@ -32,5 +32,26 @@ public class TimeSaverTests
         Assert.True(storage.IsDirty());
     }
 
+    [Fact]
+    public async Task AnAbsenceBeginsWithTheLastSaveOrTheRunningPauseAndNeverInTheFuture()
+    {
+        var timed = new TimedStage();
+        long start = timed.Clock.NowUtcUnixTime;
+        var storage = new TimeStorageV1 { PauseStartTime = start + 100_000_000 };
+        var saver = new TimeSaver(timed.Clock, new FakeProfile(storage));
+        await saver.Deserialize();
+        Assert.Equal(start, timed.Clock.PauseStartTime);
+
+        timed.Clock.Enable();
+        timed.Play(30);
+        await saver.Serialize();
+        Assert.Equal(start + 30, storage.PauseStartTime, 1.0);
+
+        timed.Minimise(true);
+        timed.System.Advance(TimeSpan.FromHours(1));
+        await saver.Serialize();
+        Assert.Equal(start + 30, storage.PauseStartTime, 1.0);
+    }
+
     static long Milliseconds(string date) => (long)(DateTime.Parse(date) - DateTime.UnixEpoch).TotalMilliseconds;
 }

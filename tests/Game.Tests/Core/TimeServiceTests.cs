@@ -114,6 +114,33 @@ public class TimeServiceTests
         Assert.Equal(start, _clock.PauseStartTime);
     }
 
+    [Fact]
+    public void NoStepComesBetweenASleepAndItsPause()
+    {
+        _clock.Enable();
+        Play(1);
+        _clock.OnFixedUpdate += _ => _seen.Add("step");
+        _clock.OnApplicationPauseEvent += _ => _seen.Add("pause");
+        _system.Advance(TimeSpan.FromHours(8));
+        Play(0.05f);
+        Assert.Equal("pause", _seen[0]);
+    }
+
+    [Fact]
+    public void TheNewDayIsToldWhenItHasBegunAlthoughTheGamesDateRunsAhead()
+    {
+        _clock.Enable();
+        int today = _clock.GetDay();
+        var days = new List<int>();
+        _clock.OnChangeDay += _ => days.Add(_clock.GetDay());
+        _timed.Minimise(true);
+        _system.Advance(TimeSpan.FromHours(4) - TimeSpan.FromSeconds(2));
+        _stage.Device.Minimised = false;
+        _stage.Frame(0.2f);
+        Play(4);
+        Assert.Equal([today + 1], days);
+    }
+
     [Theory]
     [InlineData("nobody listens", 0)]
     [InlineData("answers", 0)]

@@ -75,15 +75,77 @@ public class ProfileServiceTests
             using (var next = new SavedGame(game.Path))
             {
                 Assert.Equal((1, SaveTrouble.Older), (next.Coins, next.ProfileService.Trouble));
+                Assert.True(next.Save());
                 Assert.Equal(content, File.ReadAllBytes(next.PrivateFile + ".damaged1"));
             }
 
             File.WriteAllBytes(game.PrivateFile, content);
+            File.WriteAllBytes(game.PrivateFile + PlayerFolder.LastGood, content);
             using var last = new SavedGame(game.Path);
             Assert.Equal((10_000, SaveTrouble.Lost), (last.Coins, last.ProfileService.Trouble));
             Assert.True(last.Save());
         }
     }
+
+    [Fact]
+    public void NoFlippedBitPassesAsTheCityOrAsANewerVersion()
+    {
+        using var game = new SavedGame();
+        game.Coins = 1;
+        game.Save();
+        game.Coins = 2;
+        game.Save();
+        byte[] whole = File.ReadAllBytes(game.PrivateFile);
+        Assert.Equal(game.ProfileService.ReadPrivate(), SaveFile.Open(whole).Content);
+
+        foreach (int at in Enumerable.Range(0, whole.Length).Where(at => at % 97 == 0 || at > whole.Length - 30))
+        {
+            byte[] damaged = [.. whole];
+            damaged[at] ^= 1;
+            File.WriteAllBytes(game.PrivateFile, damaged);
+            var next = Reopen(game);
+            Assert.Equal((1, SaveTrouble.Older), (next.GetProfile().GetContainer<InventoryStorageV1>().Items[0].Count, next.Trouble));
+        }
+    }
+
+    [Fact]
+    public void AFileWithoutASealLoadsAndFriendsSeeWhatItHolds()
+    {
+        using var game = new SavedGame();
+        game.Save();
+        File.WriteAllBytes(game.PrivateFile, game.ProfileService.ReadPrivate()!);
+        File.WriteAllText(Path.Combine(game.Path, ProfileSerializer.PUBLIC_PROFILE), "an older city");
+
+        var next = Reopen(game);
+        next.GetProfile();
+        Assert.Null(next.Trouble);
+        Assert.True(game.Wait(next.KeepAsLoaded));
+        Assert.Equal(game.ProfileService.ReadPublic(), next.ReadPublic());
+        Assert.Equal(next.ReadPublic(), game.Folder.Read(ProfileSerializer.PUBLIC_PROFILE));
+    }
+
+    [Theory]
+    [InlineData("date")]
+    [InlineData("tile")]
+    [InlineData("position")]
+    [InlineData("road")]
+    public void PlacesAndDatesOutOfRangeAreRefused(string what)
+    {
+        using var game = new SavedGame();
+        game.Save();
+        var buildings = game.Profile.GetContainer<MapStorageV1>().Buildings;
+        if (what == "date") game.Profile.GetContainer<TimeStorageV1>().GameDateTime = long.MaxValue;
+        if (what == "tile") buildings[0].Tile.X = int.MinValue;
+        if (what == "position") buildings[^1].Position.Z = float.NaN;
+        if (what == "road") game.Profile.GetContainer<RoadsStorageV1>().Roads.Add((0, 70_000));
+        game.Save();
+
+        var next = Reopen(game);
+        next.GetProfile();
+        Assert.Equal(SaveTrouble.Older, next.Trouble);
+    }
+
+    static ProfileService Reopen(SavedGame game) => new(new FilePersistentStorageService(game.Folder), new("", game.Services.Get<ITimeService>()));
 
     /// <summary>A cut, an empty, a random, an empty-handed, a deeply nested and a boasting file.</summary>
     static IEnumerable<byte[]> Damages()
@@ -110,11 +172,12 @@ public class ProfileServiceTests
         using (var next = new SavedGame(game.Path))
             Assert.Throws<ProfileClosedException>(() => next.Profile);
 
-        byte[] newer = File.ReadAllBytes(game.PrivateFile);
+        byte[] newer = SaveFile.Open(saved).Content;
         newer[newer.AsSpan().IndexOf("MapStorageV1"u8) + 11] = (byte)'2';
+        newer = SaveFile.Seal(newer, new(GameVersion.Current.Major + 1, 0, 0));
         File.WriteAllBytes(game.PrivateFile, newer);
         using (var next = new SavedGame(game.Path))
-            Assert.Throws<ProfileClosedException>(() => next.Profile);
+            Assert.Equal("text_profile_newer", Assert.Throws<ProfileClosedException>(() => next.Profile).Message);
         Assert.Equal(newer, File.ReadAllBytes(game.PrivateFile));
         Assert.Equal(saved.Length, newer.Length);
     }
@@ -126,6 +189,7 @@ public class ProfileServiceTests
         game.Save();
         game.Coins = 1;
         game.Save();
+        File.Copy(game.PrivateFile, Path.Combine(game.Path, ProfileSerializer.LOADED_PROFILE));
         Assert.True(game.Wait(game.ProfileService.ClearProfile));
         Assert.Null(game.ProfileService.ReadPrivate());
         game.Folder.Dispose();

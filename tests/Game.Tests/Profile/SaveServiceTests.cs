@@ -67,6 +67,11 @@ public class SaveServiceTests
         Assert.True(inventory.IsDirty());
 
         game.Press("btn_ok");
+        for (int i = 0; i < 30; i++) SaveAndWait(game.Services);
+        game.Wait(seconds: 1);
+        Assert.Contains(game.Text("text_save_failed"), game.Hands.Texts());
+
+        game.Press("btn_ok");
         Directory.Delete(file + ".new");
         SaveAndWait(game.Services);
         Assert.False(inventory.IsDirty());

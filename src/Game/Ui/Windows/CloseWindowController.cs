@@ -48,7 +48,7 @@ public sealed class CloseWindowController : ICloseWindowController
         _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             _texts.Localize("text_exit_game_inquiry"),
             new(_texts.Localize("btn_cancel")),
-            new(_texts.Localize("btn_quit"), () => _stage.Quit().Forget()) { ButtonBackground = ButtonColour.White },
+            new(_texts.Localize("btn_quit"), _stage.AskToQuit) { ButtonBackground = ButtonColour.White },
             "quit"));
     }
 }

@@ -1,0 +1,47 @@
+using System.Buffers.Binary;
+using System.IO.Hashing;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// A private profile as it lies on this computer. Behind its last container stands a seal: the version of the game that
+/// saved it, a mark, and the checksum of all before. Servers get the content without the seal.
+/// </summary>
+/// <param name="SavedBy">null for a file without a seal</param>
+public sealed record SaveFile(byte[] Content, Version? SavedBy)
+{
+    const int VersionLength = 3 * sizeof(int);
+    const int MarkLength = 4;
+    const int ChecksumLength = sizeof(ulong);
+    const int SealLength = VersionLength + MarkLength + ChecksumLength;
+
+    static ReadOnlySpan<byte> Mark => "SEAL"u8;
+
+    public bool IsFromNewerGame => SavedBy > GameVersion.Current;
+
+    public static byte[] Seal(byte[] content, Version savedBy)
+    {
+        byte[] file = [.. content, .. new byte[SealLength]];
+        var seal = file.AsSpan(content.Length);
+        BinaryPrimitives.WriteInt32BigEndian(seal, savedBy.Major);
+        BinaryPrimitives.WriteInt32BigEndian(seal[4..], savedBy.Minor);
+        BinaryPrimitives.WriteInt32BigEndian(seal[8..], savedBy.Build);
+        Mark.CopyTo(seal[VersionLength..]);
+        XxHash64.Hash(file.AsSpan(..^ChecksumLength), file.AsSpan(^ChecksumLength..));
+        return file;
+    }
+
+    /// <summary>Fails when the checksum does not match.</summary>
+    public static SaveFile Open(byte[] file)
+    {
+        if (file.Length < SealLength || !file.AsSpan(..^ChecksumLength).EndsWith(Mark)) return new(file, null);
+        if (!file.AsSpan().EndsWith(XxHash64.Hash(file.AsSpan(..^ChecksumLength)))) throw new InvalidDataException("The checksum does not match.");
+
+        var seal = file.AsSpan(^SealLength..);
+        var savedBy = new Version(
+            BinaryPrimitives.ReadInt32BigEndian(seal),
+            BinaryPrimitives.ReadInt32BigEndian(seal[4..]),
+            BinaryPrimitives.ReadInt32BigEndian(seal[8..]));
+        return new(file[..^SealLength], savedBy);
+    }
+}

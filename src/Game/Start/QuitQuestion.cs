@@ -1,0 +1,30 @@
+namespace Ostrevia.Game;
+
+/// <summary>Saves before the player leaves, and asks when that fails.</summary>
+public sealed class QuitQuestion(
+    Stage stage, IMainScene scene, GameState state, IGameLogic gameLogic, ISaveService saveService, ILocalizationService texts)
+{
+    static readonly TimeSpan LongestSave = TimeSpan.FromSeconds(10);
+
+    public async Task<bool> MayQuit()
+    {
+        if (await IsSaved()) return true;
+        var quit = new NoticeButton(texts.Localize("btn_quit"), ButtonColour.White);
+        var stay = new NoticeButton(texts.Localize("btn_cancel"), ButtonColour.Blue);
+        return await scene.GameLoader.Ask(new(texts.Localize("text_exit_unsaved_inquiry"), quit, stay)) == quit;
+    }
+
+    async Task<bool> IsSaved()
+    {
+        if (!state.TutorialIsActive) gameLogic.SaveGame();
+        try
+        {
+            await saveService.Saving.WaitAsync(LongestSave, stage.Clock);
+            return !saveService.HasFailed;
+        }
+        catch (TimeoutException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Ostrevia.SaveStress;
+
+/// <summary>Damages a save that has a good copy beside it, and starts the game.</summary>
+public static class Damage
+{
+    enum Kind
+    {
+        Flip,
+        Cut,
+        Zeroes,
+
+        /// <summary>A flipped bit under a good checksum, as a saver with a fault would leave it.</summary>
+        SealedFlip,
+    }
+
+    /// <summary>How often each kind of damage had which end. Fails when a player is locked out, or a city changed without a word.</summary>
+    public static SortedDictionary<string, int> Run(int times, int seed)
+    {
+        string good = Directory.CreateTempSubdirectory("good").FullName;
+        StartedGame.In(good).Dispose();
+        StartedGame.In(good).Dispose();
+
+        var random = new Random(seed);
+        var ends = new SortedDictionary<string, int>();
+        for (int i = 0; i < times; i++)
+        {
+            var kind = Enum.GetValues<Kind>()[i % 4];
+            string end = $"{kind}: {StartDamaged(good, kind, random)}";
+            ends[end] = ends.GetValueOrDefault(end) + 1;
+        }
+
+        Directory.Delete(good, recursive: true);
+        return ends;
+    }
+
+    static string StartDamaged(string good, Kind kind, Random random)
+    {
+        string folder = Directory.CreateTempSubdirectory("damaged").FullName;
+        foreach (string file in Directory.GetFiles(good)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        string save = Path.Combine(folder, ProfileSerializer.PRIVATE_PROFILE);
+        byte[] whole = File.ReadAllBytes(save);
+        byte[] latest = SaveFile.Open(whole).Content;
+        byte[] older = SaveFile.Open(File.ReadAllBytes(save + PlayerFolder.LastGood)).Content;
+        File.WriteAllBytes(save, Apply(kind, whole, random));
+
+        string? end;
+        using (var game = StartedGame.In(folder))
+        {
+            if (game.Runner.Failure is { } failure) throw new InvalidDataException($"{kind} locks the player out; see {folder}", failure);
+            byte[] opened = game.Runner.Services.Get<IProfileService>().ReadPrivate() ?? [];
+            if (opened.SequenceEqual(latest)) end = "the same city";
+            else if (opened.SequenceEqual(older)) end = game.Says("text_save_older") ? "the last good city, with a word" : null;
+            else end = kind is Kind.SealedFlip && opened.Length > 0 ? "the city as it was sealed" : null;
+        }
+
+        if (end is null) throw new InvalidDataException($"{kind} changes the city without a word; see {folder}");
+        Directory.Delete(folder, recursive: true);
+        return end;
+    }
+
+    static byte[] Apply(Kind kind, byte[] file, Random random)
+    {
+        // One in four hits the end, where the seal and the last containers are.
+        int at = random.Next(4) == 0 ? file.Length - 1 - random.Next(64) : random.Next(file.Length);
+        switch (kind)
+        {
+            case Kind.Cut:
+                return file[..at];
+            case Kind.Zeroes:
+                file.AsSpan(at, Math.Min(1 + random.Next(512), file.Length - at)).Clear();
+                return file;
+            case Kind.Flip:
+                file[at] ^= (byte)(1 << random.Next(8));
+                return file;
+            default:
+                return SaveFile.Seal(Apply(Kind.Flip, SaveFile.Open(file).Content, random), GameVersion.Current);
+        }
+    }
+}
