@@ -97,8 +97,7 @@ sealed class ListSheet : Sheet
             for (int i = 1; i <= 9; i++) rows.Add(new Fact("thing_time", $"Delivery {i}") { Value = { Text = $"{i}h" } });
             var pages = new PagedScrollView(new Row(
                 [.. ((string[])["Bricks are red.", "Wood grows.", "Glass breaks."]).Select(text => new Box(Labels.Body(text)) { Size = new(720, 60) })]));
-            foreach (var part in (View[])[new Row(done, trip) { Spacing = 20 }, new RowList(rows, mostHeight: 260), pages, new Box(new PageDots(pages))])
-                Body.Add(part);
+            Body.Add(new Row(done, trip) { Spacing = 20 }, new RowList(rows, mostHeight: 260), pages, new Box(new PageDots(pages)));
         }
     }
 }

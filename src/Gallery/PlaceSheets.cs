@@ -40,7 +40,7 @@ static class PlaceSheets
         using var stage = new Stage();
         using var window = new GameWindow(stage, "Gallery", 1600, 900, hidden: true);
         using var runner = new Runner(stage, Directory.CreateTempSubdirectory("gallery").FullName, _ => { });
-        stage.RunUntilDone(() => WindowSheets.Start(runner), 600);
+        stage.RunUntilDone(() => Start(runner), 600);
         stage.Display.Quality = options.Contains("low") ? Quality.Low : Quality.High;
         if (options.Contains("grown")) Grow(runner.Services);
 
@@ -63,5 +63,15 @@ static class PlaceSheets
     {
         foreach (var building in services.Get<IMapObjectSystem>().Buildings)
             if (Grown.TryGetValue(building.Entity.Id, out int grown)) services.Get<IViewManager>().UpdateView(building, $"Prefabs/p{grown}");
+    }
+
+    static async Task Start(Runner runner)
+    {
+        var start = runner.Start();
+        while (!start.IsCompleted)
+        {
+            if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
+            await Task.Yield();
+        }
     }
 }

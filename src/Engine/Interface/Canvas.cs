@@ -18,14 +18,20 @@ public enum Covering
 /// </summary>
 public class Canvas : View
 {
+    readonly HashSet<object> _hiders = [];
     RootCanvas? _root;
 
     public int? Order { get; set; }
 
     /// <summary>Off: nothing in it is drawn or tapped, yet all goes on and keeps its own switches.</summary>
-    public bool Visible { get; set; } = true;
+    public bool Visible { get => field && _hiders.Count == 0; set; } = true;
 
     public Covering Covers { get; set; } = Covering.Everything;
+
+    /// <summary>For a canvas that several may hide: it is not <see cref="Visible"/> until each owner has called <see cref="ShowFor"/>.</summary>
+    public void HideFor(object owner) => _hiders.Add(owner);
+
+    public void ShowFor(object owner) => _hiders.Remove(owner);
 
     protected override void SwitchedOn()
     {

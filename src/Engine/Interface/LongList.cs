@@ -3,7 +3,11 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>One kind of card in a long list: its size, how one is made, and how it shows an item.</summary>
-public sealed record CardKind<T>(Vector2 Size, Func<View> Create, Action<View, T> Show);
+public sealed record CardKind<T>(Vector2 Size, Func<View> Create, Action<View, T> Show)
+{
+    /// <summary>Undoes what <see cref="Show"/> has tied to a card: it has left the view, or its list was released.</summary>
+    public Action<View>? Release { get; init; }
+}
 
 /// <summary>
 /// A list inside a scroll view in which every item has its place, yet only those near the view have a card. Cards
@@ -14,6 +18,7 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
     readonly Dictionary<CardKind<T>, Stack<View>> _idle = [];
     readonly List<Slot> _places = [];
     ScrollView? _scroll;
+    bool _isReleased;
 
     public IReadOnlyList<T> Items
     {
@@ -22,6 +27,7 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
         {
             foreach (var place in _places) TakeBack(place);
             field = value;
+            _isReleased = false;
             while (_places.Count < value.Count) _places.Add(Add(new Slot()));
             for (int i = 0; i < _places.Count; i++)
             {
@@ -32,6 +38,13 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
             ContentChanged();
         }
     } = [];
+
+    /// <summary>Releases all cards and gives out no more until it has new items. They keep their look, for a window that closes.</summary>
+    public void Release()
+    {
+        _isReleased = true;
+        foreach (var place in _places) place.Release();
+    }
 
     protected override void ArrangeChildren(Vector2 corner, Vector2 room)
     {
@@ -59,7 +72,7 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
         var near = Near();
         for (int i = 0; i < Items.Count; i++)
             if (_places[i].Card is not null && !IsNear(_places[i], near)) TakeBack(_places[i]);
-        for (int i = 0; i < Items.Count; i++)
+        for (int i = 0; i < Items.Count && !_isReleased; i++)
             if (_places[i].Card is null && IsNear(_places[i], near)) GiveCard(_places[i], Items[i]);
     }
 
@@ -82,12 +95,14 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
         (place.Card, place.Kind) = (place.Add(card), kind);
         card.Inset = 0;
         card.Active = true;
+        place.IsTied = true;
         kind.Show(card, item);
     }
 
     void TakeBack(Slot place)
     {
         if (place is not { Card: { } card, Kind: { } kind }) return;
+        place.Release();
         card.Active = false;
         place.Card = null;
         if (!_idle.TryGetValue(kind, out var idle)) _idle[kind] = idle = new();
@@ -98,5 +113,15 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
     {
         public View? Card { get; set; }
         public CardKind<T>? Kind { get; set; }
+
+        /// <summary>Its card has been shown, and not released since.</summary>
+        public bool IsTied { get; set; }
+
+        public void Release()
+        {
+            if (!IsTied) return;
+            IsTied = false;
+            Kind!.Release?.Invoke(Card!);
+        }
     }
 }

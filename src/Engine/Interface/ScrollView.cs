@@ -39,6 +39,9 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     public bool IsDragged { get; private set; }
 
+    /// <summary>On its way after <see cref="GlideTo"/> or a turn of the wheel.</summary>
+    public bool IsGliding => _glide is not null;
+
     /// <summary>In points a second.</summary>
     public Vector2 Speed { get; set; }
 
@@ -330,6 +333,7 @@ public class PagedScrollView : ScrollView
         _slides = false;
         base.JumpToTarget();
         Page = Nearest;
+        PageShown.CallEach(Page);
     }
 
     void ShowAtOnce(int page)

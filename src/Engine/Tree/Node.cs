@@ -80,6 +80,14 @@ public class Node
         return child;
     }
 
+    /// <summary>Adds several nodes as the last children, in this order.</summary>
+    public void Add(Node first, Node second, params ReadOnlySpan<Node> more)
+    {
+        Add(first);
+        Add(second);
+        foreach (var child in more) Add(child);
+    }
+
     /// <summary>Ends this node and all below it.</summary>
     public void Destroy()
     {

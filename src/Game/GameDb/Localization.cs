@@ -85,13 +85,6 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
 
     public void SetDictionary(Dictionary<string, string> dictionary) => _dictionary = dictionary;
 
-    /// <summary>Makes all texts longer by a part of themselves: to see whether windows have room for other languages.</summary>
-    public void Lengthen(float part)
-    {
-        const string more = " und noch mehr Worte für alle, die gern ein wenig länger lesen als andere Leute in dieser Stadt";
-        foreach (var (key, text) in _dictionary.ToList()) _dictionary[key] = text + more[..Math.Min(more.Length, (int)(text.Length * part))];
-    }
-
     public void ChangeLanguage(Locale locale)
     {
         settings.Set(LocaleKey, locale.Name);

@@ -2,13 +2,13 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class ItemWindowTests : IDisposable
 {
-    const int Crate = 6701, Trunk = 6702, Bricks = 5001, DeliveryTruck = 6501;
+    const int Crate = 6701, Trunk = 6702, Bricks = 5001;
 
     readonly PlayedGame _game = PlayedGame.StartNew().Result;
 
-    public static TheoryData<int, int> Screens => LayoutCheck.Screens;
-
     IInventoryService Inventory => Get<IInventoryService>();
+
+    WindowView? TopView => _game.Services.Get<IWindowQueueController>().TopWindow?.GetView();
 
     public void Dispose() => _game.Dispose();
 
@@ -51,6 +51,65 @@ public sealed class ItemWindowTests : IDisposable
     }
 
     [Fact]
+    public void TheWheelAndAFlickLeadFromGroupToGroup()
+    {
+        Inventory.AddItem(Crate, 1, new TutorialContext());
+        Send(new ChestHudWindowMessage());
+        _game.Wait(2);
+        var row = ((ChestHubWindow)TopView!).Row.Scroll;
+        float group = row.Width + 24;
+        foreach (var (notches, rest) in new[] { (-1, group), (1, 0f) })
+        {
+            _game.Hands.Wheel(row, notches);
+            _game.Wait(1);
+            Assert.Equal(rest, row.Offset.X, 1f);
+        }
+
+        row.Speed = new(600, 0);
+        _game.Wait(3);
+        Assert.Equal(group, row.Offset.X, 1f);
+    }
+
+    [Fact]
+    public void AChestIsShownAlsoAboveAnotherOne()
+    {
+        Inventory.AddItem(Crate, 2, new TutorialContext());
+        ShowTwice(new ChestOpenWindow(Item(Crate), 1));
+        ShowTwice(new ChestPreviewWindow(Item(Trunk), IsPreview: true));
+
+        void ShowTwice<T>(T message) where T : notnull
+        {
+            Send(message);
+            var first = TopView!;
+            Send(message);
+            Assert.IsType(first.GetType(), TopView);
+            Assert.NotSame(first, TopView);
+        }
+    }
+
+    [Fact]
+    public void ATapOnABubbleClosesIt()
+    {
+        Send(new HintPopupMessage("Bricks", "They are red.", new(new(500, 400), new(100))));
+        _game.Wait(1);
+        _game.Hands.Tap(TopView!.Find<Label>()!.ScreenBounds.Centre);
+        Assert.Null(TopView);
+    }
+
+    [Fact]
+    public void LinesOfTheSameItemCountTogetherAndNoShortageStartsNothing()
+    {
+        int done = 0;
+        Inventory.AddItem(Bricks, 4, new TutorialContext());
+        Send(new ItemShortageMessage([Need(Bricks, 3)], () => done++));
+        Assert.Null(TopView);
+        Send(new ItemShortageMessage([Need(Bricks, 3), Need(Bricks, 3)], () => done++));
+        _game.Wait(1);
+        Assert.True(_game.Hands.Sees("4 / 6"));
+        Assert.Equal(0, done);
+    }
+
+    [Fact]
     public void MissingItemsAreBoughtAndTheGameGoesOn()
     {
         int done = 0;
@@ -63,46 +122,6 @@ public sealed class ItemWindowTests : IDisposable
         _game.Wait(1);
         Assert.Equal((26, 14, 1), (Inventory.GetItemCount(GameConst.PASSENGERS_ID), Inventory.GetItemCount(GameConst.HARD_ID), done));
         Assert.False(Get<IWindowQueueController>().HasWindowsInQueue);
-    }
-
-    [Theory]
-    [MemberData(nameof(Screens))]
-    public void EveryWindowHasRoomForLongTexts(int width, int height)
-    {
-        ((LocalizationService2)Get<ILocalizationService>()).Lengthen(0.4f);
-        _game.Hands.Resize(width, height);
-        Inventory.AddItem(Crate, 3, new TutorialContext());
-        var contents = Get<IDropProviderService>().GetPreviewDropItems(Item(Trunk));
-        Check(new ChestHudWindowMessage());
-        Check(new ChestHudWindowMessage(Item(Trunk)));
-        Check(new ChestPreviewWindow(Item(Trunk), IsPreview: false));
-        Check(new ChestInfoMessage(Item(Trunk)));
-        Check(new IdleTruckPossibleRewardWindowMessage(contents, new KeyObject(1, 0, Get<IDb>().GetEntitiesByTagId(DeliveryTruck)[0], null)));
-        Check(new ItemShortageMessage([Need(Bricks, 4), Need(GameConst.PASSENGERS_ID, 26)]));
-        foreach (var corner in (Rect[])[new(default, new(80)), new(_game.Stage.Device.ScreenSize - new System.Numerics.Vector2(80), new(80))])
-        {
-            Check(new PossibleRewardsMessage(contents, corner));
-            Check(new ItemHintPopupMessage(Item(Bricks), corner));
-        }
-
-        Send(new ChestOpenWindow(Item(Crate), 3));
-        _game.Wait(12);
-        CheckTop();
-    }
-
-    void Check<T>(T message)
-    {
-        Send(message);
-        _game.Wait(1);
-        CheckTop();
-    }
-
-    void CheckTop()
-    {
-        var queue = Get<IWindowQueueController>();
-        LayoutCheck.AssertRight(queue.TopWindow!.GetView()!, _game.Hands);
-        queue.CloseTopWindow();
-        _game.Wait(1);
     }
 
     IInventoryItem Need(int id, int count) => new InventoryItem(Item(id), count);

@@ -37,6 +37,18 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void ANoticeThatIsOpenIsNotShownAgain()
+    {
+        for (int i = 0; i < 5; i++) Send(new OkPopupMessage("No room"));
+        _game.Wait(1);
+        Back();
+        Assert.False(Hands.Sees("No room"));
+        Send(new OkPopupMessage("No room"));
+        _game.Wait(1);
+        Assert.True(Hands.Sees("No room"));
+    }
+
+    [Fact]
     public void AButtonClosesThePopupAndThenActs()
     {
         bool wasOpen = true;
@@ -81,32 +93,36 @@ public sealed class PopupTests : IDisposable
         Hands.Drag(pages, new(400, 0), 0.3f);
         _game.Wait(2);
         Assert.Equal([false, true, false], dots.Children.Select(dot => ((View)dot.Children[0]).Scale.X > 1));
+
+        int heard = 0;
+        pages.PageShown += page => heard = page;
+        pages.ScrollTo(2);
+        _game.Wait(1);
+        Assert.Equal(2, heard);
     }
 
-    [Fact]
-    public void ADragBesideAPanelClosesItAndMovesTheMap()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(300)]
+    public void ATapBesideAPanelClosesItAndADragAlsoMovesTheMap(float way)
     {
         var camera = _game.Services.Get<IMainScene>().World.Camera;
-        _game.Services.Get<IWindowQueueController>().ShowWindow(new WindowViewData<SamplePanel, SampleModel, SamplePanelViewModel>(new SampleModel()));
-        _game.Stage.Root.Find<SamplePanel>()!.Beside.TakeOverDrag = _game.Services.Get<IPlayerControl>().TakeOverDrag;
+        var queue = _game.Services.Get<IWindowQueueController>();
+        queue.Show<SamplePanel, SampleModel, SampleViewModel<SamplePanel>>(new());
         _game.Wait(1);
+        Hands.Tap(new Vector2(1800, 500));
+        Assert.True(queue.HasWindowsInQueue);
+
         var before = camera.Pivot;
-        Hands.Drag(new Vector2(900, 500), new Vector2(600, 500));
+        Hands.Drag(new Vector2(900, 500), new Vector2(900 - way, 500));
         _game.Wait(1);
-        Assert.False(_game.Services.Get<IWindowQueueController>().HasWindowsInQueue);
-        Assert.NotEqual(before, camera.Pivot);
+        Assert.False(queue.HasWindowsInQueue);
+        Assert.Equal(way > 0, before != camera.Pivot);
     }
 
-    sealed class SamplePanel : WindowView
+    sealed class SamplePanel : SampleWindow
     {
-        public readonly DragClose Beside = new();
-
-        public SamplePanel() : base(Frames.Panel()) => Body.Add(Beside);
-    }
-
-    sealed class SamplePanelViewModel : ZCViewBinder<SampleModel, SamplePanel>
-    {
-        protected override IReadOnlyList<IZCBinder> CreateBinders() => [new ButtonBinder(View.Beside, Model.CloseReceiver)];
+        public SamplePanel() : base(Frames.Panel()) => Body.Add(new Box(Text) { At = Corner.Right, Size = new(500, 900), Surface = Backgrounds.Paper() });
     }
 
     void Back()

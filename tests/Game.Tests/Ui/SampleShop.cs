@@ -1,60 +1,29 @@
+using System.Numerics;
+
 namespace Ostrevia.Game.Tests;
 
-sealed record Goods(string Name, string Price, bool IsLarge, Action Buy);
-
-/// <summary>A large window as most are written: what it knows and does, what it looks like, and what belongs together.</summary>
+/// <summary>A large window as most are written: tabs above a long row of cards, each with a model of its own.</summary>
 sealed class SampleShopModel : WindowModel
 {
+    const int Things = 500;
+
     public SampleShopModel(IMessageService messages)
     {
-        var all = new List<Goods>();
-        for (int i = 0; i < 500; i++)
-        {
-            string name = $"Thing {i}";
-            all.Add(new(name, $"{10 * i}", i % 3 == 0, () => messages.SendMessage(new OkPopupMessage($"{name} is yours"))));
-        }
-
+        var all = Enumerable.Range(0, Things).Select(number => new GoodsModel(number, messages)).ToList();
         Tabs.Add("All", () => Goods.Value = all);
         Tabs.Add("Large", () => Goods.Value = all.FindAll(goods => goods.IsLarge));
     }
 
     public TabsModel Tabs { get; } = new();
-    public ObservableValue<IReadOnlyList<Goods>> Goods { get; } = new([]);
+    public ObservableValue<IReadOnlyList<GoodsModel>> Goods { get; } = new([]);
 }
 
 sealed class SampleShopWindow : WindowView
 {
-    static readonly CardKind<Goods> Large = GoodsCard.Kind(356), Small = GoodsCard.Kind(256);
-
     public readonly PoolViewProvider<TabButton> Tabs = new(new Row { Spacing = 14 }, () => new TabButton());
-    public readonly LongCardRow<Goods> Cards = new(goods => goods.IsLarge ? Large : Small);
+    public readonly LongCardRow<GoodsModel> Cards = new(goods => goods.IsLarge ? GoodsCard.Large : GoodsCard.Small);
 
-    public SampleShopWindow() : base(Frames.FullScreen("Sample shop", Backdrops.ShopSky, new Counter("i15"), new Counter("i35")))
-    {
-        Body.Add(Tabs.Parent);
-        Body.Add(Cards);
-    }
-}
-
-sealed class GoodsCard : Ticket
-{
-    readonly Label _name = Labels.Heading(align: TextAlign.Centre);
-    readonly TextButton _buy = Buttons.Blue();
-
-    GoodsCard(float width) : base(new(width, 784), pictureHeight: 300, stubHeight: 130)
-    {
-        Face.Add(_name);
-        Stub.Add(_buy);
-    }
-
-    public static CardKind<Goods> Kind(float width) => new(new(width, 784), () => new GoodsCard(width), (card, goods) => ((GoodsCard)card).Show(goods));
-
-    void Show(Goods goods)
-    {
-        _name.Text = goods.Name;
-        _buy.Text = goods.Price;
-        _buy.Action = goods.Buy;
-    }
+    public SampleShopWindow() : base(Frames.FullScreen("Sample shop", Backdrops.ShopSky)) => Body.Add(Tabs.Parent, Cards);
 }
 
 sealed class SampleShopViewModel : ZCViewBinder<SampleShopModel, SampleShopWindow>
@@ -62,6 +31,57 @@ sealed class SampleShopViewModel : ZCViewBinder<SampleShopModel, SampleShopWindo
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.Tabs),
-        new ValueBinder<IReadOnlyList<Goods>>(Model.Goods, View.Cards.Show),
+        new LongListBinder<GoodsModel>(Model.Goods, View.Cards),
+    ];
+}
+
+/// <summary>One thing for sale. It listens to the game only while it has a card.</summary>
+sealed class GoodsModel : ISubscribing
+{
+    readonly IMessageService _messages;
+
+    public GoodsModel(int number, IMessageService messages)
+    {
+        _messages = messages;
+        Name.Value = $"Thing {number}";
+        IsLarge = number % 3 == 0;
+        BuyButton.Setup($"{10 * number}", Buy);
+    }
+
+    public ObservableString Name { get; } = new();
+    public UiViewTextButtonModel BuyButton { get; } = new();
+    public bool IsLarge { get; }
+    public bool IsListening { get; private set; }
+
+    public void Subscribe() => IsListening = true;
+
+    public void Unsubscribe() => IsListening = false;
+
+    void Buy() => _messages.SendMessage(new OkPopupMessage($"{Name.Value} is yours"));
+}
+
+sealed class GoodsCard : Ticket
+{
+    public static readonly CardKind<GoodsModel> Large = KindOf(new(356, 784));
+    public static readonly CardKind<GoodsModel> Small = KindOf(new(256, 784));
+
+    public readonly Label Caption = Labels.Heading(align: TextAlign.Centre);
+    public readonly TextButton BuyButton = Buttons.Blue();
+
+    GoodsCard(Vector2 size) : base(size, pictureHeight: 300, stubHeight: 130)
+    {
+        Face.Add(Caption);
+        Stub.Add(BuyButton);
+    }
+
+    static CardKind<GoodsModel> KindOf(Vector2 size) => BoundCards.Kind<GoodsModel, GoodsCard, GoodsViewModel>(size, () => new(size));
+}
+
+sealed class GoodsViewModel : ZCViewBinder<GoodsModel, GoodsCard>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new StringBinder(Model.Name, View.Caption),
+        new UiViewButtonBinder().Setup(Model.BuyButton, View.BuyButton),
     ];
 }

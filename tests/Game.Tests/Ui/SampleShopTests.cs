@@ -34,13 +34,34 @@ public sealed class SampleShopTests : IDisposable
     }
 
     [Fact]
-    public void ScrollingTakesNoMemory()
+    public void OnlyGoodsWithACardListenAndNoneAfterTheWindowHasClosed()
     {
+        var all = ((SampleShopModel)_shop.GetModel()).Goods.Value;
+        Assert.True(all[0].IsListening);
+        Scroll.GlideTo(Scroll.Longest);
+        Hands.Wait(1);
+        Assert.True(all[^1].IsListening);
+        Assert.DoesNotContain(all.SkipLast(20), goods => goods.IsListening);
+
+        Scroll.GlideTo(default);
+        _windows.Queue.CloseTopWindow();
+        Assert.True(Hands.Sees("Thing 499"));
+        Hands.Wait(1);
+        Assert.DoesNotContain(all, goods => goods.IsListening);
+    }
+
+    [Fact]
+    public void ScrollingThroughCardsWithoutViewModelsTakesNoMemory()
+    {
+        _windows.Queue.CloseTopWindow();
+        var card = new CardKind<string>(new(256, 784), () => new Label(), (view, name) => ((Label)view).Text = name);
+        var row = _windows.Overlay.WindowsParent.Add(new LongCardRow<string>(_ => card) { Inset = 48 });
+        row.Show([.. Enumerable.Range(0, 500).Select(number => $"Thing {number}")]);
         long taken = 0;
         for (int i = 0; i < 20 && (i < 2 || taken > 0); i++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
-            ScrollThrough();
+            ScrollThrough(row.Scroll);
             taken = GC.GetAllocatedBytesForCurrentThread() - before;
 
             // Meanwhile the runtime compiles what runs often once more, with care.
@@ -50,11 +71,11 @@ public sealed class SampleShopTests : IDisposable
         Assert.Equal(0, taken);
     }
 
-    void ScrollThrough()
+    void ScrollThrough(ScrollView scroll)
     {
         for (float part = 0; part < 1; part += 0.002f)
         {
-            Scroll.Part = new(part, 0);
+            scroll.Part = new(part, 0);
             _windows.Stage.Frame(1 / 60f);
         }
     }

@@ -59,6 +59,26 @@ public sealed class UIAnimationTests : IDisposable
         Assert.False(view.Active);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnEndlessAnimationIsOverAtTheNextOpening(bool endsWithItsBinder)
+    {
+        var view = _windows.Overlay.WindowsParent.Add(new View { Size = new(80) });
+        var beat = new UIAnimationScaleUp(view, rest: 0.01f);
+        var binder = new AnimatedWhileBinder(new ObservableBool(true), beat);
+        binder.Bind();
+        _windows.Hands.Wait(0.1f);
+        if (endsWithItsBinder) binder.Unbind();
+        else new UIAnimationReceiver(beat).SetContent(false);
+        _windows.Hands.Wait(0.5f);
+        for (int i = 0; i < 10; i++)
+        {
+            _windows.Hands.Wait(0.05f);
+            Assert.Equal(Vector2.One, view.Scale);
+        }
+    }
+
     [Fact]
     public void AModelIsHeardWhileItIsShown()
     {

@@ -78,6 +78,74 @@ public sealed class WindowQueueTests : IDisposable
         Assert.Equal(0, told);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverElseHidesTheMainScreenTheCityComesBack(bool showsItFirst)
+    {
+        var hud = _windows.Overlay.HUDParent;
+        hud.HideFor(this);
+        Queue.ShowWindow(FullScreen(1));
+        Hands.Wait(1);
+        if (showsItFirst) hud.ShowFor(this);
+        Assert.True(_windows.City.IsCovered);
+        Assert.False(hud.Visible || _windows.Overlay.ShieldsParent.Visible);
+
+        Queue.CloseTopWindow();
+        Assert.False(_windows.City.IsCovered);
+        Assert.Equal(showsItFirst, hud.Visible);
+    }
+
+    [Fact]
+    public void AModelThatIsShownTwiceStillCloses()
+    {
+        var model = new SampleModel();
+        Queue.Show<SampleWindow, SampleModel, SampleViewModel<SampleWindow>>(model);
+        Queue.Show<SampleWindow, SampleModel, SampleViewModel<SampleWindow>>(model);
+        Queue.CloseTopWindow();
+        Assert.False(Queue.HasWindowsInQueue);
+    }
+
+    [Fact]
+    public void AWindowThatARowClosesWhileItBindsLeavesNobodyListening()
+    {
+        var model = new ListModel();
+        model.Rows.Add(new RowModel(model.CloseWindow));
+        model.Rows.Add(new RowModel(() => Assert.Fail("The window is closed.")));
+        model.Next.Setup(() => _heard.Add("dead window"));
+        Queue.Show<SampleWindow, ListModel, ListViewModel>(model);
+        Assert.Equal(0, model.Listeners);
+        Assert.All(model.Rows.CollectionElements, row => Assert.Equal(0, row.Listeners));
+
+        var next = Popup(1);
+        Queue.ShowWindow(next);
+        Hands.Wait(1);
+        Hands.Tap(((SampleWindow)next.GetView()!).Next);
+        Assert.Equal(["off 0", "on 1"], _heard);
+    }
+
+    [Fact]
+    public void AButtonKeepsWhatItsModelLeavesUnsetAlsoAfterAnotherModel()
+    {
+        var icon = Assets.Picture("symbol_search");
+        var button = _windows.Overlay.WindowsParent.Add(Buttons.Green("btn_ok"));
+        button.Icon = icon;
+        var own = (ButtonColour.Green, button.Text, icon);
+        Assert.Equal(own, LookWith(new()));
+
+        var other = new UiViewTextButtonModel { Background = { Value = ButtonColour.Red }, Text = { Value = "Sell" }, IconVisibility = { Value = false } };
+        Assert.Equal((ButtonColour.Red, "Sell", null), LookWith(other));
+        Assert.Equal(own, LookWith(new()));
+
+        (ButtonColour, string, Picture?) LookWith(UiViewTextButtonModel model)
+        {
+            var binder = new UiViewButtonBinder().Setup(model, button);
+            binder.Bind();
+            binder.Unbind();
+            return (button.Colour, button.Text, button.Icon);
+        }
+    }
+
     /// <summary>Opens, covers, closes, reopens and fails windows in any order, and goes on before they have come or gone.</summary>
     [Fact]
     public void WhateverThePlayerDoesThereIsNeverADeadScreen()
@@ -158,6 +226,42 @@ public sealed class WindowQueueTests : IDisposable
     {
         public void Subscribe() => CloseWindow();
         public void Unsubscribe() { }
+    }
+
+    sealed class RowModel(Action onSubscribe) : ISubscribing
+    {
+        public int Listeners { get; private set; }
+
+        public void Subscribe()
+        {
+            onSubscribe();
+            Listeners++;
+        }
+
+        public void Unsubscribe() => Listeners--;
+    }
+
+    sealed class ListModel : SampleModel, ISubscribing
+    {
+        public ObservableCollection<RowModel> Rows { get; } = new();
+        public int Listeners { get; private set; }
+
+        public void Subscribe() => Listeners++;
+        public void Unsubscribe() => Listeners--;
+    }
+
+    sealed class RowViewModel : ZCViewBinder<RowModel, View>
+    {
+        protected override IReadOnlyList<IZCBinder> CreateBinders() => [];
+    }
+
+    sealed class ListViewModel : ZCViewBinder<ListModel, SampleWindow>
+    {
+        protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+        [
+            new ViewBinder<RowModel, View, RowViewModel>(Model.Rows, new PoolViewProvider<View>(new Row(), () => new())),
+            new UiViewButtonBinder().Setup(Model.Next, View.Next),
+        ];
     }
 
     sealed class FailingModel(Random random) : SampleModel, ISubscribing

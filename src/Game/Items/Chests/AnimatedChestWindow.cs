@@ -100,31 +100,16 @@ public sealed class AnimatedChestWindow : WindowView
     readonly TextButton _skip = Buttons.White("btn_skip");
     Sequence? _reveal;
 
-    public AnimatedChestWindow() : base(Frames.Panel())
+    public AnimatedChestWindow() : base(Frames.Bare())
     {
         _buttons = new Row(MoreButton, ButtonOk) { At = Corner.Bottom, Position = new(0, 64), Spacing = 24 };
         _skip.At = Corner.BottomRight;
         _skip.Position = new(-64, 64);
         _skip.Action = Skip;
         ButtonOk.MinSize = MoreButton.MinSize = new(280, 72);
-        foreach (var part in (View[])
-        [
-            Frames.Dusk(),
-            new Veil(Palette.Shade.Fade(0.8f)) { Inset = 0 },
-            _glory,
-            _presentment,
-            _glow,
-            _flash,
-            _cells,
-            _card,
-            _name,
-            _buttons,
-            _skip,
-        ])
-        {
-            part.Floats = true;
-            Body.Add(part);
-        }
+        var veil = new Veil(Palette.Shade.Fade(0.8f)) { Inset = 0 };
+        Body.Add(Frames.Dusk(), veil, _glory, _presentment, _glow, _flash, _cells, _card, _name, _buttons, _skip);
+        foreach (var part in Body.Children.OfType<View>()) part.Floats = true;
     }
 
     public void Play(Entity chest, string name, IReadOnlyList<AnimatedChestWindowModel.OpenedItem> items)
@@ -216,7 +201,7 @@ public sealed class AnimatedChestWindow : WindowView
             _rays.At = Corner.Top;
             _rays.Pivot = Corner.Middle;
             _rays.Position = new(0, -100);
-            foreach (var part in (View[])[_rays, _icon, _name, _rarity]) Add(part);
+            Add(_rays, _icon, _name, _rarity);
         }
 
         public void Show(AnimatedChestWindowModel.OpenedItem item)

@@ -65,7 +65,7 @@ public sealed class ChestPicture : Box
     public ChestPicture()
     {
         Height = 236;
-        foreach (var part in (View[])[_back, _chest]) Add(part);
+        Add(_back, _chest);
     }
 
     public void Show(Entity chest)

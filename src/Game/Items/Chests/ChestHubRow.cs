@@ -6,11 +6,14 @@ namespace Ostrevia.Game;
 /// Three groups of chests on one row, each at least as wide as the screen. The titles stay over what is seen of their
 /// groups, and the skies behind them fade into each other.
 /// </summary>
-public sealed class ChestHubRow : CardRow
+public sealed class ChestHubRow : CardRow, IUpdated
 {
     public const int Groups = 3;
 
     const float Gap = 24, SnapAt = 0.3f, SecondsOfScreen = 0.25f;
+
+    /// <summary>A part of the screen so small that only rounding leaves a seam there.</summary>
+    const float Unseen = 0.001f;
 
     static readonly CardKind<ChestSlot> Card = new(ChestSlotCard.CardSize, () => new ChestSlotCard(), (view, slot) => ((ChestSlotCard)view).Show(slot));
 
@@ -31,7 +34,7 @@ public sealed class ChestHubRow : CardRow
         Scroll.LaidOut += Widen;
         Scroll.DragChanged += isDragged =>
         {
-            if (!isDragged) Snap();
+            if (!isDragged) Snap(forwardBelow: SnapAt);
         };
     }
 
@@ -45,7 +48,18 @@ public sealed class ChestHubRow : CardRow
         _lists[group].Active = group == 0 || slots.Count > 0;
     }
 
-    public void ScrollTo(int group, int card = 0) => GlideTo(Edges(group).Left + card * (ChestSlotCard.CardSize.X + Gap) / Scroll.Width);
+    /// <summary>Brings a card to the left edge, or as near to it as the end of its group allows.</summary>
+    public void ScrollTo(int group, int card = 0)
+    {
+        var (left, right) = Edges(group);
+        GlideTo(Math.Min(left + card * (ChestSlotCard.CardSize.X + Gap) / Scroll.Width, Math.Max(left, right - 1)));
+    }
+
+    /// <summary>A flick or the wheel that has come to a seam goes on in its direction.</summary>
+    public void Update(FrameTime time)
+    {
+        if (!Scroll.IsDragged && !Scroll.IsGliding) Snap(forwardBelow: 0);
+    }
 
     /// <summary>Where a title hangs on the middle of the screen, in its own widths: out of sight, in the middle, or on its way.</summary>
     public static float PivotOfTitle(float left, float right) => (left, right) switch
@@ -99,13 +113,14 @@ public sealed class ChestHubRow : CardRow
     }
 
     /// <summary>No rest between two groups: on to the next, or back to the end of the one before.</summary>
-    void Snap()
+    /// <param name="forwardBelow">a seam left of this part of the screen leads to the next group, whichever way the row moved</param>
+    void Snap(float forwardBelow)
     {
         for (int i = 1; i < Groups; i++)
         {
             float seam = Edges(i).Left;
-            if (seam is <= 0 or >= 1) continue;
-            if (_isForward || seam < SnapAt) GlideTo(seam);
+            if (seam is not (> Unseen and < 1 - Unseen)) continue;
+            if (_isForward || seam < forwardBelow) GlideTo(seam);
             else GlideTo(seam - 1 - Gap / Scroll.Width);
             return;
         }

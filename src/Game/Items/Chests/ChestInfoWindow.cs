@@ -3,16 +3,16 @@ namespace Ostrevia.Game;
 /// <summary>Lists what a chest may hold, as plain text.</summary>
 public sealed record ChestInfoMessage(Entity Chest);
 
-public sealed class ChestInfoModel(Entity chest, IDropProviderService dropProviderService, ILocalizationService texts) : WindowModel
+public sealed class ChestInfoModel(ChestInfoMessage request, IDropProviderService dropProviderService, ILocalizationService texts) : WindowModel
 {
-    public Entity Chest => chest;
-    public string Name { get; } = chest.LocalizeName(texts);
-    public string Description { get; } = chest.LocalizeDescription(texts);
-    public string Rarity { get; } = chest.LocalizeRarity(texts);
+    public Entity Chest => request.Chest;
+    public string Name { get; } = request.Chest.LocalizeName(texts);
+    public string Description { get; } = request.Chest.LocalizeDescription(texts);
+    public string Rarity { get; } = request.Chest.LocalizeRarity(texts);
 
     public IReadOnlyList<(string Name, string Chance)> Items { get; } =
         [.. dropProviderService
-            .GetContents(chest)
+            .GetContents(request.Chest)
             .Select(item => ((item.Count > 1 ? $"{item.Count} " : "") + item.GameItem.LocalizeName(texts), item.LocalizeChance(texts)))];
 }
 

@@ -123,8 +123,8 @@ public sealed class ChestSlotCard : Ticket
             MinSize = new(56, 42),
             Padding = new(14, 0),
         };
-        foreach (var part in (View[])[_chest, _rarity, _pill]) Picture.Add(part);
-        foreach (var part in (View[])[_name, _description, _extra]) Face.Add(part);
+        Picture.Add(_chest, _rarity, _pill);
+        Face.Add(_name, _description, _extra);
         HasSound = true;
     }
 

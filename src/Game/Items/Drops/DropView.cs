@@ -15,7 +15,7 @@ public sealed class DropView : View
     {
         Size = new(84);
         TakesTaps = false;
-        foreach (var part in (View[])[_sparkle, _icon, _count]) Add(part);
+        Add(_sparkle, _icon, _count);
     }
 
     public void Setup(Picture? icon, int count, Vector2 from)

@@ -33,8 +33,9 @@ public abstract class BubbleWindow : WindowView
         var body = new Column { At = Corner.BottomLeft, Width = width, Padding = new(26, 22), Spacing = spacing, Stretch = true };
         var frame = new Frame { Inset = 0, Body = body, Close = Buttons.Area(), Animation = new ScaleShowAnimationComponent(body, duration: Seconds) };
         frame.Close.Inset = 0;
-        frame.Add(frame.Close);
-        frame.Add(body);
+
+        // The bubble lies within the button, so that a tap on it closes it, too.
+        frame.Add(frame.Close).Add(body);
         return frame;
     }
 }

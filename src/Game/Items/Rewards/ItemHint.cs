@@ -49,14 +49,13 @@ public static class ItemHintWindowControllerRegister
         var queue = services.Get<IWindowQueueController>();
         var texts = services.Get<ILocalizationService>();
         var messages = services.Get<IMessageService>();
-        int shown = 0;
         messages.AddListener<ItemHintPopupMessage>(message => Show(message.Beside, Explain(message.Entity)));
         messages.AddListener<ItemsHintPopupMessage>(message => Show(message.Beside, [.. message.Entities.Select(Explain)]));
         messages.AddListener<HintPopupMessage>(message => Show(message.Beside, new ItemHint(message.Caption, message.Description)));
 
         ItemHint Explain(Entity item) => new(item.LocalizeName(texts), item.LocalizeDescription(texts), item.GetPicture());
 
-        void Show(Rect beside, params IReadOnlyList<ItemHint> items) => queue.ShowWindowOverTop(
-            new WindowViewData<ItemHintPopup, ItemHintPopupModel, ItemHintPopupViewModel>(new(beside, items), ++shown));
+        void Show(Rect beside, params IReadOnlyList<ItemHint> items) =>
+            queue.Show<ItemHintPopup, ItemHintPopupModel, ItemHintPopupViewModel>(new(beside, items), WindowPlace.OverItsKind);
     }
 }

@@ -148,14 +148,12 @@ public static class PossibleRewardsRegister
                 message.DropItems);
         });
 
-        windows.MessageService.AddListener<IdleTruckPossibleRewardWindowMessage>(message => windows.WindowQueueController.ShowWindowOverTop(
-            new WindowViewData<DropWindow, PossibleRewardsWindowModel, PossibleRewardsPopupViewWindowModel>(new(message, windows))));
+        services.AddWindow<IdleTruckPossibleRewardWindowMessage, DropWindow, PossibleRewardsWindowModel, PossibleRewardsPopupViewWindowModel>();
 
         void Show(PossibleRewardsModel model, IEnumerable<DropItem> items)
         {
             foreach (var item in items) model.Rewards.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, windows.MessageService));
-            windows.WindowQueueController.ShowWindowOverTop(
-                new WindowViewData<NewPossibleRewardPopup, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model));
+            windows.WindowQueueController.Show<NewPossibleRewardPopup, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model);
         }
     }
 }

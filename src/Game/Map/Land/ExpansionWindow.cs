@@ -5,110 +5,40 @@ namespace Ostrevia.Game;
 /// <summary>The player wants the land around a tile.</summary>
 public sealed record BuyExpansionMessage(Tile Tile);
 
+/// <summary>What a block of land costs: the one or the other.</summary>
+public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
+{
+    /// <summary>Each block that was paid for makes the next one dearer, up to a last step.</summary>
+    public static ExpansionPrice After(int purchased, IDb db)
+    {
+        var step = db.GetEntitiesByTagId(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).Take(purchased + 1).LastOrDefault();
+        var lines = step?.Get<GroupedRequirementItemsMetaBeh>()?.Items;
+        var certificates = lines?.FindLast(line => !line.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
+        var banknotes = lines?.FindLast(line => line.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
+        if (certificates is null || banknotes is null) throw new InvalidDataException("[ExpansionSystem::ShowExpandWindow] can't show window");
+        return new(certificates, banknotes);
+    }
+}
+
 /// <summary>Sells land: for certificates, for banknotes, or for nothing while a tutorial runs.</summary>
-public sealed class ExpansionSeller(
+public sealed class ExpansionWindowModel(
+    BuyExpansionMessage request,
     ExpansionsSystem expansions,
     IDb db,
     IInventoryService inventory,
     IInventoryEventsDispatcher inventoryEvents,
-    IWindowQueueController windows,
-    ILocalizationService texts,
     IMessageService messages,
+    ILocalizationService texts,
     IMoveCameraToFocus cameraToFocus,
     IMarkerSystem markers,
-    GameState state)
+    GameState state) : WindowModel, ISubscribing
 {
     const float CameraSeconds = 0.35f;
 
-    public void Show(Tile tile)
-    {
-        var price = PriceStep()?.Get<GroupedRequirementItemsMetaBeh>()?.Items;
-        var banknotes = price?.FindLast(item => item.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
-        var certificates = price?.FindLast(item => !item.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
-        if (banknotes is null || certificates is null)
-        {
-            Log.Error("[ExpansionSystem::ShowExpandWindow] can't show window");
-            return;
-        }
+    readonly ExpansionPrice _price = ExpansionPrice.After(expansions.PurchasedExpansions, db);
 
-        ExpansionWindowModel model = null!;
-        model = new ExpansionWindowModel(texts, inventory, inventoryEvents, messages, certificates, banknotes, state.TutorialIsActive)
-        {
-            ExpandByItems = () => Buy(certificates, () => messages.SendMessage(new ItemInfoMessage(certificates.GameItem, model.CloseWindow))),
-            ExpandByMoney = () => Buy(banknotes, () => messages.SendMessage(new NotEnoughCurrencyMessage(banknotes.GameItem, model.CloseWindow))),
-            ExpandForFree = () => Expand(isPaid: false),
-        };
-        windows.ShowWindowOverTop(new WindowViewData<NewExpansionWindow, ExpansionWindowModel, ExpansionWindowViewModel>(model));
-
-        // Nothing is taken for land that is the player's by now: a button may be pressed twice.
-        void Buy(RequireItem price, Action refuse)
-        {
-            if (!expansions.CanPurchaseExpansion(tile)) return;
-            if (inventory.TryTakeItem(price.GameItem, price.Count, new BuyExpansionContext(price.GameItem.Id))) Expand(isPaid: true);
-            else refuse();
-        }
-
-        void Expand(bool isPaid)
-        {
-            if (expansions.PurchaseExpansion(tile, isPaid) is not { } expansion) return;
-            model.CloseWindow();
-            if (!state.TutorialIsActive) cameraToFocus.MoveTo(expansion.Centre, CameraSeconds);
-            markers.MarkWithCustomVfx(expansion.Centre, "Prefabs/FX/map_object_highlight_4x4");
-        }
-    }
-
-    /// <summary>Each block that was paid for makes the next one dearer, up to a last step.</summary>
-    Entity? PriceStep()
-    {
-        var steps = db.GetEntitiesByTagId(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).ToList();
-        return steps.Count == 0 ? null : steps[Math.Min(expansions.PurchasedExpansions, steps.Count - 1)];
-    }
-}
-
-public sealed class ExpansionWindowModel : WindowModel, ISubscribing
-{
-    readonly ILocalizationService _texts;
-    readonly IInventoryService _inventory;
-    readonly IInventoryEventsDispatcher _inventoryEvents;
-    readonly RequireItem _certificates;
-
-    public ExpansionWindowModel(
-        ILocalizationService texts,
-        IInventoryService inventory,
-        IInventoryEventsDispatcher inventoryEvents,
-        IMessageService messages,
-        RequireItem certificates,
-        RequireItem banknotes,
-        bool isTutorial)
-    {
-        _texts = texts;
-        _inventory = inventory;
-        _inventoryEvents = inventoryEvents;
-        _certificates = certificates;
-        HeadText2 = certificates.GameItem.LocalizeName(texts);
-        ItemIcon = certificates.GameItem.GetPicture();
-        ItemButton.Setup(() => messages.SendMessage(new ItemInfoMessage(certificates.GameItem, CloseWindow)));
-        FirstButton.Setup(() => ExpandByItems?.Invoke());
-        SecondButton.Background.Value = ButtonColour.Green;
-        if (isTutorial)
-        {
-            SecondButton.Setup(texts.Localize("btn_free"), () => ExpandForFree?.Invoke());
-        }
-        else
-        {
-            SecondButton.Setup(texts.Localize("btn_buy"), () => ExpandByMoney?.Invoke());
-            SecondButton.SetPrice(banknotes.GameItem, banknotes.Count, texts);
-        }
-
-        ShowCertificates();
-    }
-
-    public Action? ExpandByItems { get; init; }
-    public Action? ExpandByMoney { get; init; }
-    public Action? ExpandForFree { get; init; }
-
-    public string HeadText2 { get; }
-    public Picture? ItemIcon { get; }
+    public Entity Certificate => _price.Certificates.GameItem;
+    public string CertificateName => Certificate.LocalizeName(texts);
     public UIViewButtonReceiver ItemButton { get; } = new();
     public ObservableString Progress { get; } = new();
     public ObservableBool HasEnough { get; } = new();
@@ -116,48 +46,89 @@ public sealed class ExpansionWindowModel : WindowModel, ISubscribing
     /// <summary>Pays with certificates, or leads to where there are some.</summary>
     public UiViewIconTextButtonModel FirstButton { get; } = new();
 
+    /// <summary>Pays with banknotes.</summary>
     public UiViewTextIconTextButtonModel SecondButton { get; } = new();
 
-    public void Subscribe() => _inventoryEvents.OnItemCountChanged += OnItemCountChanged;
+    public void Subscribe()
+    {
+        inventoryEvents.OnItemCountChanged += OnItemCountChanged;
+        ItemButton.Setup(ExplainCertificates);
+        ShowCertificates();
+        ShowBanknotes();
+    }
 
-    public void Unsubscribe() => _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+    public void Unsubscribe() => inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
 
     void OnItemCountChanged(Entity item)
     {
-        if (item == _certificates.GameItem) ShowCertificates();
+        if (item == Certificate) ShowCertificates();
     }
 
     void ShowCertificates()
     {
-        int held = _inventory.GetItemCount(_certificates.GameItem);
-        HasEnough.Value = held >= _certificates.Count;
-        Progress.Value = $"{held} / {_certificates.Count}";
-        FirstButton.Setup(_texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"));
+        int held = inventory.GetItemCount(Certificate);
+        HasEnough.Value = held >= _price.Certificates.Count;
+        Progress.Value = $"{held} / {_price.Certificates.Count}";
+        FirstButton.Setup(texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"), () => Buy(_price.Certificates, ExplainCertificates));
         FirstButton.Background.Value = HasEnough.Value ? ButtonColour.Blue : ButtonColour.Orange;
+    }
+
+    void ShowBanknotes()
+    {
+        if (state.TutorialIsActive)
+        {
+            SecondButton.Setup(texts.Localize("btn_free"), () => Expand(isPaid: false));
+            return;
+        }
+
+        SecondButton.Setup(texts.Localize("btn_buy"), () => Buy(_price.Banknotes, OfferBanknotes));
+        SecondButton.SetPrice(_price.Banknotes.GameItem, _price.Banknotes.Count, texts);
+    }
+
+    void ExplainCertificates() => messages.SendMessage(new ItemInfoMessage(Certificate, CloseWindow));
+
+    void OfferBanknotes() => messages.SendMessage(new NotEnoughCurrencyMessage(_price.Banknotes.GameItem, CloseWindow));
+
+    void Buy(RequireItem price, Action onShort)
+    {
+        // Nothing is taken for land that is the player's by now.
+        if (!expansions.CanPurchaseExpansion(request.Tile)) return;
+        if (inventory.TryTakeItem(price.GameItem, price.Count, new BuyExpansionContext(price.GameItem.Id))) Expand(isPaid: true);
+        else onShort();
+    }
+
+    void Expand(bool isPaid)
+    {
+        if (expansions.PurchaseExpansion(request.Tile, isPaid) is not { } expansion) return;
+        CloseWindow();
+        if (!state.TutorialIsActive) cameraToFocus.MoveTo(expansion.Centre, CameraSeconds);
+        markers.MarkWithCustomVfx(expansion.Centre, "Prefabs/FX/map_object_highlight_4x4");
     }
 }
 
 /// <summary>Asks before land is bought.</summary>
 public sealed class NewExpansionWindow : WindowView
 {
-    public readonly Label HeadText2 = Labels.Heading(align: TextAlign.Centre);
+    public readonly Label CertificateName = Labels.Heading(align: TextAlign.Centre);
     public readonly Image ItemIcon = new() { Size = new(112) };
     public readonly Label Progress = Labels.Value(align: TextAlign.Centre);
     public readonly Button Item;
     public readonly TextButton FirstButton = Buttons.Blue();
     public readonly TextButton SecondButton = Buttons.Green();
+
     readonly Box _count;
 
-    public NewExpansionWindow() : base(Frames.Popup("text_city_expansion_caption", 800))
+    public NewExpansionWindow() : base(Frames.Popup("text_city_expansion_caption"))
     {
         _count = new Box(Progress) { Padding = new(24, 8) };
-        Item = new Button(new Column(HeadText2, ItemIcon, _count) { Spacing = 12 }) { Surface = Backgrounds.Well(), Padding = new(32, 20) };
-        Body.Add(Labels.Body("text_city_expansion_desc", TextAlign.Centre));
-        Body.Add(Item);
-        Body.Add(Labels.Second("text_city_expansion_desc_ext", TextAlign.Centre));
+        Item = new Button(new Column(CertificateName, ItemIcon, _count) { Spacing = 12 }) { Surface = Backgrounds.Well(), Padding = new(32, 20) };
         FirstButton.Grow = 1;
         SecondButton.Grow = 1;
-        Body.Add(new Row(FirstButton, Labels.Second("text_or"), SecondButton) { Spacing = 20, Align = Corner.Middle });
+        Body.Add(
+            Labels.Body("text_city_expansion_desc", TextAlign.Centre),
+            Item,
+            Labels.Second("text_city_expansion_desc_ext", TextAlign.Centre),
+            new Row(FirstButton, Labels.Second("text_or"), SecondButton) { Spacing = 20, Align = Corner.Middle });
     }
 
     public void SetEnough(bool hasEnough)
@@ -171,8 +142,8 @@ public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.HeadText2.Text = Model.HeadText2;
-        View.ItemIcon.Picture = Model.ItemIcon;
+        View.CertificateName.Text = Model.CertificateName;
+        View.ItemIcon.Picture = Model.Certificate.GetPicture();
         return
         [
             new ButtonBinder(View.Item, Model.ItemButton),
@@ -184,35 +155,8 @@ public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel
     }
 }
 
-/// <summary>Offers land to a player who taps on it, except in the construction mode.</summary>
-public interface ITryToExpandCitySystem
-{
-    void Enable();
-    void Disable();
-}
-
-public sealed class TryToExpandCitySystem : ITryToExpandCitySystem
-{
-    bool _enabled = true;
-
-    public TryToExpandCitySystem(IMapControlSystem mapControl, IExpansionsSystem expansions) => mapControl.OnExpansionClick += info =>
-    {
-        if (_enabled && info.Expansion is null) expansions.TryShowExpandWindow(info.Tile);
-    };
-
-    public void Enable() => _enabled = true;
-
-    public void Disable() => _enabled = false;
-}
-
 public static class ExpansionWindowRegister
 {
-    public static void AddExpansionSeller(this ServicesSystem services)
-    {
-        var seller = services.New<ExpansionSeller>();
-        services.Get<IMessageService>().AddListener<BuyExpansionMessage>(message => seller.Show(message.Tile));
-    }
-
-    public static void AddTryToExpandCitySystem(this ServicesSystem services) =>
-        services.Add<ITryToExpandCitySystem, TryToExpandCitySystem>();
+    public static void AddExpansionSeller(this ServicesSystem services) =>
+        services.AddWindow<BuyExpansionMessage, NewExpansionWindow, ExpansionWindowModel, ExpansionWindowViewModel>();
 }

@@ -75,21 +75,29 @@ public sealed class UiViewRectTransformBinder(UiViewRectTransformProvider provid
     public void Unbind() => provider.TakeBack(view);
 }
 
-/// <summary>Binds whatever its heir lists, anew each time.</summary>
+/// <summary>Binds whatever its heir lists, anew each time. Any of them may close the window, and so unbind it halfway.</summary>
 public abstract class BinderContainer : IZCBinder
 {
-    IReadOnlyList<IZCBinder> _binders = [];
+    List<IZCBinder>? _bound;
+
+    protected bool IsBound => _bound is not null;
 
     public virtual void Bind()
     {
-        _binders = CreateBinders();
-        foreach (var binder in _binders) binder.Bind();
+        var bound = _bound = [];
+        foreach (var binder in CreateBinders())
+        {
+            if (_bound != bound) return;
+            bound.Add(binder);
+            binder.Bind();
+        }
     }
 
     public virtual void Unbind()
     {
-        foreach (var binder in _binders) binder.Unbind();
-        _binders = [];
+        var bound = _bound;
+        _bound = null;
+        bound?.ForEach(binder => binder.Unbind());
     }
 
     /// <summary>In the order in which they shall bind.</summary>
@@ -102,6 +110,8 @@ public abstract class BinderContainer : IZCBinder
 /// </summary>
 public abstract class ZCViewBinder<TModel, TView> : BinderContainer where TModel : class where TView : class
 {
+    ISubscribing? _subscribed;
+
     public TModel Model { get; private set; } = null!;
     public TView View { get; private set; } = null!;
 
@@ -117,12 +127,29 @@ public abstract class ZCViewBinder<TModel, TView> : BinderContainer where TModel
     public override void Bind()
     {
         base.Bind();
-        (Model as ISubscribing)?.Subscribe();
+        if (!IsBound || Model is not ISubscribing model) return;
+        try
+        {
+            model.Subscribe();
+        }
+        finally
+        {
+            // A model that closes its window in Subscribe is told only now, when all its listeners are there to be removed.
+            _subscribed = model;
+            if (!IsBound) Unsubscribe();
+        }
     }
 
     public override void Unbind()
     {
         base.Unbind();
-        (Model as ISubscribing)?.Unsubscribe();
+        Unsubscribe();
+    }
+
+    void Unsubscribe()
+    {
+        var model = _subscribed;
+        _subscribed = null;
+        model?.Unsubscribe();
     }
 }

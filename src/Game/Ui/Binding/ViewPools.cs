@@ -74,17 +74,20 @@ public sealed class ViewBinder<TModel, TView, TViewModel>(IZCObservableCollectio
     where TViewModel : ZCViewBinder<TModel, TView>, new()
 {
     readonly List<ZCViewBinder<TModel, TView>> _binders = [];
+    bool _isBound;
 
     public void Bind()
     {
+        _isBound = true;
         provider.Reset();
         collection.AddObserver(this);
-        foreach (var element in collection.CollectionElements) OnAdd(element);
+        foreach (var element in collection.CollectionElements.ToArray()) OnAdd(element);
     }
 
     /// <summary>The views stay as they are until the list is bound again: a window that closes keeps its look.</summary>
     public void Unbind()
     {
+        _isBound = false;
         collection.RemoveObserver(this);
         foreach (var binder in _binders) binder.Unbind();
         _binders.Clear();
@@ -92,10 +95,10 @@ public sealed class ViewBinder<TModel, TView, TViewModel>(IZCObservableCollectio
 
     public void OnAdd(TModel element)
     {
-        if (provider.GetView() is not { } view) return;
+        if (!_isBound || provider.GetView() is not { } view) return;
         var binder = new TViewModel().Setup(element, view);
-        binder.Bind();
         _binders.Add(binder);
+        binder.Bind();
     }
 
     public void OnRemove(TModel element)

@@ -2,12 +2,12 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// What a model says of one of its buttons. All kinds are bound by <see cref="UiViewButtonBinder"/> to a
-/// <see cref="TextButton"/>; their names tell what their windows fill in.
+/// <see cref="TextButton"/>; their names tell what their windows fill in. What is null stays as the view made it.
 /// </summary>
 public abstract class UiViewButtonModel
 {
     public UIViewButtonReceiver Button { get; } = new();
-    public ObservableValue<ButtonColour> Background { get; } = new(ButtonColour.Blue);
+    public ObservableValue<ButtonColour?> Background { get; } = new(null);
     public ObservableString Text { get; } = new();
     public ObservableString Text2 { get; } = new();
     public ObservableSprite LeftIcon { get; } = new();
@@ -60,14 +60,18 @@ public sealed class UiViewButtonBinder : ZCViewBinder<UiViewButtonModel, TextBut
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new ButtonBinder(View, Model.Button),
-        new ValueBinder<ButtonColour>(Model.Background, colour => View.Colour = colour),
-        new StringBinder(Model.Text, new Receiver<string?>(text => View.Text = text ?? "")),
-        new StringBinder(Model.Text2, new Receiver<string?>(text => View.Text2 = text ?? "")),
-        new ValueBinder<Picture?>(Model.LeftIcon, icon => View.LeftIcon = icon),
+        new ValueBinder<ButtonColour?>(Model.Background, View.Overrides.Colour),
+        new StringBinder(Model.Text, View.Overrides.Text),
+        new StringBinder(Model.Text2, View.Overrides.Text2),
+        new ValueBinder<Picture?>(Model.LeftIcon, View.Overrides.LeftIcon),
         new ValueBinder<Picture?>(Model.Icon, _ => ShowIcon()),
         new ValueBinder<bool>(Model.IconVisibility, _ => ShowIcon()),
-        new ValueBinder<Picture?>(Model.RightIcon, icon => View.RightIcon = icon),
+        new ValueBinder<Picture?>(Model.RightIcon, View.Overrides.RightIcon),
     ];
 
-    void ShowIcon() => View.Icon = Model.IconVisibility.Value ? Model.Icon.Value : null;
+    void ShowIcon()
+    {
+        if (Model.IconVisibility.Value) View.Overrides.Icon.SetContent(Model.Icon.Value);
+        else View.Overrides.Icon.Override(null);
+    }
 }

@@ -51,6 +51,8 @@ public sealed class TextButton : Button
     public Picture? Icon { get => _icon.Picture; set => Show(_icon, value); }
     public Picture? RightIcon { get => _right.Picture; set => Show(_right, value); }
 
+    internal ButtonOverrides Overrides => field ??= new(this);
+
     float TextSize => MathF.Round(_height * 0.39f);
 
     protected override void StateChanged()

@@ -25,10 +25,12 @@ public class CardRow : Column
 /// <summary>A row that may be very long: only what is near the view has a card.</summary>
 public sealed class LongCardRow<T>(Func<T, CardKind<T>> kindOf) : CardRow(new LongList<T>(kindOf) { Spacing = 24 })
 {
+    public LongList<T> List => (LongList<T>)Cards;
+
     /// <summary>Shows other items, from the first on.</summary>
     public void Show(IReadOnlyList<T> items)
     {
-        ((LongList<T>)Cards).Items = items;
+        List.Items = items;
         Scroll.Offset = Vector2.Zero;
     }
 }

@@ -17,7 +17,7 @@ public sealed class Counter : Row
         Plus.At = Corner.Right;
         Plus.Position = new(2, 0);
         Plus.Active = hasPlus;
-        foreach (var part in (View[])[Icon, Amount, Limit, Plus]) Add(part);
+        Add(Icon, Amount, Limit, Plus);
     }
 
     public Image Icon { get; }

@@ -12,7 +12,7 @@ public sealed class DragClose : Button, IDragged
         HasSound = false;
     }
 
-    /// <summary>Lets the map have the gesture.</summary>
+    /// <summary>Lets the map have the gesture; <see cref="CloseWindowController"/> sets it for every panel.</summary>
     public Action? TakeOverDrag { get; set; }
 
     void IDragged.DragBegan(Pointer pointer)

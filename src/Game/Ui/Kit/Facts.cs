@@ -11,7 +11,7 @@ public sealed class Fact : Row
         Spacing = 8;
         Icon = new Image(Assets.Picture(icon)) { Size = new(34) };
         Caption = new KeyLabel(key, new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Grow = 1 };
-        foreach (var part in (View[])[Icon, Caption, Value]) Add(part);
+        Add(Icon, Caption, Value);
     }
 
     public Image Icon { get; }

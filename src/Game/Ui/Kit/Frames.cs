@@ -73,14 +73,20 @@ public static class Frames
         var body = new Column { Inset = new(48, 130, 48, 26), Spacing = 32, Stretch = true };
         var ground = new View { Inset = 0, Surface = sky ?? Backdrops.Sky, Solid = true };
         var whole = new View { Inset = 0 };
-        whole.Add(ground);
-        whole.Add(body);
-        whole.Add(header);
+        whole.Add(ground, body, header);
         return Make(new() { Body = body, Title = title, Close = back, IsFullScreen = true, Animation = new CanvasGroupAnimationComponent(whole) }, whole);
     }
 
-    /// <summary>Nothing but the window's own parts, with the city between them.</summary>
+    /// <summary>The window's own parts at the edges of the screen, with the city between them. A tap or a drag beside them closes it.</summary>
     public static Frame Panel()
+    {
+        var beside = new DragClose();
+        var body = new Box { Inset = 0 };
+        return Make(new() { Body = body, Close = beside, Animation = new CanvasGroupAnimationComponent(body) }, beside, body);
+    }
+
+    /// <summary>Nothing but the window's own parts, which have to bring a way out. Taps beside them reach the city.</summary>
+    public static Frame Bare()
     {
         var body = new Box { Inset = 0 };
         return Make(new() { Body = body, Animation = new CanvasGroupAnimationComponent(body) }, body);

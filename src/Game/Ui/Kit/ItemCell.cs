@@ -57,7 +57,7 @@ public sealed class ItemCell : Button
             Padding = new(9, 0),
         };
         _stars.Position = new(0, Height - PictureHeight - Edge);
-        foreach (var part in (View[])[_ring, _back, _icon, _tab, _pill, _stars, _name]) Add(part);
+        Add(_ring, _back, _icon, _tab, _pill, _stars, _name);
         Rarity = RarityType.Usual;
         Stars = 0;
     }

@@ -72,7 +72,7 @@ public sealed class CountdownBinder(Countdown countdown, Label text, Bar? bar = 
     public override void Bind()
     {
         base.Bind();
-        countdown.Subscribe();
+        if (IsBound) countdown.Subscribe();
     }
 
     public override void Unbind()

@@ -16,7 +16,7 @@ public class Ticket : Button
         Picture = new Image { KeepsProportions = false, Inset = new(10, 10, 10, size.Y - 10 - pictureHeight) };
         Face = new Column { Inset = new(26, 10 + pictureHeight + 14, 26, stubHeight + 8), Spacing = 8, Stretch = true };
         Stub = new Column { Inset = new(26, size.Y - stubHeight + 18, 26, 22), Spacing = 12, Stretch = true, Align = Corner.Bottom };
-        foreach (var part in (View[])[Picture, Face, Stub]) Add(part);
+        Add(Picture, Face, Stub);
         StateChanged();
     }
 

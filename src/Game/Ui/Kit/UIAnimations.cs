@@ -2,9 +2,15 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A small motion in a view that its model starts and ends.</summary>
+/// <summary>A small motion in a view that its model starts and ends. The view keeps it as a field, from one opening to the next.</summary>
 public interface IUIAnimation
 {
+    /// <summary>Which was asked for last, showing or hiding; null before either.</summary>
+    bool? IsShown { get; }
+
+    /// <summary>Hides it if it would go on for ever; else it stays as it is.</summary>
+    void EndIfEndless();
+
     /// <param name="countOfIteration">for those that repeat; -1 goes on until it is hidden</param>
     void Show(Action? callback = null, int countOfIteration = Motion.Endless);
 
@@ -16,12 +22,30 @@ public abstract class UIAnimation(View view) : IUIAnimation
 {
     Motion? _running;
 
+    public bool? IsShown { get; private set; }
+
+    /// <summary>Goes on while it is shown, where others come to rest.</summary>
+    protected virtual bool Repeats => false;
+
     protected View View => view;
     protected Tweens Tweens => view.Stage!.Tweens;
 
-    public void Show(Action? callback = null, int countOfIteration = Motion.Endless) => Play(() => In(countOfIteration), callback);
+    public void Show(Action? callback = null, int countOfIteration = Motion.Endless)
+    {
+        IsShown = true;
+        Play(() => In(countOfIteration), callback);
+    }
 
-    public void Hide(Action? callback = null) => Play(Out, callback);
+    public void Hide(Action? callback = null)
+    {
+        IsShown = false;
+        Play(Out, callback);
+    }
+
+    public void EndIfEndless()
+    {
+        if (Repeats && IsShown is true) Hide();
+    }
 
     protected abstract Motion In(int count);
 
@@ -76,8 +100,10 @@ public sealed class UIAnimationShine : UIAnimation
 {
     readonly View _light;
 
-    public UIAnimationShine(
-        View button) : base(button) => _light = button.Add(new View { Inset = -10, Surface = Backgrounds.Ring(), Opacity = 0, TakesTaps = false });
+    public UIAnimationShine(View button) : base(button) =>
+        _light = button.Add(new View { Inset = -10, Surface = Backgrounds.Ring(), Opacity = 0, TakesTaps = false });
+
+    protected override bool Repeats => true;
 
     protected override Motion In(int count)
     {
@@ -91,6 +117,8 @@ public sealed class UIAnimationShine : UIAnimation
 /// <summary>Two beats, then a long rest, again and again.</summary>
 public sealed class UIAnimationScaleUp(View view, float beat = 0.15f, float rest = 2) : UIAnimation(view)
 {
+    protected override bool Repeats => true;
+
     protected override Motion In(int count) =>
         Tweens.Sequence().Append(View.ScaleTo(1.25f, beat).Looped(4, backAndForth: true)).Pause(2 * rest).Looped();
 
@@ -111,6 +139,8 @@ public sealed class UIAnimationShake(View view, float strength = 12, float durat
 /// <summary>An hourglass that is turned once a second.</summary>
 public sealed class UIAnimationHourGlass(View view, float turn = 0.2f, float rest = 0.8f) : UIAnimation(view)
 {
+    protected override bool Repeats => true;
+
     protected override Motion In(int count)
     {
         View.Rotation = 0;
@@ -172,6 +202,7 @@ public sealed class UIAnimationBinder(UIAnimationProvider provider, IUIAnimation
     {
         provider.OnShowAnimation -= Show;
         provider.OnHideAnimation -= animation.Hide;
+        animation.EndIfEndless();
     }
 
     void Show(Action? callback) => animation.Show(callback);
@@ -180,20 +211,31 @@ public sealed class UIAnimationBinder(UIAnimationProvider provider, IUIAnimation
 /// <summary>Plays an animation while a value is true. Being told the same again starts it again, yet ends nothing twice.</summary>
 public sealed class UIAnimationReceiver(IUIAnimation animation) : IZCContentReceiver<bool>
 {
-    bool _isShown;
-
     public void SetContent(bool isShown)
     {
         if (isShown) animation.Show();
-        else if (_isShown) animation.Hide();
-        _isShown = isShown;
+        else if (animation.IsShown is true) animation.Hide();
+    }
+}
+
+/// <summary>Plays an animation while a value is true, and never beyond the end of the window.</summary>
+public sealed class AnimatedWhileBinder(IZCObservable<bool> value, IUIAnimation animation) : IZCBinder
+{
+    readonly BoolBinder _value = new(value, new UIAnimationReceiver(animation));
+
+    public void Bind() => _value.Bind();
+
+    public void Unbind()
+    {
+        _value.Unbind();
+        animation.EndIfEndless();
     }
 }
 
 /// <summary>Switches a view on and off, with an animation for each way.</summary>
 public sealed class AnimatedVisibilityReceiver(View view, IUIAnimation animation) : IZCContentReceiver<bool>
 {
-    bool _isShown = view.Active;
+    bool _isShown = view.Active && animation.IsShown is not false;
 
     public void SetContent(bool isShown)
     {

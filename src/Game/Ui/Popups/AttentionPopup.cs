@@ -60,10 +60,7 @@ public sealed class PersonAttentionPopup : WindowView
         Buttons = new(buttons, () => new TextButton(ButtonColour.Blue) { Grow = 1 });
         Icon.Size = new(136);
         Body.Padding = Body.Padding with { Top = 92 };
-        Body.Add(Message);
-        Body.Add(Timer);
-        Body.Add(Message2);
-        Body.Add(buttons);
+        Body.Add(Message, Timer, Message2, buttons);
     }
 }
 

@@ -20,7 +20,6 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
     const float MissClickSeconds = 1.2f;
 
     IWindowViewData? _missClickDialog;
-    int _shown;
 
     public enum DialogCharacterPosition { Left, Right }
 
@@ -62,7 +61,7 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
 
     public IWindowViewData ShowDialog(Content content)
     {
-        var dialog = new WindowViewData<Dialog, DialogModel, DialogViewModel>(new DialogModel(content, texts, playerControl), ++_shown);
+        var dialog = new WindowViewData<Dialog, DialogModel, DialogViewModel>(new DialogModel(content, texts, playerControl), queue.NewUid());
         queue.ShowWindowOverTop(dialog);
         return dialog;
     }
@@ -149,7 +148,7 @@ public sealed class Dialog : WindowView
     readonly Row _underline;
     Picture? _person;
 
-    public Dialog() : base(Frames.Panel())
+    public Dialog() : base(Frames.Bare())
     {
         _tag = new Box(_name)
         {
@@ -167,10 +166,8 @@ public sealed class Dialog : WindowView
             Position = new(-40, 20),
             Spacing = 14,
         };
-        Paper.Add(Message);
-        Paper.Add(_tag);
-        Paper.Add(_underline);
-        foreach (var part in (View[])[Dusk, Overlay, Paper, Character]) Body.Add(part);
+        Paper.Add(Message, _tag, _underline);
+        Body.Add(Dusk, Overlay, Paper, Character);
     }
 
     public override bool HasOwnOrder => true;

@@ -1,13 +1,12 @@
 namespace Ostrevia.Game;
 
-/// <summary>Turns messages into popups. Each lies above all other windows, also above another popup.</summary>
+/// <summary>Turns messages into popups. Each lies above all other windows, also above another popup; one that repeats an open one is dropped.</summary>
 public sealed class PopupService
 {
     readonly IWindowQueueController _queue;
     readonly ILocalizationService _texts;
     readonly ITimeService _timeService;
     readonly IDb _db;
-    int _shown;
 
     public PopupService(IWindowServicesContainer services, IDb db)
     {
@@ -53,21 +52,20 @@ public sealed class PopupService
         var price = _db.GetEntitiesById(message.PriceItemId);
         var model = new AttentionPopupModel(message.Message, AttentionPopupModel.AttentionIcon, message.AnalyticWindowName);
         model.SetupTimer(new(_timeService, _texts), message.FinishTime, message.Message2);
-        Show(model, new(message.CancelButtonText, message.OnCancelButtonClick)
-        {
-            ButtonBackground = ButtonColour.White,
-        }, new(message.BuyButtonText, message.OnBuyButtonClick)
+        var cancel = new AttentionPopupButtonContent(message.CancelButtonText, message.OnCancelButtonClick) { ButtonBackground = ButtonColour.White };
+        var buy = new AttentionPopupButtonContent(message.BuyButtonText, message.OnBuyButtonClick)
         {
             ButtonText2 = message.BuyButtonText2,
             ButtonIcon = price?.GetSpriteResourceName() ?? "",
             ButtonBackground = price.GetPriceColour(),
-        });
+        };
+        Show(model, cancel, buy);
     }
 
     void Show(AttentionPopupModel model, params ReadOnlySpan<AttentionPopupButtonContent> buttons)
     {
         foreach (var button in buttons) model.AddButton(button);
-        _queue.ShowWindowOverTop(new WindowViewData<PersonAttentionPopup, AttentionPopupModel, PersonAttentionPopupViewModel>(model, ++_shown));
+        _queue.Show<PersonAttentionPopup, AttentionPopupModel, PersonAttentionPopupViewModel>(model, uid: model.Message.GetHashCode());
     }
 }
 

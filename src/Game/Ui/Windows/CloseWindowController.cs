@@ -27,6 +27,10 @@ public sealed class CloseWindowController : ICloseWindowController
         _messages = services.MessageService;
         _texts = services.LocalizationService;
         overlay.OnInputBlocked += isBlocked => _inputIsBlocked = isBlocked;
+        _queue.OnWindowActivated += request =>
+        {
+            if (request.GetView()?.CloseButton is DragClose besidePanel) besidePanel.TakeOverDrag = control.TakeOverDrag;
+        };
         control.OnCancel += () =>
         {
             if (!_inputIsBlocked && !scene.GameLoader.IsShown) CloseTop();

@@ -13,7 +13,7 @@ public interface IOverlayController
     /// <summary>Plates and speech bubbles over the city.</summary>
     Canvas ShieldsParent { get; }
 
-    /// <summary>The main screen.</summary>
+    /// <summary>The main screen. Hide it, and the plates, with <see cref="Canvas.HideFor"/>: others do so, too.</summary>
     Canvas HUDParent { get; }
 
     /// <summary>Rewards that fly out of the city.</summary>

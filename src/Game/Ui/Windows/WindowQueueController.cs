@@ -17,7 +17,10 @@ public interface IWindowQueueController
     IWindowViewData? SecondWindow { get; }
     bool HasWindowsInQueue { get; }
 
-    /// <summary>Shows a window when all before it have closed.</summary>
+    /// <summary>A number that no request has had yet, for a window that may lie above another one of its kind.</summary>
+    int NewUid();
+
+    /// <summary>Shows a window when all before it have closed. A request for a window that is in the queue already is dropped.</summary>
     void ShowWindow(IWindowViewData request);
 
     /// <summary>Shows a window at once, above the one that is open.</summary>
@@ -47,6 +50,8 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     readonly Signal<IWindowViewData> _deactivated = new();
     Motion? _lock;
     bool _isUpdating;
+    bool _coversCity;
+    int _lastUid;
 
     public event Action<IWindowViewData> OnWindowActivated { add => _activated.Add(value); remove => _activated.Remove(value); }
     public event Action<IWindowViewData> OnWindowDeactivated { add => _deactivated.Add(value); remove => _deactivated.Remove(value); }
@@ -55,6 +60,9 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     public IWindowViewData? FirstWindow => _requests.Count > 0 ? _requests[0] : null;
     public IWindowViewData? SecondWindow => _requests.Count > 1 ? _requests[1] : null;
     public bool HasWindowsInQueue => _requests.Count > 0;
+
+    /// <summary>Negative, since callers use the ids of entities and key objects.</summary>
+    public int NewUid() => --_lastUid;
 
     public void ShowWindow(IWindowViewData request) => Enqueue(request, _requests.Count);
 
@@ -84,13 +92,13 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 
     void Enqueue(IWindowViewData request, int place)
     {
-        request.GetModel().SetupDefault(this, request);
         if (_requests.Exists(other => other.WindowPrefabName == request.WindowPrefabName && other.UID == request.UID))
         {
-            Log.Error($"Same window({request.WindowPrefabName} {request.UID}) already in group. Change window Group or UID ");
+            Log.Info($"Same window({request.WindowPrefabName} {request.UID}) already in group. Change window Group or UID ");
             return;
         }
 
+        request.GetModel().SetupDefault(this, request);
         _requests.Insert(place, request);
         Update();
     }
@@ -162,11 +170,25 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         foreach (var request in _requests.ToArray())
             if (request.GetView() is { } view) Cover(request.GetModel(), view, view.Order < cover);
 
-        bool isCovered = cover > int.MinValue;
-        if (isCovered == !overlay.HUDParent.Visible) return;
-        overlay.HUDParent.Visible = overlay.ShieldsParent.Visible = !isCovered;
-        if (isCovered) city.Cover(this);
-        else city.Uncover(this);
+        SetCityCovered(cover > int.MinValue);
+    }
+
+    void SetCityCovered(bool isCovered)
+    {
+        if (isCovered == _coversCity) return;
+        _coversCity = isCovered;
+        if (isCovered)
+        {
+            city.Cover(this);
+            overlay.HUDParent.HideFor(this);
+            overlay.ShieldsParent.HideFor(this);
+        }
+        else
+        {
+            city.Uncover(this);
+            overlay.HUDParent.ShowFor(this);
+            overlay.ShieldsParent.ShowFor(this);
+        }
     }
 
     static void Cover(WindowModel model, WindowView view, bool isCovered)

@@ -6,6 +6,9 @@ public enum WindowPlace
     /// <summary>At once, above the window that is open.</summary>
     OverTop,
 
+    /// <summary>At once, and also when a window of its kind is open, where the other places drop the request.</summary>
+    OverItsKind,
+
     /// <summary>When all windows before it have closed.</summary>
     InTurn,
 }
@@ -30,8 +33,8 @@ public static class WindowRegister
         where TModel : WindowModel
         where TViewModel : ZCViewBinder<TModel, TView>, new()
     {
-        var request = new WindowViewData<TView, TModel, TViewModel>(model, uid);
-        if (place is WindowPlace.OverTop) queue.ShowWindowOverTop(request);
-        else queue.ShowWindow(request);
+        var request = new WindowViewData<TView, TModel, TViewModel>(model, place is WindowPlace.OverItsKind ? queue.NewUid() : uid);
+        if (place is WindowPlace.InTurn) queue.ShowWindow(request);
+        else queue.ShowWindowOverTop(request);
     }
 }

@@ -51,7 +51,7 @@ public sealed class WindowViewData<TView, TModel, TViewModel>(TModel model, int 
     {
         if (_isActive) return;
         _isActive = true;
-        foreach (var binder in _binders) binder.Bind();
+        foreach (var binder in _binders.TakeWhile(_ => _isActive)) binder.Bind();
     }
 
     public void Deactivate()

@@ -1,0 +1,7 @@
+namespace Ostrevia.Gallery;
+
+static class LandSamples
+{
+    [Sample<NewExpansionWindow>]
+    static void ForSale(PlayedGame game) => game.Send(new BuyExpansionMessage(game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0].Min));
+}

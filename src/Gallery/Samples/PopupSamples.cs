@@ -1,0 +1,47 @@
+namespace Ostrevia.Gallery;
+
+static class PopupSamples
+{
+    [Sample<PersonAttentionPopup>]
+    static void Notice(PlayedGame game) => game.Send(new OkPopupKeyMessage("text_logout_apple_confirmation"));
+
+    [Sample<PersonAttentionPopup>]
+    static void Question(PlayedGame game) => game.Send(new TwoButtonsAttentionPopupMessage(
+        game.Text("text_exit_game_inquiry"), new(game.Text("btn_continue_anyway")), new(game.Text("btn_delete_account"))));
+
+    [Sample<PersonAttentionPopup>]
+    static void Price(PlayedGame game) => game.Send(new BuyAttentionPopupMessage(
+        Message: game.Text("text_not_enough_electricity"),
+        BuyButtonText: game.Text("btn_buy"),
+        PriceItemId: GameConst.HARD_ID,
+        BuyButtonText2: "1 200",
+        OnBuyButtonClick: null,
+        CancelButtonText: game.Text("btn_cancel"),
+        OnCancelButtonClick: null,
+        Message2: game.Text("text_time_left"),
+        FinishTime: game.Get<ITimeService>().NowUtcUnixTime + 4000,
+        AnalyticWindowName: ""));
+
+    [Sample<Dialog>]
+    static void DialogAtLeft(PlayedGame game) => Speak(game, DialogService.DialogCharacterPosition.Left);
+
+    [Sample<Dialog>]
+    static void DialogAtRight(PlayedGame game) => Speak(game, DialogService.DialogCharacterPosition.Right);
+
+    [Sample]
+    static void Toast(PlayedGame game) => game.Send(new ToastMessage(game.Text("text_toaster_only_city")));
+
+    [Sample(Seconds = 0)]
+    static void RisingWords(PlayedGame game) => game.Send(new TextPopupMessage(new("-50 coins", "Icon_Currency_Soft"), new(700, 500)));
+
+    [Sample]
+    static void WaitScreen(PlayedGame game) => game.Send(new WaitScreenBlockMessages(WaitScreenIsActive: true));
+
+    static void Speak(PlayedGame game, DialogService.DialogCharacterPosition position) => game.Get<IDialogService>().ShowDialog(new()
+    {
+        Position = position,
+        Type = DialogService.DialogType.MessageOverlayAndUnderline,
+        MessageLocalizationKey = "3_6_orlena_about_expand",
+        UnderlineMessageLocalizationKey = "text_tap_to_continue",
+    });
+}

@@ -1,0 +1,41 @@
+namespace Ostrevia.Gallery;
+
+static class RewardSamples
+{
+    const int IdleTruckTag = 6501;
+
+    static readonly Rect LowerLeft = new(new(0, 0), new(80));
+    static readonly Rect UpperRight = new(new(1840, 1000), new(80));
+
+    [Sample<ItemShortageWindow>]
+    static void Shortage(PlayedGame game) => game.Send(new ItemShortageMessage(
+        [new InventoryItem(game.Entity("bricks"), 12), new InventoryItem(game.Entity(GameConst.PASSENGERS_ID), 40)]));
+
+    [Sample<ItemHintPopup>]
+    static void HintAbove(PlayedGame game) => game.Send(new ItemHintPopupMessage(game.Entity("bricks"), LowerLeft));
+
+    [Sample<ItemHintPopup>]
+    static void HintBelow(PlayedGame game) => game.Send(new ItemHintPopupMessage(game.Entity("bricks"), UpperRight));
+
+    [Sample<NewPossibleRewardPopup>]
+    static void PossibleAbove(PlayedGame game) => game.Send(new PossibleRewardsMessage(TrunkContents(game), LowerLeft));
+
+    [Sample<NewPossibleRewardPopup>]
+    static void PossibleBelow(PlayedGame game) => game.Send(new PossibleRewardsMessage(TrunkContents(game), UpperRight));
+
+    [Sample<DropWindow>]
+    static void IdleTruck(PlayedGame game)
+    {
+        var coins = new DropItem { GameItem = game.Entity(GameConst.SOFT_ID), Count = 120, Chance = 1 };
+        var experience = new DropItem { GameItem = game.Entity(GameConst.EXPERIENCE_ID), Count = 4, Chance = 1 };
+        var truck = new KeyObject(1, 0, game.Get<IDb>().GetEntitiesByTagId(IdleTruckTag)[0], null);
+        game.Send(new IdleTruckPossibleRewardWindowMessage([coins, experience, .. TrunkContents(game)], truck));
+    }
+
+    [Sample]
+    static void Flying(PlayedGame game) =>
+        game.Get<IDropViewService>().WorldDrop(
+            new(-18, 4, 24), [new DropBlank(game.Entity(GameConst.SOFT_ID), 1234), new DropBlank(game.Entity("bricks"), 3)]);
+
+    static List<DropItem> TrunkContents(PlayedGame game) => game.Get<IDropProviderService>().GetPreviewDropItems(game.Entity("travel-trunk"));
+}

@@ -1,0 +1,54 @@
+using System.Reflection;
+
+namespace Ostrevia.Gallery;
+
+/// <summary>Marks a static method that takes a <see cref="PlayedGame"/> and shows something there that is no window, such as a toast.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public class SampleAttribute : Attribute
+{
+    public virtual Type? Window => null;
+
+    /// <summary>How long to wait after the method until all is to be seen.</summary>
+    public float Seconds { get; set; } = 1;
+}
+
+/// <summary>Marks a static method that takes a <see cref="PlayedGame"/> and opens this window there, in one of its states.</summary>
+public sealed class SampleAttribute<TWindow> : SampleAttribute where TWindow : WindowView
+{
+    public override Type Window => typeof(TWindow);
+}
+
+/// <summary>One state of one window, which the gallery photographs and a test reads. Each is shown in a new game of its own.</summary>
+public sealed class WindowSample(MethodInfo method, SampleAttribute mark)
+{
+    public static IReadOnlyList<WindowSample> All { get; } =
+    [
+        .. from type in typeof(WindowSample).Assembly.GetTypes()
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+           let mark = method.GetCustomAttribute<SampleAttribute>()
+           where mark is not null
+           orderby type.Name, method.Name
+           select new WindowSample(method, mark),
+    ];
+
+    /// <summary>"Chest.Preview" for the method Preview of ChestSamples.</summary>
+    public string Name { get; } = $"{method.DeclaringType!.Name.Replace("Samples", "")}.{method.Name}";
+
+    public Type? Window => mark.Window;
+
+    /// <summary>Those with one of these words in their name or in that of their window; all without a word.</summary>
+    public static IEnumerable<WindowSample> Matching(IReadOnlyList<string> words) =>
+        All.Where(sample => words.Count == 0 || words.Any(word => $"{sample.Name} {sample.Window?.Name}".Contains(word, StringComparison.OrdinalIgnoreCase)));
+
+    /// <summary>Returns the window, or the whole interface for a sample that has none.</summary>
+    public View Show(PlayedGame game)
+    {
+        method.CreateDelegate<Action<PlayedGame>>()(game);
+        game.Wait(mark.Seconds);
+        if (Window is null) return game.Get<IMainScene>().Interface;
+
+        var top = game.TopWindow;
+        if (top?.GetType() == Window) return top;
+        throw new InvalidOperationException($"{Name} should show {Window.Name}, but on top is {top?.GetType().Name ?? "no window"}.");
+    }
+}

@@ -1,0 +1,27 @@
+namespace Ostrevia.Game;
+
+/// <summary>Offers land to a player who taps on it, except in the construction mode.</summary>
+public interface ITryToExpandCitySystem
+{
+    void Enable();
+    void Disable();
+}
+
+public sealed class TryToExpandCitySystem : ITryToExpandCitySystem
+{
+    bool _enabled = true;
+
+    public TryToExpandCitySystem(IMapControlSystem mapControl, IExpansionsSystem expansions) => mapControl.OnExpansionClick += info =>
+    {
+        if (_enabled && info.Expansion is null) expansions.TryShowExpandWindow(info.Tile);
+    };
+
+    public void Enable() => _enabled = true;
+
+    public void Disable() => _enabled = false;
+}
+
+public static class TryToExpandCitySystemRegister
+{
+    public static void AddTryToExpandCitySystem(this ServicesSystem services) => services.Add<ITryToExpandCitySystem, TryToExpandCitySystem>();
+}

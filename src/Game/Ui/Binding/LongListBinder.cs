@@ -1,0 +1,52 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Ostrevia.Game;
+
+/// <summary>Shows a model's items in a long list, and releases the list's cards when the window closes.</summary>
+public sealed class LongListBinder<T> : IZCBinder
+{
+    readonly ValueBinder<IReadOnlyList<T>> _items;
+    readonly LongList<T> _list;
+
+    /// <summary>The list stays where it was scrolled to when the items change.</summary>
+    public LongListBinder(IZCObservable<IReadOnlyList<T>> items, LongList<T> list)
+    {
+        _items = new(items, shown => list.Items = shown);
+        _list = list;
+    }
+
+    /// <summary>The row goes back to its first card when the items change.</summary>
+    public LongListBinder(IZCObservable<IReadOnlyList<T>> items, LongCardRow<T> row)
+    {
+        _items = new(items, row.Show);
+        _list = row.List;
+    }
+
+    public void Bind() => _items.Bind();
+
+    public void Unbind()
+    {
+        _items.Unbind();
+        _list.Release();
+    }
+}
+
+public static class BoundCards
+{
+    /// <summary>Cards of a long list with a view model each, which is bound only while its card is near the view.</summary>
+    public static CardKind<TModel> Kind<TModel, TView, TViewModel>(Vector2 size, Func<TView> create)
+        where TModel : class
+        where TView : View
+        where TViewModel : ZCViewBinder<TModel, TView>, new()
+    {
+        // Weak and safe for threads, because a kind may be a static field, which outlives a game.
+        var viewModels = new ConditionalWeakTable<View, TViewModel>();
+        return new(size, create, (card, model) => ViewModelOf(card).Setup(model, (TView)card).Bind())
+        {
+            Release = card => ViewModelOf(card).Unbind(),
+        };
+
+        TViewModel ViewModelOf(View card) => viewModels.GetValue(card, _ => new());
+    }
+}
