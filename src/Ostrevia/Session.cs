@@ -114,7 +114,7 @@ sealed class Session : IDisposable
     /// <returns>whether the game is to start again; a wanderer who happened to leave it comes back</returns>
     bool Finish(Runner runner)
     {
-        _hasFailed = runner.Failure is not null;
+        _hasFailed = runner.Failure is not null || runner.IsUnsaved;
         return !IsOver && (runner.WantsRestart || (_wanderer is not null && !_hasFailed));
     }
 
