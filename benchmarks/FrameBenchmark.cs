@@ -27,27 +27,34 @@ static class FrameBenchmark
         Directory.CreateDirectory("artifacts");
         window.SavePicture("artifacts/benchmark.png");
         var renderer = city.World.Renderer!;
-        (int drawCalls, long triangles) = (renderer.DrawCalls, renderer.Triangles);
+        var size = stage.Device.WindowSize;
+        DrawEverything();
+        int drawCalls = renderer.DrawCalls;
+        long triangles = renderer.Triangles;
 
         // By turns, because others may use this machine, too.
         var whole = new Clock();
         var own = new Clock();
         var bare = new Clock();
-        var size = stage.Device.WindowSize;
         for (int i = 0; i < Frames; i++)
         {
-            whole.Time(window.PlayFrame);
+            whole.Time(() =>
+            {
+                stage.Frame(Second);
+                DrawEverything();
+            });
             own.Time(() =>
             {
                 stage.Frame(Second);
-                renderer.Prepare(Quality.High);
+                city.World.Scene!.Settle();
+                renderer.Collect(renderer.View, Quality.High, Layer.All);
                 painter.Painter.Begin(size, stage.Device.PixelsPerPoint);
                 city.Interface.Draw(painter.Painter);
             });
             bare.Time(() =>
             {
                 Raylib.BeginDrawing();
-                renderer.DrawView(null, (int)size.X, (int)size.Y, Quality.High);
+                renderer.DrawCollected(null, (int)size.X, (int)size.Y, Quality.High, Layer.All);
                 Raylib.EndDrawing();
             });
         }
@@ -57,6 +64,15 @@ static class FrameBenchmark
         Console.WriteLine($"allocated a frame {whole.Allocated,8} bytes (limit 0)");
         Console.WriteLine(
             $"frame / bare loop {whole.Middle / bare.Middle,8:F2}       (limit 1.2; {whole.Middle:F1} ms / {bare.Middle:F1} ms, {triangles} triangles)");
+
+        // As a graphics card is asked to, also where there is none.
+        void DrawEverything()
+        {
+            Raylib.BeginDrawing();
+            renderer.Draw(null, (int)size.X, (int)size.Y, Quality.High, 0);
+            overlay.Draw((int)size.X, (int)size.Y);
+            Raylib.EndDrawing();
+        }
     }
 
     sealed class Clock

@@ -6,7 +6,7 @@ namespace Ostrevia.Art;
 public static class Trees
 {
     const int FormsOfEach = 3;
-    const float FarFrom = 72, ThinsFrom = 138;
+    const float FarFrom = 72, CrownFrom = 138;
 
     public static readonly TreeKind Pines = Kind((tree, seed) => tree.Pine(seed), "5C9E78", "4B8E74", "70AB7C", "54966A");
     public static readonly TreeKind Rounds = Kind((tree, seed) => tree.RoundTree(seed), "8CBE5E", "6FAE5C", "A3C664", "5E9F62", "B9CD68", "7DB766");
@@ -19,7 +19,7 @@ public static class Trees
         Parallel.For(0, forms.Length, i =>
         {
             var mesh = Model.Make("tree", tree => grow(tree, 5 + i * 7), reach: 2, edge: 9).Parts[0].Mesh;
-            forms[i] = new Mesh(mesh.Fine, mesh.Far) { FarFrom = FarFrom, ThinsFrom = ThinsFrom };
+            forms[i] = new Mesh(mesh.Fine, mesh.Far) { FarFrom = FarFrom, CrownFrom = CrownFrom };
         });
         return new(forms, [.. leaves.Select(leaf => new Colour(leaf))]);
     }

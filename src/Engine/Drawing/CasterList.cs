@@ -10,10 +10,17 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
     readonly Vector4[] _scene = new Vector4[11];
 
     /// <param name="area">the part of the map that is drawn</param>
-    /// <param name="view">all of the map</param>
-    public void Draw(Scene scene, Cast cast, in Projection area, in Projection view, ShaderProgram program)
+    public void Draw(Scene scene, Cast cast, KeptView map, Rect area, ShaderProgram program)
     {
-        Collect(scene, new Sides(area), cast);
+        // A coarse map cannot tell a tree from its crown.
+        var trees = map.Texel switch
+        {
+            > 0.17f => Detail.Distant,
+            > 0.07f => Detail.Far,
+            _ => Detail.Fine,
+        };
+        Collect(scene, new Sides(map.Show(area)), cast, trees);
+        var view = map.Projection;
         _instances.Upload();
         _scene[7] = view.X;
         _scene[8] = view.Y;
@@ -25,7 +32,7 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
 
     public void Dispose() => _instances.Dispose();
 
-    void Collect(Scene scene, in Sides sides, Cast cast)
+    void Collect(Scene scene, in Sides sides, Cast cast, Detail trees)
     {
         _runs.Clear();
         _instances.Clear();
@@ -40,7 +47,8 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
                     if (patch.Casts[i] == cast && sides.Hold(patch.Spheres[i])) _instances.Add(patch.Instances[i]);
             }
 
-            if (_instances.Count > first) _runs.Add(new(batch.Mesh.On(shaders, far: false), first, _instances.Count - first, false));
+            var detail = batch.Mesh.IsTree ? trees : Detail.Fine;
+            if (_instances.Count > first) _runs.Add(new(batch.Mesh.On(shaders, detail), first, _instances.Count - first, false));
         }
     }
 }

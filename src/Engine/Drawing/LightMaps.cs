@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Ostrevia.Engine;
@@ -7,7 +6,7 @@ namespace Ostrevia.Engine;
 /// <summary>
 /// The depth of the world as the sun sees it. What stands is drawn once and kept; what moves is drawn over a copy.
 /// </summary>
-internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDisposable
+internal sealed class SunShadow(Vector3 toSun, int size) : IDisposable
 {
     const int MostAreas = 32;
 
@@ -21,6 +20,9 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDispo
 
     public uint Map { get; private set; }
 
+    /// <summary>The same without what moves.</summary>
+    public uint StandingMap => _standing.Depth;
+
     /// <param name="space">the corners of what the map has to cover</param>
     public void Draw(Scene scene, ReadOnlySpan<Vector3> space, WorldShaders shaders, CasterList casters)
     {
@@ -32,7 +34,7 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDispo
             _standing.Use();
             using var _ = new Scissor(View.Texels(stale));
             Rlgl.ClearScreenBuffers();
-            casters.Draw(scene, Cast.Standing, View.Show(stale), View.Projection, shaders.Depth);
+            casters.Draw(scene, Cast.Standing, View, stale, shaders.Depth);
             if (_different.Count == MostAreas) _different[0] = View.Area;
             else _different.Add(stale);
         }
@@ -42,11 +44,12 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDispo
 
         // Where something moved in the last frame the standing shadows come back first.
         _all ??= new(size, size, null);
-        foreach (var area in _different) Copy(area, _all);
+        foreach (var area in _different)
+            if (!area.IsEmpty) _standing.CopyTo(_all, View.Texels(area));
         _different.Clear();
         _all.Use();
-        casters.Draw(scene, Cast.Moving, View.Projection, View.Projection, shaders.Depth);
-        for (int i = 0; i < scene.Moving.Count; i++) _different.Add(View.AreaOf(scene.Moving[i].Spot.Patch!.Spheres[scene.Moving[i].Spot.Index]));
+        casters.Draw(scene, Cast.Moving, View, View.Area, shaders.Depth);
+        for (int i = 0; i < scene.Moving.Count; i++) _different.Add(View.AreaOf(scene.Moving[i].Spot.Sphere));
         Map = _all.Depth;
     }
 
@@ -55,21 +58,6 @@ internal sealed unsafe partial class SunShadow(Vector3 toSun, int size) : IDispo
         _standing.Dispose();
         _all?.Dispose();
     }
-
-    void Copy(Rect area, RenderTarget to)
-    {
-        const uint read = 0x8CA8, draw = 0x8CA9;
-        const int depth = 0x100;
-        if (area.IsEmpty) return;
-        var (x, y, width, height) = View.Texels(area);
-        Rlgl.BindFramebuffer(read, _standing.Frame);
-        Rlgl.BindFramebuffer(draw, to.Frame);
-        BlitFramebuffer(x, y, x + width, y + height, x, y, x + width, y + height, depth);
-    }
-
-    // The binding of the package has lost its parameters.
-    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    private static partial void BlitFramebuffer(int fromLeft, int fromLow, int fromRight, int fromHigh, int left, int low, int right, int high, int mask);
 }
 
 /// <summary>
@@ -102,7 +90,7 @@ internal sealed class ContactShade(int size) : IDisposable
             Rlgl.ClearColor(0, 0, 0, 0);
             Rlgl.ClearScreenBuffers();
             Rlgl.DisableBackfaceCulling();
-            casters.Draw(scene, Cast.Standing, View.Show(stale), View.Projection, shaders.Height);
+            casters.Draw(scene, Cast.Standing, View, stale, shaders.Height);
         }
 
         Rlgl.DisableDepthTest();

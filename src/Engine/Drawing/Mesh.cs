@@ -24,6 +24,9 @@ public enum Surface
     Cloud,
 }
 
+/// <summary>The forms of a mesh, from near to far.</summary>
+internal enum Detail { Fine, Far, Distant }
+
 /// <summary>
 /// A shape that can be drawn. Make each once and share it: equal ones are drawn together.
 /// </summary>
@@ -31,8 +34,8 @@ public enum Surface
 /// <param name="far">a coarser form for the distance; none keeps the fine one</param>
 public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = Surface.Solid)
 {
+    readonly MeshBuffers?[] _buffers = new MeshBuffers?[3];
     WorldShaders? _card;
-    MeshBuffers? _fine, _far;
 
     public MeshData Fine { get; } = fine;
     public MeshData? Far { get; } = far;
@@ -44,22 +47,24 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
     /// <summary>The distance from which it is not drawn at all: for tufts of grass and flowers.</summary>
     public float HiddenFrom { get; init; } = float.MaxValue;
 
-    /// <summary>The distance from which ever fewer are drawn, each the larger: for the trees of a forest.</summary>
-    public float ThinsFrom { get; init; } = float.MaxValue;
+    /// <summary>For the trees of a forest: the distance from which only their crowns are drawn, and fewer where they hide each other.</summary>
+    public float CrownFrom { get; init; } = float.MaxValue;
+
+    internal bool IsTree => CrownFrom < float.MaxValue;
 
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
 
     /// <summary>The mesh on the graphics card, as the open window knows it.</summary>
-    internal MeshBuffers On(WorldShaders card, bool far)
+    internal MeshBuffers On(WorldShaders card, Detail detail)
     {
-        if (_card != card)
+        if (_card != card) Array.Clear(_buffers);
+        _card = card;
+        return _buffers[(int)detail] ??= new(detail switch
         {
-            _card = card;
-            _fine = null;
-            _far = null;
-        }
-        if (far && Far is not null) return _far ??= new(Far);
-        return _fine ??= new(Fine);
+            Detail.Fine => Fine,
+            Detail.Far => Far ?? Fine,
+            _ => Crown.Of(Far ?? Fine),
+        });
     }
 }
 

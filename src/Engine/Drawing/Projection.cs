@@ -26,6 +26,29 @@ internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vect
         new Vector4(up, -centre.Y) / halfSide,
         new Vector4(forward, -(near + far) / 2) * (2 / (far - near)),
         Vector4.UnitW);
+
+    /// <summary>A part of the picture by itself. The whole runs from 0 to 1.</summary>
+    public Projection Crop(Rect part)
+    {
+        var middle = part.Centre * 2 - Vector2.One;
+        return this with { X = (X - middle.X * W) / part.Width, Y = (Y - middle.Y * W) / part.Height };
+    }
+
+    /// <summary>The part of the picture (0 to 1) in which a ball is seen, given by centre and radius; empty if it is not.</summary>
+    public Rect Cover(Vector4 sphere)
+    {
+        var whole = new Rect(0, 0, 1, 1);
+        if (!new Sides(this).Hold(sphere)) return default;
+        var centre = sphere with { W = 1 };
+        float nearest = Vector4.Dot(W, centre) - sphere.W * W.AsVector3().Length(), furthest = 2 * Vector4.Dot(W, centre) - nearest;
+        if (nearest <= 0) return whole;
+
+        var middle = new Vector2(Vector4.Dot(X, centre), Vector4.Dot(Y, centre));
+        var reach = sphere.W * new Vector2(X.AsVector3().Length(), Y.AsVector3().Length());
+        var min = Vector2.Min((middle - reach) / nearest, (middle - reach) / furthest);
+        var max = Vector2.Max((middle + reach) / nearest, (middle + reach) / furthest);
+        return Rect.Between((min + Vector2.One) / 2, (max + Vector2.One) / 2).Intersect(whole);
+    }
 }
 
 /// <summary>The four sides of what a projection shows.</summary>

@@ -1,9 +1,10 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Ostrevia.Engine;
 
 /// <summary>A picture that the graphics card draws into.</summary>
-internal sealed unsafe class RenderTarget : IDisposable
+internal sealed unsafe partial class RenderTarget : IDisposable
 {
     public RenderTarget(int width, int height, PixelFormat? colour = PixelFormat.UncompressedR8G8B8A8, bool depth = true)
     {
@@ -42,10 +43,33 @@ internal sealed unsafe class RenderTarget : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>The same picture if it has this size, else a new one in its place.</summary>
+    public static RenderTarget Sized(ref RenderTarget? picture, int width, int height)
+    {
+        if (picture?.Width == width && picture.Height == height) return picture;
+        picture?.Dispose();
+        return picture = new RenderTarget(width, height);
+    }
+
+    /// <summary>Copies a part, with its depth, to the same place of a picture of the same kind.</summary>
+    public void CopyTo(RenderTarget other, (int X, int Y, int Width, int Height) part)
+    {
+        const uint read = 0x8CA8, draw = 0x8CA9;
+        const int depth = 0x100, colour = 0x4000;
+        int right = part.X + part.Width, top = part.Y + part.Height;
+        Rlgl.BindFramebuffer(read, Frame);
+        Rlgl.BindFramebuffer(draw, other.Frame);
+        BlitFramebuffer(part.X, part.Y, right, top, part.X, part.Y, right, top, Colour == 0 ? depth : depth | colour);
+    }
+
     public void Dispose()
     {
         if (!Raylib.IsWindowReady()) return; // gone with its window
         Rlgl.UnloadFramebuffer(Frame); // with its depth
         if (Colour != 0) Rlgl.UnloadTexture(Colour);
     }
+
+    // The binding of the package has lost its parameters.
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void BlitFramebuffer(int fromLeft, int fromLow, int fromRight, int fromHigh, int left, int low, int right, int high, int mask);
 }

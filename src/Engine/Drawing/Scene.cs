@@ -16,12 +16,13 @@ internal interface IDrawn
 /// </summary>
 internal sealed class Scene
 {
-    /// <summary>Something that has not moved for so many frames stands.</summary>
-    const int RestingFrames = 12;
+    /// <summary>Something that has not changed for so many frames stands still.</summary>
+    const int RestingFrames = 30;
 
     readonly Dictionary<(Mesh Mesh, bool Mirrored, bool SeeThrough), Batch> _batches = [];
     readonly List<MeshNode> _changed = [];
     readonly List<MeshNode> _moving = [];
+    readonly List<MeshNode> _restless = [];
     int _frame;
 
     public Scene(World world)
@@ -34,7 +35,7 @@ internal sealed class Scene
 
     public List<Batch> Batches { get; } = [];
 
-    /// <summary>Where something that stands has come or gone since the maps of light were last drawn.</summary>
+    /// <summary>Where something that stands still has come or gone since the world was last drawn.</summary>
     public List<Vector4> Touched { get; } = [];
 
     public List<GroundMark> Marks { get; } = [];
@@ -63,10 +64,11 @@ internal sealed class Scene
     {
         ref var spot = ref node.Spot;
         if (spot.Patch is not { } patch) return;
-        if (patch.Casts[spot.Index] is Cast.Standing) Touch(patch.Spheres[spot.Index]);
+        if (patch.Casts[spot.Index] is Cast.Standing || patch.AreStill[spot.Index]) Touch(patch.Spheres[spot.Index]);
         if (patch.Casts[spot.Index] is Cast.Moving) _moving.Remove(node);
         patch.RemoveAt(spot.Index);
         spot.Patch = null;
+        spot.Restless = null;
     }
 
     /// <summary>Something changed on a part of the ground.</summary>
@@ -83,6 +85,7 @@ internal sealed class Scene
     public void Settle()
     {
         _frame++;
+        BringToRest();
         foreach (var node in _changed)
         {
             if (node.Spot.Waiting != this) continue;
@@ -92,15 +95,36 @@ internal sealed class Scene
 
         _changed.Clear();
         foreach (var forest in Forests) forest.Settle(this);
-        for (int i = _moving.Count - 1; i >= 0; i--)
-        {
-            ref var spot = ref _moving[i].Spot;
-            if (_frame - spot.MovedAt < RestingFrames) continue;
-            spot.Patch!.Casts[spot.Index] = Cast.Standing;
-            Touch(spot.Patch.Spheres[spot.Index]);
-            _moving.RemoveAt(i);
-        }
     }
+
+    void BringToRest()
+    {
+        int kept = 0;
+        for (int i = 0; i < _restless.Count; i++)
+        {
+            var node = _restless[i];
+            if (node.Spot.Restless != this) continue;
+            if (_frame - node.Spot.ChangedAt < RestingFrames || node.Spot.Waiting == this) _restless[kept++] = node;
+            else Rest(node);
+        }
+
+        _restless.RemoveRange(kept, _restless.Count - kept);
+    }
+
+    void Rest(MeshNode node)
+    {
+        var patch = node.Spot.Patch!;
+        int index = node.Spot.Index;
+        node.Spot.Restless = null;
+        patch.AreStill[index] = CanBeStill(node);
+        if (patch.AreStill[index] || patch.Casts[index] is Cast.Moving) Touch(patch.Spheres[index]);
+        if (patch.Casts[index] is not Cast.Moving) return;
+        patch.Casts[index] = Cast.Standing;
+        _moving.Remove(node);
+    }
+
+    /// <summary>Traffic only pauses, water ripples, and what is seen through must be drawn after all that lies behind it.</summary>
+    static bool CanBeStill(MeshNode node) => node is { Shadow: not Shadow.Soft, SeeThrough: false, Mesh.Surface: Surface.Solid or Surface.Ground };
 
     void Place(MeshNode node)
     {
@@ -120,13 +144,21 @@ internal sealed class Scene
             _ when before is Cast.None or Cast.Soft => Cast.Standing,
             _ => moved ? Cast.Moving : before,
         };
-        if (moved || cast != before)
+        bool castsAnew = moved || cast != before;
+        if (!castsAnew && instance == patch.Instances[spot.Index]) return;
+
+        // What has just appeared without a shadow may be a spark, so it has to rest first.
+        bool wasStill = spot.Patch?.AreStill[spot.Index] ?? false;
+        bool isStill = spot.Patch is null && cast is Cast.Standing && CanBeStill(node);
+        if (wasStill || (castsAnew && before is Cast.Standing)) Touch(spot.Patch!.Spheres[spot.Index]);
+        if (castsAnew && cast is Cast.Standing) Touch(sphere);
+        if (before is Cast.Moving && cast is not Cast.Moving) _moving.Remove(node);
+        if (cast is Cast.Moving && before is not Cast.Moving) _moving.Add(node);
+        spot.ChangedAt = _frame;
+        if (!isStill && spot.Restless != this)
         {
-            if (before is Cast.Standing) Touch(spot.Patch!.Spheres[spot.Index]);
-            if (cast is Cast.Standing) Touch(sphere);
-            if (before is Cast.Moving && cast is not Cast.Moving) _moving.Remove(node);
-            if (cast is Cast.Moving && before is not Cast.Moving) _moving.Add(node);
-            spot.MovedAt = _frame;
+            spot.Restless = this;
+            _restless.Add(node);
         }
 
         if (spot.Patch != patch)
@@ -136,7 +168,7 @@ internal sealed class Scene
             spot.Index = patch.Add(node);
         }
 
-        patch.Set(spot.Index, instance, sphere, cast);
+        patch.Set(spot.Index, instance, sphere, cast, isStill);
     }
 
     /// <summary>The box around the origin and all that casts a shadow. It looks at each of them: for small scenes.</summary>
@@ -176,96 +208,14 @@ internal struct Spot
 {
     public Patch? Patch;
     public int Index;
-    public int MovedAt;
+    public int ChangedAt;
+
+    /// <summary>The scene that has yet to place it.</summary>
     public Scene? Waiting;
-}
 
-/// <summary>All of one mesh that are drawn in the same way.</summary>
-internal sealed class Batch(Mesh mesh, bool mirrored, bool seeThrough)
-{
-    readonly Dictionary<(int, int), Patch> _patches = [];
+    /// <summary>The scene that waits for it to stand still.</summary>
+    public Scene? Restless;
 
-    public Mesh Mesh { get; } = mesh;
-    public bool Mirrored { get; } = mirrored;
-    public bool SeeThrough { get; } = seeThrough;
-    public List<Patch> Patches { get; } = [];
-
-    public Patch PatchAt(Vector4 sphere)
-    {
-        var region = ((int)MathF.Floor(sphere.X / Patch.Side), (int)MathF.Floor(sphere.Z / Patch.Side));
-        if (_patches.TryGetValue(region, out var patch)) return patch;
-        patch = new Patch(region);
-        _patches.Add(region, patch);
-        Patches.Add(patch);
-        return patch;
-    }
-}
-
-/// <summary>Those of a batch that stand in one region of the ground.</summary>
-internal sealed class Patch((int X, int Z) region)
-{
-    public const int Side = 128;
-
-    MeshNode?[] _nodes = new MeshNode?[4];
-    float _low, _high, _widest;
-
-    public Instance[] Instances { get; private set; } = new Instance[4];
-    public Vector4[] Spheres { get; private set; } = new Vector4[4];
-    public Cast[] Casts { get; private set; } = new Cast[4];
-    public int Count { get; private set; }
-
-    /// <summary>Centre and radius of all together.</summary>
-    public Vector4 Sphere { get; private set; }
-
-    public void Clear() => Count = 0;
-
-    public int Add(MeshNode? node = null)
-    {
-        if (Count == Spheres.Length)
-        {
-            int size = Count * 2;
-            var instances = Instances;
-            var spheres = Spheres;
-            var casts = Casts;
-            Array.Resize(ref instances, size);
-            Array.Resize(ref spheres, size);
-            Array.Resize(ref casts, size);
-            Array.Resize(ref _nodes, size);
-            Instances = instances;
-            Spheres = spheres;
-            Casts = casts;
-        }
-
-        _nodes[Count] = node;
-        return Count++;
-    }
-
-    public void Set(int index, in Instance instance, Vector4 sphere, Cast cast)
-    {
-        Instances[index] = instance;
-        Spheres[index] = sphere;
-        Casts[index] = cast;
-        if (sphere.Y - sphere.W >= _low && sphere.Y + sphere.W <= _high && sphere.W <= _widest) return;
-
-        _low = MathF.Min(_low, sphere.Y - sphere.W);
-        _high = MathF.Max(_high, sphere.Y + sphere.W);
-        _widest = MathF.Max(_widest, sphere.W);
-        var half = new Vector3(Side / 2 + _widest, (_high - _low) / 2, Side / 2 + _widest);
-        Sphere = new((region.X + 0.5f) * Side, (_high + _low) / 2, (region.Z + 0.5f) * Side, half.Length());
-    }
-
-    public void RemoveAt(int index)
-    {
-        int last = --Count;
-        if (index != last)
-        {
-            Instances[index] = Instances[last];
-            Spheres[index] = Spheres[last];
-            Casts[index] = Casts[last];
-            _nodes[index] = _nodes[last];
-            if (_nodes[index] is { } moved) moved.Spot.Index = index;
-        }
-
-        _nodes[last] = null;
-    }
+    /// <summary>Centre and radius of the mesh where it stands.</summary>
+    public readonly Vector4 Sphere => Patch!.Spheres[Index];
 }

@@ -2,23 +2,37 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
+/// <summary>Which things of a scene are drawn.</summary>
+internal enum Layer
+{
+    All,
+
+    /// <summary>What looks the same from frame to frame.</summary>
+    Still,
+
+    /// <summary>All the rest.</summary>
+    Lively,
+}
+
 /// <summary>What the camera sees, equal meshes together.</summary>
 internal sealed class ViewList(WorldShaders shaders) : IDisposable
 {
+    /// <summary>In low quality coarser forms take over at this share of their distance.</summary>
+    const float LowReach = 0.65f;
+
     static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
 
     readonly List<Run>[] _surfaces = [.. Enum.GetValues<Surface>().Select(_ => new List<Run>())];
     readonly List<Run> _seeThrough = [];
-    readonly InstanceList _instances = new(), _far = new(), _marks = new();
+    readonly InstanceList _instances = new(), _far = new(), _distant = new(), _marks = new();
     int _firstMark;
 
     public int DrawCalls => _instances.DrawCalls;
     public long Triangles => _instances.Triangles;
 
     /// <summary>Finds what the camera sees.</summary>
-    public void Collect(Scene scene, in Sides sides, Vector3 eye, Quality quality)
+    public void Collect(Scene scene, in Sides sides, Vector3 eye, Quality quality, Layer layer)
     {
-        float detail = quality is Quality.High ? 1 : 0.6f;
         _seeThrough.Clear();
         foreach (var surface in _surfaces) surface.Clear();
         _instances.Clear();
@@ -28,16 +42,18 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         {
             int first = _instances.Count;
             _far.Clear();
-            foreach (var patch in batch.Patches) Collect(batch.Mesh, patch, sides, eye, detail);
+            _distant.Clear();
+            foreach (var patch in batch.Patches) Collect(batch.Mesh, patch, sides, eye, quality, layer);
 
-            var runs = batch.SeeThrough ? _seeThrough : _surfaces[(int)batch.Mesh.Surface];
-            int fine = _instances.Count - first;
-            if (fine > 0) runs.Add(new(batch.Mesh.On(shaders, far: quality is Quality.Low), first, fine, batch.Mirrored));
-            if (_far.Count > 0) runs.Add(new(batch.Mesh.On(shaders, far: true), first + fine, _far.Count, batch.Mirrored));
+            first = AddRun(batch, Detail.Fine, first);
             _instances.Add(_far.Items);
+            first = AddRun(batch, Detail.Far, first);
+            _instances.Add(_distant.Items);
+            AddRun(batch, Detail.Distant, first);
         }
 
-        foreach (var mark in scene.Marks) mark.Draw(sides, _marks);
+        if (layer is not Layer.Still)
+            foreach (var mark in scene.Marks) mark.Draw(sides, _marks);
         _firstMark = _instances.Count;
         _instances.Add(_marks.Items);
     }
@@ -47,41 +63,45 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
 
     public void Dispose() => _instances.Dispose();
 
-    void Collect(Mesh mesh, Patch patch, in Sides sides, Vector3 eye, float detail)
+    /// <summary>Makes a run of the instances from this one on.</summary>
+    /// <returns>where the next run begins</returns>
+    int AddRun(Batch batch, Detail detail, int first)
+    {
+        var runs = batch.SeeThrough ? _seeThrough : _surfaces[(int)batch.Mesh.Surface];
+        if (_instances.Count > first) runs.Add(new(batch.Mesh.On(shaders, detail), first, _instances.Count - first, batch.Mirrored));
+        return _instances.Count;
+    }
+
+    void Collect(Mesh mesh, Patch patch, in Sides sides, Vector3 eye, Quality quality, Layer layer)
     {
         float inside = sides.Inside(patch.Sphere with { W = 1 });
         if (inside < -patch.Sphere.W) return;
 
         bool whole = inside > patch.Sphere.W;
-        float farFrom = mesh.Far is null
-            ? float.MaxValue
-            : mesh.FarFrom * detail, hiddenFrom = mesh.HiddenFrom * detail, thinsFrom = mesh.ThinsFrom * MathF.Sqrt(detail);
-        farFrom = farFrom * farFrom;
-        hiddenFrom = hiddenFrom * hiddenFrom;
-        thinsFrom = thinsFrom * thinsFrom;
+        float reach = quality is Quality.High ? 1 : LowReach;
+        float farFrom = mesh.Far is null ? float.MaxValue : mesh.FarFrom * reach;
         for (int i = 0; i < patch.Count; i++)
         {
+            if (layer == (patch.AreStill[i] ? Layer.Lively : Layer.Still)) continue;
             var sphere = patch.Spheres[i];
             if (!whole && !sides.Hold(sphere)) continue;
             if (sphere.W <= 0 || sphere.Y + sphere.W < -1.5f) continue; // shrunk to nothing, or waits below the ground
 
-            float distance = Vector3.DistanceSquared(new(sphere.X, sphere.Y, sphere.Z), eye);
-            if (distance > hiddenFrom) continue;
-            if (distance > thinsFrom) Thin(patch.Instances[i], i, thinsFrom / distance);
-            else if (distance > farFrom) _far.Add(patch.Instances[i]);
-            else _instances.Add(patch.Instances[i]);
+            float distance = Vector3.Distance(sphere.AsVector3(), eye);
+            if (distance > mesh.HiddenFrom * reach) continue;
+            if (distance > mesh.CrownFrom && IsBehindOtherTrees(i, eye.Y / distance)) continue;
+            var list = distance > mesh.CrownFrom * reach ? _distant : distance > farFrom ? _far : _instances;
+            list.Add(patch.Instances[i]);
             if (patch.Casts[i] is Cast.Soft) AddSoftShadow(mesh, patch.Instances[i]);
         }
     }
 
-    /// <summary>Draws a share of all, so much larger that they cover the same ground. It is always the same ones that go first.</summary>
-    void Thin(in Instance instance, int number, float share)
+    /// <summary>The flatter one looks over a forest, the fewer trees cover its floor. It is always the same ones that go first.</summary>
+    /// <param name="steepness">1 from straight above</param>
+    static bool IsBehindOtherTrees(int number, float steepness)
     {
-        const float goldenRatio = 0.618034f, sinks = 2.2f;
-        if (number * goldenRatio % 1 > share) return;
-        float larger = MathF.Pow(share, -0.45f);
-        var scale = new Vector4(larger, larger, larger, 1);
-        _far.Add(instance with { X = instance.X * scale, Y = instance.Y * scale - new Vector4(0, 0, 0, (larger - 1) * sinks), Z = instance.Z * scale });
+        const float goldenRatio = 0.618034f;
+        return number * goldenRatio % 1 > 1.4f * steepness;
     }
 
     void AddSoftShadow(Mesh mesh, in Instance instance)

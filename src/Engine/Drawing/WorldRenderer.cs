@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 /// <summary>Draws a world as its camera sees it.</summary>
 internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDisposable
 {
-    const float Far = 900, MostSoftwarePixels = 960 * 540;
+    const float Far = 900;
     static readonly Vector3 ToSun = Vector3.Normalize(new(-0.62f, 0.95f, -0.60f));
 
     readonly ViewList _view = new(shaders);
@@ -14,61 +14,74 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     readonly ContactShade _shade = new(world.IsTransparent ? 256 : 1024);
     readonly Vector4[] _scene = new Vector4[15];
     readonly SunShadow _shadow = new(ToSun, world.IsTransparent ? 1024 : GameWindow.HasGraphicsCard ? 4096 : 2048);
-    RenderTarget? _small;
+    KeptPicture? _kept;
 
-    Projection View => Projection.Perspective(world.Camera, MathF.Min(4, world.Camera.Distance / 5), Far);
+    public Projection View => Projection.Perspective(world.Camera, MathF.Min(4, world.Camera.Distance / 5), Far);
 
     public int DrawCalls => _view.DrawCalls;
     public long Triangles => _view.Triangles;
 
-    /// <summary>Draws into the window; in low quality a smaller picture that is stretched over it.</summary>
+    /// <summary>Nothing of the picture in the window waits to be drawn more finely.</summary>
+    public bool IsSharp => _kept?.IsSharp ?? true;
+
+    /// <summary>Only a graphics card in high quality draws everything in each frame.</summary>
     public void DrawToWindow(int width, int height, Quality quality, float time)
     {
-        if (quality is Quality.High)
+        if (quality is Quality.High && GameWindow.HasGraphicsCard)
         {
+            _kept?.Dispose();
+            _kept = null;
             Draw(null, width, height, quality, time);
             return;
         }
 
-        // Without a graphics card a very large window costs no more than a large one.
-        float share = GameWindow.HasGraphicsCard ? 0.6f : MathF.Min(0.6f, MathF.Sqrt(MostSoftwarePixels / ((float)width * height)));
-        (int small, int low) = ((int)(width * share), (int)(height * share));
-        if (_small?.Width != small || _small.Height != low)
-        {
-            _small?.Dispose();
-            _small = new RenderTarget(small, low);
-        }
-
-        Draw(_small, small, low, quality, time);
-        Rlgl.DisableColorBlend();
-        Bind(0, _small.Colour);
-        shaders.Copy.Use();
-        shaders.FillPicture();
-        Rlgl.EnableColorBlend();
-        LeaveToOthers();
+        Begin(time, wind: 0, hasVeil: quality is Quality.High);
+        _kept ??= new(this, world, shaders);
+        _kept.DrawToWindow(width, height, quality);
+        End();
     }
 
     /// <summary>Draws into a picture, or into the window.</summary>
     public void Draw(RenderTarget? target, int width, int height, Quality quality, float time)
     {
-        Prepare(quality);
-
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.EnableDepthTest();
-        Rlgl.DisableColorBlend();
-        Span<Vector3> space = stackalloc Vector3[8];
-        FindLitSpace(space);
-        _shade.Draw(world.Scene!, space[..4], shaders, _casters);
-        _shadow.Draw(world.Scene!, space, shaders, _casters);
-        world.Scene!.Touched.Clear();
-        _view.Upload();
-        Describe(width, height, time);
-        DrawView(target, width, height, quality);
+        Begin(time, wind: time, hasVeil: !world.IsTransparent);
+        Collect(View, quality, Layer.All);
+        DrawCollected(target, width, height, quality, Layer.All);
+        End();
     }
 
-    /// <summary>Draws what was last collected.</summary>
-    internal void DrawView(RenderTarget? target, int width, int height, Quality quality)
+    /// <summary>Draws a layer of the world into a picture. All but the lively one clear it first.</summary>
+    /// <param name="part">of the picture (0 to 1); what lies beside it may be left out</param>
+    public void DrawLayer(RenderTarget target, Layer layer, Quality quality, Rect part)
     {
+        Collect(View.Crop(part), quality, layer);
+        DrawCollected(target, target.Width, target.Height, quality, layer);
+    }
+
+    /// <summary>Makes ready the program that copies a picture of what stands still, with the shadows of what moves.</summary>
+    public void UsePassingShadow(RenderTarget still)
+    {
+        WorldShaders.Bind(still.Colour, still.Depth, _shadow.Map, _shadow.StandingMap);
+        shaders.PassingShadow.Use(_scene);
+    }
+
+    /// <summary>A ball around another one, its shadow on the ground and the shade around its foot.</summary>
+    public static Vector4 WithShadow(Vector4 sphere)
+    {
+        const float shade = 3;
+        var toGround = -ToSun * (MathF.Max(0, sphere.Y) / ToSun.Y);
+        return new(sphere.AsVector3() + toGround / 2, sphere.W / ToSun.Y + toGround.Length() / 2 + shade);
+    }
+
+    /// <summary>Finds what is seen. This is all that has to be done before the graphics card comes in.</summary>
+    internal void Collect(in Projection view, Quality quality, Layer layer) =>
+        _view.Collect(world.Scene!, new Sides(view), world.Camera.Position, quality, layer);
+
+    internal void DrawCollected(RenderTarget? target, int width, int height, Quality quality, Layer layer)
+    {
+        _view.Upload();
+        _scene[6].X = width;
+        _scene[6].Y = height;
         Rlgl.EnableDepthTest();
         if (target is null)
         {
@@ -80,12 +93,11 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
             target.Use();
         }
 
-        Bind(0, _shadow.Map);
-        Bind(1, _shade.Map);
-        Bind(2, shaders.Noise);
+        WorldShaders.Bind(_shadow.Map, _shade.Map, shaders.Noise);
+        if (layer is Layer.Still) WorldShaders.Bind(_shadow.StandingMap);
         if (world.IsTransparent) Rlgl.ClearColor(0, 0, 0, 0);
-        else Rlgl.ClearColor(214, 226, 232, 255);
-        Rlgl.ClearScreenBuffers();
+        else Rlgl.ClearColor(193, 217, 242, 255); // the thickest haze
+        if (layer is not Layer.Lively) Rlgl.ClearScreenBuffers();
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
@@ -100,7 +112,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _view.DrawMarks(_scene);
         Draw(Surface.Glow);
         Draw(Surface.Cloud);
-        LeaveToOthers();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableColorBlend();
 
         void Draw(Surface surface) => _view.DrawSurface(surface, shaders[quality, surface], _scene);
     }
@@ -111,15 +125,23 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _casters.Dispose();
         _shade.Dispose();
         _shadow.Dispose();
-        _small?.Dispose();
+        _kept?.Dispose();
     }
 
-    /// <summary>All that has to be done before the graphics card comes in.</summary>
-    internal void Prepare(Quality quality)
+    /// <summary>Brings the scene and the maps of light up to date.</summary>
+    void Begin(float time, float wind, bool hasVeil)
     {
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
-        _view.Collect(scene, new Sides(View), world.Camera.Position, quality);
+
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableColorBlend();
+        Span<Vector3> space = stackalloc Vector3[8];
+        FindLitSpace(space);
+        _shade.Draw(scene, space[..4], shaders, _casters);
+        _shadow.Draw(scene, space, shaders, _casters);
+        Describe(time, wind, hasVeil);
     }
 
     /// <summary>What the maps of light have to cover: four corners on the ground, then four above them.</summary>
@@ -138,7 +160,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>Fills the list that scene.glsl reads.</summary>
-    void Describe(int width, int height, float time)
+    void Describe(float time, float wind, bool hasVeil)
     {
         var camera = world.Camera;
         var (shadow, shade) = (_shadow.View, _shade.View);
@@ -149,7 +171,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _scene[3] = new(world.Ambient.R, world.Ambient.G, world.Ambient.B, world.IsTransparent ? 1e6f : MathF.Max(85, camera.Distance));
         _scene[4] = new(shadow.Texel, 0.16f / shadow.Area.Width, 0.06f / shadow.Depth, 0);
         _scene[5] = new(shade.Area.Min, 1 / shade.Area.Width, 1 / shade.Area.Height);
-        _scene[6] = new(width, height, world.IsTransparent ? 0 : 1, 0);
+        _scene[6] = new(0, 0, hasVeil ? 1 : 0, wind);
         _scene[7] = view.X;
         _scene[8] = view.Y;
         _scene[9] = view.Z;
@@ -168,15 +190,12 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
-    static void Bind(int slot, uint texture)
-    {
-        Rlgl.ActiveTextureSlot(slot);
-        Rlgl.EnableTexture(texture);
-    }
-
     /// <summary>Puts back what the interface expects.</summary>
-    static void LeaveToOthers()
+    void End()
     {
+        world.Scene!.Touched.Clear();
+        Rlgl.EnableColorBlend();
+        Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
         Rlgl.SetCullFace(1);

@@ -12,7 +12,9 @@ internal sealed unsafe class WorldShaders
     public ShaderProgram Depth { get; } = new("depth.vert", ["depth.frag"]);
     public ShaderProgram Height { get; } = new("depth.vert", ["height.frag"]);
     public ShaderProgram Blur { get; } = new("screen.vert", ["blur.frag"], "", "image");
-    public ShaderProgram Copy { get; } = new("screen.vert", ["copy.frag"], "", "image");
+    public ShaderProgram Smooth { get; } = new("screen.vert", ["smooth.frag"], "", "image");
+    public ShaderProgram Halve { get; } = new("screen.vert", ["halve.frag"], "", "image", "depths");
+    public ShaderProgram PassingShadow { get; } = new("screen.vert", ["passing-shadow.frag"], "", "image", "depths", "shadows", "standingShadows");
     public ShaderProgram Mark { get; } = new("mark.vert", ["mark.frag"]);
 
     /// <summary>A flat square of one unit.</summary>
@@ -39,6 +41,16 @@ internal sealed unsafe class WorldShaders
         }
     }
 
+    /// <summary>Hands textures to a program, in the order of its samplers.</summary>
+    public static void Bind(params ReadOnlySpan<uint> textures)
+    {
+        for (int slot = 0; slot < textures.Length; slot++)
+        {
+            Rlgl.ActiveTextureSlot(slot);
+            Rlgl.EnableTexture(textures[slot]);
+        }
+    }
+
     /// <summary>Runs the program in use once for each pixel of the picture.</summary>
     public void FillPicture()
     {
@@ -48,7 +60,7 @@ internal sealed unsafe class WorldShaders
 
     static ShaderProgram[] Build(Quality quality)
     {
-        string defines = quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "#define SAMPLES 2\n";
+        string defines = quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "";
         return [.. from surface in Enum.GetValues<Surface>() select new ShaderProgram(
             "instance.vert",
             ["light.glsl", surface.ToString().ToLowerInvariant() + ".frag"],

@@ -15,8 +15,13 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
 {
     const float Step = 2.3f, EdgeWidth = 2.4f;
 
+    /// <summary>Of the round trees, which are some half of all.</summary>
+    const float ColouredShare = 0.035f;
+
     /// <summary>Trees tend to it, each a little, so that a forest has depth.</summary>
     static readonly Colour Deep = new("3F7A50");
+
+    static readonly Colour Blossom = new("FFB3C6"), Autumn = new("FF9E5E");
 
     readonly record struct Tree(Mesh Mesh, Vector2 Place, float Yaw, float Width, float Height, Colour Leaves);
 
@@ -109,7 +114,7 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
         SwitchedOn();
     }
 
-    /// <summary>Kinds stand in groves, with a stray among them; few blossom.</summary>
+    /// <summary>Kinds stand in groves, with a stray among them; a few are in blossom or in autumn leaves.</summary>
     Tree Grow(Random random, Vector2 place, int seed)
     {
         float grove = Noise(place * 0.045f, seed) * 0.7f + Noise(place * 0.13f, seed + 1) * 0.3f;
@@ -120,6 +125,8 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
 
         var leaves = kind.Leaves[random.Next(kind.Leaves.Count)].Mix(kind.Leaves[random.Next(kind.Leaves.Count)], random.NextSingle());
         leaves = leaves.Mix(Deep, 0.3f * random.NextSingle());
+        float rare = random.NextSingle();
+        if (kind == round && rare < ColouredShare) leaves = rare < ColouredShare / 2 ? Blossom : Autumn;
         float size = 0.9f + 0.35f * random.NextSingle();
         return new(kind.Forms[random.Next(kind.Forms.Count)], place, 360 * random.NextSingle(), size, size * (0.9f + 0.25f * random.NextSingle()), leaves);
     }
@@ -160,7 +167,7 @@ public sealed class Forest(TreeKind pine, TreeKind round, TreeKind poplar, TreeK
             var pose = Matrix4x4.CreateScale(tree.Width, tree.Height, tree.Width) * Matrix4x4.CreateRotationY(float.DegreesToRadians(tree.Yaw));
             pose.Translation = new(tree.Place.X, 0, tree.Place.Y);
             var instance = Instance.At(pose, Instance.Pack(tree.Leaves, 1), Instance.Pack(Colour.White, 0));
-            patch.Set(patch.Add(), instance, Scene.SphereOf(tree.Mesh, instance), Cast.Standing);
+            patch.Set(patch.Add(), instance, Scene.SphereOf(tree.Mesh, instance), Cast.Standing, isStill: true);
         }
     }
 

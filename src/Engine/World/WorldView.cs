@@ -18,10 +18,7 @@ public class WorldView : View
     internal RenderTarget PictureFor(float pixelsPerPoint, Quality quality)
     {
         var size = Vector2.Clamp(Size * pixelsPerPoint * (quality is Quality.High ? Samples : 1), Vector2.One, new(4096));
-        (int width, int height) = ((int)size.X, (int)size.Y);
-        if (_picture?.Width == width && _picture.Height == height) return _picture;
-        _picture?.Dispose();
-        return _picture = new RenderTarget(width, height);
+        return RenderTarget.Sized(ref _picture, (int)size.X, (int)size.Y);
     }
 
     protected override void Paint(Painter painter)

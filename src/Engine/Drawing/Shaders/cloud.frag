@@ -3,5 +3,10 @@ void main()
     vec3 n = normalize(outwards);
     float lit = dot(n, TO_SUN) * .5 + .5;
     vec3 c = mix(vec3(.74, .84, .98), vec3(1.45, 1.38, 1.28), smoothstep(.10, .75, lit * .65 + skin.y * .35)) * paint;
-    result = vec4(finish(dimmed(c, mode.y)), smoothstep(.05, .55, dot(n, normalize(EYE - place))) * mode.x);
+
+    // Smoke over the city stays; the clouds around it are softer, and gone before they come between the eye and what it looks at.
+    float isCloud = smoothstep(15., 30., outsideLand(place));
+    float body = smoothstep(.05, mix(.55, .95, isCloud), dot(n, normalize(EYE - place)));
+    float beyond = smoothstep(1., 1.4, length(place - EYE) / NEAR_HAZE);
+    result = vec4(finish(dimmed(c, mode.y)), body * mix(1., .8 * beyond, isCloud) * mode.x);
 }

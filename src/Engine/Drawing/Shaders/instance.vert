@@ -17,7 +17,7 @@ void main()
     vec4 at = vec4(corner, 1);
     place = vec3(dot(row0, at), dot(row1, at), dot(row2, at));
 #ifdef FINE
-    place.xz += surface.w * .03 * corner.y * vec2(sin(TIME * 1.3 + place.x * .3), cos(TIME * 1.1 + place.z * .35));
+    place.xz += surface.w * .03 * corner.y * vec2(sin(WIND * 1.3 + place.x * .3), cos(WIND * 1.1 + place.z * .35));
 #endif
 
     // Divided by the squared scale, normals stay upright on uneven and mirrored models.

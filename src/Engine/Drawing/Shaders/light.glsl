@@ -8,7 +8,9 @@ uniform sampler2D shadows, heights, noise;
 
 const vec3 SUN = vec3(2.30, 1.93, 1.43), SKY = vec3(.34, .45, .70), BOUNCE = vec3(.29, .25, .18), FILL = vec3(.26, .23, .19);
 
-// The part of the sun that reaches a point, soft by samples on a disc that is turned from pixel to pixel.
+float litAt(ivec2 texel, float depth) { return step(depth, texelFetch(shadows, texel, 0).r); }
+
+// The part of the sun that reaches a point.
 float sunlight(vec3 p, vec3 n)
 {
     vec4 at = vec4(p + n * (SHADOW_TEXEL * 1.6 + .02), 1);
@@ -16,6 +18,8 @@ float sunlight(vec3 p, vec3 n)
     s.z -= SHADOW_BIAS;
     if (s.x < 0. || s.x > 1. || s.y < 0. || s.y > 1.) return 1.;
 
+#ifdef FINE
+    // Soft by samples on a disc that is turned from pixel to pixel.
     float turn = 6.2832 * fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(.06711056, .00583715))));
     vec2 way = vec2(cos(turn), sin(turn)) * SHADOW_BLUR;
     float lit = 0.;
@@ -25,6 +29,14 @@ float sunlight(vec3 p, vec3 n)
         way = mat2(-.73737, .67549, -.67549, -.73737) * way; // on by the golden angle
     }
     return lit / float(SAMPLES);
+#else
+    // Few samples would speckle, so the four nearest texels are blended.
+    vec2 size = vec2(textureSize(shadows, 0)), exact = clamp(s.xy * size - .5, vec2(0), size - 2.), share = fract(exact);
+    ivec2 texel = ivec2(exact);
+    return mix(
+        mix(litAt(texel, s.z), litAt(texel + ivec2(1, 0), s.z), share.x),
+        mix(litAt(texel + ivec2(0, 1), s.z), litAt(texel + ivec2(1, 1), s.z), share.x), share.y);
+#endif
 }
 
 // What stands around a point darkens it: the town seen from above, blurred twice, tells how deep it lies.
@@ -35,7 +47,7 @@ float openness(vec3 p)
     return (1. - .42 * (1. - exp(-.9 * deep.x))) * (1. - .38 * (1. - exp(-.45 * deep.y)));
 }
 
-float cloudShade(vec2 p) { return 1. - .34 * smoothstep(.42, .66, texture(noise, p * .0042 + vec2(TIME * .002, .13)).r); }
+float cloudShade(vec2 p) { return 1. - .34 * smoothstep(.42, .66, texture(noise, p * .0042 + vec2(WIND * .002, .13)).r); }
 
 vec3 sky(vec3 direction) { return mix(vec3(.52, .78, .92), vec3(.26, .56, .92), smoothstep(-.7, .7, direction.y)); }
 
@@ -66,14 +78,15 @@ vec3 light(vec3 a, vec3 n, vec3 p, float gloss, float soft, float baked)
     return c + a * SKY * .35 * edge * edge * edge * ao * (n.y * .5 + .5);
 }
 
-// Land that is not one's own fades into the distance.
+float outsideLand(vec3 p) { return length(max(max(LAND.xy - p.xz, p.xz - LAND.zw), vec2(0))); }
+
+// Land that is not one's own fades into the distance: first blue, then bright and warm, and wholly before the ground ends.
 vec3 haze(vec3 c, vec3 p)
 {
-    vec2 outside = max(max(LAND.xy - p.xz, p.xz - LAND.zw), vec2(0));
     float k = length(p - EYE) / NEAR_HAZE;
-    float f = .8 * smoothstep(18., 95., length(outside)) * smoothstep(.85, 1.35, k) * mix(1., .6, smoothstep(0., 14., p.y));
-    f = 1. - (1. - f) * exp(-.2 * max(0., k - .95));
-    return mix(c, mix(vec3(.56, .76, .88), vec3(.98, .90, .78), .75 * f), f);
+    float f = smoothstep(15., 135., outsideLand(p)) * smoothstep(.85, 1.5, k);
+    f = 1. - (1. - f) * exp(-.16 * max(0., k - .95)) * (1. - smoothstep(1.7, 3.6, k));
+    return mix(c, mix(vec3(.30, .62, 1.05), vec3(.70, .90, 1.16), f), f);
 }
 
 vec3 dimmed(vec3 c, float staysBright)

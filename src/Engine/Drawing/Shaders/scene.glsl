@@ -13,6 +13,7 @@ uniform vec4 scene[16];
 #define HEIGHTS_AT scene[5]      // corner of the height map, and one over its size
 #define PICTURE_SIZE scene[6].xy
 #define VEIL scene[6].z
+#define WIND scene[6].w          // the time for trees and the shade of clouds; it stands still for a kept picture
 #define VIEW(row) scene[7 + row]
 #define SUN_VIEW(row) scene[11 + row]
 

@@ -6,10 +6,8 @@ void main()
     vec3 deep = linear(vec3(.13, .56, .72)), middle = linear(vec3(.24, .71, .80)), shallow = linear(vec3(.52, .88, .84));
     vec3 c = mix(shallow, mix(middle, deep, smoothstep(3., 7., away + wave * 2.)), smoothstep(.3, 2.8, away + wave * .8));
 
-#ifdef FINE
     float arcs = smoothstep(.49, .51, wave) - smoothstep(.535, .555, wave);
     c = mix(c, mix(middle, shallow, .45), arcs * .60 * smoothstep(1., 3., away) * smoothstep(.35, .6, texture(noise, x * .016 + .2).b));
-#endif
 
     vec3 n = normalize(vec3((a.r - .5) * .25, 1., (b.g - .5) * .25)), v = normalize(EYE - place);
     float sun = mix(.55, 1., sunlight(place, vec3(0, 1, 0))) * cloudShade(x);

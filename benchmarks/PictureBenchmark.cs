@@ -1,0 +1,86 @@
+using System.Diagnostics;
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Benchmarks;
+
+/// <summary>
+/// The real game in low quality at 1280 x 720, in several views: frames in a second while the camera moves, while the
+/// picture sharpens and at rest. The pictures go to artifacts.
+/// </summary>
+static class PictureBenchmark
+{
+    const int Frames = 20, MostSharpeningFrames = 200;
+
+    static readonly (string Name, Vector2 Pivot, float Heading, float Tilt, float Distance)[] Views =
+    [
+        ("town", new(-20, 20), -42, 37, 117),
+        ("close", new(-16, 16), -42, 35, 40),
+        ("far", new(-20, 20), -42, 37, 230),
+        ("flat", new(-20, 20), -42, 25, 230),
+        ("edge", new(240, 0), 120, 25, 150),
+    ];
+
+    /// <param name="chosen">names of views; none for all</param>
+    public static void Run(string[] chosen)
+    {
+        var folder = Directory.CreateTempSubdirectory("ostrevia");
+        Directory.CreateDirectory("artifacts");
+        Models.Shades = ShadeStore.FromAssets();
+        Play(folder.FullName, chosen);
+        folder.Delete(recursive: true);
+    }
+
+    static void Play(string folder, string[] chosen)
+    {
+        using var stage = new Stage();
+        using var window = new GameWindow(stage, "Benchmark", hidden: true);
+        using var runner = new Runner(stage, folder, _ => { });
+        using var overlay = new InterfaceOverlay(window, runner.Interface);
+        window.Overlay = overlay;
+        stage.Run(() => runner.Start().Forget());
+        while (runner.Screen.IsShown && runner.Failure is null)
+        {
+            window.PlayFrame();
+            if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
+        }
+
+        stage.Display.Quality = Quality.Low;
+        stage.Display.FrameRate = 0;
+        var world = runner.Services.Get<IMainScene>().World;
+        var camera = world.Camera;
+        var renderer = world.Renderer!;
+        foreach (var view in Views.Where(view => chosen.Length == 0 || chosen.Contains(view.Name)))
+        {
+            camera.Pivot = new(view.Pivot.X, 0, view.Pivot.Y);
+            camera.Heading = view.Heading;
+            camera.Tilt = view.Tilt;
+            camera.Distance = view.Distance;
+            string moving = Measure(window, frame => frame < Frames, () => camera.Pivot += camera.Right * 0.1f);
+            string load = $"{renderer.Triangles} triangles, {renderer.DrawCalls} calls";
+            window.SavePicture($"artifacts/{view.Name}-moving.png");
+            string sharpening = Measure(window, frame => frame == 0 || (!renderer.IsSharp && frame < MostSharpeningFrames));
+            string resting = Measure(window, frame => frame < Frames);
+            window.SavePicture($"artifacts/{view.Name}.png");
+            Console.WriteLine($"{view.Name,-6} moving {moving}   sharpening {sharpening}   resting {resting}   {load}");
+        }
+    }
+
+    /// <summary>Frames in a second by the middle frame, and the time of all cores for a frame, which others on the machine disturb less.</summary>
+    static string Measure(GameWindow window, Func<int, bool> goesOn, Action? beforeFrame = null)
+    {
+        var seconds = new List<double>();
+        var workBefore = Environment.CpuUsage.TotalTime;
+        while (goesOn(seconds.Count))
+        {
+            long start = Stopwatch.GetTimestamp();
+            beforeFrame?.Invoke();
+            window.PlayFrame();
+            seconds.Add(Stopwatch.GetElapsedTime(start).TotalSeconds);
+        }
+
+        seconds.Sort();
+        double work = (Environment.CpuUsage.TotalTime - workBefore).TotalMilliseconds / seconds.Count;
+        return $"{1 / seconds[seconds.Count / 2],5:F1} fps ({work,3:F0} ms of work, {seconds.Count} frames)";
+    }
+}

@@ -1,0 +1,206 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// Shows a world where drawing is hard work. While the camera rests, what stands still is drawn once, tile by tile, in
+/// high quality and with four samples a pixel, and only what is lively is drawn over it in each frame. While the camera
+/// moves, everything is drawn roughly and its edges are smoothed.
+/// </summary>
+internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShaders shaders) : IDisposable
+{
+    /// <summary>A larger window costs no more than these: the picture is stretched over it.</summary>
+    const float MostPixels = 1920 * 1080, MostMovingPixels = 960 * 540;
+
+    /// <summary>Of the window's width, while the camera moves in low quality.</summary>
+    const float MovingShare = 0.66f;
+
+    /// <summary>A drag pauses for a frame or two, and nothing should be kept for that.</summary>
+    const int FramesUntilRest = 3;
+
+    /// <summary>What is drawn finely in one frame.</summary>
+    static readonly Vector2 Tile = new(256, 180);
+
+    /// <summary>A change that covers more than so many tiles is drawn roughly first.</summary>
+    const float MostTilesAtOnce = 2;
+
+    static readonly Rect Whole = new(0, 0, 1, 1);
+
+    // Parts of the picture are in pixels.
+    readonly List<Rect> _roughTiles = [];
+    readonly List<Rect> _parts = [];
+    RenderTarget? _moving, _still, _doubled, _shown;
+    Sight _sight;
+    Vector2 _size;
+    int _restedFrames;
+
+    public bool IsSharp => _restedFrames > FramesUntilRest && _roughTiles.Count == 0;
+
+    public void DrawToWindow(int width, int height, Quality quality)
+    {
+        var window = new Vector2(width, height);
+        var sight = new Sight(world, window, quality);
+        if (!sight.IsLike(_sight))
+        {
+            _sight = sight;
+            _restedFrames = 0;
+        }
+
+        var picture = _restedFrames < FramesUntilRest ? DrawMoving(window, quality) : DrawResting(window, quality);
+        if (_restedFrames <= FramesUntilRest) _restedFrames++;
+
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.DisableDepthTest();
+        WorldShaders.Bind(picture.Colour);
+        shaders.Smooth.Use();
+        shaders.FillPicture();
+    }
+
+    public void Dispose()
+    {
+        _moving?.Dispose();
+        _still?.Dispose();
+        _doubled?.Dispose();
+        _shown?.Dispose();
+    }
+
+    RenderTarget DrawMoving(Vector2 window, Quality quality)
+    {
+        var size = quality is Quality.High ? Limit(window, MostPixels)
+            : Limit(window * MovingShare, GameWindow.HasGraphicsCard ? MostPixels : MostMovingPixels);
+        var picture = Sized(ref _moving, size);
+        renderer.DrawLayer(picture, Layer.All, quality, Whole);
+        return picture;
+    }
+
+    RenderTarget DrawResting(Vector2 window, Quality quality)
+    {
+        _size = Limit(window, MostPixels);
+        var still = Sized(ref _still, _size);
+        if (_restedFrames == FramesUntilRest)
+        {
+            _roughTiles.Clear();
+            DrawRoughly(still, new(Vector2.Zero, _size), quality);
+        }
+        else if (!DrawChanges(still, quality) && _roughTiles.Count > 0)
+        {
+            DrawFinely(still, TakeMiddleTile());
+        }
+
+        var shown = Sized(ref _shown, _size);
+        still.CopyTo(shown, (0, 0, still.Width, still.Height));
+        DrawPassingShadows(still, shown);
+        renderer.DrawLayer(shown, Layer.Lively, quality, Whole);
+        return shown;
+    }
+
+    /// <summary>Mends the places where something has come, gone or begun to move; false if none is seen.</summary>
+    bool DrawChanges(RenderTarget still, Quality quality)
+    {
+        _parts.Clear();
+        foreach (var sphere in world.Scene!.Touched) AddPartAround(sphere);
+
+        float pixels = 0;
+        foreach (var part in _parts) pixels += part.Width * part.Height;
+        foreach (var part in _parts)
+        {
+            if (pixels <= MostTilesAtOnce * Tile.X * Tile.Y) DrawFinely(still, part);
+            else DrawRoughly(still, part, quality);
+        }
+
+        return _parts.Count > 0;
+    }
+
+    void DrawRoughly(RenderTarget still, Rect part, Quality quality)
+    {
+        using (Within(part)) renderer.DrawLayer(still, Layer.Still, quality, ShareOf(part));
+
+        for (float y = 0; y < _size.Y; y += Tile.Y)
+        {
+            for (float x = 0; x < _size.X; x += Tile.X)
+            {
+                var tile = Rect.Between(new(x, y), Vector2.Min(new Vector2(x, y) + Tile, _size));
+                if (!tile.Intersect(part).IsEmpty && !_roughTiles.Contains(tile)) _roughTiles.Add(tile);
+            }
+        }
+    }
+
+    void DrawFinely(RenderTarget still, Rect part)
+    {
+        var doubled = Sized(ref _doubled, _size * 2);
+        using (Within(new(part.Min * 2, part.Size * 2))) renderer.DrawLayer(doubled, Layer.Still, Quality.High, ShareOf(part));
+
+        // The depth is only written where it is tested, so the old one has to go first.
+        still.Use();
+        using var _ = Within(part);
+        Rlgl.ClearScreenBuffers();
+        WorldShaders.Bind(doubled.Colour, doubled.Depth);
+        shaders.Halve.Use();
+        shaders.FillPicture();
+    }
+
+    void DrawPassingShadows(RenderTarget still, RenderTarget shown)
+    {
+        _parts.Clear();
+        var moving = world.Scene!.Moving;
+        for (int i = 0; i < moving.Count; i++) AddPartAround(moving[i].Spot.Sphere);
+        if (_parts.Count == 0) return;
+
+        shown.Use();
+        Rlgl.DisableDepthTest();
+        renderer.UsePassingShadow(still);
+        foreach (var part in _parts)
+            using (Within(part)) shaders.FillPicture();
+    }
+
+    /// <summary>Adds the pixels that show a ball or its shadow. Parts that overlap become one.</summary>
+    void AddPartAround(Vector4 sphere)
+    {
+        var share = renderer.View.Cover(WorldRenderer.WithShadow(sphere));
+        var part = Rect.Between(Vector2.Round(share.Min * _size), Vector2.Round(share.Max * _size));
+        if (part.IsEmpty) return;
+        for (int i = _parts.Count - 1; i >= 0; i--)
+        {
+            if (_parts[i].Intersect(part).IsEmpty) continue;
+            part = part.Include(_parts[i]);
+            _parts.RemoveAt(i);
+        }
+
+        _parts.Add(part);
+    }
+
+    /// <summary>The player looks at the middle first.</summary>
+    Rect TakeMiddleTile()
+    {
+        var nearest = _roughTiles[0];
+        foreach (var tile in _roughTiles)
+            if (Vector2.Distance(tile.Centre, _size / 2) < Vector2.Distance(nearest.Centre, _size / 2)) nearest = tile;
+        _roughTiles.Remove(nearest);
+        return nearest;
+    }
+
+    Rect ShareOf(Rect part) => new(part.Min / _size, part.Size / _size);
+
+    static Scissor Within(Rect part) => new(((int)part.Left, (int)part.Bottom, (int)part.Width, (int)part.Height));
+
+    static RenderTarget Sized(ref RenderTarget? picture, Vector2 size) => RenderTarget.Sized(ref picture, (int)size.X, (int)size.Y);
+
+    /// <summary>Whole pixels in the same proportions, and no more than so many.</summary>
+    static Vector2 Limit(Vector2 size, float pixels) => Vector2.Max(Vector2.One, Vector2.Round(size * MathF.Min(1, MathF.Sqrt(pixels / (size.X * size.Y)))));
+
+    /// <summary>All that changes every pixel of the picture at once.</summary>
+    readonly struct Sight(World world, Vector2 window, Quality quality)
+    {
+        /// <summary>As an angle: a quarter of a pixel. A camera that glides to rest never quite arrives.</summary>
+        const float Unseen = 2e-4f;
+
+        readonly Vector3 _eye = world.Camera.Position, _forward = world.Camera.Forward;
+        readonly float _distance = world.Camera.Distance;
+        readonly (Vector2, Vector2, Quality, Rect, Colour, float) _settings = (window, world.Camera.Spread, quality, world.Land, world.Ambient, world.Dimming);
+
+        public bool IsLike(in Sight other) =>
+            _settings == other._settings && Vector3.Distance(_eye, other._eye) < Unseen * _distance && Vector3.Distance(_forward, other._forward) < Unseen;
+    }
+}
