@@ -2,36 +2,48 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>A tree in 18 triangles, so that a whole forest can be drawn at its true scale: a tip and two rings, open below.</summary>
+/// <summary>A tree in 24 triangles, so that a whole forest can be drawn at its true scale: two rings between two tips.</summary>
 internal static class Crown
 {
     const int Sides = 6;
 
     /// <summary>Flat sides cut into the round tree; this gives the width back.</summary>
-    const float Wider = 1.12f;
+    const float Wider = 1.1f;
 
-    /// <summary>Made of the tree's own outermost corners, so it has the same outline and colours.</summary>
+    /// <summary>Heights, widths and colours are those of the tree's outermost corners.</summary>
     public static MeshData Of(MeshData tree)
     {
         var size = Vector3.Max(Bounds.Around(tree.Vertices).Size, new(0.01f));
-        var vertices = new List<Vertex> { Outermost(Vector3.UnitY) };
+        Vertex[] upper = Ring(up: 0.8f, turn: 0), lower = Ring(up: -0.25f, turn: 0.5f);
+        var top = Outermost(Vector3.UnitY);
+        Vertex[] vertices = [OnAxis(top, top.Position.Y, 1), OnAxis(lower[0], 0.2f * lower[0].Position.Y, -1), .. upper, .. lower];
         var indices = new List<int>();
         for (int side = 0; side < Sides; side++)
         {
-            vertices.Add(Outermost(Way(side, up: 0.75f)));
-            vertices.Add(Outermost(Way(side + 0.5f, up: -0.4f)));
-            int upper = 1 + 2 * side, nextUpper = 1 + 2 * ((side + 1) % Sides);
-            indices.AddRange([0, nextUpper, upper, upper, nextUpper, upper + 1, nextUpper, nextUpper + 1, upper + 1]);
+            int high = 2 + side, nextHigh = 2 + (side + 1) % Sides, low = high + Sides, nextLow = nextHigh + Sides;
+            indices.AddRange([0, nextHigh, high, high, nextHigh, low, nextHigh, nextLow, low, 1, low, nextLow]);
         }
 
-        return new([.. vertices], [.. indices]);
+        return new(vertices, [.. indices]);
 
-        Vertex Outermost(Vector3 way)
+        Vertex Outermost(Vector3 way) => tree.Vertices.MaxBy(vertex => Vector3.Dot(vertex.Position / size, way));
+
+        Vertex[] Ring(float up, float turn)
         {
-            var corner = tree.Vertices.MaxBy(vertex => Vector3.Dot(vertex.Position / size, way));
-            return corner with { Position = corner.Position * new Vector3(Wider, 1, Wider) };
+            var ways = Enumerable.Range(0, Sides).Select(side => Way((side + turn) / Sides)).ToArray();
+            var corners = Array.ConvertAll(ways, way => Outermost(way with { Y = up }));
+            float height = corners.Average(corner => corner.Position.Y);
+            float radius = Wider * corners.Average(corner => (corner.Position with { Y = 0 }).Length());
+            var middling = corners.MinBy(corner => MathF.Abs(corner.Position.Y - height));
+            return Array.ConvertAll(ways, way => middling with
+            {
+                Position = (way * radius) with { Y = height },
+                Normal = Vertex.Pack(Vector3.Normalize(way with { Y = up + 0.2f })),
+            });
         }
-
-        static Vector3 Way(float side, float up) => new(MathF.Cos(MathF.Tau * side / Sides), up, MathF.Sin(MathF.Tau * side / Sides));
     }
+
+    static Vector3 Way(float turns) => new(MathF.Cos(MathF.Tau * turns), 0, MathF.Sin(MathF.Tau * turns));
+
+    static Vertex OnAxis(Vertex corner, float height, float up) => corner with { Position = new(0, height, 0), Normal = Vertex.Pack(new(0, up, 0)) };
 }

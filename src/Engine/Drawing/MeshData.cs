@@ -11,7 +11,13 @@ namespace Ostrevia.Engine;
 /// <param name="Colour">red, green, blue (sRGB) and the baked shade, 255 = open to the sky</param>
 /// <param name="Surface">gloss, choice of tint (0 none, 1 first, 2 second), glow and softness (leaves)</param>
 [StructLayout(LayoutKind.Sequential)]
-public record struct Vertex(Vector3 Position, uint Normal, uint Colour, uint Surface);
+public record struct Vertex(Vector3 Position, uint Normal, uint Colour, uint Surface)
+{
+    /// <summary>A normal of length 1 as a vertex holds it.</summary>
+    internal static uint Pack(Vector3 normal) => Signed(normal.X) | Signed(normal.Y) << 8 | Signed(normal.Z) << 16;
+
+    static uint Signed(float part) => (byte)(sbyte)MathF.Round(part * 127);
+}
 
 /// <summary>A solid of coloured triangles. Seen from outside, corners run so that cross(b - a, c - a) points outwards.</summary>
 public sealed record MeshData(Vertex[] Vertices, int[] Indices)

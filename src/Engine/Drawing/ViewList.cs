@@ -17,8 +17,8 @@ internal enum Layer
 /// <summary>What the camera sees, equal meshes together.</summary>
 internal sealed class ViewList(WorldShaders shaders) : IDisposable
 {
-    /// <summary>In low quality coarser forms take over at this share of their distance.</summary>
-    const float LowReach = 0.65f;
+    /// <summary>Coarser forms take over at this share of their distance: in low quality, and in a picture that is drawn only once.</summary>
+    const float LowReach = 0.65f, KeptReach = 1.5f;
 
     static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
 
@@ -26,24 +26,31 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     readonly List<Run> _seeThrough = [];
     readonly InstanceList _instances = new(), _far = new(), _distant = new(), _marks = new();
     int _firstMark;
+    Vector3 _eye;
+    Haze _haze;
 
     public int DrawCalls => _instances.DrawCalls;
     public long Triangles => _instances.Triangles;
 
     /// <summary>Finds what the camera sees.</summary>
-    public void Collect(Scene scene, in Sides sides, Vector3 eye, Quality quality, Layer layer)
+    public void Collect(World world, in Sides sides, Quality quality, Layer layer)
     {
+        var scene = world.Scene!;
+        _eye = world.Camera.Position;
+        _haze = Haze.Of(world);
         _seeThrough.Clear();
         foreach (var surface in _surfaces) surface.Clear();
         _instances.Clear();
         _marks.Clear();
 
+        float reach = quality is Quality.Low ? LowReach : layer is Layer.Still ? KeptReach : 1;
+        if (world.IsTransparent) reach = float.PositiveInfinity; // a model by itself is large on the screen from any distance
         foreach (var batch in scene.Batches)
         {
             int first = _instances.Count;
             _far.Clear();
             _distant.Clear();
-            foreach (var patch in batch.Patches) Collect(batch.Mesh, patch, sides, eye, quality, layer);
+            foreach (var patch in batch.Patches) Collect(batch.Mesh, patch, sides, reach, layer);
 
             first = AddRun(batch, Detail.Fine, first);
             _instances.Add(_far.Items);
@@ -72,13 +79,12 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         return _instances.Count;
     }
 
-    void Collect(Mesh mesh, Patch patch, in Sides sides, Vector3 eye, Quality quality, Layer layer)
+    void Collect(Mesh mesh, Patch patch, in Sides sides, float reach, Layer layer)
     {
         float inside = sides.Inside(patch.Sphere with { W = 1 });
         if (inside < -patch.Sphere.W) return;
 
         bool whole = inside > patch.Sphere.W;
-        float reach = quality is Quality.High ? 1 : LowReach;
         float farFrom = mesh.Far is null ? float.MaxValue : mesh.FarFrom * reach;
         for (int i = 0; i < patch.Count; i++)
         {
@@ -87,21 +93,21 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             if (!whole && !sides.Hold(sphere)) continue;
             if (sphere.W <= 0 || sphere.Y + sphere.W < -1.5f) continue; // shrunk to nothing, or waits below the ground
 
-            float distance = Vector3.Distance(sphere.AsVector3(), eye);
+            float distance = Vector3.Distance(sphere.AsVector3(), _eye);
             if (distance > mesh.HiddenFrom * reach) continue;
-            if (distance > mesh.CrownFrom && IsBehindOtherTrees(i, eye.Y / distance)) continue;
+            if (distance > mesh.CrownFrom && (IsBehindOtherTrees(i, distance) || _haze.Hides(sphere.AsVector3(), distance))) continue;
             var list = distance > mesh.CrownFrom * reach ? _distant : distance > farFrom ? _far : _instances;
             list.Add(patch.Instances[i]);
             if (patch.Casts[i] is Cast.Soft) AddSoftShadow(mesh, patch.Instances[i]);
         }
     }
 
-    /// <summary>The flatter one looks over a forest, the fewer trees cover its floor. It is always the same ones that go first.</summary>
-    /// <param name="steepness">1 from straight above</param>
-    static bool IsBehindOtherTrees(int number, float steepness)
+    /// <summary>The flatter and further one looks over a forest, the fewer trees cover its floor. It is always the same ones that go first.</summary>
+    bool IsBehindOtherTrees(int number, float distance)
     {
         const float goldenRatio = 0.618034f;
-        return number * goldenRatio % 1 > 1.4f * steepness;
+        float share = 1.7f * _eye.Y / distance * MathF.Min(1, 200 / distance);
+        return number * goldenRatio % 1 > share;
     }
 
     void AddSoftShadow(Mesh mesh, in Instance instance)

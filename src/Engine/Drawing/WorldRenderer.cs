@@ -74,8 +74,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>Finds what is seen. This is all that has to be done before the graphics card comes in.</summary>
-    internal void Collect(in Projection view, Quality quality, Layer layer) =>
-        _view.Collect(world.Scene!, new Sides(view), world.Camera.Position, quality, layer);
+    internal void Collect(in Projection view, Quality quality, Layer layer) => _view.Collect(world, new Sides(view), quality, layer);
 
     internal void DrawCollected(RenderTarget? target, int width, int height, Quality quality, Layer layer)
     {
@@ -96,7 +95,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         WorldShaders.Bind(_shadow.Map, _shade.Map, shaders.Noise);
         if (layer is Layer.Still) WorldShaders.Bind(_shadow.StandingMap);
         if (world.IsTransparent) Rlgl.ClearColor(0, 0, 0, 0);
-        else Rlgl.ClearColor(193, 217, 242, 255); // the thickest haze
+        else Rlgl.ClearColor(182, 222, 245, 255); // the thickest haze
         if (layer is not Layer.Lively) Rlgl.ClearScreenBuffers();
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
@@ -168,7 +167,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _scene[0] = new(camera.Position, time);
         _scene[1] = new(ToSun, world.Dimming);
         _scene[2] = new(world.Land.Min, world.Land.Max.X, world.Land.Max.Y);
-        _scene[3] = new(world.Ambient.R, world.Ambient.G, world.Ambient.B, world.IsTransparent ? 1e6f : MathF.Max(85, camera.Distance));
+        _scene[3] = new(world.Ambient.R, world.Ambient.G, world.Ambient.B, Haze.Of(world).From);
         _scene[4] = new(shadow.Texel, 0.16f / shadow.Area.Width, 0.06f / shadow.Depth, 0);
         _scene[5] = new(shade.Area.Min, 1 / shade.Area.Width, 1 / shade.Area.Height);
         _scene[6] = new(0, 0, hasVeil ? 1 : 0, wind);

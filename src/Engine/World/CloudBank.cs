@@ -40,7 +40,7 @@ public sealed class CloudBank : MeshNode
                     var place = centre + outwards * radius;
                     var normal = Vector3.Normalize(Vector3.Lerp(outwards, Vector3.Normalize(place - body), 0.65f));
                     uint shade = (uint)(Math.Clamp(place.Y / 3, 0, 1) * 255);
-                    vertices.Add(new(place, Signed(normal.X) | Signed(normal.Y) << 8 | Signed(normal.Z) << 16, 0xFFFFFF | shade << 24, 0));
+                    vertices.Add(new(place, Vertex.Pack(normal), 0xFFFFFF | shade << 24, 0));
                 }
             }
 
@@ -53,7 +53,5 @@ public sealed class CloudBank : MeshNode
                 }
             }
         }
-
-        static uint Signed(float part) => (byte)(sbyte)MathF.Round(part * 127);
     }
 }

@@ -70,11 +70,9 @@ public sealed class Landscape : Node3D
         Vertex At(Vector2 place, float height, Vector3 normal)
         {
             uint distance = (uint)(Math.Clamp(_shore(corner + place) / 20 + 0.5f, 0, 1) * 255 + 0.5f);
-            uint packed = Signed(normal.X) | Signed(normal.Y) << 8 | Signed(normal.Z) << 16;
+            uint packed = Vertex.Pack(normal);
             return new(new(place.X, height, place.Y), packed, 0xFFFFFF | distance << 24, 0);
         }
-
-        static uint Signed(float part) => (byte)(sbyte)MathF.Round(part * 127);
     }
 
     float Height(Vector2 place)

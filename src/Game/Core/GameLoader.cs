@@ -7,6 +7,12 @@ public sealed record Notice(string Message, params NoticeButton[] Buttons)
 {
     public string Title { get; init; } = "Ostrevia";
     public string? Icon { get; init; } = "IconsClean/Ico_Atention3";
+
+    /// <summary>Nothing is wrong: it stands beside the picture of the game, not in a popup over it.</summary>
+    public bool IsWelcome { get; init; }
+
+    /// <summary>Below the buttons of a welcome.</summary>
+    public string Footnote { get; init; } = "";
 }
 
 /// <summary>

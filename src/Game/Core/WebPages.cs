@@ -1,13 +1,18 @@
 namespace Ostrevia.Game;
 
-/// <summary>The game's own pages, which the player's browser shows.</summary>
+/// <summary>The game's own pages, which the player's browser shows. Each method returns the file that it has opened.</summary>
 public sealed class WebPages(Action<string> open)
 {
-    public void OpenTermsOfUse() => Open("terms-of-use.html");
+    public string OpenTermsOfUse() => Open("terms-of-use.html");
 
-    public void OpenPrivacyPolicy() => Open("privacy-policy.html");
+    public string OpenPrivacyPolicy() => Open("privacy-policy.html");
 
-    public void OpenNewVersion() => Open("new-version.html");
+    public string OpenNewVersion() => Open("new-version.html");
 
-    void Open(string page) => open(Path.Combine(AssetFolder.Path ?? "", page));
+    string Open(string page)
+    {
+        string file = Path.Combine(AssetFolder.Path ?? "", page);
+        open(file);
+        return file;
+    }
 }

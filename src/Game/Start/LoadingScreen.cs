@@ -1,21 +1,27 @@
+using Ostrevia.Art;
+
 namespace Ostrevia.Game;
 
 /// <summary>Shows what <see cref="GameLoader"/> says, above everything else.</summary>
 public sealed class LoadingScreen : Canvas, IUpdated
 {
-    static readonly TextStyle Title = new(170, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 22, Wraps = false };
+    /// <summary>The name of the game and all that is said stand left of the middle, its picture right of it.</summary>
+    const float WordsAt = -480, PictureAt = 440;
+
+    static readonly TextStyle Title = new(184, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 22, Wraps = false };
     static readonly TextStyle Text = Bars.Text(34);
+    static readonly TextStyle Heading = new(36, TextWeight.Black) { Align = TextAlign.Centre };
+    static readonly TextStyle Message = new(28) { Align = TextAlign.Centre };
     static readonly TextStyle Small = Bars.Text(22);
 
     readonly GameLoader _model;
     readonly View _screen = new() { Inset = 0, Surface = Backdrops.Sky, Solid = true };
-    readonly Label _title = new("Ostrevia", Title) { Position = new(0, 190) };
     readonly Label _text = new("", Text);
     readonly Bar _bar = new() { Size = new(720, 44), OnlyForward = true };
     readonly Label _version = new("", Small) { At = Corner.BottomLeft, Position = new(32, 24) };
     readonly Label _userId = new("", Small) { At = Corner.BottomRight, Position = new(-32, 24) };
     Notice? _notice;
-    PersonAttentionPopup? _popup;
+    View? _noticeView;
 
     public LoadingScreen(GameLoader model)
     {
@@ -24,8 +30,9 @@ public sealed class LoadingScreen : Canvas, IUpdated
         Inset = 0;
         _bar.Head.Picture = Assets.Picture("thing_aircraft");
         Add(_screen);
-        _screen.Add(_title);
-        _screen.Add(new Column(_text, _bar) { Spacing = 24, At = Corner.Bottom, Position = new(0, 130) });
+        _screen.Add(new Image(new ModelPicture(TitleIsland.Build)) { Size = new(1000), Position = new(PictureAt, 0) });
+        _screen.Add(new Label("Ostrevia", Title) { Position = new(WordsAt, 190) });
+        _screen.Add(new Column(_text, _bar) { Spacing = 24, Pivot = Corner.Top, Position = new(WordsAt, -40) });
         _screen.Add(_version);
         _screen.Add(_userId);
     }
@@ -46,16 +53,35 @@ public sealed class LoadingScreen : Canvas, IUpdated
 
     void ShowNotice()
     {
-        _title.Active = _model.Notice is null;
         if (_notice == _model.Notice) return;
         _notice = _model.Notice;
-        _popup?.Destroy();
-        _popup = _notice is null ? null : Add(MakePopup(_notice));
-        _popup?.Show();
+        _noticeView?.Destroy();
+        _noticeView = null;
+        if (_notice is null) return;
+        _noticeView = _notice.IsWelcome ? AddWelcome(_notice) : AddPopup(_notice);
+    }
+
+    /// <summary>A sheet of paper below the name of the game, which stays in daylight.</summary>
+    View AddWelcome(Notice notice)
+    {
+        var buttons = new Row { Spacing = 20, Padding = new(0, 8, 0, 0) };
+        foreach (var answer in notice.Buttons) buttons.Add(new TextButton(answer.Colour) { Text = answer.Text, Grow = 1, Action = () => _model.Press(answer) });
+        var footnote = Labels.Second(align: TextAlign.Centre);
+        footnote.ShowOrHide(notice.Footnote);
+        return _screen.Add(new Column(new Label(notice.Title, Heading), new Label(notice.Message, Message), buttons, footnote)
+        {
+            Surface = Backgrounds.Paper(),
+            Width = 820,
+            Padding = new(40, 32, 40, 36),
+            Spacing = 20,
+            Stretch = true,
+            Pivot = Corner.Top,
+            Position = new(WordsAt, 30),
+        });
     }
 
     /// <summary>It stays until the player has answered.</summary>
-    PersonAttentionPopup MakePopup(Notice notice)
+    View AddPopup(Notice notice)
     {
         var popup = new PersonAttentionPopup(notice.Buttons.Length > 2 ? 960 : 680);
         popup.CloseButton.Active = false;
@@ -70,6 +96,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
             button.Action = () => _model.Press(answer);
         }
 
+        Add(popup).Show();
         return popup;
     }
 }

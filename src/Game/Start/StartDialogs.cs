@@ -15,19 +15,19 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
         var terms = new NoticeButton(texts.Localize("text_tou"), ButtonColour.White);
         var privacy = new NoticeButton(texts.Localize("text_pp"), ButtonColour.White);
         var confirm = new NoticeButton(texts.Localize("btn_ok"), ButtonColour.Blue);
-        var notice = new Notice(texts.Localize("text_pp_tos_inquiry"), terms, privacy, confirm) { Title = texts.Localize("caption_attention"), Icon = null };
+        var notice = new Notice(texts.Localize("text_pp_tos_inquiry"), terms, privacy, confirm)
+        {
+            Title = texts.Localize("caption_attention"),
+            IsWelcome = true,
+        };
         for (var answer = await screen.Ask(notice); answer != confirm; answer = await screen.Ask(notice))
         {
-            if (answer == terms)
-            {
-                analytic.EventReadToS();
-                pages.OpenTermsOfUse();
-            }
-            else
-            {
-                analytic.EventReadPolicy();
-                pages.OpenPrivacyPolicy();
-            }
+            if (answer == terms) analytic.EventReadToS();
+            else analytic.EventReadPolicy();
+
+            // The system does not tell whether a browser has come up.
+            string file = answer == terms ? pages.OpenTermsOfUse() : pages.OpenPrivacyPolicy();
+            notice = notice with { Footnote = $"{texts.Localize("text_page_lies_at")}\n{file}" };
         }
 
         settings.Set(TermsOfUseKey, TermsOfUseVersion.ToString());

@@ -48,6 +48,36 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void AKeptPictureFollowsAllThatChanges()
+    {
+        _stage.Display.Quality = Quality.Low;
+        var house = _world.Add(new MeshNode(Cube) { LocalScale = new(4), TintA = new("FF2010") });
+        var mat = _world.Add(new MeshNode(Cube) { LocalScale = new(3, 0.1f, 3), LocalPosition = new(8, 0, -4), TintA = new("FF2010"), Shadow = Shadow.None });
+        Rest();
+        var lawn = Seen(-3.5f, 0, -4.5f);
+
+        house.TintA = new("1020FF");
+        Assert.True(Seen(0, 4, 0) is { Blue: > 180, Red: < 120 });
+        Rest();
+        Assert.True(Seen(0, 4, 0) is { Blue: > 180, Red: < 120 });
+
+        // It leaves neither itself nor its shadow behind, and shades the kept lawn while it moves.
+        house.LocalPosition = new(-8, 0, -8);
+        Assert.True(Seen(0, 4, 0) is { Green: > 150, Blue: < 150 });
+        Assert.Equal(lawn.Green, Seen(4.5f, 0, 3.5f).Green, 25.0);
+        Assert.True(Seen(-3.5f, 0, -4.5f).Green < lawn.Green - 40);
+
+        mat.Active = false;
+        Assert.True(Seen(8, 0, -4).Green > 150);
+
+        void Rest()
+        {
+            for (int i = 0; i < 45; i++) _window.PlayFrame();
+            Assert.True(_world.Renderer!.IsSharp);
+        }
+    }
+
+    [Fact]
     public void TheWorldStepsBackBehindMarksBrightThingsAndWindows()
     {
         _world.Add(new MeshNode(Cube) { TintA = new("FF2010"), LocalScale = new(3), LocalPosition = new(-6, 0, 0) });

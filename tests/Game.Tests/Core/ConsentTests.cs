@@ -37,6 +37,7 @@ public sealed class ConsentTests : IDisposable
         foreach (string button in (string[])["text_tou", "text_pp", "btn_ok"])
         {
             Assert.True(_consent.NeedShowGDPR());
+            if (pages.Count > 0) Assert.EndsWith(pages[^1], _screen.Notice!.Footnote);
             _screen.Press(_screen.Notice!.Buttons.First(shown => shown.Text == button));
         }
 

@@ -59,7 +59,7 @@ vec3 light(vec3 a, vec3 n, vec3 p, float gloss, float soft, float baked)
 
     float wrap = .45 * soft, d = max(0., (dot(n, TO_SUN) + wrap) / (1. + wrap));
     float sun = cloudShade(p.xz);
-    if (d > 0.) sun *= sunlight(p, n);
+    if (d > 0.) sun *= sunlight(p + n * .3 * soft, n); // a tree may cast the shadow of a coarser form of itself
 
     vec3 around = mix(BOUNCE, SKY, n.y * .5 + .5) + FILL * max(0., dot(n, vec3(.66, .30, -.69)));
     vec3 c = a * (SUN * d * sun * mix(1., ao, .25) + shade * around * AMBIENT);
@@ -84,9 +84,9 @@ float outsideLand(vec3 p) { return length(max(max(LAND.xy - p.xz, p.xz - LAND.zw
 vec3 haze(vec3 c, vec3 p)
 {
     float k = length(p - EYE) / NEAR_HAZE;
-    float f = smoothstep(15., 135., outsideLand(p)) * smoothstep(.85, 1.5, k);
+    float f = smoothstep(12., 115., outsideLand(p)) * smoothstep(.85, 1.5, k);
     f = 1. - (1. - f) * exp(-.16 * max(0., k - .95)) * (1. - smoothstep(1.7, 3.6, k));
-    return mix(c, mix(vec3(.30, .62, 1.05), vec3(.70, .90, 1.16), f), f);
+    return mix(c, mix(vec3(.30, .66, 1.), vec3(.64, 1.02, 1.27), f), f);
 }
 
 vec3 dimmed(vec3 c, float staysBright)

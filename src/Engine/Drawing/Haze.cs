@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>What the renderer has to know of the haze that light.glsl lays over distant land.</summary>
+/// <param name="Land">stays clear</param>
+/// <param name="From">nothing nearer to the eye is hazy</param>
+internal readonly record struct Haze(Rect Land, float From)
+{
+    public static Haze Of(World world) => new(world.Land, world.IsTransparent ? 1e6f : MathF.Max(85, world.Camera.Distance));
+
+    /// <summary>Next to nothing is seen of a place at this distance from the eye.</summary>
+    public bool Hides(Vector3 place, float distance)
+    {
+        var ground = new Vector2(place.X, place.Z);
+        return distance > 1.45f * From && Vector2.Distance(ground, Vector2.Clamp(ground, Land.Min, Land.Max)) > 105;
+    }
+}
