@@ -261,7 +261,7 @@ public static class ProfileServiceInstaller
         var lookupTable = new ProfileContainerLookupTable(services.Get<SettingsStore>().GetText(PLAYER_PREFS_GUID_KEY), services.Get<ITimeService>());
         var profileService = services.Add(services.New<ProfileService>(lookupTable));
         services.Add<IProfileService>(profileService);
-        services.AddFamily(storage => profileService.GetProfile().GetContainer(storage));
+        services.AddFamily(storage => services.Get<IProfileService>().GetProfile().GetContainer(storage));
         if (!string.IsNullOrEmpty(serverData))
         {
             try

@@ -63,7 +63,7 @@ public sealed class PlayedConstructionTests
         hands.Tap(Hud(game).Save);
         game.Wait(2);
 
-        using var later = game.Restart();
+        using var later = game.RestartAfterCrash();
         var diner = Objects(later).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!;
         Assert.Equal(((7, 4), Orientation.Turn90), (diner.PlacementData!.Tile, diner.Orientation));
         Assert.True(later.Services.Get<IRoadsService>().GetRoad((7, 2)) is { Active: true });

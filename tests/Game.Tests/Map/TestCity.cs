@@ -3,101 +3,53 @@ using MessagePack;
 
 namespace Ostrevia.Game.Tests;
 
-/// <summary>The map of a running game without the rest of it, over a database of a few buildings.</summary>
+/// <summary>The real game on a map that a test lays out, with a few plain buildings, simple prices of land, and keys for texts.</summary>
 sealed class TestCity : IDisposable
 {
+    static readonly IDb Content = ReadContent();
+
     public static readonly Entity Cottage = Building(18, 1, 1, refund: 50);
     public static readonly Entity Flats = Building(5309, 2, 3, refund: 400);
     public static readonly Entity TallFlats = Building(5310, 2, 3, refund: 800);
-    public static readonly Entity Tower = Building(70, 2, 2, 0, GameConst.CONTROL_TOWER_TAG_ID);
-    public static readonly Entity Coins = new() { Id = GameConst.SOFT_ID };
-    public static readonly Entity Banknotes = new() { Id = GameConst.HARD_ID, Tags = [new() { Id = GameConst.MONEY_HARD_TAG_ID }] };
-    public static readonly Entity Certificate = new() { Id = GameConst.LAND_CERTIFICATE_ID };
-    static readonly Entity FirstLand = Land(9001, 1, certificates: 2, banknotes: 5), LaterLand = Land(9002, 2, certificates: 3, banknotes: 9);
+    public static readonly Entity Tower = Content.GetEntitiesByTagId(GameConst.CONTROL_TOWER_TAG_ID)[0];
+    public static readonly Entity Coins = Content.GetEntitiesById(GameConst.SOFT_ID)!;
+    public static readonly Entity Banknotes = Content.GetEntitiesById(GameConst.HARD_ID)!;
+    public static readonly Entity Certificate = Content.GetEntitiesById(GameConst.LAND_CERTIFICATE_ID)!;
+    static readonly Entity FirstLand = Land(990_001, 1, certificates: 2, banknotes: 5);
+    static readonly Entity LaterLand = Land(990_002, 2, certificates: 3, banknotes: 9);
+    static readonly Entity[] Own = [Cottage, Flats, TallFlats, FirstLand, LaterLand];
 
-    readonly IDataContainer[] _storages;
+    static readonly DbSystem Db = new(
+        [.. Own, .. Content.GetEntities().Where(entity => !entity.HasTag(GameConst.EXPANSION_TAG_ID) && !Array.Exists(Own, own => own.Id == entity.Id))]);
 
+    /// <param name="storages">what was saved; otherwise four blocks of empty land, and an empty purse</param>
     public TestCity(params IDataContainer[] storages)
     {
-        _storages = Array.ConvertAll<IDataContainer, IDataContainer>(
+        var profile = new ProfileBuilder(new("guid", new TimeService(new Stage())));
+        IDataContainer[] empty =
         [
-            new AudioStorageV1(), new MapStorageV1(), new RoadsStorageV1(), new KeyObjectManagerStorageV1(), new InventoryStorageV1(),
+            new MapStorageV1(), new RoadsStorageV1(), new KeyObjectManagerStorageV1(), new InventoryStorageV1(),
             new ExpansionsStorageV1 { Expansions = [(0, 0), (1, 0), (1, 1), (0, 1)] },
-        ], usual => Array.Find(storages, storage => storage.GetType() == usual.GetType()) ?? usual);
+        ];
+        foreach (var storage in empty.Concat(storages)) profile.Add(storage);
+        Game = PlayedGame.Start(new() { Prepare = Substitute });
+        Wait(1);
 
-        Services.Add(Stage);
-        Services.Add(new GameState());
-        Services.AddMainScene(new MainScene(Stage));
-        Services.Add<ILocalizationService>(new KeysAsTexts());
-        Services.Add<IProfileService>(new FakeProfile(_storages));
-        Services.AddFamily(Services.Get<IProfileService>().GetProfile().GetContainer);
-        Services.Add<IDb>(new DbSystem(Cottage, Flats, TallFlats, Tower, Coins, Banknotes, Certificate, FirstLand, LaterLand));
-        Services.AddTimeService();
-        Services.Add<IPlayerControl>(Control);
-        Services.AddUISoundsPlayer();
-        Services.AddVfxSystem();
-        Services.AddMessageService();
-        Services.AddGameSystem();
-        Services.AddAssetResourceSystem();
-        Services.AddOverlayController();
-        Services.AddWindowQueueSystem();
-        Services.AddWindowServicesContainer();
-        Services.AddCloseWindowController();
-        Services.AddPopupService();
-        Services.AddToastService();
-        Services.AddBuildingTypeResolver();
-        Services.AddGroupBuildingService();
-        Services.AddTileMapSystem();
-        Services.AddKeyObjectEventDispatcher();
-        Services.AddMapObjectsDispatcherSystem();
-        Services.AddKeyObjectManager();
-        Services.AddGameConditionsService();
-        Services.AddCityParams();
-        Services.AddBuffSystem();
-        Services.AddPlayerLevelLimiter();
-        Services.AddPlayerLoyaltyLimiter();
-        Services.AddPlayerLevelController();
-        Services.AddInventoryEventsDispatcherSystem();
-        Services.AddInventoryService();
-        Services.AddInventoryConditions();
-        Services.AddCameraBoundsEventProducers();
-        Services.AddComponentsService();
-        Services.AddUpgradeBuildingSystem();
-        Services.AddAudioSystem();
-        Services.AddHUDController();
-        Services.AddDropViewService();
-        Services.AddExpansionsSystem();
-        Services.AddTileMapPlacementSystem();
-        Services.AddMapObjectMapper();
-        Services.Add<IMapControlSystem>(Control);
-        Services.Add<IRaycastSystem>(Control);
-        Services.Add<IMoveCameraToFocus>(Control);
-        Services.Add<ICameraSystem>(new CameraSystem(
-            Services.Get<IMainScene>().World.Camera,
-            new(Services.Get<IEventProducer<CameraBounds.MapObjectPlacedOnMap>>(), Services.Get<IEventProducer<CameraBounds.ExpansionPlacedOnMap>>())));
-        Services.AddRoadsService();
-        Services.AddLoadSequenceContainer();
-        Services.AddRoadMatrixSystem();
-        Services.AddViewManager();
-        Services.AddMarkerSystem();
-        Services.AddMapSystem();
-        Services.AddTryToExpandCitySystem();
-        Services.AddExpansionSeller();
-        Services.AddTerritoryCreatorSystem();
-        Services.AddMapObjectSystem();
-        Services.AddMapEditingSystem();
-        Services.AddOnMapClickInstructionService();
-        Services.AddCityEditorController();
-        Services.AddCityEditorNotifications();
-        Services.AddLongTapProgressView();
-        foreach (var saver in Savers) Stage.RunUntilDone(saver.Deserialize);
-        foreach (var service in Services.GetContainer<IShouldInitializeOnGameLoad>().FlushItems()) Stage.RunUntilDone(service.Load);
-        Services.Get<ITimeService>().Enable();
-        Services.Get<IMainScene>().GameLoader.Hide();
+        void Substitute(ServicesSystem services)
+        {
+            services.Substitute<IProfileService>(new FakeProfile([.. profile.GetProfile().GetContainers()]));
+            services.Substitute<IDb>(Db);
+            services.Substitute<ILocalizationService>(new KeysAsTexts());
+            services.Substitute<IPlayerControl>(Control);
+            services.Substitute<IMapControlSystem>(Control);
+            services.Substitute<IRaycastSystem>(Control);
+            services.Substitute<IMoveCameraToFocus>(Control);
+        }
     }
 
-    public Stage Stage { get; } = new();
-    public ServicesSystem Services { get; } = new();
+    public PlayedGame Game { get; }
+    public Stage Stage => Game.Stage;
+    public ServicesSystem Services => Game.Services;
     public TestControl Control { get; } = new();
     public BuildingHUDView Hud => Services.Get<IMainScene>().Interface.Find<BuildingHUDView>()!;
     public ICityEditorController Editor => Services.Get<ICityEditorController>();
@@ -106,26 +58,19 @@ sealed class TestCity : IDisposable
     public IRoadsService Roads => Services.Get<IRoadsService>();
     public MapStorageV1 Saved => Storage<MapStorageV1>();
 
-    // Loading follows another order than saving, but of these three only: land, roads, buildings.
-    IEnumerable<ISaver> Savers => Services.GetContainer<(SaveStep Step, ISaver Saver)>().FlushItems()
-        .OrderBy(saver => saver.Step is SaveStep.MapObjects ? SaveStep.Parking : saver.Step).Select(saver => saver.Saver);
-
     public static BuildingData Placed(int id, Entity building, int x, int y, Orientation orientation = Orientation.NoTurn) =>
         new() { KeyObjectID = id, EntityID = building.Id, Tile = (x, y), Orientation = orientation, DispatchType = DispatchType.City, PlaceAsTile = true };
 
-    public T Storage<T>() where T : class, IDataContainer => (T)Array.Find(_storages, storage => storage is T)!;
+    public T Storage<T>() where T : class, IDataContainer => Game.Get<IProfileService>().GetProfile().GetContainer<T>();
 
-    public int Count(Entity item) => Services.Get<IInventoryService>().GetItemCount(item);
+    public int Count(Entity item) => Game.Count(item);
 
     public KeyObject Building(int id) => Objects.Buildings.First(building => building.Id == id);
 
-    public void Wait(float seconds)
-    {
-        for (double end = Stage.Now + seconds; Stage.Now < end;) Stage.Frame(0.05f);
-    }
+    public void Wait(float seconds) => Game.Wait(seconds);
 
     /// <summary>Presses what bears this text.</summary>
-    public void Press(string text) => new Hands(Stage).Tap(text);
+    public void Press(string text) => Game.Hands.Tap(text);
 
     public void Build(Entity building, Func<bool>? pay = null, PlacingType from = PlacingType.FromStore) =>
         Services.Get<IMessageService>().SendMessage(new StartCityEditorNewBuilding(new($"Prefabs/p{building.Id}", building, pay, from)));
@@ -133,7 +78,7 @@ sealed class TestCity : IDisposable
     public void Save()
     {
         Services.Get<IGameLogic>().SaveGame();
-        foreach (var saver in Savers) Assert.True(saver.Serialize().IsCompletedSuccessfully);
+        Stage.RunUntilDone(Game.Get<ISaveService>().Save);
     }
 
     /// <summary>What the game would find after a restart.</summary>
@@ -146,7 +91,13 @@ sealed class TestCity : IDisposable
             MessagePackSerializer.Deserialize<T>(MessagePackSerializer.Serialize(Storage<T>(), SaveFormat.Options), SaveFormat.Options);
     }
 
-    public void Dispose() => Stage.Dispose();
+    public void Dispose() => Game.Dispose();
+
+    static IDb ReadContent()
+    {
+        using var game = PlayedGame.Start();
+        return game.Get<IDb>();
+    }
 
     static Entity Building(int id, int width, int length, int refund = 0, params int[] tags) => new()
     {

@@ -5,10 +5,8 @@ public class WildernessTests
     [Fact]
     public void TheWoodsMakeRoomForALongerRunway()
     {
-        using var city = new TestCity();
-        city.Services.AddWilderness();
+        using var city = PlayedGame.Start(new() { Scenery = true });
         var wilderness = city.Services.GetContainer<IShouldInitializeOnGameLoad>().FlushItems().OfType<Wilderness>().Single();
-        city.Stage.RunUntilDone(((IShouldInitializeOnGameLoad)wilderness).Load);
         var forest = city.Services.Get<IMainScene>().World.Children.OfType<Forest>().Single(forest => forest.Name == "wilderness");
         int before = forest.Count;
 
