@@ -7,6 +7,7 @@ public sealed record GameSetup
     public DateTimeOffset Now { get; init; } = new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
 
     public int Seed { get; init; } = 1;
+    public bool IsDeveloper { get; init; }
 
     /// <summary>With landscape, forests and the border of the land: for pictures and measurements. They take most of a start's time.</summary>
     public bool Scenery { get; init; }
@@ -31,6 +32,7 @@ public sealed partial class PlayedGame : IDisposable
 
     const float LongWait = 30;
     const float LongestStart = 600;
+    const int FramesOfQuickStart = 250;
     const float AutosaveSeconds = 11;
 
     readonly GameSetup _setup;
@@ -47,7 +49,7 @@ public sealed partial class PlayedGame : IDisposable
         Stage.Display.IsWatched = setup.Scenery;
         _time.Stage = Stage;
         Log = new GameLog(Stage);
-        _runner = new Runner(Stage, _folder, Pages.Add);
+        _runner = new Runner(Stage, _folder, Pages.Add) { IsDeveloper = setup.IsDeveloper };
         Hands = new Hands(Stage);
         if (setup.City is not null) CopyFiles(setup.City, _folder);
         setup.Prepare?.Invoke(Services);
@@ -189,7 +191,9 @@ public sealed partial class PlayedGame : IDisposable
     void PlayBesideThreads()
     {
         if (Services.Has<PlayerFolder>()) Get<PlayerFolder>().FinishWriting();
-        Thread.Sleep(1);
+
+        // Most frames of a start wait for the loading screen alone.
+        if (Stage.FrameNumber > FramesOfQuickStart || Stage.FrameNumber % 8 == 0) Thread.Sleep(1);
         Stage.Frame(1 / 40f);
     }
 

@@ -22,22 +22,13 @@ sealed class TestCity : IDisposable
     static readonly DbSystem Db = new(
         [.. Own, .. Content.GetEntities().Where(entity => !entity.HasTag(GameConst.EXPANSION_TAG_ID) && !Array.Exists(Own, own => own.Id == entity.Id))]);
 
-    /// <param name="storages">what was saved; otherwise four blocks of empty land, and an empty purse</param>
+    /// <inheritdoc cref="BareCity.Start"/>
     public TestCity(params IDataContainer[] storages)
     {
-        var profile = new ProfileBuilder(new("guid", new TimeService(new Stage())));
-        IDataContainer[] empty =
-        [
-            new MapStorageV1(), new RoadsStorageV1(), new KeyObjectManagerStorageV1(), new InventoryStorageV1(),
-            new ExpansionsStorageV1 { Expansions = [(0, 0), (1, 0), (1, 1), (0, 1)] },
-        ];
-        foreach (var storage in empty.Concat(storages)) profile.Add(storage);
-        Game = PlayedGame.Start(new() { Prepare = Substitute });
-        Wait(1);
+        Game = BareCity.Start(new() { Prepare = Substitute }, storages);
 
         void Substitute(ServicesSystem services)
         {
-            services.Substitute<IProfileService>(new FakeProfile([.. profile.GetProfile().GetContainers()]));
             services.Substitute<IDb>(Db);
             services.Substitute<ILocalizationService>(new KeysAsTexts());
             services.Substitute<IPlayerControl>(Control);

@@ -1,0 +1,23 @@
+namespace Ostrevia.Game.Tests;
+
+/// <summary>The real game without the airport and the houses of a new player, for tests that lay out their own map.</summary>
+static class BareCity
+{
+    /// <summary>Starts from these storages; otherwise with four blocks of empty land and an empty purse. Nothing is written.</summary>
+    public static PlayedGame Start(GameSetup setup, params IDataContainer[] storages)
+    {
+        IDataContainer[] empty =
+        [
+            new MapStorageV1(), new RoadsStorageV1(), new KeyObjectManagerStorageV1(), new InventoryStorageV1(),
+            new ExpansionsStorageV1 { Expansions = [(0, 0), (1, 0), (1, 1), (0, 1)] },
+        ];
+        var builder = new ProfileBuilder(new("guid", new TimeService(new Stage())));
+        foreach (var storage in empty.Concat(storages)) builder.Add(storage);
+        var profile = new FakeProfile([.. builder.GetProfile().GetContainers()]);
+
+        var game = PlayedGame.Start(setup with { Prepare = setup.Prepare + (services => services.Substitute<IProfileService>(profile)) });
+        game.ExpectError("MISSED_BUILDING");
+        game.Wait(1.5f);
+        return game;
+    }
+}
