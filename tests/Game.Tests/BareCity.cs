@@ -15,9 +15,21 @@ static class BareCity
         foreach (var storage in empty.Concat(storages)) builder.Add(storage);
         var profile = new FakeProfile([.. builder.GetProfile().GetContainers()]);
 
-        var game = PlayedGame.Start(setup with { Prepare = setup.Prepare + (services => services.Substitute<IProfileService>(profile)) });
+        var game = PlayedGame.Start(setup with { Prepare = setup.Prepare + Substitute });
         game.ExpectError("MISSED_BUILDING");
         game.Wait(1.5f);
         return game;
+
+        void Substitute(ServicesSystem services)
+        {
+            services.Substitute<IProfileService>(profile);
+            services.Substitute<IDataMigrationSystem>(new NoMigrations());
+        }
+    }
+
+    /// <summary>The real ones would add what the airport lacks.</summary>
+    sealed class NoMigrations : IDataMigrationSystem
+    {
+        public bool TryMigrate() => true;
     }
 }

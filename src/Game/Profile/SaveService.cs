@@ -194,7 +194,8 @@ public static class SaveRegister
     {
         var profileService = services.Get<IProfileService>();
         if (!services.Has<IServiceContainer<(SaveStep, ISaver)>>()) services.AddContainer<(SaveStep, ISaver)>();
-        var saveService = services.New<SaveService>(new DataMigrationSystem(profileService.GetProfile(), services.Get<IDb>()));
+        services.Add<IDataMigrationSystem, DataMigrationSystem>(profileService.GetProfile());
+        var saveService = services.New<SaveService>();
         services.Add<ISaveService>(saveService);
         services.AddToLoadSequence(saveService);
     }

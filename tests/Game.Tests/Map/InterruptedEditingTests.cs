@@ -53,7 +53,6 @@ public sealed class InterruptedEditingTests : IDisposable
     [Fact]
     public void AHeldBuildingStaysBrightWithANewModel()
     {
-        _city.Services.AddConstructionMode();
         var flats = _city.Building(1).MapObject!;
         _city.Control.Hold(flats);
         _city.Services.Get<IUpgradeBuildingSystem>().Upgrade(flats.KeyObject!, TallFlats, false);

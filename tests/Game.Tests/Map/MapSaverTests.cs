@@ -33,8 +33,10 @@ public sealed class MapSaverTests
         var waiting = Placed(2, Cottage, 1, 1);
         waiting.Components = [new GenerationComponentData { Contract = new ContractData { TimeLeft = 5 } }, null];
         using var city = new TestCity(new MapStorageV1 { Buildings = [unknown, waiting] });
+        city.Game.ExpectError("MapObject entity: 999");
 
         using var later = city.Reload();
+        later.Game.ExpectError("MapObject entity: 999");
         Assert.Equal([2, 40], later.Saved.Buildings.ConvertAll(data => data.KeyObjectID));
         Assert.Equal(5, Assert.IsType<GenerationComponentData>(Assert.Single(later.Saved.Buildings[0].Components!)).Contract!.Value.TimeLeft);
         Assert.IsType<ConstructionComponentData>(Assert.Single(later.Saved.Buildings[1].Components!));
@@ -45,6 +47,7 @@ public sealed class MapSaverTests
     public void OfTwoBuildingsOnOneTileTheSecondGoesToTheWarehouse()
     {
         using var city = new TestCity(new MapStorageV1 { Buildings = [Placed(1, Flats, 0, 0), Placed(2, Cottage, 1, 2), Placed(3, Cottage, 2, 2)] });
+        city.Game.ExpectError("Can not find a way to place a building");
 
         Assert.Equal([1, 3], city.Objects.Buildings.Select(building => building.Id));
         Assert.Equal(1, city.Count(Cottage));
