@@ -88,8 +88,11 @@ public sealed class FallbackTests : IDisposable
             while (!game.Stage.HasQuit) await game.Stage.Tasks.NextFrame();
         });
         Assert.True(game.Runner.IsUnsaved);
-        Assert.Equal([PathOf("errors.log")], Directory.GetFiles(_folder));
-        Assert.Contains("The saved city could not be changed", File.ReadAllText(PathOf("errors.log")));
+
+        // The errors of games in other tests are written here too, and may fill the first file.
+        string[] files = Directory.GetFiles(_folder);
+        Assert.All(files, file => Assert.StartsWith(PathOf("errors.log"), file));
+        Assert.Contains("The saved city could not be changed", string.Concat(files.Select(File.ReadAllText)));
     }
 
     [Fact]
