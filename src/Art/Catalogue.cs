@@ -39,6 +39,7 @@ sealed partial class Catalogue
         AddVehicles();
         AddItems();
         AddStreets();
+        AddSurroundings();
     }
 
     public IReadOnlyDictionary<string, Recipe> Recipes => _recipes;
@@ -56,7 +57,11 @@ sealed partial class Catalogue
     /// <summary>Equal buildings that differ in the number painted on them.</summary>
     void Numbered(Site site, int width, int length, Action<Clay, int> method, params int[] entities) => Levels(site, width, length, method, Plain, entities);
 
-    void Single(Site site, int width, int length, Action<Clay> method, params int[] entities) => Levels(site, width, length, (clay, _) => method(clay), Plain, entities);
+    void Single(Site site, int width, int length, Action<Clay> method, params int[] entities)
+    {
+        var recipe = Building(site, width, length, [method], Plain);
+        foreach (int entity in entities) Add(entity, recipe);
+    }
 
     /// <summary>What lies on the ground and throws no shadow.</summary>
     /// <param name="isOutline">it only stakes out its ground, and is tapped anywhere within</param>

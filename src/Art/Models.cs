@@ -7,7 +7,7 @@ namespace Ostrevia.Art;
 public static class Models
 {
     static readonly IReadOnlyDictionary<string, Recipe> Recipes = new Catalogue().Recipes;
-    static readonly ConcurrentDictionary<(string, int), Lazy<Model>> Made = new();
+    static readonly ConcurrentDictionary<(Action<Clay>, float, float), Lazy<Model>> Made = new();
 
     /// <summary>Bakes the shade. Without it models are quickly made and flat, which will do where nobody looks. Set it first of all.</summary>
     public static ShadeStore? Shades { get; set; }
@@ -67,9 +67,11 @@ public static class Models
         return Recipes["p411"];
     }
 
-    internal static Model Form(string name, int form) => Made.GetOrAdd((name, form), static key => new(() =>
+    /// <summary>Names that have one method share its meshes, and so are drawn together.</summary>
+    internal static Model Form(string name, int form)
     {
-        var recipe = RecipeOf(key.Item1);
-        return Model.Make(key.Item1, recipe.Methods[key.Item2], recipe.Reach, recipe.Edge);
-    })).Value;
+        var recipe = RecipeOf(name);
+        var method = recipe.Methods[form];
+        return Made.GetOrAdd((method, recipe.Reach, recipe.Edge), _ => new(() => Model.Make(name, method, recipe.Reach, recipe.Edge))).Value;
+    }
 }

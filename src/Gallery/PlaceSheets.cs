@@ -13,7 +13,7 @@ static class PlaceSheets
 {
     static readonly Dictionary<string, string> Places = new()
     {
-        ["town"] = "-24/24/135/-42/37",
+        ["town"] = "-24/24/125/38/35",
         ["return"] = "-9/22/48.24/28.8/37",
         ["airport"] = "66/96/170/-42/37",
         ["stands"] = "60/170/170/-42/37",

@@ -9,7 +9,7 @@ sealed partial class Catalogue
         for (int i = 0; i < sections.Length; i++)
         {
             int number = i + 1;
-            Single(Site.Yard, 3, 4, clay => Terminal.Planned(clay, number), sections[i].Planned);
+            Single(Site.Yard, 3, 4, Terminal.Planned, sections[i].Planned);
             Levels(Site.Yard, 3, 4, (clay, level) => Terminal.Section(clay, number, level), Plain, sections[i].Levels);
         }
 
@@ -19,11 +19,11 @@ sealed partial class Catalogue
         Single(Site.Yard, 3, 3, Airfield.PlannedHangar, 78, 1146);
         Levels(Site.Yard, 3, 3, Airfield.ReserveHangar, Plain, 79, 5613, 5614);
         Single(Site.City, 2, 2, Airfield.ServiceYard, 81);
-        Numbered(Site.Yard, 3, 4, Airfield.PlannedParking, 74, 217, 219, 221, 603);
+        Single(Site.Yard, 3, 4, Airfield.PlannedParking, 74, 217, 219, 221, 603);
         Numbered(Site.Yard, 3, 4, Airfield.BusParking, 5609, 5610, 5611, 5612, 604);
 
         Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Stand(clay, number.ToString()), 71, 356, 358, 360, 362, 1391);
-        Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Planned(clay, (number + 1).ToString()), 72, 357, 359, 361, 1390);
+        Single(Site.Middle, 4, 4, Stands.Planned, 72, 357, 359, 361, 1390);
         Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Stand(clay, $"G{number}"), 2357, 2358, 2359, 2360);
 
         Flat(76, Runways.PlannedRunway, isOutline: true);
@@ -39,10 +39,10 @@ sealed partial class Catalogue
     {
         Levels(Site.Middle, 4, 4, Yard.Centre, Plain, 83, 5621, 5622, 5623, 5624);
         Numbered(Site.Middle, 2, 1, Yard.Stand, 104, 5625, 5626, 5627, 5628, 5629, 5630, 5631);
-        Numbered(Site.Middle, 2, 1, (clay, number) => Yard.PlannedStand(clay, number + 1), 106, 364, 366, 368, 370, 372, 374);
+        Single(Site.Middle, 2, 1, Yard.PlannedStand, 106, 364, 366, 368, 370, 372, 374);
         Levels(Site.Middle, 3, 3, Yard.Bureau, Plain, 111, 150, 5632, 5633);
         Numbered(Site.Yard, 3, 3, Yard.Storage, 109, 286, 287, 727);
-        Numbered(Site.Yard, 3, 3, (clay, number) => Yard.PlannedStorage(clay, number + 1), 108, 285, 382, 383, 384);
+        Single(Site.Yard, 3, 3, Yard.PlannedStorage, 108, 285, 382, 383, 384);
         Levels(Site.Middle, 4, 7, Yard.Unloading, Plain, 107, 1594, 1595, 1596);
         Levels(Site.Yard, 3, 3, Yard.Garage, Plain, 678, 5634, 5635);
         Single(Site.Yard, 3, 3, Yard.PlannedGarage, 110);

@@ -59,16 +59,10 @@ static class Terminal
         Bridge(house.On(2.7, Depth / 2 - .4));
     }
 
-    /// <summary>Pegs, strings and an architect with a plan.</summary>
-    public static void Planned(Clay lot, int number)
+    public static void Planned(Clay lot)
     {
-        lot.On(0, Middle).Pegged(Width - 2, Depth - 1);
-        lot.On(-6, 4).Notice(number.ToString(), Coral);
-        lot.On(2, -2, 30).Table();
-        lot.On(2.2, -3.2, 10).Person(7);
-        lot.On(3.4, -1.8, 240).Person(2);
-        lot.On(7, -5).Heap(Sand, 1.6);
-        lot.On(-7, -6).Pallet(Brick);
+        Lane(lot);
+        lot.On(0, Middle).Plot(Width - 1.5, Depth - 1);
     }
 
     static void Lane(Clay lot)

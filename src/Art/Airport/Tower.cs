@@ -69,10 +69,10 @@ static class Airfield
         lot.On(1, 6).FlowerBed(3, 1, 24, Yellow, White);
     }
 
-    /// <summary>A barrel roof with gates at both ends.</summary>
+    /// <summary>A barrel roof whose gate opens on the apron.</summary>
     public static void Hangar(Clay lot)
     {
-        lot.Paved(18, 18, Apron, ApronJoint);
+        lot.Paved(18, 18, Apron, ApronJoint, 6);
         Barrel(lot.On(0, -.8), 16.4, 14.4, Teal, "1");
         lot.On(-6.6, 8).Barrels();
         lot.On(5, 7.6, 160).Person(7);
@@ -80,7 +80,7 @@ static class Airfield
 
     public static void ReserveHangar(Clay lot, int level)
     {
-        lot.Paved(18, 18, Apron, ApronJoint);
+        lot.Paved(18, 18, Apron, ApronJoint, 6);
         Paint[] roofs = [Navy, Plum, Coral];
         if (level < 2) Barrel(lot.On(0, -.8), 14, 13, roofs[0], "R");
         else foreach (var side in (Clay[])[lot.On(-4.4, -.8), lot.On(4.4, -.8)]) Barrel(side, 8.6, 13.6, roofs[level - 1], "R");
@@ -88,15 +88,7 @@ static class Airfield
         lot.On(7.4, 8).Barrels();
     }
 
-    /// <summary>A meadow with a sign.</summary>
-    public static void PlannedHangar(Clay lot)
-    {
-        lot.Pegged(15, 14);
-        lot.On(0, 5).Notice("SOON", Navy);
-        lot.On(-4, -2).Pallet(Metal).On(1.8, .4).Pallet(Wood);
-        lot.On(4, -3).Heap(Soil, 1.5);
-        lot.On(2, 2, 200).Person(2);
-    }
+    public static void PlannedHangar(Clay lot) => lot.Plot(16, 16);
 
     static void Barrel(Clay hall, double width, double depth, Paint roof, string sign)
     {
@@ -116,29 +108,45 @@ static class Airfield
         {
             var gate = hall.On(0, 0, end).On(0, depth / 2 - .35);
             gate.At(0, wall + rise * .42).Upright.Solid(Trim, Outline.Polygon(0, 1, [.. arc.Where(p => p.Z > wall + rise * .42).Select(p => (p.X * .955, p.Z - .28 - wall - rise * .42))]), 20, true, true, (0, 0), (0, .2));
-            foreach (var side in gate.Sides)
-                for (int i = 0; i < 2; i++)
-                    side.At(half - width * .09 - i * width * .055, .15, -i * .22).Box(i == 0 ? 0xE9EEF2 : 0xDCE3EA, width * .15, wall + rise * .42, .16, .03).At(0, 2.3, .085).Panel(Glass, width * .1, .5);
+            if (end == 0) OpenGate(gate, width, wall + rise * .42);
+            else BackWall(gate, width * .9, wall + rise * .42, roof);
             gate.At(0, wall + rise * .6, .2).Forwards.Cylinder(Yellow, .62, .1, sides: 20);
             gate.At(0, wall + rise * .6 - .36, .33).Text(sign, .72, Ink, .06);
         }
     }
 
-    /// <summary>Coloured doors under a green roof; the shared cars wait before it.</summary>
+    static void OpenGate(Clay gate, double width, double height)
+    {
+        foreach (var side in gate.Sides)
+            for (int i = 0; i < 2; i++)
+            {
+                var leaf = side.At(width * (.41 - i * .055), .15, -i * .22);
+                leaf.Box(i == 0 ? 0xE9EEF2 : 0xDCE3EA, width * .15, height, .16, .03).At(0, 2.3, .085).Panel(Glass, width * .1, .5);
+            }
+    }
+
+    static void BackWall(Clay wall, double width, double height, Paint door)
+    {
+        wall.Block(Trim, width, height, .4);
+        wall.At(0, .15, .2).Door(door, 1, 1.6, door);
+        foreach (var side in wall.Sides) side.At(width * .27, 1.1, .2).Windows((int)(width / 4.6), 1.7, 1.1, 1.2);
+    }
+
+    /// <summary>Coloured doors under a green roof. The shared cars wait behind it and to its left.</summary>
     public static void ServiceYard(Clay lot)
     {
-        lot.Paved(12, 12, Apron, ApronJoint);
-        var house = lot.On(0, -2.8);
-        house.Shell(Wall, 11.4, 2.9, 5.4).At(0, 2.9).Parapet(Coral, GreenRoof, 11.4, 5.4, .35);
-        Paint[] doors = [Red, Yellow, Teal];
-        for (int i = 0; i < doors.Length; i++) house.At(i * 3.5 - 3.5, .1, 2.7).RollerDoor(doors[i], 2.4, 2.1);
-        house.At(0, 1.1, -2.7, 180).Windows(5, 2, 1, .9);
-        foreach (var side in house.Sides) side.At(5.7, 1.1, 0, 90).Windows(2, 2, 1, .9);
-        for (int i = 0; i < 4; i++) house.At(i * 1.6 - 4.2, 2.96, -.6).SolarPanel();
-        house.At(3.8, 2.96, -.6).FanBox(1.3);
-        lot.On(-5, 4.8).Barrels();
-        lot.On(4.8, 4.6, 190).Person(7);
-        foreach (double x in (double[])[-1.75, 1.75]) lot.At(x, .045, 2.9).Patch(Mark, .1, 4.6);
+        const double width = 7.2, depth = 9.6, height = 2.9;
+        lot.Paved(12, 12, Apron, ApronJoint, 6);
+        var house = lot.On(2.1, -.4);
+        house.Shell(Wall, width, height, depth).At(0, height).Parapet(Coral, GreenRoof, width, depth, .35);
+        var walls = house.At(0, .1).Walls(width, depth);
+        walls.Back.Clay.On(-1.7, 0).RollerDoor(Blue, 2.5, 2.1).On(3.4, 0).RollerDoor(Teal, 2.5, 2.1);
+        walls.Left.Clay.On(-2.2, 0).RollerDoor(Yellow, 2.5, 2.1).On(4.4, 0).RollerDoor(Red, 2.5, 2.1);
+        walls.Right.Clay.At(0, 1).Windows(4, 2.1, 1.1, 1);
+        walls.Front.Clay.Door(Teal, .85, 1.4, Coral);
+        for (int i = 0; i < 6; i++) house.At(i % 3 * 1.7 - 1.7, height + .06, i / 3 * 2 - 2.6).SolarPanel();
+        house.At(1.6, height + .06, 2.8).FanBox(1.3);
+        lot.On(-3, -4.6, 190).Person(7);
     }
 
     /// <summary>A roof over benches and a place for one more bus.</summary>
@@ -158,14 +166,7 @@ static class Airfield
         if (number > 1) lot.At(7, .12, -3.4).FlowerBed(4, .7, 28, Rose, Yellow, White);
     }
 
-    public static void PlannedParking(Clay lot, int number)
-    {
-        lot.Slab(Gravel.Mixed(Lawn, .3), 21, .05, 15, 2, .03);
-        lot.At(0, .03).Pegged(21, 15);
-        lot.On(-5, 4.6).Notice(number.ToString(), Blue);
-        lot.On(3, -2).Heap(Gravel, 1.8);
-        lot.On(6.6, 2, 40).Pallet(Stone);
-    }
+    public static void PlannedParking(Clay lot) => lot.On(0, -.6).Plot(22, 15);
 }
 
 public sealed partial class Clay

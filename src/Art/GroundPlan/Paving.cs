@@ -7,6 +7,26 @@ namespace Ostrevia.Art;
 /// <summary>Lays what the plans describe. It lies lower than the paving that buildings bring along.</summary>
 static class Paving
 {
+    /// <summary>The apron, the yard, the quays and the roads between them, in the places of the world.</summary>
+    public static void All(Clay world)
+    {
+        world.Slabs([.. AirfieldPlan.Apron, .. RoadPlan.YardPaving, .. WaterPlan.Quays]);
+        foreach (var road in RoadPlan.Roads) Road(world, road);
+        foreach (float side in (float[])[-1.7f, 1.7f]) world.At(0, .04).Band(Mark, .12, AirfieldPlan.ServiceRoad, side);
+        foreach (var (place, heading) in RoadPlan.Yard[0].Every(14)) Arrow(world.At(place.X, .04, place.Y, heading));
+
+        // Where buses and the tax office's cars cross the kerb of the main road.
+        foreach (var gate in (Waypoint[])[RoadPlan.BusStation[0].Start, RoadPlan.BusStation[0].End, RoadPlan.TaxStation[0].Start])
+            world.At(5.7, .128, gate.Z).Patch(Asphalt, .8, 4);
+    }
+
+    /// <summary>A piece of gravel with two ruts, along z.</summary>
+    public static void ForestTrack(Clay ground)
+    {
+        ground.At(0, .01).Patch(Gravel, 2.6, RoadPlan.ForestTrackPiece + .02);
+        foreach (var side in ground.Sides) side.At(.6, .018).Patch(Gravel.Mixed(Soil, .18), .4, RoadPlan.ForestTrackPiece);
+    }
+
     /// <summary>A band along a way.</summary>
     /// <param name="aside">from the way's middle to the right</param>
     public static Clay Band(this Clay world, Paint paint, double width, Way way, float aside = 0)
@@ -15,14 +35,14 @@ static class Paving
         return world.Line(paint, width, [.. line.Select((place, i) => place + aside * RightOf(line, i))]);
     }
 
-    public static Clay Dashed(this Clay world, Paint paint, double width, Way way, float dash)
+    static Clay Dashed(this Clay world, Paint paint, double width, Way way, float dash)
     {
         foreach (var (place, heading) in way.Every(2 * dash)) world.On(place.X, place.Y, heading).Patch(paint, width, dash);
         return world;
     }
 
     /// <summary>Areas of slabs with a pale rim round them all.</summary>
-    public static Clay Slabs(this Clay world, IEnumerable<Rect> areas)
+    static Clay Slabs(this Clay world, IEnumerable<Rect> areas)
     {
         const double rim = .5;
         foreach (var area in areas)
@@ -33,6 +53,17 @@ static class Paving
 
         return world;
     }
+
+    static void Road(Clay world, Way middle)
+    {
+        const float half = RoadPlan.HalfWidth;
+        world.At(0, .009).Band(Kerb, Clay.Tile, middle);
+        world.At(0, .02).Band(Highway, 2 * half, middle);
+        if (middle.Start.X != RoadPlan.MainRoad) world.At(0, .032).Dashed(Mark, .12, middle, 1.2f);
+        else foreach (float side in (float[])[-.13f, .13f]) world.At(0, .032).Band(Yellow, .11, middle, side);
+    }
+
+    static void Arrow(Clay ground) => ground.Patch(Mark, .25, 1.8).Polygon(Mark, new(-.55f, 0, .9f), new(0, 0, 1.9f), new(.55f, 0, .9f));
 
     static Vector2 RightOf(Vector2[] line, int i)
     {

@@ -17,6 +17,9 @@ public static class RoadPlan
     /// <summary>The z of the roads that run along x, and the x of the bridge on the way to the harbour.</summary>
     public const float FestivalRoad = -63, HarbourRoad = 3, HarbourBridge = 138;
 
+    /// <summary>Forest tracks are laid in pieces of this length, for they give way to bought land.</summary>
+    public const float ForestTrackPiece = 3;
+
     public const int TruckStands = 8, BusStands = 4, TaxStands = 4;
 
     const float Southwards = MainRoad - Lane, Northwards = MainRoad + Lane;

@@ -52,14 +52,6 @@ public sealed partial class Clay
         return this;
     }
 
-    /// <summary>A trestle table with a plan on it.</summary>
-    public Clay Table()
-    {
-        At(0, .55).Block(Plank, 1.4, .07, .8).At(0, .07).Block(Paints.Sky, 1, .02, .6);
-        foreach (var side in Sides) side.On(.55, 0).Block(Paints.DarkWood, .08, .55, .6);
-        return this;
-    }
-
     public Clay Heap(Paint paint, double radius)
     {
         Blob(paint.Rising(paint.Mixed(Paints.Soil, .4).Colour, 0, radius * .5), radius * 2, radius * 1.1, radius * 1.8, .08, 3, 2);

@@ -8,8 +8,7 @@ static class Oil
     /// <summary>One tank for the sky, one for the road; the levels add a tank and a storey of the office by turns.</summary>
     public static void Refinery(Clay lot, int level)
     {
-        lot.Slab(Sand, 23.8, .08, 23.8, 1.2, .04);
-        lot.At(0, .05).Paved(21, 20, Apron, ApronJoint, 5);
+        lot.Paved(24, 24, Apron, ApronJoint, 6);
         double height = 2.8 + level * .35;
         (double X, double Z, Paint Band)[] tanks = [(-6.6, -6, Teal), (0, -6.6, Coral), (-7, 1, Yellow), (6.6, -6.4, Plum), (-6.8, 7.6, Navy)];
         for (int i = 0; i < Math.Min(tanks.Length, 2 + level / 2); i++) Tank(lot.On(tanks[i].X, tanks[i].Z), level > 4 ? tanks[i].Band.Mixed(White, .35) : White, tanks[i].Band, height);
@@ -32,6 +31,8 @@ static class Oil
         house.Shell(Cream, 7.4, 2.8, 4.6).At(0, 2.8).Parapet(Teal, FlatRoof, 7.4, 4.6);
         if (level > 2) house.At(0, 2.8).Extension(Cream, Teal, 6.4, 3.8, (level - 1) / 2, 2.2);
         house.At(0, .2, 2.3).Door(Teal, .8, 1.4, Coral).At(-2.3, .6).Window(1, 1, flowers: Yellow).At(4.6, 0).Window(1, 1, flowers: Yellow);
+        foreach (var (wall, length) in house.At(0, .9).Walls(7.4, 4.6).All[1..]) wall.Windows((int)(length / 2), 1.8, 1, 1);
+        house.At(-2, 2.86).FanBox(1.3).On(2.6, 0).SolarPanel().On(1.7, 0).SolarPanel();
         lot.At(8.4, 0, 1.4).Smokestack(White, Coral, 6 + level * .4, .45).At(0, 6 + level * .4).Lathe(Orange.Glowing(.7), 8, (.25, 0), (.34, .3), (.12, .8), (0, 1.1));
         lot.On(0, 8.6, 90).Do(Cars.Tanker);
         lot.On(-1, 5, 200).Person(7);

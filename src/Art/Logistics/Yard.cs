@@ -10,11 +10,13 @@ static class Yard
     /// <summary>An office of glass over the ramps; every level adds a storey and an antenna.</summary>
     public static void Centre(Clay lot, int level)
     {
-        lot.Paved(24, 24, Apron, ApronJoint);
+        lot.Paved(24, 24, Apron, ApronJoint, 6);
         var hall = lot.On(0, -3.6);
         hall.Shell(Cream, 21, 3.6, 13, .12).At(0, 3.6).Parapet(Orange, FlatRoof, 21, 13, .45);
         for (int i = 0; i < 6; i++) hall.At(i * 3.3 - 8.2, .1, 6.5).RollerDoor(Boxes[i], 2.5, 2.4).At(0, 2.6, .1).Text((i + 1).ToString(), .7, Ink, .06);
-        hall.At(0, 1.4, -6.5, 180).Windows(8, 2.4, 1.2, 1.1);
+        var back = hall.At(0, .1, -6.5, 180);
+        back.GlassDoor().At(0, 2.2, .3).Box(Orange, 3.4, .2, 1, .05);
+        foreach (var side in back.Sides) side.At(6, 1.3).Windows(3, 2.4, 1.2, 1.1);
         foreach (var side in hall.Sides) side.At(10.5, 1.4, 0, 90).Windows(5, 2.4, 1.2, 1.1);
         var office = hall.At(-4, 3.6, -.6);
         int floors = 1 + level;
@@ -25,34 +27,26 @@ static class Yard
         }
 
         office.At(0, floors * 1.8).On(-2, 1).Dish(1).On(4.4, -2).Mast(3 + level);
-        hall.At(6.4, 3.7, 2).FanBox(1.6).On(0, -2.4).FanBox(1.6);
+        hall.At(8.4, 3.7, 4).FanBox(1.6).On(-2.4, 0).FanBox(1.6);
+        for (int i = 0; i < 12; i++) hall.At(2.8 + i % 4 * 1.8, 3.66, i / 4 * 2.1 - 4.4).SolarPanel();
+        hall.At(-4, 3.66, 4.8).FlowerBed(8, 1.2, 30, Yellow, White, Rose);
         for (int i = 0; i < 5; i++) lot.At(3.4 + i % 3 * 1.5 + i / 3 * .75, .05 + i / 3 * 1.42, 8.6).Container(Boxes[i], 3.9);
         lot.On(-9, 8).Barrels();
         lot.On(-3, 7.6, 190).Person(7);
         foreach (var side in lot.Sides) side.On(11.2, 11).Floodlight(7);
     }
 
-    /// <summary>A marked place with its number. The lorry looks away from the front, to the lane.</summary>
+    /// <summary>A marked place with its number. Lorries drive through it from the front.</summary>
     public static void Stand(Clay lane, int number)
     {
         var lot = lane.Turned(180);
-        lot.Paved(6, 12, Apron, ApronJoint, 3);
+        lot.Paved(6, 12, Apron, ApronJoint, 6);
         foreach (var side in lot.At(0, .045).Sides) side.On(2.6, 0).Patch(Yellow, .14, 10.6);
-        lot.At(0, .045, -5.2).Patch(Yellow, 5.3, .14);
-        lot.At(0, .046, -3.6, 180).GroundText(number.ToString(), 2.2, Mark);
-        foreach (var side in lot.On(0, -5).Sides) side.On(.9, 0).Box(Yellow, .9, .18, .3, .04);
-        lot.On(2.5, -5.5).Cylinder(White, .06, 2.6, sides: 6).At(0, 2).Box(Navy, .9, .9, .12, .04).At(0, .15, .07).Text(number.ToString(), .6, White, .05);
+        lot.At(0, .046, 4.2, 180).GroundText(number.ToString(), 2.2, Mark);
+        lot.On(2.7, 4.6).Cylinder(White, .06, 2.6, sides: 6).At(0, 2).Box(Navy, .9, .9, .12, .04).At(0, .15, .07).Text(number.ToString(), .6, White, .05);
     }
 
-    public static void PlannedStand(Clay lane, int number)
-    {
-        var lot = lane.Turned(180);
-        lot.Slab(Gravel.Mixed(Apron, .35), 5.4, .05, 11.2, .4, .03);
-        foreach (var side in lot.At(0, .052).Sides) side.On(2.3, 0).Dashes(Mark, .12, 10, 1, .8);
-        lot.On(0, -4.4).Notice(number.ToString(), Orange);
-        lot.On(-1.6, 2).TrafficCone().On(3.2, 1).TrafficCone();
-        if (number % 3 == 0) lot.On(.6, -1, 20).Pallet(Stone);
-    }
+    public static void PlannedStand(Clay lane) => lane.Turned(180).Plot(5, 10.6);
 
     /// <summary>A hall of wishes, its letters come by tube.</summary>
     public static void Bureau(Clay lot, int level)
@@ -86,29 +80,29 @@ static class Yard
     /// <summary>An arched store with a high door and goods before it; each has its own colour.</summary>
     public static void Storage(Clay lot, int number)
     {
-        lot.Paved(18, 18, Apron, ApronJoint);
+        lot.Paved(18, 18, Apron, ApronJoint, 6);
         var paint = Boxes[(number - 1) % Boxes.Length];
         var hall = lot.On(0, -1.8);
         hall.Shell(Cream, 15.6, 3.4, 12.6, .12);
         hall.At(0, 3.2).ArcRoof(paint.Glossy(.25), 16.4, 13.8, .1, 3.6, .1, .35);
         foreach (var side in hall.Sides) side.At(7.8, 3.3, 0, 90).Upright.Solid(Cream, Outline.Polygon(0, 1, (-6.3, 0), (6.3, 0), (4.4, 1.1), (2, 1.65), (-2, 1.65), (-4.4, 1.1)), (0, -.25), (0, 0));
         foreach (double x in (double[])[-4.6, 0, 4.6]) hall.At(x, .1, 6.3).RollerDoor(paint, 3.2, 2.6);
-        hall.At(0, 1.6, -6.3, 180).Windows(5, 2.8, 1.4, 1);
-        hall.At(7.8, 1.6, 0, 90).Text(number.ToString(), 1.5, paint, .12);
-        hall.At(-7.8, 1.6, 0, 270).Text(number.ToString(), 1.5, paint, .12);
+        var walls = hall.At(0, .1).Walls(15.6, 12.6);
+        foreach (var (wall, length) in (Wall[])[walls.Right, walls.Back, walls.Left])
+        {
+            wall.RollerDoor(paint, 3, 2.5);
+            foreach (var side in wall.Sides) side.At(length * .31, 1.3).Windows(2, 1.8, 1.1, 1.1);
+        }
+
+        foreach (var wall in (Wall[])[walls.Right, walls.Left]) wall.Clay.At(0, 3.2).Text(number.ToString(), 1.2, paint, .12);
+        foreach (var side in hall.At(0, 3.2).Sides) side.On(7, 0).ArcRoof(Trim, .9, 13.9, .1, 3.6, .1, .42);
+        for (int i = -1; i <= 1; i++) hall.At(i * 4, 4.6).Slab(Trim, 2.2, .75, 4.4, .4, .08).At(0, .1).Slab(PaleGlass, 1.8, .72, 4, .3, .1);
         for (int i = 0; i < 6; i++) lot.At(i % 3 * 1.25 - 7.4, .05 + i / 3 * .75, 6.4 + i % 2 * .3, i * 7).Box(i % 2 == 0 ? Wood : Boxes[i], 1.1, .75, 1, .04);
         lot.On(3, 6.6, 140).Forklift(paint);
         lot.On(6, 7, 200).Person(7);
     }
 
-    public static void PlannedStorage(Clay lot, int number)
-    {
-        lot.Pegged(15, 15);
-        lot.On(0, 5.4).Notice(number.ToString(), Orange);
-        lot.On(-3.6, -1).Pallet(Brick).On(1.7, .3).Pallet(Brick);
-        lot.On(4, -3).Heap(Gravel, 1.8);
-        lot.On(3, 3, 220).Person(7);
-    }
+    public static void PlannedStorage(Clay lot) => lot.Plot(16, 16);
 
     /// <summary>A crane on legs over the places where little lorries leave their boxes.</summary>
     public static void Unloading(Clay lot, int level)
@@ -139,7 +133,7 @@ static class Yard
     /// <summary>Lorries rest behind arched gates with a moon on the roof.</summary>
     public static void Garage(Clay lot, int level)
     {
-        lot.Paved(18, 18, Apron, ApronJoint);
+        lot.Paved(18, 18, Apron, ApronJoint, 6);
         int bays = 2 + level;
         double bay = 16.0 / bays;
         for (int i = 0; i < bays; i++)
@@ -169,10 +163,9 @@ static class Yard
     /// </summary>
     public static void PlannedGarage(Clay lot)
     {
-        lot.Pegged(16, 16);
+        lot.Slab(Kerb, 17.4, .05, 17.4, 1.2, .02).Slab(Gravel, 16.8, .06, 16.8, .9, .02);
         lot.On(-2, -3).Box(Stone, 7, .5, 6, .05).At(0, .5).Scaffold(6.6, 3.6, 5.6);
         foreach (double x in (double[])[-4.6, -2, .6]) lot.At(x, .5, -3).Block(Cream, .5, 2.6, .5);
-        lot.On(5.4, 6.6).Notice("SOON", Orange);
         lot.On(-5.6, 4.6).Heap(Sand, 1.7);
 
         lot.On(5.6, -5.4).Box(Stone, 1.8, .4, 1.8).At(0, .3).Lattice(.6, 8.4);

@@ -14,17 +14,24 @@ static class Roads
         ("RoadTurn", [true, true, false, false]), ("RoadThreeway", [true, true, false, true]), ("RoadCrossroad", [true, true, true, true]),
     ];
 
-    /// <summary>Which tile has these arms when it is turned by so many degrees.</summary>
-    /// <param name="arms">north, east, south, west</param>
-    public static (string Name, int Turn) PieceFor(bool[] arms)
-    {
-        foreach (var (name, own) in Pieces)
-            for (int quarter = 0; quarter < 4; quarter++)
-                if (Enumerable.Range(0, 4).All(side => arms[(side + quarter) % 4] == own[side])) return (name, quarter * 90);
-        throw new ArgumentException("A tile has four sides.", nameof(arms));
-    }
-
     public static IEnumerable<(string Name, Action<Clay> Method)> Tiles => Pieces.Select(piece => (piece.Name, (Action<Clay>)(tile => Tile(tile, piece.Arms))));
+
+    /// <summary>A tile of the main road, which is wider than a street and runs along z.</summary>
+    public static void MainRoad(Clay tile, bool west, bool east)
+    {
+        const double edge = RoadPlan.HalfWidth;
+        tile.At(0, .02).Patch(Highway, Clay.Tile, Clay.Tile);
+        foreach (var (side, hasArm) in tile.Sides.Zip([east, west]))
+        {
+            var pavement = side.On((edge + Half) / 2, 0);
+            if (!hasArm) pavement.Block(Paints.Kerb, Half - edge, .12, Clay.Tile);
+            else foreach (int end in (int[])[-1, 1]) pavement.On(0, end * (Street + Half) / 2).Block(Paints.Kerb, Half - edge, .12, Half - Street);
+            if (!west && !east) side.At(.13, .032).Patch(Yellow, .11, Clay.Tile);
+        }
+
+        if (!west && !east) return;
+        foreach (double z in (double[])[-2.45, 2.45]) tile.At(0, .032, z, 90).Dashes(Mark, .85, 2 * edge - .3, .3, .24);
+    }
 
     /// <param name="arms">north, east, south, west</param>
     static void Tile(Clay tile, params ReadOnlySpan<bool> arms)

@@ -136,36 +136,6 @@ static class Cars
         ground.Box(Trim, .28, 1.37, 1.66, .03).Turned(90).Box(Trim, .28, 1.37, 1.66, .03);
         foreach (var side in ground.At(0, 1.45).Sides) side.At(.3, .12).Tilted(0, -28).Blob(Trim, .62, .34, .36, 0, 0, 1);
     }
-
-    public static void Locomotive(Clay track)
-    {
-        Bogies(track, 5.2);
-        track.Floating(Body, Outline.Rectangle(1.7, 5.2, .3, 4), (.06, .4), (0, .5), (0, 1.25), (.08, 1.35));
-        track.On(0, -.5).Floating(Body, Outline.Rectangle(1.6, 3.9, .25, 4), (.02, 1.3), (0, 2), (.2, 2.25), (.35, 2.3));
-        track.At(0, 1.4, 1.35).Tilted(-12).Box(Glass, 1.4, .65, .25);
-        foreach (var side in track.Sides)
-        {
-            for (int i = 0; i < 4; i++) side.At(.8, 1.5, i * .8 - 1.9, 90).Panel(Glass, .5, .4);
-            side.At(.86, .8, 0).Block(Second.Glossy(.4), .02, .2, 4.9);
-        }
-
-        track.At(0, 2.28, -.9).Box(DarkMetal, .8, .16, 1.4);
-        track.Lamps(.55, .75, 2.6);
-    }
-
-    public static void Carriage(Clay track)
-    {
-        Bogies(track, 4.6);
-        track.At(0, .45).Box(DarkMetal, 1.4, .16, 4.7, .04);
-        track.At(0, .6).Container(First, 4.3, 1.5, 1.5);
-    }
-
-    static void Bogies(Clay track, double length)
-    {
-        foreach (var side in track.Sides)
-            foreach (double z in (double[])[-length * .36, -length * .22, length * .22, length * .36]) side.At(.6, .26, z).Wheel(.26, .12);
-        track.At(0, .2).Block(DarkMetal, 1, .25, length * .9);
-    }
 }
 
 /// <summary>Lorries of four makes, from nimble to mighty. The cab takes the first colour, what it carries the second.</summary>

@@ -23,8 +23,8 @@ sealed partial class Catalogue
         Vehicles(road => Cars.Delivery(road, Red), (1437, Red, White));
         Vehicles(road => Cars.Delivery(road, Blue), (1349, Blue, White));
         Vehicles(road => Cars.Delivery(road, Green), (1436, Green, White));
-        Vehicles(Cars.Locomotive, (214, Poppy, Yellow));
-        Traffic(Cars.Carriage, 215);
+        Add(214, new([Trains.Locomotive], [(Teal, Poppy)]) { Shadow = Shadow.Soft });
+        Add(215, new([Trains.Coach, Trains.ContainerWagon, Trains.TankWagon, Trains.TimberWagon], CarColours) { Shadow = Shadow.Soft });
         Traffic(Cars.Small, 160);
         Traffic(Cars.Van, 161);
         Traffic(Cars.Taxi, 164);
@@ -53,16 +53,11 @@ sealed partial class Catalogue
     void AddStreets()
     {
         foreach (var (name, method) in Roads.Tiles) _recipes.Add(name, new([method], Plain, 1, (float)Clay.Tile) { Shadow = Shadow.None });
-        _recipes.Add("drives", new([Surroundings.Drives], Plain, 1, 24) { Shadow = Shadow.None });
-        _recipes.Add("car park", new([Surroundings.CarPark], Plain, 1, 6));
-        _recipes.Add("grove", new([Surroundings.Grove], Plain, 1.5f, 4));
-        _recipes.Add("windsock", new([Surroundings.Windsock], Plain));
         (Paint, Paint)[] bright = [(Coral, Yellow), (Teal, White), (Blue, White), (Yellow, Coral), (Poppy, Mint), (Orange, Sky)];
         _recipes.Add("balloon", new([Leisure.Balloon], bright) { Shadow = Shadow.Soft });
         _recipes.Add("sailboat", new([Leisure.Sailboat], bright) { Shadow = Shadow.None });
         _recipes.Add("jetty", new([Leisure.Jetty], Plain));
         _recipes.Add("beach spot", new([spot => Leisure.BeachSpot(spot, 0), spot => Leisure.BeachSpot(spot, 2), spot => Leisure.BeachSpot(spot, 6)], bright));
-        _recipes.Add("bridge", new([river => Roads.Bridge(river, 25)], Plain, 3.5f, 2.5f));
         _recipes.Add("Lock_territory_icon", new([Small.Padlock], Plain));
         _recipes.Add("bits", new([Small.Bits], Plain));
 

@@ -19,7 +19,11 @@ public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSyst
     {
         var land = default(Rect);
         foreach (var expansion in expansions.GetAllPurchasedExpansions()) land = land.Include(expansion.Ground);
-        camera.Camera.Distance = 115; // takes in the river
+
+        // From over the river: the first houses look west and south, and the airport lies behind them.
+        camera.Camera.Heading = 38;
+        camera.Camera.Tilt = 35;
+        camera.Camera.Distance = 125;
         camera.Focus(new(land.Centre.X, 0, land.Centre.Y));
     }
 

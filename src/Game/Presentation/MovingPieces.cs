@@ -78,10 +78,15 @@ sealed class Swaying(Node3D piece, Vector3 axis, float degrees, float seconds) :
 }
 
 /// <summary>Goes to another place and back.</summary>
+/// <param name="way">as the piece itself sees it</param>
 sealed class Travelling(Node3D piece, Vector3 way, float seconds) : Node
 {
-    protected override void Entered() => Stage!.Tweens.To(() => piece.LocalPosition, place => piece.LocalPosition = place, piece.LocalPosition + way, seconds)
-        .Eased(Eases.InOutSine).Looped(backAndForth: true).On(this);
+    protected override void Entered()
+    {
+        var goal = piece.LocalPosition + Vector3.Transform(way, piece.LocalRotation);
+        Stage!.Tweens.To(() => piece.LocalPosition, place => piece.LocalPosition = place, goal, seconds)
+            .Eased(Eases.InOutSine).Looped(backAndForth: true).On(this);
+    }
 }
 
 /// <summary>Puffs rise from a chimney and fade.</summary>

@@ -9,7 +9,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitializeOnGameLoad
 {
-    const float Beach = -76, BeachEnd = -26, JettyAt = -47;
+    const float Beach = -66, BeachEnd = -8, JettyAt = -30;
 
     /// <summary>An airliner passes so often, and takes so long for its way.</summary>
     const float FlightInterval = 75, FlightSeconds = 34;
@@ -44,8 +44,8 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     /// <summary>On the north bank, so far from the water.</summary>
     void Put(Node3D thing, float x, float distance, float heading)
     {
-        float z = -28;
-        while (Wilderness.DistanceToShore(new(x, z)) < distance) z += 0.1f;
+        float z = WaterPlan.RiverBed(x);
+        while (WaterPlan.DistanceToShore(new(x, z)) < distance) z += 0.1f;
         thing.LocalPosition = new(x, 0, z);
         thing.LocalRotation = Turn.Yaw(heading);
         world.Add(thing);
@@ -64,11 +64,11 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     {
         float way = _now * 0.02f + 2.1f * number;
         var (sin, cos) = MathF.SinCos(way);
-        float x = -66 + 27 * sin, middle = -25 + 3.2f * MathF.Sin(x * 0.045f + 0.6f);
-        boat.LocalPosition = new(x, -0.42f + 0.05f * MathF.Sin(_now * 1.3f + number), middle + 4 * cos - 1.5f);
+        float x = -64 + 27 * sin, middle = WaterPlan.RiverBed(x);
+        boat.LocalPosition = new(x, -0.42f + 0.05f * MathF.Sin(_now * 1.3f + number), middle + 3 * cos);
         boat.LocalRotation = Turn.Degrees(
             3 * MathF.Sin(_now * 0.9f + number),
-            90 + float.RadiansToDegrees(MathF.Atan2(4 * sin, 27 * cos)),
+            90 + float.RadiansToDegrees(MathF.Atan2(3 * sin, 27 * cos)),
             5 * MathF.Sin(_now * 1.1f + 2 * number));
     }
 

@@ -11,6 +11,7 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
     const int Blocks = 20;
 
     readonly Forest _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "free territory" });
+    readonly LandCover _cover = world.Add(new LandCover());
 
     int IShouldInitializeOnGameLoad.GetPriority() => 10;
     int IOnOwnProfileSystem.GetPriority() => 10;
@@ -19,7 +20,11 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
     Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
         PlantAroundOwnLand();
-        expansions.OnExpansionAdded += _ => ClearLandForSale();
+        expansions.OnExpansionAdded += _ =>
+        {
+            ClearLandForSale();
+            CoverOwnLand();
+        };
         return Task.FromResult(LoadingState.Loaded);
     }
 
@@ -33,7 +38,8 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
     {
         var settled = city.Map.Buildings.Where(building => building.PlaceAsTile).Select(building => Expansion.BlockOf(building.Tile))
             .Concat(city.Roads.Roads.Select(road => Expansion.BlockOf(road))).ToHashSet();
-        Plant(block => !settled.Contains(block), null);
+        Plant(block => !settled.Contains(block), LandCover.IsBesideTracks);
+        _cover.Show(settled.Select(block => Expansion.GroundOf(block)));
         return Task.CompletedTask;
     }
 
@@ -46,12 +52,15 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
         border.Recalculate();
         border.Enable();
         Plant(IsForest, IsFree);
+        CoverOwnLand();
     }
+
+    void CoverOwnLand() => _cover.Show(expansions.GetAllPurchasedExpansions().Select(expansion => expansion.Ground));
 
     /// <summary>Own land and the blocks that can be bought next are open.</summary>
     bool IsForest(Tile block) => expansions.GetExpansion(block.X, block.Y) is null && !expansions.HasPurchasedNeighbors(block.X, block.Y);
 
-    void Plant(Func<Tile, bool> isForest, Func<Vector2, bool>? isFree)
+    void Plant(Func<Tile, bool> isForest, Func<Vector2, bool> isFree)
     {
         for (int x = 0; x < Blocks; x++)
             for (int y = 0; y < Blocks; y++)
@@ -64,7 +73,7 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
         const float room = 2;
         foreach (var step in (ReadOnlySpan<Vector2>)[new(-room), new(-room, room), new(room, -room), new(room)])
             if (map.Tiles.TryGetTile((place + step).ToX0Y(), out var tile) && map.GetContent(tile, out _)) return false;
-        return true;
+        return LandCover.IsBesideTracks(place);
     }
 
     void ClearLandForSale()

@@ -17,17 +17,22 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     /// <summary>As far as the haze lets one see.</summary>
     static readonly Rect Woods = Rect.Between(new(-300, -230), new(410, 400));
 
-    /// <summary>What lies open from the beginning: the land for sale, which has a forest of its own, roads, and fixed places.</summary>
+    /// <summary>What lies open besides paving and ways.</summary>
     static readonly Rect[] Clearings =
     [
-        Rect.Between(new(-480, 0), new(0, 480)),
-        Rect.Between(new(-6, -22), new(12, 480)), // main road
-        Rect.Between(new(0, -22), new(158, 232)), // airport
-        Rect.Between(new(12, 232), new(72, 254)), // its last stand
-        Rect.Between(new(10, -114), new(106, -20)), // lorries
-        Rect.Between(new(-88, -80), new(-34, -42)), // festivals
-        Rect.Between(new(198, -20), new(300, 32)), // oil
+        Rect.Between(new(-480, 0), new(0, 480)), // the land for sale, which has a forest of its own
+        Rect.Between(new(-98, -14), new(0, 0)), // promenade
+        Rect.Between(new(0, -14), new(52, 12)), // tax office
+        Rect.Between(new(0, 12), new(128, 76)), // garden, hangars and guests
+        Rect.Between(new(0, 76), new(150, 242)), // terminal and runways
+        Rect.Between(new(72, 242), new(150, 267)), // taxiways
+        Rect.Between(new(0, 242), new(7, 420)), // main road
+        Rect.Between(new(-86, -77), new(-36, -45)), // festivals
+        Rect.Between(new(270, 8), new(292, 28)), // derrick
     ];
+
+    /// <summary>The taxiways round the north ends of long runways.</summary>
+    static readonly Rect LeftLongTaxiway = Rect.Between(new(72, 260), new(120, 293)), RightLongTaxiway = Rect.Between(new(72, 260), new(150, 293));
 
     readonly Node3D _world;
     readonly IMapObjectSystem _mapObjects;
@@ -45,25 +50,9 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     int IOnOwnProfileSystem.GetPriority() => 0;
     int IOnOtherProfileSystem.GetPriority() => 0;
 
-    /// <summary>The distance to the water's edge, negative in the water: a river in the south-west, and the sea with a harbour in the south-east.</summary>
-    public static float DistanceToShore(Vector2 place)
-    {
-        float wave = 1.4f * MathF.Sin(place.X * 0.07f + 2) + 0.9f * MathF.Sin(place.Y * 0.11f + place.X * 0.03f);
-        float bed = -25 + 3.2f * MathF.Sin(place.X * 0.045f + 0.6f);
-        float river = new Vector2(MathF.Max(0, place.X + 32), place.Y - bed).Length() - 10;
-        float sea = DistanceTo(Rect.Between(new(230, -900), new(1500, -90)), place) - 60;
-        float harbour = DistanceTo(Rect.Between(new(242, -60), new(252, 18)), place) - 9;
-
-        // Where the two meet, the shore is rounded.
-        const float rounding = 30;
-        float meeting = Math.Clamp(0.5f + (harbour - sea) / rounding / 2, 0, 1);
-        float coast = float.Lerp(harbour, sea, meeting) - rounding * meeting * (1 - meeting);
-        return MathF.Min(river, coast) + wave * Math.Clamp((MathF.Abs(harbour) - 4) / 12, 0, 1);
-    }
-
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
-        _world.Add(await Task.Run(() => new Landscape(Land, DistanceToShore)));
+        _world.Add(await Task.Run(() => new Landscape(Land, WaterPlan.DistanceToShore)));
         PlantAround(OwnBuildings);
         return LoadingState.Loaded;
     }
@@ -90,18 +79,25 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     {
         _forest.Clear();
         _forest.Plant(Seed, Woods, IsWooded);
+        foreach (var paving in RoadPlan.YardPaving.Concat(WaterPlan.Quays)) _forest.Cut(paving.Grow(2.4f));
+        foreach (var road in RoadPlan.Roads) CutAlong(road, 5.6f);
+        foreach (var line in RailPlan.Lines) CutAlong(line, 3.8f);
         foreach (int building in buildings) MakeRoomFor(building);
     }
 
-    /// <summary>Glades lie between the trees, and no edge is straight.</summary>
+    /// <summary>No edge of a clearing is straight.</summary>
     static bool IsWooded(Vector2 place)
     {
-        float uneven = 6 + 3 * MathF.Sin(place.X * 0.13f) * MathF.Cos(place.Y * 0.11f) + 2 * MathF.Sin(place.X * 0.31f + place.Y * 0.27f);
-        float glade = MathF.Sin(place.X * 0.031f + 1.3f) * MathF.Sin(place.Y * 0.037f + 0.4f) + 0.25f * MathF.Sin((place.X + place.Y) * 0.09f);
-        if (glade > 0.72f) return false;
+        float uneven = 2.6f + 1.2f * MathF.Sin(place.X * 0.13f) * MathF.Cos(place.Y * 0.11f) + 0.8f * MathF.Sin(place.X * 0.31f + place.Y * 0.27f);
         foreach (var clearing in Clearings)
-            if (DistanceTo(clearing, place) < uneven) return false;
-        return DistanceToShore(place) > 1 + uneven;
+            if (clearing.DistanceTo(place) < uneven) return false;
+        return WaterPlan.DistanceToShore(place) > 1 + uneven;
+    }
+
+    void CutAlong(Way way, float room)
+    {
+        foreach (var (from, to) in way.Points.Zip(way.Points.Skip(1)))
+            _forest.Cut(Rect.Between(Vector2.Min(from.Place, to.Place), Vector2.Max(from.Place, to.Place)).Grow(room));
     }
 
     void MakeRoomFor(int building)
@@ -111,16 +107,14 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
 
     static Rect[] GroundFor(int building) => building switch
     {
-        LEFT_RUNWAY_LEVEL_3_ID or LEFT_RUNWAY_LEVEL_4_ID => [TREES_FLYWAY_LEFT_3_LV_RECT_1, TREES_FLYWAY_LEFT_3_LV_RECT_2],
-        RIGHT_RUNWAY_LEVEL_3_ID or RIGHT_RUNWAY_LEVEL_4_ID => [TREES_FLYWAY_RIGHT_3_LV_RECT_1, TREES_FLYWAY_RIGHT_3_LV_RECT_2],
+        LEFT_RUNWAY_LEVEL_3_ID or LEFT_RUNWAY_LEVEL_4_ID => [TREES_FLYWAY_LEFT_3_LV_RECT_1, TREES_FLYWAY_LEFT_3_LV_RECT_2, LeftLongTaxiway],
+        RIGHT_RUNWAY_LEVEL_3_ID or RIGHT_RUNWAY_LEVEL_4_ID => [TREES_FLYWAY_RIGHT_3_LV_RECT_1, TREES_FLYWAY_RIGHT_3_LV_RECT_2, RightLongTaxiway],
         CONSTRUCTION_CARGO_STORAGE_4_ID or CARGO_STORAGE_4_ID => [TREES_CARGO_STORAGE_4_RECT],
         TAXIWAY_2_L_LONG_R_SHORT or TAXIWAY_2_L_SHORT_R_LONG or TAXIWAY_2_L_SHORT_R_SHORT or TAXIWAY_2_L_LONG_R_LONG => [TREES_FLYWAY_6_RECT],
         PLASTIC_FESTIVAL_CAMP_ID => [TREES_PLASTIC_FESTIVAL_CAMP_RECT_1, TREES_PLASTIC_FESTIVAL_CAMP_RECT_2],
         SCIENCE_FESTIVAL_CAMP_ID => [TREES_SCIENCE_FESTIVAL_CAMP_RECT_1, TREES_SCIENCE_FESTIVAL_CAMP_RECT_2, TREES_SCIENCE_FESTIVAL_CAMP_RECT_3],
         _ => [],
     };
-
-    static float DistanceTo(Rect area, Vector2 place) => Vector2.Distance(place, Vector2.Clamp(place, area.Min, area.Max));
 }
 
 public static class WildernessInstaller

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -39,6 +40,15 @@ public static class RoadConfig
     public static IReadOnlyList<string> Prefabs => Names;
 
     public static string GetPrefab(RoadTileType type) => Names[(int)type];
+
+    /// <summary>The main road is wider than a street; its pieces are never turned.</summary>
+    public static string GetMainRoadPrefab(RoadTileConnection open) => (open.HasFlag(RoadTileConnection.West), open.HasFlag(RoadTileConnection.East)) switch
+    {
+        (true, true) => "Prefabs/Roads/MainRoadWestEast",
+        (true, false) => "Prefabs/Roads/MainRoadWest",
+        (false, true) => "Prefabs/Roads/MainRoadEast",
+        _ => "Prefabs/Roads/MainRoad",
+    };
 
     public static RoadTileDescription GetTileDescription(RoadTileConnection tileConnection) => Descriptions[tileConnection & RoadTileConnection.AllSides];
 
@@ -104,14 +114,16 @@ public sealed class RoadView
     void Show(Piece piece, IRoad road)
     {
         var (type, orientation) = RoadConfig.GetTileDescription(road.TileConnection);
-        if (piece.Type != type) _resourceSystem.InstantiateAsync<Node3D>(RoadConfig.GetPrefab(type), piece.Object.UpdateViewTransform);
-        piece.Type = type;
-        piece.Object.SetOrientation(orientation);
+        bool isMainRoad = TileMap.ToWorld(road.Tile).X == RoadPlan.MainRoad;
+        string prefab = isMainRoad ? RoadConfig.GetMainRoadPrefab(road.TileConnection) : RoadConfig.GetPrefab(type);
+        if (piece.Prefab != prefab) _resourceSystem.InstantiateAsync<Node3D>(prefab, piece.Object.UpdateViewTransform);
+        piece.Prefab = prefab;
+        piece.Object.SetOrientation(isMainRoad ? Orientation.NoTurn : orientation);
         if (piece.Object.ViewTransform?.Find<MeshNode>() is { } mesh) mesh.SeeThrough = !road.Active;
     }
 
     sealed record Piece(MapObject Object)
     {
-        public RoadTileType? Type { get; set; }
+        public string? Prefab { get; set; }
     }
 }

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>What lies on the city's blocks: mown lawn on those that are owned, and on the others the tracks to the outlying works.</summary>
+sealed class LandCover : Node3D
+{
+    const float TrackRoom = 3.4f;
+
+    public static bool IsBesideTracks(Vector2 place)
+    {
+        foreach (var track in RoadPlan.ForestTracks)
+            if (track.DistanceTo(place) < TrackRoom) return false;
+        return true;
+    }
+
+    public void Show(IEnumerable<Rect> ownBlocks)
+    {
+        foreach (var child in Children.ToArray()) child.Destroy();
+        Rect[] own = [.. ownBlocks];
+        foreach (var block in own) Add(Surroundings.Piece("own lawn", block.Centre));
+        foreach (var (place, heading) in RoadPlan.ForestTracks.SelectMany(track => track.Every(RoadPlan.ForestTrackPiece)))
+            if (!own.Any(block => block.Contains(place))) Add(Surroundings.Piece("forest track", place, heading));
+    }
+}
