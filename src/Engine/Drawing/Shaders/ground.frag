@@ -30,11 +30,6 @@ void main()
     lawn *= mix(vec3(1), vec3(.95, .97, .955), smoothstep(.40, .37, patches));
     lawn *= .955 + .09 * texture(noise, x * 1.1).a;
 
-    // Own ground shows its tiles.
-    vec2 tile = floor(x / 6.);
-    float own = step(LAND.x, x.x) * step(x.x, LAND.z) * step(LAND.y, x.y) * step(x.y, LAND.w);
-    lawn *= 1. + own * .045 * (mod(tile.x + tile.y, 2.) * 2. - 1.);
-
 #ifdef FINE
     lawn = meadow(lawn, x);
 #endif
