@@ -49,11 +49,11 @@ static class PlaceSheets
         foreach (string name in names.Length > 0 ? names : [.. Places.Keys])
         {
             float[] pose = [.. Places.GetValueOrDefault(name, name).Split('/').Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
-            stage.Frame(0.1f);
             world.Camera.Pivot = new(pose[0], 0, pose[1]);
             world.Camera.Distance = pose[2];
             world.Camera.Heading = pose[3];
             world.Camera.Tilt = pose[4];
+            stage.Frame(0.1f);
             window.SavePicture(Path.Combine(folder, $"place-{name.Replace('/', '_')}.png"));
             Console.WriteLine($"{name}: {world.Renderer!.Triangles} triangles, {world.Renderer.DrawCalls} draw calls");
         }

@@ -14,7 +14,7 @@ static class AirportFittings
         foreach (var side in ground.Sides)
         {
             side.At(1.4, .08).Patch(Mark, .7, 4.4);
-            side.On(4.4, 8.6).FlowerBed(5, 1.3, 30, Rose, Yellow, White);
+            side.On(4.4, 8.6).BrightBed(5, 1.3, Rose, Yellow, White);
             side.On(9.4, 6.6, 270).Bench().On(1.4, 0).Lamp();
         }
 

@@ -57,7 +57,7 @@ static class Runways
         {
             world.At(0, .012).Band(Shoulder, width + 1.6, way);
             world.At(0, .024).Band(Paints.Taxiway, width, way);
-            world.At(0, .03).Band(Yellow, .2, way);
+            world.At(0, .03).Band(Yellow, .24, way);
         }
 
         var wait = AirfieldPlan.RunwayWait;
@@ -76,11 +76,11 @@ static class Runways
         var paint = origin.At(-AirfieldPlan.StandLane, .042, -TaxiwayOrigin);
         Way[] ways =
         [
-            new(0, (AirfieldPlan.StandLane, AirfieldPlan.GuestWait.Z), (AirfieldPlan.StandLane, AirfieldPlan.Apron[0].Top)),
-            AirfieldPlan.ToGuestWait(0),
+            AirfieldPlan.ApronLanes[0],
+            new(7, AirfieldPlan.StandWait, (AirfieldPlan.StandLane, AirfieldPlan.SouthLane), AirfieldPlan.GuestWait),
             .. Enumerable.Range(0, AirfieldPlan.Stands).Select(stand => AirfieldPlan.ToStand(stand, 72)),
             .. Enumerable.Range(0, AirfieldPlan.GuestStands).Select(stand => AirfieldPlan.ToGuestStand(stand, 53)),
         ];
-        foreach (var way in ways) paint.Band(Yellow, .2, new(0, [.. way.Points.Where(point => point.X <= AirfieldPlan.StandWait.X || point.Z < 72)]));
+        foreach (var way in ways) paint.Band(Yellow, .24, way);
     }
 }

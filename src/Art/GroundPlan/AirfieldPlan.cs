@@ -40,6 +40,14 @@ public static class AirfieldPlan
         Rect.Between(new(36, 96), new(90, 240)), Rect.Between(new(42, 72), new(90, 96)), Rect.Between(new(30, 30), new(126, 72)),
     ];
 
+    /// <summary>The middle lines of the lanes on the apron: behind the stands, behind the guests, and from the runways.</summary>
+    public static readonly Way[] ApronLanes =
+    [
+        new(0, (StandLane, GuestLane), (StandLane, Apron[0].Top)),
+        new(0, (Apron[2].Left, GuestLane), (Apron[2].Right, GuestLane)),
+        new(0, (StandLane, SouthLane), (Apron[1].Right, SouthLane)),
+    ];
+
     /// <summary>From the shared service cars, which wait at z 80 and 91.5, along all stands.</summary>
     public static readonly Way ServiceRoad = new(3, (66, SharedServiceLane), (ServiceLane, SharedServiceLane), (ServiceLane, 238));
 

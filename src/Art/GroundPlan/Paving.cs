@@ -7,11 +7,16 @@ namespace Ostrevia.Art;
 /// <summary>Lays what the plans describe. It lies lower than the paving that buildings bring along.</summary>
 static class Paving
 {
+    /// <summary>Slabs are darker where much rolls over them.</summary>
+    static readonly Paint Lane = Apron.Mixed(Taxiway, .6);
+
     /// <summary>The apron, the yard, the quays and the roads between them, in the places of the world.</summary>
     public static void All(Clay world)
     {
         world.Slabs([.. AirfieldPlan.Apron, .. RoadPlan.YardPaving, .. WaterPlan.Quays]);
         foreach (var road in RoadPlan.Roads) Road(world, road);
+        foreach (var way in AirfieldPlan.ApronLanes) world.At(0, .027).Band(Lane, AirfieldPlan.TaxiwayWidth, way);
+        foreach (var way in (Way[])[AirfieldPlan.ServiceRoad, .. RoadPlan.Yard.Where(way => way.Length > 30)]) world.At(0, .027).Band(Lane, 3.4, way);
         foreach (float side in (float[])[-1.7f, 1.7f]) world.At(0, .04).Band(Mark, .12, AirfieldPlan.ServiceRoad, side);
         foreach (var (place, heading) in RoadPlan.Yard[0].Every(14)) Arrow(world.At(place.X, .04, place.Y, heading));
 

@@ -73,7 +73,7 @@ public static class RoadPlan
         new(0, (MainRoad + HalfWidth, YardGate), (18, YardGate)),
         new(0, (MainRoad - HalfWidth, FestivalRoad), (-37, FestivalRoad)),
         new(0, (24, 75), (42, 75)),
-        new(6, (132, -36), (HarbourBridge, -36), (HarbourBridge, HarbourRoad), (198, HarbourRoad)),
+        new(5, (132, -33), (HarbourBridge, -33), (HarbourBridge, HarbourRoad), (198, HarbourRoad)),
         new(6, (270, 36), (282, 36), (282, 26.5f)),
     ];
 
@@ -93,7 +93,7 @@ public static class RoadPlan
     public static readonly Rect[] YardPaving =
     [
         Rect.Between(new(12, -54), new(36, -24)), Rect.Between(new(36, -90), new(90, -24)), Rect.Between(new(18, -90), new(36, -54)),
-        Rect.Between(new(90, -96), new(114, -30)), Rect.Between(new(114, -60), new(132, -30)), Rect.Between(new(54, -120), new(84, -90)),
+        Rect.Between(new(90, -90), new(108, -30)), Rect.Between(new(108, -54), new(132, -30)), Rect.Between(new(60, -114), new(78, -90)),
     ];
 
     static float TruckStand(int stand) => -33 - 6 * stand;

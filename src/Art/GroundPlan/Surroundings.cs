@@ -28,7 +28,7 @@ public sealed class Surroundings : Node3D
         Set("single crossing", RailPlan.AirportLine, RoadPlan.HarbourRoad);
         Set("double crossing", (RailPlan.LeftLine + RailPlan.RightLine) / 2, RoadPlan.FestivalRoad);
 
-        Set("fountain garden", 17.4f, 31);
+        Set("fountain garden", 17.5f, 30.5f);
         Set("car park", 37, 2.5f);
         for (int i = 0; i < 8; i++) Set("promenade", -(i + 0.5f) * Gardens.PromenadeLength, PromenadeLine, 180, form: i % 2);
 

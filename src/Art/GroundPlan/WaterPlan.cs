@@ -15,7 +15,7 @@ public static class WaterPlan
     /// <summary>The paving round the basin, in slabs of about one tile.</summary>
     public static readonly Rect[] Quays =
     [
-        Rect.Between(new(222, -36), new(236, -6)), Rect.Between(new(198, -6), new(236, 30)), Rect.Between(new(198, 30), new(270, 42)),
+        Rect.Between(new(222, -36), new(236, -6)), Rect.Between(new(198, -6), new(236, 30)), Rect.Between(new(216, 30), new(270, 42)),
         Rect.Between(new(258, -36), new(270, 30)),
     ];
 

@@ -14,12 +14,13 @@ static class Harbour
         Edge(world.On(basin.Right, basin.Centre.Y, 270), basin.Height);
         Edge(world.On(basin.Centre.X, basin.Top, 180), basin.Width);
         Crane(world.On(basin.Left - 3.8, 8, 90));
-        world.On(229, -15).ContainerStack(4, 0).On(0, -6).ContainerStack(4, 3).On(-20, 58, 90).ContainerStack(4, 1);
+        world.On(229, -15).ContainerStack(4, 0).On(0, -6).ContainerStack(4, 3);
+        world.On(226, 38).ContainerStack(5, 1).On(20, 0).ContainerStack(6, 5);
         world.On(230, -28, 40).Forklift(Yellow).On(2, 1).Person(7);
         Shed(world.On(265.4, -6, 270));
         world.On(264.6, 8, 90).ContainerStack(3, 2);
         Lighthouse(world.On(264, -31));
-        foreach (var (x, z) in ((double, double)[])[(224, -34), (234, 40), (260, 40), (200, 40)]) world.On(x, z).Floodlight(7);
+        foreach (var (x, z) in ((double, double)[])[(224, -34), (234, 40), (260, 40), (200, 28)]) world.On(x, z).Floodlight(7);
         Pipeline(world);
     }
 

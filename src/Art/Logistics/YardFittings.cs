@@ -22,7 +22,7 @@ static class YardFittings
         pump.Box(Kerb, 5, .16, 1.2);
         foreach (var side in pump.Sides) side.On(1, 0).Box(Red.Glossy(.3), .7, 1.4, .5, .08).On(1.1, 0).Cylinder(White, .14, 3.2, sides: 8);
         pump.At(0, 3.2).Slab(Teal, 6.4, .4, 4, .6).At(0, .38).Slab(White, 5.8, .06, 3.4, .4, .02);
-        world.On(28, -88.4).FlowerBed(14, 1.2, 50, Yellow, White, Rose);
+        world.On(28, -88.4).BrightBed(14, 1.2, Yellow, White, Rose);
         foreach (double x in (double[])[19, 37]) world.On(x, -88.6).Floodlight(7);
     }
 

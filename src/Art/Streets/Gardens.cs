@@ -14,7 +14,7 @@ static class Gardens
         var paving = bank.At(0, .045);
         foreach (var side in paving.Sides) side.On(3, 1.1).Bench(form == 0 ? Wood : Teal);
         paving.On(0, 1.25).Lamp().On(6, 0).Lamp();
-        bank.On(0, -2.2).FlowerBed(4, .9, 20, form == 0 ? Rose : Coral, Yellow, White);
+        bank.On(0, -2.2).BrightBed(4, .9, form == 0 ? Rose : Coral, Yellow, White);
         paving.On(form * 5 - 3, -.2, 90).Person(form * 3).On(.6, .1).Person(form * 3 + 1);
         if (form == 1) paving.On(-4.2, -.5).Parasol(Coral);
     }
@@ -23,13 +23,14 @@ static class Gardens
     public static void FountainGarden(Clay lot)
     {
         var paths = lot.At(0, .02);
-        paths.Patch(Plaza, 2, 34).Patch(Plaza, 22, 2);
+        paths.Patch(Plaza, 2, 34).Patch(Plaza, 23, 2);
+        paths.On(0, 17).Cylinder(Plaza, 2.2, .02, sides: 20, bevel: 0).On(0, 1.4, 180).Bench();
         lot.Cylinder(DarkPlaza, 5, .04, sides: 28, bevel: 0).Cylinder(Plaza, 4.6, .05, sides: 28, bevel: 0).Fountain(2.1);
         foreach (var place in lot.At(0, .05).Ring(4, 3.9, .5)) place.Turned(180).Bench().On(1.2, -.3).Lamp();
-        foreach (var (i, corner) in lot.Ring(4, 6.2, .5).Index()) corner.FlowerBed(4, 1.2, 26, i % 2 == 0 ? Rose : Coral, Yellow, White);
+        foreach (var (i, corner) in lot.Ring(4, 6.2, .5).Index()) corner.BrightBed(4, 1.2, i % 2 == 0 ? Rose : Coral, Yellow, White);
         foreach (var side in lot.Sides)
         {
-            side.Hedge(1.5, 7, 1.5, 16).Hedge(1.5, -7, 1.5, -9);
+            side.Hedge(1.5, 7, 1.5, 14.6).Hedge(1.5, -7, 1.5, -9);
             side.On(5, 9).Scaled(.7).RoundTree(3, 0xFFB3C6);
             side.On(5.4, 14).Scaled(.8).RoundTree(5, 0x8CBE5E);
             side.On(7.4, -5.4).Scaled(.65).RoundTree(8, 0xA3C664);
@@ -70,14 +71,22 @@ static class Gardens
         ground.On(-2.8, -2.6).Scaled(.8).Poplar(4, 0xB3CD68);
         ground.On(3.4, -2).Scaled(.85).Pine(6, 0x5C9E78);
         for (int i = 0; i < 4; i++) ground.Turned(i * 95 + 30).On(0, 4.9).Bush(i, leaves[i % 3]);
-        ground.On(2.4, 4.4).FlowerBed(2, 1, 14, Yellow, White, Rose);
+        ground.On(2.4, 4.4).BrightBed(2, 1, Yellow, White, Rose);
+    }
+
+    /// <summary>A bed whose blossoms are large enough to be seen from above the whole town.</summary>
+    public static Clay BrightBed(this Clay ground, double width, double depth, params Paint[] blossoms)
+    {
+        const double size = 2.4;
+        ground.Scaled(size, 1.6, size).FlowerBed(width / size, depth / size, (int)(width * depth * 6), blossoms);
+        return ground;
     }
 
     /// <summary>A block of the player's own land: mown, so that its tiles show.</summary>
     public static void OwnLawn(Clay block)
     {
         const int tiles = 4;
-        Paint light = new(0x96C168, Soft: .1), dark = new(0x88B660, Soft: .1);
+        Paint light = new(0x7DB25C, Soft: .1), dark = new(0x6FA656, Soft: .1);
         for (int x = 0; x < tiles; x++)
             for (int z = 0; z < tiles; z++)
                 block.At((x - 1.5) * Clay.Tile, .008, (z - 1.5) * Clay.Tile).Patch((x + z) % 2 == 0 ? light : dark, Clay.Tile, Clay.Tile);
