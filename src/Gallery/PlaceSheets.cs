@@ -62,7 +62,11 @@ static class PlaceSheets
     static void Grow(ServicesSystem services)
     {
         foreach (var building in services.Get<IMapObjectSystem>().Buildings)
-            if (Grown.TryGetValue(building.Entity.Id, out int grown)) services.Get<IViewManager>().UpdateView(building, $"Prefabs/p{grown}");
+        {
+            if (!Grown.TryGetValue(building.Entity.Id, out int grown)) continue;
+            services.Get<IViewManager>().UpdateView(building, $"Prefabs/p{grown}");
+            services.GetContainer<IOnOwnProfileSystem>().FlushItems().OfType<Wilderness>().Single().MakeRoomFor(grown);
+        }
     }
 
     static async Task Start(Runner runner)

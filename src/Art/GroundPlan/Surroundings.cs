@@ -8,12 +8,12 @@ public sealed class Surroundings : Node3D
 {
     const float PromenadeLine = -5.5f;
 
-    static readonly (float X, float Z)[] Groves = [(53, 14), (73, 13), (99, 14), (134, 84), (20, 245), (40, 246), (60, 247)];
+    static readonly (float X, float Z)[] Groves = [(53, 14), (73, 13), (99, 14), (20, 245), (40, 246), (60, 247)];
 
     /// <summary>Rows of trees beside the main road and the highway, and behind the promenade.</summary>
     static readonly Way[] Avenues =
     [
-        new(0, (7.2f, 12), (7.2f, 72)), new(0, (6.9f, 120), (6.9f, 420)),
+        new(0, (7.2f, 12), (7.2f, 72)), new(0, (7.4f, 242), (7.4f, 420)),
         new(0, (-1.4f, -27), (-1.4f, -58)), new(0, (-1.4f, -68), (-1.4f, -230)), new(0, (7.4f, -27), (7.4f, -78)), new(0, (7.4f, -88), (7.4f, -230)),
         new(0, (-96, -1.8f), (-3, -1.8f)),
     ];

@@ -96,7 +96,7 @@ static class Yard
 
         foreach (var wall in (Wall[])[walls.Right, walls.Left]) wall.Clay.At(0, 3.2).Text(number.ToString(), 1.2, paint, .12);
         foreach (var side in hall.At(0, 3.2).Sides) side.On(7, 0).ArcRoof(Trim, .9, 13.9, .1, 3.6, .1, .42);
-        for (int i = -1; i <= 1; i++) hall.At(i * 4, 4.6).Slab(Trim, 2.2, .75, 4.4, .4, .08).At(0, .1).Slab(PaleGlass, 1.8, .72, 4, .3, .1);
+        for (int i = -1; i <= 1; i++) hall.At(i * 4, 4.85).Slab(Trim, 2.2, .75, 4.4, .4, .08).At(0, .1).Slab(PaleGlass, 1.8, .72, 4, .3, .1);
         for (int i = 0; i < 6; i++) lot.At(i % 3 * 1.25 - 7.4, .05 + i / 3 * .75, 6.4 + i % 2 * .3, i * 7).Box(i % 2 == 0 ? Wood : Boxes[i], 1.1, .75, 1, .04);
         lot.On(3, 6.6, 140).Forklift(paint);
         lot.On(6, 7, 200).Person(7);

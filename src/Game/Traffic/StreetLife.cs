@@ -27,7 +27,7 @@ public sealed class StreetLife(World world, IRoadsService roads, ITimeService ti
         if (!roads.GetAllRoads().Any(road => road.Active)) return Task.FromResult(LoadingState.Loaded);
         for (int i = 0; i < Cars; i++) _cars.Add(Start(i == 0 ? Bus : CarModels[i % CarModels.Length], i, speed: 6 + i % 3, side: 0.86f, height: 0.03f));
         for (int i = 0; i < Walkers; i++)
-            _walkers.Add(Start(WalkerModels[i % WalkerModels.Length], i, speed: 0.7f + 0.1f * (i % 4), side: i % 2 == 0 ? 2.35f : -2.35f, height: 0.12f));
+            _walkers.Add(Start(WalkerModels[i % WalkerModels.Length], i, speed: 0.7f + 0.1f * (i % 4), side: i % 2 == 0 ? 2.6f : -2.6f, height: 0.12f));
         time.OnAnimationFrameUpdate += Move;
         return Task.FromResult(LoadingState.Loaded);
     }

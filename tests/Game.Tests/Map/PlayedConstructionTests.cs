@@ -25,7 +25,7 @@ public sealed class PlayedConstructionTests
         game.Wait(1);
         hands.Tap(Objects(game).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!.Transform);
         game.Wait(1);
-        hands.Tap(PlaceOf(game, (7, 4)));
+        hands.Tap(PlaceOf(game, (7, 1)));
         game.Wait(1);
         hands.Tap(Hud(game).Turn);
         game.Wait(1);
@@ -65,7 +65,7 @@ public sealed class PlayedConstructionTests
 
         using var later = game.RestartAfterCrash();
         var diner = Objects(later).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!;
-        Assert.Equal(((7, 4), Orientation.Turn90), (diner.PlacementData!.Tile, diner.Orientation));
+        Assert.Equal(((7, 1), Orientation.Turn90), (diner.PlacementData!.Tile, diner.Orientation));
         Assert.True(later.Services.Get<IRoadsService>().GetRoad((7, 2)) is { Active: true });
         Assert.True(later.Services.Get<IExpansionsSystem>().TryToGetPurchasedExpansion((9, 2), out _));
         Assert.Equal(5, Objects(later).FindByEntityId(18).Count());

@@ -44,6 +44,7 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
         _mapObjects = mapObjects;
         _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "wilderness" });
         dispatcher.OnKeyObjectCreated += keyObject => MakeRoomFor(keyObject.Entity.Id);
+        dispatcher.OnKeyObjectUpgraded += (keyObject, _, _) => MakeRoomFor(keyObject.Entity.Id);
     }
 
     int IShouldInitializeOnGameLoad.GetPriority() => 10;
@@ -100,7 +101,7 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
             _forest.Cut(Rect.Between(Vector2.Min(from.Place, to.Place), Vector2.Max(from.Place, to.Place)).Grow(room));
     }
 
-    void MakeRoomFor(int building)
+    public void MakeRoomFor(int building)
     {
         foreach (var ground in GroundFor(building)) _forest.Cut(ground);
     }
