@@ -62,6 +62,7 @@ sealed class Session : IDisposable
         Models.Shades ??= ShadeStore.FromAssets();
         using var stage = new Stage(Environment.TickCount);
         using var window = new GameWindow(stage, "Ostrevia");
+        WindowIcon.Show(Assets.Picture("thing_aircraft"));
         using var speaker = new Speaker(stage.Mixer);
         _wanderer?.Play(stage, window.Resize);
         using var runner = CreateRunner(stage);
@@ -138,7 +139,7 @@ sealed class Session : IDisposable
         }
         catch (Win32Exception exception)
         {
-            Log.Exception(exception, "No browser");
+            Log.Warning($"No browser: {exception.Message}");
         }
     }
 }

@@ -5,6 +5,8 @@ namespace Ostrevia.Engine;
 /// <summary>A tree in 24 triangles, so that a whole forest can be drawn at its true scale: two rings between two tips.</summary>
 internal static class Crown
 {
+    public const int Triangles = 4 * Sides;
+
     const int Sides = 6;
 
     /// <summary>Flat sides cut into the round tree; this gives the width back.</summary>

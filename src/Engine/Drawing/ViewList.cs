@@ -20,12 +20,18 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <summary>Coarser forms take over at this share of their distance: in low quality, and in a picture that is drawn only once.</summary>
     const float LowReach = 0.65f, KeptReach = 1.5f;
 
+    const int MostTriangles = 390_000, MostLowTriangles = 240_000;
+
+    /// <summary>With fewer of its trees a forest would be a park.</summary>
+    const float LeastCrownShare = 0.5f;
+
     static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
 
     readonly List<Run>[] _surfaces = [.. Enum.GetValues<Surface>().Select(_ => new List<Run>())];
     readonly List<Run> _seeThrough = [];
     readonly InstanceList _instances = new(), _far = new(), _distant = new(), _marks = new();
-    int _firstMark;
+    int _firstMark, _triangles, _crownTriangles;
+    float _crownShare;
     Vector3 _eye;
     Haze _haze;
 
@@ -35,16 +41,35 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <summary>Finds what the camera sees.</summary>
     public void Collect(World world, in Sides sides, Quality quality, Layer layer)
     {
-        var scene = world.Scene!;
         _eye = world.Camera.Position;
         _haze = Haze.Of(world);
+        float reach = quality is Quality.Low ? LowReach : layer is Layer.Still ? KeptReach : 1;
+        if (world.IsTransparent) reach = float.PositiveInfinity; // a model by itself is large on the screen from any distance
+
+        _crownShare = 1;
+        Collect(world.Scene!, sides, reach, layer);
+
+        // The distant forest gives way when a view holds too much.
+        int excess = _triangles - (quality is Quality.Low ? MostLowTriangles : MostTriangles);
+        if (excess <= 0 || _crownTriangles == 0) return;
+        _crownShare = MathF.Max(LeastCrownShare, 1 - (float)excess / _crownTriangles);
+        Collect(world.Scene!, sides, reach, layer);
+    }
+
+    /// <summary>Hands everything to the graphics card.</summary>
+    public void Upload() => _instances.Upload();
+
+    public void Dispose() => _instances.Dispose();
+
+    void Collect(Scene scene, in Sides sides, float reach, Layer layer)
+    {
+        _triangles = 0;
+        _crownTriangles = 0;
         _seeThrough.Clear();
         foreach (var surface in _surfaces) surface.Clear();
         _instances.Clear();
         _marks.Clear();
 
-        float reach = quality is Quality.Low ? LowReach : layer is Layer.Still ? KeptReach : 1;
-        if (world.IsTransparent) reach = float.PositiveInfinity; // a model by itself is large on the screen from any distance
         foreach (var batch in scene.Batches)
         {
             int first = _instances.Count;
@@ -64,11 +89,6 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         _firstMark = _instances.Count;
         _instances.Add(_marks.Items);
     }
-
-    /// <summary>Hands everything to the graphics card.</summary>
-    public void Upload() => _instances.Upload();
-
-    public void Dispose() => _instances.Dispose();
 
     /// <summary>Makes a run of the instances from this one on.</summary>
     /// <returns>where the next run begins</returns>
@@ -98,6 +118,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             if (distance > mesh.CrownFrom && (IsBehindOtherTrees(i, distance) || _haze.Hides(sphere.AsVector3(), distance))) continue;
             var list = distance > mesh.CrownFrom * reach ? _distant : distance > farFrom ? _far : _instances;
             list.Add(patch.Instances[i]);
+            _triangles += list == _distant ? Crown.Triangles : list == _far ? mesh.Far!.Triangles : mesh.Fine.Triangles;
+            if (distance > mesh.CrownFrom) _crownTriangles += Crown.Triangles;
             if (patch.Casts[i] is Cast.Soft) AddSoftShadow(mesh, patch.Instances[i]);
         }
     }
@@ -107,7 +129,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     {
         const float goldenRatio = 0.618034f;
         float share = 1.7f * _eye.Y / distance * MathF.Min(1, 200 / distance);
-        return number * goldenRatio % 1 > share;
+        return number * goldenRatio % 1 > _crownShare * MathF.Min(1, share);
     }
 
     void AddSoftShadow(Mesh mesh, in Instance instance)

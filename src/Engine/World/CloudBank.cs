@@ -5,7 +5,7 @@ namespace Ostrevia.Engine;
 /// <summary>A long white cloud, some 14 units wide: merged balls that thin out at their edges.</summary>
 public sealed class CloudBank : MeshNode
 {
-    const int Balls = 7, Rings = 10, Sides = 16;
+    const int Balls = 7, Rings = 7, Sides = 12;
 
     static readonly Mesh[] Forms = [Make(20), Make(29), Make(38), Make(47)];
 

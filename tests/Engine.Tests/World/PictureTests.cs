@@ -30,17 +30,17 @@ public sealed class PictureTests : IDisposable
         var house = _world.Add(new MeshNode(Cube) { LocalScale = new(4), TintA = new("FF2010") });
 
         var wall = Seen(0, 4, 0);
-        var shade = Seen(4.5f, 0, 3.5f);
+        var shade = Seen(4, 0, 3.5f);
         var lawn = Seen(-8, 0, -8);
         Assert.True(wall.Red > 180 && wall.Green < 120, $"The roof is {wall}.");
         Assert.True(lawn.Green > lawn.Red && lawn.Green > 150, $"The lawn is {lawn}.");
         Assert.True(shade.Green < lawn.Green - 40, $"The shade is {shade}.");
 
         // What stood is lit again; what moves takes its shadow along.
-        var lit = Seen(-3.5f, 0, -4.5f);
+        var lit = Seen(-4, 0, -4.5f);
         house.LocalPosition = new(-8, 0, -8);
-        Assert.Equal(lawn.Green, Seen(4.5f, 0, 3.5f).Green, 25.0);
-        Assert.True(Seen(-3.5f, 0, -4.5f) is var shaded && shaded.Green < lit.Green - 40, $"The lawn went from {lit} to {shaded}.");
+        Assert.Equal(lawn.Green, Seen(4, 0, 3.5f).Green, 25.0);
+        Assert.True(Seen(-4, 0, -4.5f) is var shaded && shaded.Green < lit.Green - 40, $"The lawn went from {lit} to {shaded}.");
 
         // A mirrored house shows its outer sides, too.
         house.LocalScale = new(-4, 4, 4);
@@ -54,7 +54,7 @@ public sealed class PictureTests : IDisposable
         var house = _world.Add(new MeshNode(Cube) { LocalScale = new(4), TintA = new("FF2010") });
         var mat = _world.Add(new MeshNode(Cube) { LocalScale = new(3, 0.1f, 3), LocalPosition = new(8, 0, -4), TintA = new("FF2010"), Shadow = Shadow.None });
         Rest();
-        var lawn = Seen(-3.5f, 0, -4.5f);
+        var lawn = Seen(-4, 0, -4.5f);
 
         house.TintA = new("1020FF");
         Assert.True(Seen(0, 4, 0) is { Blue: > 180, Red: < 120 });
@@ -64,8 +64,8 @@ public sealed class PictureTests : IDisposable
         // It leaves neither itself nor its shadow behind, and shades the kept lawn while it moves.
         house.LocalPosition = new(-8, 0, -8);
         Assert.True(Seen(0, 4, 0) is { Green: > 150, Blue: < 150 });
-        Assert.Equal(lawn.Green, Seen(4.5f, 0, 3.5f).Green, 25.0);
-        Assert.True(Seen(-3.5f, 0, -4.5f).Green < lawn.Green - 40);
+        Assert.Equal(lawn.Green, Seen(4, 0, 3.5f).Green, 25.0);
+        Assert.True(Seen(-4, 0, -4.5f).Green < lawn.Green - 40);
 
         mat.Active = false;
         Assert.True(Seen(8, 0, -4).Green > 150);

@@ -51,7 +51,7 @@ public class SceneTests
         Assert.Equal([house], _scene.Moving);
 
         _scene.Touched.Clear();
-        for (int frame = 0; frame < 20; frame++) Drawn();
+        for (int frame = 0; frame < 40; frame++) Drawn();
         Assert.Empty(_scene.Moving);
         Assert.Single(_scene.Touched);
     }

@@ -2,7 +2,7 @@ void main()
 {
     vec3 n = normalize(outwards);
     float lit = dot(n, TO_SUN) * .5 + .5;
-    vec3 c = mix(vec3(.80, .98, 1.25), vec3(1.8, 1.8, 1.8), smoothstep(.10, .75, lit * .65 + skin.y * .35)) * paint;
+    vec3 c = mix(vec3(.76, 1., 1.22), vec3(1.62, 1.78, 1.84), smoothstep(.10, .75, lit * .65 + skin.y * .35)) * paint;
 
     // Smoke over the city stays; the clouds around it are softer, and gone before they come between the eye and what it looks at.
     float isCloud = smoothstep(15., 30., outsideLand(place));
