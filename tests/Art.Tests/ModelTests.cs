@@ -71,7 +71,7 @@ public sealed class ModelTests
         Assert.True(faults.Count == 0, string.Join(", ", faults));
     }
 
-    /// <summary>Stands lie 24 apart, and a nose must stay behind the service lane.</summary>
+    /// <summary>Stands and taxiways are laid out for aircraft up to 20 wide and 18 long.</summary>
     [Fact]
     public void EveryAircraftHasAShapeOfItsOwnThatFitsAStand()
     {
@@ -80,7 +80,7 @@ public sealed class ModelTests
 
         Assert.NotEmpty(bodies);
         Assert.Distinct(bodies.Select(body => body.Size));
-        Assert.All(bodies, body => Assert.True(body.Size.X < 23 && body.Max.Z < 9.6f && Math.Abs(body.Min.Y) < .05f, $"{body}"));
+        Assert.All(bodies, body => Assert.True(body.Size.X <= 20 && body.Size.Z <= 18 && Math.Abs(body.Min.Y) < .05f, $"{body}"));
     }
 
     [Fact]

@@ -119,7 +119,7 @@ sealed class Airframe
     /// <summary>Wide stabilisers at the end of the body, with a fin on each tip.</summary>
     public Airframe TwinTail(double height, double reach)
     {
-        double y = _fuselage.Height * .36, z = _fuselage.Back + 1.4;
+        double y = _fuselage.Height * .36, z = _fuselage.Back + height * .53;
         return Stabilisers(new(y, z, reach, 2.3, 1.6, .5, .3)).Fin(y - .3, z - .2, height, height * .85, reach - .1);
     }
 

@@ -62,7 +62,7 @@ static class Jets
     public static void GrandHawk(Clay ground)
     {
         var wing = new WingPlan(-1, .5, 9.5, 5.3, 1.4, 3.7, 1.1);
-        new Airframe(ground, new(17.2, 3.4, 3.4, 1) { Hump = 1.1, Tail = 5.6 })
+        new Airframe(ground, new(17, 3.4, 3.4, 1) { Hump = 1.1, Tail = 5.6 })
             .Portholes(0)
             .Portholes(32, from: 2.6)
             .MainWings(wing, winglet: 1.2)
@@ -73,8 +73,8 @@ static class Jets
     /// <summary>Nearly all wing, with three engines on its back between two leaning fins.</summary>
     public static void HawkHorizon(Clay ground) => new Airframe(ground, new(15, 3.6, 3, 1) { Nose = 4, Tail = 4.6, Skin = Airframe.Livery })
         .Portholes(24)
-        .Stabilisers(new(-.1, -.7, 5.2, 12.4, 4.6, 2.8))
-        .MainWings(new(-.2, .4, 10.4, 7.6, 1.5, 5.6, .4), winglet: 1.5)
+        .Stabilisers(new(.1, -.7, 5.2, 12.4, 4.6, 2.8))
+        .MainWings(new(-.45, .4, 9.65, 7.6, 1.5, 5.6, .4), winglet: 1.5)
         .BodyJets(2.1, 1.15, -4.6, .9)
         .BodyJets(0, 2, -4.9, .9)
         .Fin(0, -4.6, 3.3, 3, x: 3.8, lean: 22);
@@ -82,12 +82,12 @@ static class Jets
     /// <summary>The giant: two full decks, six engines under a high wing, two fins.</summary>
     public static void HawkWanderer(Clay ground)
     {
-        var wing = new WingPlan(1.9, 1.2, 11, 5.4, 1.6, 3.8, -.5);
-        new Airframe(ground, new(18.4, 3.7, 4.5, .75) { Nose = 4, Tail = 6 })
+        var wing = new WingPlan(1.9, 1.2, 9.95, 5.4, 1.6, 3.8, -.5);
+        new Airframe(ground, new(17, 3.7, 4.5, .75) { Nose = 4, Tail = 6 })
             .Portholes(-6)
             .Portholes(18)
             .MainWings(wing)
-            .Jets(wing, .8, 3.3, 5.6, 7.9)
+            .Jets(wing, .8, 3.1, 5.2, 7.3)
             .Pods(1.6, -1.6, -.3, 6, 1.3)
             .TwinTail(3.8, 4.6);
     }
