@@ -21,7 +21,7 @@ sealed class BusyCity
         5569, 5570, 2373, 5575, 2643, 2652, 2653, 2654, 2655, 2656, 2657,
     ];
 
-    const int Cottage = 18;
+    const int Cottage = 5302;
 
     static readonly TextStyle Value = new(28) { Colour = Colour.White };
 

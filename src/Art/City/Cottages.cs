@@ -138,16 +138,17 @@ static class Cottages
 
         lot.Hedge(-2.7, -2.7, 2.7, -2.7);
         lot.Fence(-2.75, 2.72, path - .5, 2.72).Fence(path + .5, 2.72, 2.75, 2.72);
-        lot.On(path + .72, 2.45).LetterBox(letterBox);
+        if (!lot.Far) lot.On(path + .72, 2.45).LetterBox(letterBox);
         double free = path < -.3 ? 1.6 : -1.75;
         lot.On(free, 1.9).FlowerBed(1.4, .5, 12, Rose, Yellow, White, Coral);
         if (level < 3) lot.On(-2.25, -2.2).Scaled(.36 + level * .06).RoundTree(level, 0x8CBE5E);
         lot.On(2, -2.25).FlowerBed(.9, .4, 9, Lilac, White, Rose);
-        if (level > 1) lot.On(free, 2.35, 180).Scaled(.85).Bench(Teal);
+        if (level > 1 && !lot.Far) lot.On(free, 2.35, 180).Scaled(.85).Bench(Teal);
         if (level < 3) return;
 
         lot.On(-1.85, -1.6).Turret(Wall, Roof, .82, 5.9);
         var tree = lot.On(2.2, 2.1).Scaled(.45).RoundTree(7, 0xA3C664);
+        if (lot.Far) return;
         foreach (var pear in tree.At(0, 2.1).Ring(7, 1.5)) pear.Ball(Yellow, .22, 6, 1.3);
         Cat(lot.At(path - 1.1, .5, 2.72, 40));
     }

@@ -14,8 +14,8 @@ public sealed partial class Clay
         var (along, length) = Along(x, z, toX, toZ);
         var wood = paint ?? Paints.Trim;
         int pickets = Math.Max(2, (int)(length / (Far ? 1.1 : .34)));
-        for (int i = 0; i <= pickets; i++) along.On(0, length * i / pickets).Block(wood, .06, height, .13);
-        foreach (double rail in (double[])[.3, .7]) along.At(0, height * rail, length / 2).Block(wood, .04, .07, length);
+        for (int i = 0; i <= pickets; i++) along.On(0, length * i / pickets).Slat(wood, .06, height, .13);
+        foreach (double rail in (double[])[.3, .7]) along.At(0, height * rail, length / 2).Slat(wood, .04, .07, length);
         return this;
     }
 
@@ -32,7 +32,7 @@ public sealed partial class Clay
     {
         var chance = new Random(count * 31 + (int)(width * 100));
         Slab(Paints.Leaf.Rising(Paints.DarkLeaf.Colour, 0, .2), width, .16, depth, Math.Min(width, depth) * .4, .07);
-        if (Far) count /= 2;
+        if (Far) count /= 3;
         for (int i = 0; i < count; i++)
         {
             double x = (chance.NextDouble() - .5) * (width - .15), z = (chance.NextDouble() - .5) * (depth - .15);
@@ -117,6 +117,12 @@ public sealed partial class Clay
     /// <summary>Stepping stones from the place to the front.</summary>
     public Clay Path(double length, double width = .7)
     {
+        if (Far)
+        {
+            At(0, .07, length / 2).Patch(Paints.Plaza, width, length);
+            return this;
+        }
+
         int stones = Math.Max(1, (int)(length / .48));
         double step = length / stones;
         for (int i = 0; i < stones; i++)
@@ -150,6 +156,13 @@ public sealed partial class Clay
         basin.At(0, 1.05).Lathe(spray, 8, 60, (.12, 0), (.09, .35), (.2, .62), (.1, .74), (0, .76));
         foreach (var jet in basin.Ring(8, 0)) jet.Tube(spray, .035, (0, 1.08, .75), (0, 1, 1), (0, .32, 1.15));
         return this;
+    }
+
+    /// <summary>A board of a fence; from afar only its two broad faces.</summary>
+    void Slat(Paint paint, double thickness, double height, double length)
+    {
+        if (!Far) Block(paint, thickness, height, length);
+        else foreach (var side in Sides) side.On(thickness / 2, 0, 90).Panel(paint, length, height);
     }
 
     (Clay Start, double Length) Along(double x, double z, double toX, double toZ)

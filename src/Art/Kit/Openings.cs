@@ -13,7 +13,7 @@ public sealed partial class Clay
     {
         var trim = frame ?? Paints.Trim;
         if (shutters is { } leaves)
-            foreach (var side in Sides) side.At(width / 2 + .2, -.04, .03).Block(leaves, .22, height + .08, .07);
+            foreach (var side in Sides) side.At(width / 2 + .2, -.04, .03).Plate(leaves, .22, height + .08, .07);
         if (flowers is { } blossoms) At(0, -.22, .16).FlowerBox(width, blossoms);
         if (Far)
         {
@@ -55,13 +55,14 @@ public sealed partial class Clay
     public Clay Door(Paint paint, double width = .66, double height = 1.15, Paint? canopy = null, double step = 0)
     {
         At(0, height / 2 + .045).Upright.Solid(Paints.Trim, Outline.Rectangle(width + .18, height + .09), (0, 0), (0, .06), (.02, .08));
-        At(0, 0, .07).Box(paint, width, height, .08, .02);
-        At(0, height * .55, .115).Block(Paints.PaleGlass, width * .55, height * .28, .02);
-        At(width * .34, height * .45, .13).Ball(Paints.Yellow.Glossy(.5), .04, 6);
+        At(0, 0, .07).Plate(paint, width, height, .08);
+        At(0, height * .55, .115).Plate(Paints.PaleGlass, width * .55, height * .28, .02);
+        if (!Far) At(width * .34, height * .45, .13).Ball(Paints.Yellow.Glossy(.5), .04, 6);
         if (step > 0) At(0, -step, .25).Box(Paints.Stone, width + .4, step, .5, .03);
         if (canopy is not { } roof) return this;
 
         At(0, height + .16).Tilted(18).At(0, 0, .3).Box(roof, width + .5, .08, .62, .03);
+        if (Far) return this;
         foreach (var side in Sides) side.At(width / 2 + .12, height * .86, .12).Block(Paints.Trim, .05, .22, .2);
         return this;
     }
@@ -111,6 +112,13 @@ public sealed partial class Clay
         Lathe(paint, 12, 40, (radius * 1.2, thick), (radius, radius * 1.1), (radius * .86, height - radius * 1.2), (radius * 1.25, height - thick));
         At(0, height - thick).Box(paint, plate, thick, plate, .03);
         return this;
+    }
+
+    /// <summary>A thin board on a wall; from afar only its face.</summary>
+    void Plate(Paint paint, double width, double height, double depth)
+    {
+        if (Far) On(0, depth / 2).Panel(paint, width, height);
+        else Block(paint, width, height, depth);
     }
 
     /// <summary>A thin strip standing proud of a wall.</summary>
