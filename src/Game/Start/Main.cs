@@ -73,6 +73,7 @@ public static class Main
         services.AddTransportSystem();
         services.AddTransportTrackingSystem();
         services.AddCityParamsConsumption();
+        services.AddAdditionalPlayerData();
 
         // Windows and the main screen
         services.AddWindowQueueSystem();
@@ -104,6 +105,7 @@ public static class Main
         services.AddContractService();
         services.AddAircraftFlightService();
         services.AddPlayerLevelController();
+        services.AddPlayerLoyaltyController();
         services.AddTruckTenderService();
         services.AddComponentsService();
         services.AddCityParamsConsumptionLimit();
@@ -127,6 +129,7 @@ public static class Main
         // Shop, bank and the windows of vehicles
         services.AddItemShortageService();
         services.AddBankWindowController();
+        services.AddMasteringService();
 
         // Traffic and orders
         services.AddPassagerWalkerContainer();

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrevia.Game.Tests;
 
 /// <summary>Inventory, drops and chests of a game without the rest of it. The city and the buffs are as a test says.</summary>
@@ -57,17 +59,26 @@ sealed class TestItems
         return loaded;
     }
 
-    public sealed class FakeBuffs : StandInBuffs
+    public sealed class FakeBuffs : IBuffSystem
     {
         readonly Dictionary<EffectType, float> _modifiers = [];
+
+        public event Action<Entity> OnAddBuff { add { } remove { } }
+        public event Action<Entity> OnRemoveBuff { add { } remove { } }
 
         public float this[EffectType effectType] { set => _modifiers[effectType] = value; }
 
         public List<Entity> Active { get; } = [];
 
-        public override bool IsBuff(Entity entity) => entity.HasTag(GameConst.TIME_LIMITED_BUFF);
-        public override void AddBuff(Entity entity) => Active.Add(entity);
-        public override float GetModifier(EffectType effectType) => _modifiers.GetValueOrDefault(effectType);
+        public bool IsBuff(Entity entity) => entity.HasTag(GameConst.TIME_LIMITED_BUFF);
+        public void AddBuff(Entity entity) => Active.Add(entity);
+        public void RemoveBuff(Entity entity) => Active.Remove(entity);
+        public float GetModifier(EffectType effectType) => _modifiers.GetValueOrDefault(effectType);
+        public bool TryGetBuff(Entity entity, [NotNullWhen(true)] out IBuff? buff) => (buff = GetSameEffectBuff(entity)) is not null;
+        public int BuffsCount() => 0;
+        public List<IBuff> GetBuffs() => [];
+        public IBuff? GetSameEffectBuff(Entity entity) => null;
+        public IBuff? GetSameEffectBuff(EffectType effectType) => null;
     }
 
     /// <summary>Room for so much of everything, and for so much experience and loyalty.</summary>

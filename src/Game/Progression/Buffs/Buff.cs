@@ -16,3 +16,44 @@ public interface IBuff
 
     IReadOnlyDictionary<EffectType, float> GetEffects();
 }
+
+public abstract class Buff : IBuff
+{
+    readonly OrderedDictionary<EffectType, float> _effects = [];
+
+    protected Buff(Entity entity)
+    {
+        Entity = entity;
+        foreach (var effect in entity.Get<BuffMetaBeh>()!.Effects) _effects[effect.EffectType] = effect.Value;
+    }
+
+    public event Action<IBuff>? Ended;
+
+    public Entity Entity { get; }
+    public abstract long? EndTime { get; }
+
+    public bool TryGet(EffectType effectType, out float value) => _effects.TryGetValue(effectType, out value);
+
+    public IReadOnlyDictionary<EffectType, float> GetEffects() => _effects;
+
+    protected void End() => Ended.CallEach(this);
+}
+
+/// <summary>Its time runs on while the player is away.</summary>
+public sealed class TimeBuff(Entity entity, TimeBuffData data) : Buff(entity)
+{
+    /// <summary>The very record that is saved.</summary>
+    public TimeBuffData Data => data;
+
+    public override long? EndTime => data.EndTime;
+
+    public void Tick(long time)
+    {
+        if (time >= data.EndTime) End();
+    }
+}
+
+public sealed class InfiniteBuff(Entity entity) : Buff(entity)
+{
+    public override long? EndTime => null;
+}

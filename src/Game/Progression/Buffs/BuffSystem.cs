@@ -13,7 +13,9 @@ public interface IBuffSystem
     /// <summary>True for an entity that can be activated as a buff.</summary>
     bool IsBuff(Entity entity);
 
+    /// <summary>A timed buff that runs already goes on for so much longer.</summary>
     void AddBuff(Entity entity);
+
     void RemoveBuff(Entity entity);
     bool TryGetBuff(Entity entity, [NotNullWhen(true)] out IBuff? buff);
     int BuffsCount();
@@ -30,30 +32,129 @@ public interface IBuffSystem
     IBuff? GetSameEffectBuff(EffectType effectType);
 }
 
-/// <summary>No buff ever runs.</summary>
-public class StandInBuffs : IBuffSystem
+public sealed class BuffSystem : IBuffSystem, IShouldInitializeOnGameLoad
 {
-    public event Action<Entity> OnAddBuff { add { } remove { } }
-    public event Action<Entity> OnRemoveBuff { add { } remove { } }
+    readonly BuffStorageV1 _storage;
+    readonly ITimeService _timeService;
+    readonly IDb _db;
+    readonly OrderedDictionary<int, IBuff> _buffs = [];
 
-    public virtual bool IsBuff(Entity entity) => false;
-    public virtual void AddBuff(Entity entity) { }
-    public void RemoveBuff(Entity entity) { }
-
-    public bool TryGetBuff(Entity entity, [NotNullWhen(true)] out IBuff? buff)
+    public BuffSystem(BuffStorageV1 storage, ITimeService timeService, IDb db)
     {
-        buff = null;
-        return false;
+        _storage = storage;
+        _timeService = timeService;
+        _db = db;
+        timeService.OnUtcUnixTimeUpdate += Tick;
     }
 
-    public int BuffsCount() => 0;
-    public List<IBuff> GetBuffs() => [];
-    public virtual float GetModifier(EffectType effectType) => 0;
-    public IBuff? GetSameEffectBuff(Entity entity) => null;
-    public IBuff? GetSameEffectBuff(EffectType effectType) => null;
+    public event Action<Entity>? OnAddBuff;
+    public event Action<Entity>? OnRemoveBuff;
+
+    public bool IsBuff(Entity entity) => entity.HasBehaviour<BuffMetaBeh>();
+
+    public void AddBuff(Entity entity)
+    {
+        if (!IsBuff(entity)) return;
+        long now = _timeService.NowUtcUnixTime;
+        int? seconds = entity.Get<LifeTimeMetaBeh>()?.Interval;
+        switch (_buffs.GetValueOrDefault(entity.Id))
+        {
+            case InfiniteBuff:
+                return;
+            case TimeBuff running:
+                running.Data.EndTime = Math.Max(running.Data.EndTime, now) + (seconds ?? 0);
+                break;
+            case null when seconds is { } interval:
+                _storage.Buffs.Add(new() { EntityID = entity.Id, StartTime = now, EndTime = now + interval });
+                Start(new TimeBuff(entity, _storage.Buffs[^1]));
+                break;
+            default:
+                _storage.InfiniteBuffs.Add(new() { EntityID = entity.Id });
+                Start(new InfiniteBuff(entity));
+                break;
+        }
+
+        _storage.SetDirty();
+        OnAddBuff.CallEach(entity);
+    }
+
+    public void RemoveBuff(Entity entity)
+    {
+        if (!_buffs.Remove(entity.Id)) return;
+        _storage.Buffs.RemoveAll(saved => saved.EntityID == entity.Id);
+        _storage.InfiniteBuffs.RemoveAll(saved => saved.EntityID == entity.Id);
+        _storage.SetDirty();
+        OnRemoveBuff.CallEach(entity);
+    }
+
+    public bool TryGetBuff(Entity entity, [NotNullWhen(true)] out IBuff? buff) => _buffs.TryGetValue(entity.Id, out buff);
+
+    public int BuffsCount() => _buffs.Count;
+
+    public List<IBuff> GetBuffs() => [.. _buffs.Values];
+
+    public float GetModifier(EffectType effectType)
+    {
+        float sum = 0;
+        foreach (var buff in _buffs.Values)
+            if (buff.TryGet(effectType, out float value)) sum += value;
+        return sum;
+    }
+
+    public IBuff? GetSameEffectBuff(Entity entity) =>
+        entity.Get<BuffMetaBeh>()?.Effects.Select(effect => GetSameEffectBuff(effect.EffectType)).FirstOrDefault(buff => buff is not null);
+
+    public IBuff? GetSameEffectBuff(EffectType effectType) => _buffs.Values.FirstOrDefault(buff => buff.TryGet(effectType, out _));
+
+    public int GetPriority() => 1;
+
+    /// <summary>A buff that ran out while the player was away comes back too, and ends with the first second.</summary>
+    public Task<LoadingState> Load()
+    {
+        foreach (var saved in _storage.Buffs.ToList()) Restore(_storage.Buffs, saved, saved.EntityID, entity => new TimeBuff(entity, saved));
+        foreach (var saved in _storage.InfiniteBuffs.ToList()) Restore(_storage.InfiniteBuffs, saved, saved.EntityID, entity => new InfiniteBuff(entity));
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    /// <summary>Drops the record of what is no buff any more, and a second record of the same buff.</summary>
+    void Restore<TData>(List<TData> records, TData saved, int entityId, Func<Entity, IBuff> create)
+    {
+        if (_db.GetEntitiesById(entityId) is { } entity && IsBuff(entity) && !_buffs.ContainsKey(entityId))
+        {
+            Start(create(entity));
+            OnAddBuff.CallEach(entity);
+            return;
+        }
+
+        records.Remove(saved);
+        _storage.SetDirty();
+    }
+
+    void Start(IBuff buff)
+    {
+        buff.Ended += ended => RemoveBuff(ended.Entity);
+        _buffs.Add(buff.Entity.Id, buff);
+    }
+
+    void Tick(long time)
+    {
+        if (_buffs.Count == 0) return;
+        foreach (var buff in GetBuffs()) (buff as TimeBuff)?.Tick(time);
+    }
+}
+
+public static class BuffSystemExtensions
+{
+    /// <summary>False for an entity that is no buff.</summary>
+    public static bool TryAddBuff(this IBuffSystem buffSystem, Entity entity)
+    {
+        if (!buffSystem.IsBuff(entity)) return false;
+        buffSystem.AddBuff(entity);
+        return true;
+    }
 }
 
 public static class BuffSystemInstaller
 {
-    public static void AddBuffSystem(this ServicesSystem services) => services.Add<IBuffSystem, StandInBuffs>();
+    public static void AddBuffSystem(this ServicesSystem services) => services.AddToLoadSequence(services.Add<IBuffSystem, BuffSystem>());
 }

@@ -3,6 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>A level that the player has gained, and the reward that was paid for it.</summary>
 public sealed record ContextLevelWindow(int Level, List<DropItem> List);
 
+/// <summary>The first new level is celebrated at once, without waiting for its experience to arrive on the main screen.</summary>
+public sealed record LevelWindowImmediateShowMessage;
+
 /// <summary>Derives the player's level from the experience in the inventory. <see cref="IPlayerLevelDispatcher"/> announces each level.</summary>
 public interface IPlayerLevelController
 {
@@ -27,24 +30,107 @@ public interface IPlayerLevelController
     ContextLevelWindow? ContextLevelWindow { get; }
 }
 
-/// <summary>The player stays at level 1.</summary>
-public sealed class StandInPlayerLevel : IPlayerLevelController
+public sealed class PlayerLevelController : IPlayerLevelController
 {
-    public event Action OnExpChanged { add { } remove { } }
+    /// <summary>The level whose window does not wait.</summary>
+    public const int FirstNewLevel = 2;
 
-    public int CurrentLevel => 1;
-    public int TotalReceivedExperience => 0;
-    public int CurrentLevelReceivedExperience => 0;
-    public int CurrentLevelTargetExperience => int.MaxValue;
-    public int MaximumExperience => int.MaxValue;
-    public ContextLevelWindow? ContextLevelWindow => null;
+    readonly IInventoryService _inventory;
+    readonly IDropSystem _drops;
+    readonly IPlayerLevelDispatcher _dispatcher;
+    readonly IMessageService _messages;
+
+    /// <summary>Row k holds the total at which level k ends, and the reward for ending it.</summary>
+    ThresholdTable _levels = ThresholdTable.Empty;
+    bool _isRising;
+
+    public PlayerLevelController(
+        IInventoryService inventory,
+        IInventoryEventsDispatcher inventoryEvents,
+        IDb db,
+        IDropSystem drops,
+        IPlayerLevelDispatcher dispatcher,
+        IMessageService messages)
+    {
+        _inventory = inventory;
+        _drops = drops;
+        _dispatcher = dispatcher;
+        _messages = messages;
+        inventoryEvents.OnInventoryLoaded += () => Init(db);
+        inventoryEvents.OnItemCountChanged += OnItemCountChange;
+    }
+
+    public event Action? OnExpChanged;
+
+    public int CurrentLevel { get; private set; } = 1;
+    public int TotalReceivedExperience { get; private set; }
+    public int CurrentLevelReceivedExperience => TotalReceivedExperience - StartOfCurrentLevel;
+    public int CurrentLevelTargetExperience => GetLevelExperience(CurrentLevel) - StartOfCurrentLevel;
+    public int MaximumExperience => GetLevelExperience(_levels.Count);
+    public ContextLevelWindow? ContextLevelWindow { get; private set; }
+
+    int StartOfCurrentLevel => CurrentLevel == 1 ? 0 : GetLevelExperience(CurrentLevel - 1);
+    int EarnedLevel => 1 + _levels.CountReached(TotalReceivedExperience);
+
+    int GetLevelExperience(int level) => _levels[level]?.Points ?? int.MaxValue;
+
+    void Init(IDb db)
+    {
+        _levels = new(db.GetEntitiesByTagId(GameConst.PLAYER_LEVELS_TAG_ID));
+        TotalReceivedExperience = _inventory.GetItemCount(GameConst.EXPERIENCE_ID);
+        ChangeLevel(EarnedLevel);
+    }
+
+    void OnItemCountChange(Entity entity)
+    {
+        if (entity.Id != GameConst.EXPERIENCE_ID) return;
+        TotalReceivedExperience = _inventory.GetItemCount(entity);
+
+        // A level's reward may hold experience: the loop that is paying it goes on from there.
+        if (_isRising) return;
+        CheckLevelChange();
+        OnExpChanged.CallEach();
+    }
+
+    void CheckLevelChange()
+    {
+        _isRising = true;
+        try
+        {
+            while (CurrentLevel < EarnedLevel) GainLevel();
+        }
+        finally
+        {
+            _isRising = false;
+        }
+    }
+
+    void GainLevel()
+    {
+        int level = CurrentLevel + 1;
+        var drop = _drops.GetDropItems(_levels[CurrentLevel]!.Entity);
+        _drops.Receive(drop.ConvertToListItem(), new NewLevelContext(level));
+        ContextLevelWindow = new(level, drop);
+        if (level == FirstNewLevel) _messages.SendMessage(new LevelWindowImmediateShowMessage());
+        ChangeLevel(level);
+
+        // Each of several levels that come at once is announced as the last of them.
+        _dispatcher.DispatchPlayerLevelNew(EarnedLevel);
+    }
+
+    void ChangeLevel(int level)
+    {
+        CurrentLevel = level;
+        _dispatcher.DispatchPlayerLevelChanged(level);
+        if (level is 3 or 4 or 5 or 7) Log.Info($"[Attribution] level_up: level = {level}");
+    }
 }
 
 public static class RegisterPlayerLevelController
 {
     public static void AddPlayerLevelController(this ServicesSystem services)
     {
-        var level = services.Add<IPlayerLevelController, StandInPlayerLevel>();
+        var level = services.Add<IPlayerLevelController, PlayerLevelController>();
         services.Get<GameConditionsService>().SetChecker(GameConditionType.PlayerLevel, ConditionCheckers.PlayerLevel(() => level.CurrentLevel));
     }
 }

@@ -1,0 +1,43 @@
+namespace Ostrevia.Game;
+
+/// <summary>How an effect is shown: the key of its text, the key of its picture, and its colour.</summary>
+public sealed record EffectData(string Name, string Icon, Colour Color);
+
+public static class BuffHelper
+{
+    static readonly Colour Money = new("FF9600");
+    static readonly Colour People = new("0094FF");
+    static readonly Colour Experience = new("4DAE12");
+
+    static readonly Dictionary<EffectType, EffectData> EffectsData = new()
+    {
+        [EffectType.CommerceProfitIncrease] = new("text_buff_effect_commerce_income", "IconsClean/Ico_Boost_Build", Money),
+        [EffectType.PassengerDropIncrease] = new("text_text_buff_effect_passengers_income", "IconsClean/Ico_Boost_Passangers", People),
+        [EffectType.ExperienceIncreaseAll] = new("text_text_buff_effect_experience_all", "IconsClean/Ico_Boost_Experience", Experience),
+        [EffectType.ContractProfitIncrease] = new("text_text_buff_effect_contract_income", "IconsClean/Ico_Boost_Contracts", Money),
+        [EffectType.KeroseneTimeDecrease] = new("text_text_buff_effect_kerosene_time", "IconsClean/Ico_Boost_Dizel", new("C764D8")),
+        [EffectType.DieselTimeDecrease] = new("text_text_buff_effect_diesel_time", "IconsClean/Ico_Boost_Gasoline", new("00C8B0")),
+        [EffectType.CargoStorageIncrease] = new("text_text_buff_effect_cargo_storage_incr", "IconsClean/Ico_Boost_Cargo", new("80928E")),
+        [EffectType.SpecCitizenProductionBoost] = new("text_training_time", "IconsClean/Ico_Boost_Passangers", People),
+    };
+
+    static readonly Dictionary<BuildingLevelBonusTypes, EffectData> BuildingEffectsData = new()
+    {
+        [BuildingLevelBonusTypes.IncreaseSoftFromContract] = new("text_buff_effect_commerce_income", "Images/i35", Money),
+        [BuildingLevelBonusTypes.IncreaseExpFromContract] = new("text_text_buff_effect_experience_all", "Images/i51", Experience),
+    };
+
+    /// <summary>Null for an effect that is not shown.</summary>
+    public static EffectData? GetData(EffectType effectType) => EffectsData.GetValueOrDefault(effectType);
+
+    public static EffectData? GetDatta(BuildingLevelBonusTypes bonusType) => BuildingEffectsData.GetValueOrDefault(bonusType);
+
+    public static Colour GetColor(EffectType effectType) => GetData(effectType)?.Color ?? GameConst.MainWhiteColor;
+
+    public static string GatName(EffectType effectType) => GetData(effectType)?.Name ?? "";
+
+    public static string GatIcon(EffectType effectType) => GetData(effectType)?.Icon ?? "";
+
+    /// <summary>"+12%" for 0.125. Counted in decimals, since 0.7 as a float is a little less than 70 %.</summary>
+    public static string FormatValue(float value) => $"+{(int)Math.Floor((decimal)value * 100)}%";
+}
