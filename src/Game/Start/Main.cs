@@ -22,6 +22,7 @@ public static class Main
         services.AddTutorialSystemEventDispatcher();
         services.AddIndicators();
         services.AddIndicatorsUI();
+        services.AddIndicatorSources();
         services.AddVfxSystem();
         services.AddCameraBoundsEventProducers();
 

@@ -23,4 +23,32 @@ public interface IIndicatorChains
 
     void AddChain(IIndicatorChain chain);
     void RemoveChain(IIndicatorChain chain);
+
+    /// <summary>Adds a chain that owns its target and shows on it whatever one of the sources shows.</summary>
+    IDynamicChain AddAnyActive(string name, IEnumerable<IndicatorID> sources, IndicatorID target);
+}
+
+public sealed class IndicatorChains(IIndicatorSystem system, IIndicatorLocker locker) : IIndicatorChains
+{
+    readonly List<IIndicatorChain> _chains = [];
+
+    public IReadOnlyList<IIndicatorChain> Chains => _chains;
+
+    public void AddChain(IIndicatorChain chain)
+    {
+        _chains.Add(chain);
+        chain.Activate();
+    }
+
+    public void RemoveChain(IIndicatorChain chain)
+    {
+        if (_chains.Remove(chain)) chain.Deactivate();
+    }
+
+    public IDynamicChain AddAnyActive(string name, IEnumerable<IndicatorID> sources, IndicatorID target)
+    {
+        var chain = new IndicatorChainAnyActive(name, system, locker, sources, target);
+        AddChain(chain);
+        return chain;
+    }
 }

@@ -7,3 +7,17 @@ public interface IIndicatorLocker
     void Lock(IndicatorID id, object locker);
     void Unlock(IndicatorID id, object locker);
 }
+
+public sealed class IndicatorLocker : IIndicatorLocker
+{
+    readonly Dictionary<IndicatorID, object> _locks = [];
+
+    public bool IsLocked(IndicatorID id) => _locks.ContainsKey(id);
+
+    public void Lock(IndicatorID id, object locker) => _locks.TryAdd(id, locker);
+
+    public void Unlock(IndicatorID id, object locker)
+    {
+        if (ReferenceEquals(_locks.GetValueOrDefault(id), locker)) _locks.Remove(id);
+    }
+}

@@ -40,3 +40,12 @@ public sealed class IndicatorState : IReadOnlyIndicatorState
         else Acknowledged = Active;
     }
 }
+
+public static class IndicatorStateExtensions
+{
+    public static bool IsActive(this IReadOnlyIndicatorState state, IndicatorType indicatorType) =>
+        indicatorType is IndicatorType.GiftIndicator ? state.ActiveGift : state.Active;
+
+    public static bool IsShown(this IReadOnlyIndicatorState state, IndicatorType indicatorType) =>
+        state.IsActive(indicatorType) && !(indicatorType is IndicatorType.GiftIndicator ? state.AcknowledgedGift : state.Acknowledged);
+}

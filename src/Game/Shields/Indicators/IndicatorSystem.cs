@@ -25,23 +25,76 @@ public interface IIndicatorSystem
     void Destroy(IndicatorID id);
 }
 
-/// <summary>No badge is ever lit.</summary>
-public sealed class StandInIndicators : IIndicatorSystem
+public sealed class IndicatorSystem(IIndicatorLocker locker) : IIndicatorSystem
 {
-    readonly IndicatorState _off = new();
+    readonly Dictionary<IndicatorID, IndicatorState> _indicators = [];
 
-    public event Action<IndicatorID> Changed { add { } remove { } }
+    public event Action<IndicatorID>? Changed;
 
-    public IEnumerable<IndicatorID> Indicators => [];
+    public IEnumerable<IndicatorID> Indicators => _indicators.Keys;
 
-    public IReadOnlyIndicatorState Get(IndicatorID id) => _off;
-    public void Acknowledge(IndicatorID id, IndicatorType indicatorType) { }
-    public void Raise(IndicatorID id, IndicatorType indicatorType) { }
-    public void Drop(IndicatorID id, IndicatorType indicatorType) { }
-    public void Destroy(IndicatorID id) { }
+    public IReadOnlyIndicatorState Get(IndicatorID id) => StateOf(id);
+
+    public void Acknowledge(IndicatorID id, IndicatorType indicatorType)
+    {
+        if (locker.IsLocked(id)) return;
+        StateOf(id).SetAcknowledge(indicatorType);
+        Changed.CallEach(id);
+    }
+
+    public void Raise(IndicatorID id, IndicatorType indicatorType)
+    {
+        if (locker.IsLocked(id) || StateOf(id).IsShown(indicatorType)) return;
+        StateOf(id).SetActive(true, indicatorType);
+        Changed.CallEach(id);
+    }
+
+    public void Drop(IndicatorID id, IndicatorType indicatorType)
+    {
+        if (locker.IsLocked(id) || !StateOf(id).IsActive(indicatorType)) return;
+        StateOf(id).SetActive(false, indicatorType);
+        Changed.CallEach(id);
+    }
+
+    /// <summary>The state itself stays, because models hold it and the badge may come back.</summary>
+    public void Destroy(IndicatorID id)
+    {
+        if (!_indicators.TryGetValue(id, out var state)) return;
+        state.SetActive(false, IndicatorType.DefaultIndicator);
+        state.SetActive(false, IndicatorType.GiftIndicator);
+        Changed.CallEach(id);
+    }
+
+    IndicatorState StateOf(IndicatorID id) => _indicators.TryGetValue(id, out var state) ? state : _indicators[id] = new();
+}
+
+public static class IndicatorSystemExtensions
+{
+    /// <summary>Unlike <see cref="IIndicatorSystem.Raise"/>, it does not show a dot again that the player has seen.</summary>
+    public static void RaiseIfDropped(this IIndicatorSystem system, IndicatorID id, IndicatorType indicatorType = IndicatorType.DefaultIndicator)
+    {
+        if (!system.Get(id).Active) system.Raise(id, indicatorType);
+    }
+
+    /// <summary>The player has seen all of these dots.</summary>
+    public static void AcknowledgeAll(this IIndicatorSystem system, IEnumerable<IndicatorID> ids)
+    {
+        foreach (var id in ids)
+            if (system.Get(id).IsShown(IndicatorType.DefaultIndicator)) system.Acknowledge(id);
+    }
 }
 
 public static partial class IndicatorsInstaller
 {
-    public static void AddIndicators(this ServicesSystem services) => services.Add<IIndicatorSystem, StandInIndicators>();
+    public static void AddIndicators(this ServicesSystem services)
+    {
+        services.Add<IIndicatorLocker, IndicatorLocker>();
+        services.Add<IIndicatorSystem, IndicatorSystem>();
+        IIndicatorChains chains = services.Add<IIndicatorChains, IndicatorChains>();
+        chains.AddAnyActive(
+            "MainMenu Chain",
+            [IndicatorID.Friends, IndicatorID.Mailbox, IndicatorID.Alliance, IndicatorID.Rating, IndicatorID.Warehouse],
+            IndicatorID.MainMenu);
+        chains.AddAnyActive("Mailbox Chain", [IndicatorID.Gifts, IndicatorID.Messages], IndicatorID.Mailbox);
+    }
 }

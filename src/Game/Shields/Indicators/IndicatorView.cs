@@ -34,14 +34,13 @@ public sealed class IndicatorView : View, IZCContentReceiver<IReadOnlyIndicatorS
         Pivot = Corner.Middle;
         Size = new(44);
         TakesTaps = false;
-        Add(_dot);
-        Add(_gift);
+        Add(_dot, _gift);
     }
 
     public void SetContent(IReadOnlyIndicatorState state)
     {
-        _dot.Text = state is { Active: true, Acknowledged: false } ? "" : null;
-        _gift.Active = state is { ActiveGift: true, AcknowledgedGift: false };
+        _dot.Text = state.IsShown(IndicatorType.DefaultIndicator) ? "" : null;
+        _gift.Active = state.IsShown(IndicatorType.GiftIndicator);
     }
 }
 

@@ -1,0 +1,78 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Each marker of the target is shown while a source shows it, seen while all active sources are seen, and off while none is active.
+/// </summary>
+/// <param name="locker">keeps everybody else from changing the target; without one they may</param>
+public class IndicatorChainAnyActive(string name, IIndicatorSystem system, IIndicatorLocker? locker, IEnumerable<IndicatorID> sources, IndicatorID target)
+    : IDynamicChain
+{
+    readonly List<IndicatorID> _sources = [.. sources];
+
+    public string Name => name;
+    public IReadOnlyList<IndicatorID> Sources => _sources;
+    public bool IsActive { get; private set; }
+
+    public bool IsTarget(IndicatorID id) => id == target;
+
+    public void Activate()
+    {
+        if (IsActive) return;
+        IsActive = true;
+        system.Changed += OnChanged;
+        UpdateState();
+    }
+
+    /// <summary>The target keeps its last state.</summary>
+    public void Deactivate()
+    {
+        IsActive = false;
+        system.Changed -= OnChanged;
+        locker?.Unlock(target, this);
+    }
+
+    public void AddSource(IndicatorID source)
+    {
+        if (_sources.Contains(source)) return;
+        _sources.Add(source);
+        UpdateState();
+    }
+
+    public void RemoveSource(IndicatorID source)
+    {
+        if (_sources.Remove(source)) UpdateState();
+    }
+
+    void OnChanged(IndicatorID id)
+    {
+        if (_sources.Contains(id)) UpdateState();
+    }
+
+    void UpdateState()
+    {
+        if (!IsActive) return;
+        locker?.Unlock(target, this);
+        UpdateMarker(IndicatorType.DefaultIndicator);
+        UpdateMarker(IndicatorType.GiftIndicator);
+        locker?.Lock(target, this);
+    }
+
+    void UpdateMarker(IndicatorType marker)
+    {
+        bool isActive = false;
+        bool isShown = false;
+        foreach (var source in _sources)
+        {
+            var state = system.Get(source);
+            isActive |= state.IsActive(marker);
+            isShown |= state.IsShown(marker);
+        }
+
+        if (!isActive) system.Drop(target, marker);
+        else if (isShown || !system.Get(target).IsActive(marker)) system.Raise(target, marker);
+        if (!isShown && system.Get(target).IsShown(marker)) system.Acknowledge(target, marker);
+    }
+}
+
+/// <summary>Does not lock the radar's badge: pressing the radar button acknowledges it.</summary>
+public sealed class RadarIndicatorChain(IIndicatorSystem system) : IndicatorChainAnyActive("Radar Chain", system, null, [], IndicatorID.Radar);
