@@ -20,7 +20,7 @@ static class PlaceSheets
         ["yard"] = "66/-62/160/-42/37",
         ["harbour"] = "245/10/130/-42/37",
         ["festival"] = "-50/-50/130/-42/37",
-        ["corner"] = "290/-100/230/130/25",
+        ["corner"] = "290/40/230/60/25",
     };
 
     /// <summary>What stands in a new city, and what becomes of it.</summary>

@@ -8,8 +8,9 @@ namespace Ostrevia.Engine;
 /// </summary>
 public sealed class Landscape : Node3D
 {
-    const float Cell = 18, Block = 7 * Cell, WaterLevel = -0.42f;
-    const int Steps = 15; // of a cell at the shore
+    const int CellsAcross = 7;
+    const float Cell = 18, Block = CellsAcross * Cell, WaterLevel = -0.42f, FarFrom = 220;
+    const int Steps = 15, FarSteps = 8; // of a cell at the shore
 
     readonly Func<Vector2, float> _shore;
 
@@ -19,37 +20,50 @@ public sealed class Landscape : Node3D
     {
         _shore = shore ?? (static _ => 100);
         Mesh? lawn = null;
+        Mesh? seaBed = null;
+        Mesh? sea = null;
         for (float z = area.Bottom; z < area.Top; z += Block)
         {
             for (float x = area.Left; x < area.Right; x += Block)
             {
                 var corner = new Vector2(x, z);
-                bool dry = _shore(corner + new Vector2(Block / 2)) > Block;
-                var ground = dry ? lawn ??= Build(corner, false) : Build(corner, false);
-                Place(ground!, corner, 0);
-                if (!dry && Build(corner, true) is { } water) Place(water, corner, WaterLevel);
+                float[] distances = [.. Cells.Select(cell => DistanceOf(corner + cell))];
+                if (distances.Min() > Cell)
+                {
+                    Place(lawn ??= Build(corner, water: false), corner, 0);
+                    continue;
+                }
+
+                bool isOpenSea = distances.Max() < -Cell;
+                Place(isOpenSea ? seaBed ??= Build(corner, water: false) : Build(corner, water: false), corner, 0);
+                Place(isOpenSea ? sea ??= Build(corner, water: true) : Build(corner, water: true), corner, WaterLevel);
             }
         }
     }
 
+    /// <summary>The corners of a block's cells, from its own.</summary>
+    static IEnumerable<Vector2> Cells => Enumerable.Range(0, CellsAcross * CellsAcross).Select(i => new Vector2(i % CellsAcross, i / CellsAcross) * Cell);
+
+    float DistanceOf(Vector2 cell) => _shore(cell + new Vector2(Cell / 2));
+
     void Place(Mesh mesh, Vector2 corner, float height) =>
         Add(new MeshNode(mesh) { LocalPosition = new(corner.X, height, corner.Y), Shadow = Shadow.None });
 
-    Mesh? Build(Vector2 corner, bool water)
+    Mesh Build(Vector2 corner, bool water) =>
+        new(Build(corner, water, Steps), Build(corner, water, FarSteps), water ? Surface.Water : Surface.Ground) { FarFrom = FarFrom };
+
+    MeshData Build(Vector2 corner, bool water, int shoreSteps)
     {
         var vertices = new List<Vertex>();
         var indices = new List<int>();
-        for (float z = 0; z < Block; z += Cell)
+        foreach (var cell in Cells)
         {
-            for (float x = 0; x < Block; x += Cell)
-            {
-                float distance = _shore(corner + new Vector2(x + Cell / 2, z + Cell / 2));
-                if (water && distance > Cell) continue;
-                AddCell(new(x, z), MathF.Abs(distance) < Cell ? Steps : 1);
-            }
+            float distance = DistanceOf(corner + cell);
+            if (water && distance > Cell) continue;
+            AddCell(cell, MathF.Abs(distance) < Cell ? shoreSteps : 1);
         }
 
-        return indices.Count == 0 ? null : new Mesh(new([.. vertices], [.. indices]), surface: water ? Surface.Water : Surface.Ground);
+        return new([.. vertices], [.. indices]);
 
         void AddCell(Vector2 start, int steps)
         {
