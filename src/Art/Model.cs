@@ -15,6 +15,9 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
     const float FarEdge = 4;
     const int NearRays = 40, FarRays = 24;
 
+    /// <summary>People, and hooks or doors, are specks from afar, but each kind would cost a draw call. Radii and a distance.</summary>
+    const float SmallBody = 0.9f, SmallPart = 2.2f, SmallHiddenFrom = 205;
+
     internal static Model Make(string name, Action<Clay> method, float reach, float edge)
     {
         var near = Cast(method, far: false).Parts;
@@ -24,9 +27,12 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
         {
             var part = near[i];
             float ground = GroundBelow(near, i);
-            parts[i] = new(part.Name, part.Above, part.Pivot, part.Off, part.Surface is Surface.Solid
-                ? new(Finish(part.Lump, edge, NearRays, reach, ground), Finish(far[i].Lump, Math.Max(edge, FarEdge), FarRays, reach, ground))
-                : new(ByGlow(part.Lump.ToMesh()), ByGlow(far[i].Lump.ToMesh()), part.Surface));
+            bool isSolid = part.Surface is Surface.Solid;
+            var fine = isSolid ? Finish(part.Lump, edge, NearRays, reach, ground) : ByGlow(part.Lump.ToMesh());
+            var coarse = isSolid ? Finish(far[i].Lump, Math.Max(edge, FarEdge), FarRays, reach, ground) : ByGlow(far[i].Lump.ToMesh());
+            bool isSmall = Bounds.Around(fine.Vertices).Radius < (part.Above < 0 ? SmallBody : SmallPart);
+            var mesh = new Mesh(fine, coarse, part.Surface) { HiddenFrom = isSmall ? SmallHiddenFrom : float.MaxValue };
+            parts[i] = new(part.Name, part.Above, part.Pivot, part.Off, mesh);
         }
 
         return new(name, parts);

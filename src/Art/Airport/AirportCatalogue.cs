@@ -22,9 +22,8 @@ sealed partial class Catalogue
         Single(Site.Yard, 3, 4, Airfield.PlannedParking, 74, 217, 219, 221, 603);
         Numbered(Site.Yard, 3, 4, Airfield.BusParking, 5609, 5610, 5611, 5612, 604);
 
-        Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Stand(clay, number.ToString()), 71, 356, 358, 360, 362, 1391);
+        Single(Site.Middle, 4, 4, Stands.Stand, 71, 356, 358, 360, 362, 1391, 2357, 2358, 2359, 2360);
         Single(Site.Middle, 4, 4, Stands.Planned, 72, 357, 359, 361, 1390);
-        Numbered(Site.Middle, 4, 4, (clay, number) => Stands.Stand(clay, $"G{number}"), 2357, 2358, 2359, 2360);
 
         Flat(76, Runways.PlannedRunway, isOutline: true);
         int[][] runways = [[77, 127, 197, 1370], [223, 224, 225, 1371]];
@@ -38,7 +37,7 @@ sealed partial class Catalogue
     void AddYard()
     {
         Levels(Site.Middle, 4, 4, Yard.Centre, Plain, 83, 5621, 5622, 5623, 5624);
-        Numbered(Site.Middle, 2, 1, Yard.Stand, 104, 5625, 5626, 5627, 5628, 5629, 5630, 5631);
+        Single(Site.Middle, 2, 1, Yard.Stand, 104, 5625, 5626, 5627, 5628, 5629, 5630, 5631);
         Single(Site.Middle, 2, 1, Yard.PlannedStand, 106, 364, 366, 368, 370, 372, 374);
         Levels(Site.Middle, 3, 3, Yard.Bureau, Plain, 111, 150, 5632, 5633);
         Numbered(Site.Yard, 3, 3, Yard.Storage, 109, 286, 287, 727);

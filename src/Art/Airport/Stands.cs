@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>Where aircraft stand, their noses to the front. They roll in from behind.</summary>
 static class Stands
 {
-    public static void Stand(Clay lot, string name)
+    public static void Stand(Clay lot)
     {
         lot.Paved(24, 24, Apron, ApronJoint, 6);
         var paint = lot.At(0, .05);
@@ -18,9 +18,17 @@ static class Stands
             side.On(11, -10.6).TrafficCone();
         }
 
-        paint.On(4.2, 8.4, 180).GroundText(name, 3.2, Yellow);
         lot.On(-11, 10.8).Floodlight();
         paint.On(-10.9, 3.6).LuggageTrain().On(0, -6).BoardingStairs();
+    }
+
+    /// <summary>They belong to the apron, so that all stands are one model and drawn together.</summary>
+    public static void Numbers(Clay world)
+    {
+        for (int stand = 0; stand < AirfieldPlan.Stands; stand++) Number(world.On(60, AirfieldPlan.StandLine(stand), 270), $"{stand + 1}");
+        for (int stand = 0; stand < AirfieldPlan.GuestStands; stand++) Number(world.On(AirfieldPlan.GuestStandLine(stand), 42, 180), $"G{stand + 1}");
+
+        static void Number(Clay lot, string name) => lot.At(4.2, .05, 8.4, 180).GroundText(name, 3.2, Yellow);
     }
 
     /// <summary>An island of grass in the apron. It leaves the front to the terminal's bridge.</summary>

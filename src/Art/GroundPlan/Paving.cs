@@ -19,6 +19,8 @@ static class Paving
         foreach (var way in (Way[])[AirfieldPlan.ServiceRoad, .. RoadPlan.Yard.Where(way => way.Length > 30)]) world.At(0, .027).Band(Lane, 3.4, way);
         foreach (float side in (float[])[-1.7f, 1.7f]) world.At(0, .04).Band(Mark, .12, AirfieldPlan.ServiceRoad, side);
         foreach (var (place, heading) in RoadPlan.Yard[0].Every(14)) Arrow(world.At(place.X, .04, place.Y, heading));
+        Stands.Numbers(world);
+        Yard.StandNumbers(world);
 
         // Where buses and the tax office's cars cross the kerb of the main road.
         foreach (var gate in (Waypoint[])[RoadPlan.BusStation[0].Start, RoadPlan.BusStation[0].End, RoadPlan.TaxStation[0].Start])

@@ -96,7 +96,9 @@ public static class RoadPlan
         Rect.Between(new(90, -90), new(108, -30)), Rect.Between(new(108, -54), new(132, -30)), Rect.Between(new(60, -114), new(78, -90)),
     ];
 
-    static float TruckStand(int stand) => -33 - 6 * stand;
+    /// <summary>The middle line of a stand, along x.</summary>
+    public static float TruckStand(int stand) => -33 - 6 * stand;
+
     static Waypoint BehindStand(int stand) => (BehindStands, TruckStand(stand) - 3);
     static Waypoint BeforeStand(int stand) => (BeforeStands, TruckStand(stand) - 3);
 

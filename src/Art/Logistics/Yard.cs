@@ -36,14 +36,18 @@ static class Yard
         foreach (var side in lot.Sides) side.On(11.2, 11).Floodlight(7);
     }
 
-    /// <summary>A marked place with its number. Lorries drive through it from the front.</summary>
-    public static void Stand(Clay lane, int number)
+    /// <summary>A marked place. Lorries drive through it from the front.</summary>
+    public static void Stand(Clay lane)
     {
         var lot = lane.Turned(180);
         lot.Paved(6, 12, Apron, ApronJoint, 6);
         foreach (var side in lot.At(0, .045).Sides) side.On(2.6, 0).Patch(Yellow, .14, 10.6);
-        lot.At(0, .046, 4.2, 180).GroundText(number.ToString(), 2.2, Mark);
-        lot.On(2.7, 4.6).Cylinder(White, .06, 2.6, sides: 6).At(0, 2).Box(Navy, .9, .9, .12, .04).At(0, .15, .07).Text(number.ToString(), .6, White, .05);
+    }
+
+    /// <summary>They belong to the yard's paving, so that all stands are one model. A plot's meadow covers its number.</summary>
+    public static void StandNumbers(Clay world)
+    {
+        for (int stand = 0; stand < RoadPlan.TruckStands; stand++) world.At(44, .046, RoadPlan.TruckStand(stand), 90).GroundText($"{stand + 1}", 2.2, Mark);
     }
 
     public static void PlannedStand(Clay lane) => lane.Turned(180).Plot(5, 10.6);

@@ -114,7 +114,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             if (sphere.W <= 0 || sphere.Y + sphere.W < -1.5f) continue; // shrunk to nothing, or waits below the ground
 
             float distance = Vector3.Distance(sphere.AsVector3(), _eye);
-            if (distance > mesh.HiddenFrom * reach) continue;
+            if (distance > mesh.HiddenFrom * MathF.Max(1, reach)) continue;
             if (distance > mesh.CrownFrom && (IsBehindOtherTrees(i, distance) || _haze.Hides(sphere.AsVector3(), distance))) continue;
             var list = distance > mesh.CrownFrom * reach ? _distant : distance > farFrom ? _far : _instances;
             list.Add(patch.Instances[i]);
