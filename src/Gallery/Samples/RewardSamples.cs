@@ -11,6 +11,18 @@ static class RewardSamples
     static void Shortage(PlayedGame game) => game.Send(new ItemShortageMessage(
         [new InventoryItem(game.Entity("bricks"), 12), new InventoryItem(game.Entity(GameConst.PASSENGERS_ID), 40)]));
 
+    [Sample<ItemInfoWindow>]
+    static void Item(PlayedGame game) => game.Send(new ItemInfoRequest(new(game.Entity("bricks")), RequiredAmount: 3));
+
+    [Sample<AnimatedRewardWindow>(Seconds = 8)]
+    static void Granted(PlayedGame game) => game.Send(new RewardMessage(Prize(game)));
+
+    [Sample<AnimatedLevelWindow>(Seconds = 8)]
+    static void LevelUp(PlayedGame game) => game.Send(new LevelUpWindowMessage(12, Prize(game)));
+
+    [Sample<AnimatedLevelWindow>(Seconds = 8)]
+    static void Rank(PlayedGame game) => game.Send(new RankRewardWindowMessage(Prize(game)));
+
     [Sample<ItemHintPopup>]
     static void HintAbove(PlayedGame game) => game.Send(new ItemHintPopupMessage(game.Entity("bricks"), LowerLeft));
 
@@ -36,6 +48,13 @@ static class RewardSamples
     static void Flying(PlayedGame game) =>
         game.Get<IDropViewService>().WorldDrop(
             new(-18, 4, 24), [new DropBlank(game.Entity(GameConst.SOFT_ID), 1234), new DropBlank(game.Entity("bricks"), 3)]);
+
+    static List<DropItem> Prize(PlayedGame game) =>
+    [
+        new() { GameItem = game.Entity(GameConst.SOFT_ID), Count = 2400 },
+        new() { GameItem = game.Entity("bricks"), Count = 6 },
+        new() { GameItem = game.Entity("captains-chest"), Count = 1 },
+    ];
 
     static List<DropItem> TrunkContents(PlayedGame game) => game.Get<IDropProviderService>().GetPreviewDropItems(game.Entity("travel-trunk"));
 }

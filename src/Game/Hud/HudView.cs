@@ -57,6 +57,17 @@ public sealed class Money : Row
     static Counter MakeCounter(int currency) => new(EntityExtension.SmallIcon(currency), hasPlus: false) { Surface = Backgrounds.Plate(Backgrounds.Pill) };
 }
 
+public static class MoneyRegister
+{
+    /// <summary>For the whole game.</summary>
+    public static void FollowMoney(this ServicesSystem services, Money money)
+    {
+        var panels = services.Get<CurrencyPanels>();
+        new CurrencyPanelViewModel().Setup(panels.AnimatedHard(), money.Hard).Bind();
+        new CurrencyPanelViewModel().Setup(panels.AnimatedSoft(), money.Soft).Bind();
+    }
+}
+
 /// <summary>A part of the menu bar: its picture rises a little over the upper edge.</summary>
 public sealed class MenuButton : Button
 {

@@ -58,6 +58,7 @@ public static class Main
         services.AddCityParams();
         services.AddInventoryService();
         services.AddOfferTriggerService();
+        services.AddFuelGenerationService();
         services.AddPassengerWalkerSystemDummy();
         services.AddBattlePassService();
         services.AddServerDirectiveSystem();
@@ -78,6 +79,7 @@ public static class Main
 
         // Windows and the main screen
         services.AddWindowQueueSystem();
+        services.AddCurrencyPanels();
         services.AddHUDController();
         services.AddWindowServicesContainer();
         services.AddTextPopupService();
@@ -95,6 +97,7 @@ public static class Main
         services.AddMapEventsSystem();
         services.AddDropViewService();
         services.AddDropSystem();
+        services.AddItemSeller();
         services.AddRoadsService();
         services.AddViewManager();
         services.AddMapSystem();
@@ -161,6 +164,8 @@ public static class Main
         services.AddPopupService();
         services.AddShortageService();
         services.AddShowOnMapService();
+        services.AddRewardWindowController();
+        services.AddLevelWindows();
         services.InstallRaycastSolvers();
         services.AddDefaultQualityResolutionResolver();
         services.AddTutorialSystem();

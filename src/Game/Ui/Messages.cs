@@ -26,7 +26,7 @@ public sealed record ChestPreviewWindow(Entity Entity, bool IsPreview);
 
 /// <summary>Shows what an item is for and where there is more of it.</summary>
 /// <param name="OnRedirectButtonClick">the player goes there: close the window that has asked</param>
-public sealed record ItemInfoMessage(Entity Item, Action? OnRedirectButtonClick = null);
+public sealed record ItemInfoMessage(Entity Item, Action? OnRedirectButtonClick = null, Action? OnGetFromStore = null, Action? OnGetFromAdvertising = null);
 
 /// <summary>What a reward is for.</summary>
 public enum RewardContext { None, Collection }

@@ -3,51 +3,41 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>What came out of opened chests, and the way to the next one.</summary>
-public sealed class AnimatedChestWindowModel : WindowModel
+public sealed class AnimatedChestWindowModel : RewardSceneModel
 {
     readonly ChestOpenerModel _opener;
-    readonly IWindowServicesContainer _services;
     readonly IInventoryService _inventory;
-    readonly IDropViewService _dropViewService;
 
-    public AnimatedChestWindowModel(
-        Entity chest,
-        List<IInventoryItem> items,
-        ChestOpenerModel opener,
-        IWindowServicesContainer services,
-        IInventoryService inventory,
-        IDropViewService dropViewService)
+    public AnimatedChestWindowModel(Entity chest, List<IInventoryItem> items, ChestOpenerModel opener, IInventoryService inventory, RewardSceneServices services)
+        : base(services)
     {
         Chest = chest;
         _opener = opener;
-        _services = services;
         _inventory = inventory;
-        _dropViewService = dropViewService;
-        var texts = services.LocalizationService;
-        Name = chest.LocalizeName(texts);
-        ButtonOk.Setup(texts.Localize("btn_claim"));
-        ButtonOk.Button.Setup(Claim);
-        ButtonOk.Background.Value = ButtonColour.Orange;
+        Name = chest.LocalizeName(services.Texts);
+        SkipButtonVisibility = true;
         Setup(items);
     }
 
     public Entity Chest { get; }
     public string Name { get; }
-    public ObservableAnnoyingValue<IReadOnlyList<OpenedItem>> Items { get; } = new([]);
-    public UiViewIconTextButtonModel ButtonOk { get; } = new();
 
     /// <summary>Opens another chest, or buys one when there is none left.</summary>
     public UiViewTextIconTextButtonModel MoreButton { get; } = new();
 
     public ObservableBool MoreButtonVisible { get; } = new();
 
-    public sealed record OpenedItem(IInventoryItem Got, ItemModel Cell, string Rarity);
-
-    public override void Close() => Claim(null);
+    /// <summary>Also leaves the window in which the chest was chosen.</summary>
+    protected override void GoToWarehouse()
+    {
+        CloseWindow();
+        Services.Windows.CloseTopWindow();
+        base.GoToWarehouse();
+    }
 
     void Setup(List<IInventoryItem> items)
     {
-        var texts = _services.LocalizationService;
+        var texts = Services.Texts;
         bool hasMore = _inventory.GetItemCount(Chest) > 0;
         var offer = _opener.GetPrice(Chest);
         MoreButtonVisible.Value = hasMore || offer is not null;
@@ -55,7 +45,7 @@ public sealed class AnimatedChestWindowModel : WindowModel
         {
             MoreButton.Setup(texts.Localize("btn_open_more"), "", OpenMore);
             MoreButton.Background.Value = ButtonColour.Blue;
-            MoreButton.Icon.Value = Assets.Picture("IconsClean/Ico_Items");
+            MoreButton.Icon.Value = Chest.GetPicture();
         }
         else if (offer is not null)
         {
@@ -63,166 +53,95 @@ public sealed class AnimatedChestWindowModel : WindowModel
             MoreButton.SetPrice(offer.CurrencyGameItem, offer.Count, texts);
         }
 
-        Items.Value = [.. items.Select(item =>
-            new OpenedItem(item, new ItemModel().Setup(item.Entity, item.Count, texts, _services.MessageService), item.Entity.LocalizeRarity(texts)))];
+        SetupRewards(items);
     }
 
     void OpenMore()
     {
         if (_opener.TryOpen(Chest, 1) is { } items) Setup(items);
-        else _services.MessageService.SendMessage(new OkPopupKeyMessage("text_notification_can_not_use_item", "can_not_use_item"));
-    }
-
-    void Claim(Button? button)
-    {
-        _dropViewService.WindowDropAsWorld(button, [.. Items.Value.Select(item => new DropBlank(item.Got.Entity, item.Got.Count))]);
-        CloseWindow();
+        else Services.Messages.SendMessage(new OkPopupKeyMessage("text_notification_can_not_use_item", "can_not_use_item"));
     }
 }
 
-/// <summary>First the chest opens, then one thing after the other jumps out and takes its place in a row.</summary>
-public sealed class AnimatedChestWindow : WindowView
+/// <summary>The chest falls, its name rises, the lid flies open, and the chest makes room for what was in it.</summary>
+public sealed class AnimatedChestWindow : RewardSceneWindow
 {
-    const float CellScale = 1.25f, WidestRow = 1780, RiseSeconds = 0.4f, HoldSeconds = 0.45f, SettleSeconds = 0.3f;
+    const float NameSeconds = 1, VanishSeconds = 0.35f;
 
-    static readonly Vector2 Mouth = new(0, -200), Top = new(0, 230);
+    static readonly Vector2 Mouth = new(0, -90);
 
-    public readonly TextButton ButtonOk = Buttons.Orange();
-    public readonly TextButton MoreButton = Buttons.Blue();
-    readonly ChestPresentment _presentment = new() { Size = new(1100, 700), Position = new(0, -190) };
-    readonly Spinner _glory = new(Lights.Glory) { Size = new(1300), Position = Mouth, Speed = 12 };
-    readonly Image _glow = new(Lights.Glow) { Size = new(440), Position = Mouth, Tint = new("FFE9A0") };
-    readonly Label _name = new("", Bars.Text(64)) { At = Corner.Top, Position = new(0, -64) };
-    readonly Row _cells = new() { Spacing = 34, Position = Top, Align = Corner.Middle };
-    readonly Row _buttons;
-    readonly OpenedCard _card = new() { Active = false };
+    public readonly TextButton MoreButton = Buttons.Blue(height: 84);
+
+    readonly View _stage = new() { Inset = 0 };
+    readonly ChestPresentment _presentment = new() { Size = new(1500, 1080), Position = new(0, -80) };
+    readonly Image _light = new(Lights.Glow) { KeepsProportions = false, Size = new(1500, 1100), Position = Mouth };
+    readonly Spinner _glory = new(Lights.Glory) { Size = new(1400), Position = Mouth, Speed = 25 };
     readonly Sparks _flash = Celebration.Flash();
-    readonly TextButton _skip = Buttons.White("btn_skip");
-    Sequence? _reveal;
+    Entity _chest = null!;
+    int _openings;
 
-    public AnimatedChestWindow() : base(Frames.Bare())
+    public AnimatedChestWindow() : base("", MakeNight(0.8f))
     {
-        _buttons = new Row(MoreButton, ButtonOk) { At = Corner.Bottom, Position = new(0, 64), Spacing = 24 };
-        _skip.At = Corner.BottomRight;
-        _skip.Position = new(-64, 64);
-        _skip.Action = Skip;
-        ButtonOk.MinSize = MoreButton.MinSize = new(280, 72);
-        var veil = new Veil(Palette.Shade.Fade(0.8f)) { Inset = 0 };
-        Body.Add(Frames.Dusk(), veil, _glory, _presentment, _glow, _flash, _cells, _card, _name, _buttons, _skip);
-        foreach (var part in Body.Children.OfType<View>()) part.Floats = true;
-    }
-
-    public void Play(Entity chest, string name, IReadOnlyList<AnimatedChestWindowModel.OpenedItem> items)
-    {
-        _reveal?.Kill();
-        _card.StopMotions();
-        foreach (var old in _cells.Children.ToArray()) old.Destroy();
-        _name.Text = name;
-        _glory.Tint = chest.GetRarityColor().Fade(0.8f);
-        _buttons.Active = false;
-        _skip.Active = true;
-        _card.Active = false;
-        _glory.Opacity = 0;
-        _glow.Opacity = 0;
-        _presentment.Play(chest, () => Reveal(items));
-        if (!IsAnimated) Skip();
-    }
-
-    void Reveal(IReadOnlyList<AnimatedChestWindowModel.OpenedItem> items)
-    {
-        _glory.FadeTo(1, 0.4f);
-        _glow.FadeTo(0.8f, 0.2f);
-        var cells = items.Select(MakeCell).ToList();
-        LayOutNow();
-        _cells.Scale = new(Math.Min(1, WidestRow / _cells.Width));
-        _reveal = Stage!.Tweens.Sequence();
-        foreach (var (item, cell) in items.Zip(cells)) _reveal.Then(() => ShowCard(item, cell)).Pause(RiseSeconds + HoldSeconds + SettleSeconds);
-        _reveal.On(this).OnComplete(End);
-    }
-
-    void ShowCard(AnimatedChestWindowModel.OpenedItem item, View cell)
-    {
-        _card.Show(item);
+        MoreButton.MinSize = ButtonOk.MinSize;
+        Result.MainButtons.Add(MoreButton).SiblingIndex = 0;
         _flash.Position = Mouth;
-        _flash.Colours = [item.Got.Entity.GetRarityColor(), Colour.White];
-        _flash.Burst(30);
-        _card.Position = Mouth;
-        _card.Scale = new(0.2f);
-        _card.Active = true;
-        _card.MoveTo(Top, RiseSeconds).Eased(Eases.OutBack);
-        _card.ScaleTo(1, RiseSeconds).Eased(Eases.OutBack);
-        _card.MoveToScreen(cell.ScreenBounds.Centre, SettleSeconds).After(RiseSeconds + HoldSeconds);
-        _card.ScaleTo(0.3f, SettleSeconds).After(RiseSeconds + HoldSeconds).OnComplete(() =>
+        _stage.Add(_light, _glory, _presentment);
+        Scenery.Add(_stage, _flash);
+    }
+
+    /// <summary>Who asks for one more wants to see it open, on any computer.</summary>
+    protected override bool PlaysEntrance => base.PlaysEntrance || _openings > 1;
+
+    public void Show(Entity chest, string name)
+    {
+        _chest = chest;
+        _openings = 0;
+        Heading.Text = name;
+        _glory.Tint = chest.GetRarityColor().Mix(Colour.White, 0.3f);
+        _light.Tint = _glory.Tint.Fade(0.55f);
+        _flash.Colours = [_glory.Tint, Palette.Amber, Colour.White];
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        _stage.StopMotions();
+        _stage.Active = false;
+    }
+
+    protected override Sequence PlayIntro()
+    {
+        _openings++;
+        _stage.Active = true;
+        _stage.Opacity = 1;
+        _light.Active = IsRich;
+        _glory.Opacity = 0;
+        Heading.Position = new(0, 120);
+        var intro = _presentment.Play(_chest, isMirrored: IsRich)
+            .Insert(ChestPresentment.RestsAt, Heading.MoveTo(HeadingPlace, NameSeconds).Eased(Eases.OutExpo))
+            .Join(Heading.FadeTo(1, NameSeconds).Eased(Eases.OutExpo))
+            .Insert(ChestPresentment.OpensAt, _glory.FadeTo(1, 0.2f))
+            .InsertCall(ChestPresentment.OpensAt, () => _flash.Burst(70));
+        intro.OnComplete(() =>
         {
-            _card.Active = false;
-            cell.Opacity = 1;
-            cell.Scale = new(1.15f);
-            cell.ScaleTo(1, 0.2f);
+            StartDecoration();
+            _stage.FadeTo(0, VanishSeconds).OnComplete(() => _stage.Active = false);
+            if (!PlaysEntrance) _stage.Active = false;
         });
-    }
-
-    void Skip()
-    {
-        _presentment.Skip();
-        _reveal?.Kill();
-        End();
-    }
-
-    void End()
-    {
-        _card.StopMotions();
-        _card.Active = false;
-        _skip.Active = false;
-        _buttons.Active = true;
-        _buttons.Opacity = 0;
-        foreach (var cell in _cells.Children.OfType<View>()) cell.Opacity = 1;
-        _buttons.FadeTo(1, 0.3f);
-    }
-
-    View MakeCell(AnimatedChestWindowModel.OpenedItem item)
-    {
-        var cell = new ItemCell { Scale = new(CellScale) };
-        new ItemBinder().Setup(item.Cell, cell).Bind();
-        return _cells.Add(new Box(cell) { Size = cell.Size * CellScale, Opacity = 0 });
-    }
-
-    /// <summary>One thing in full size.</summary>
-    sealed class OpenedCard : Column
-    {
-        readonly Spinner _rays = new(Lights.Glory) { Size = new(620), Speed = -30 };
-        readonly Image _icon = new() { Size = new(200) };
-        readonly Label _name = new("", Bars.Text(46)), _rarity = new("", Bars.Text(30));
-
-        public OpenedCard()
-        {
-            Floats = true;
-            Align = Corner.Top;
-            Spacing = 4;
-            _rays.At = Corner.Top;
-            _rays.Pivot = Corner.Middle;
-            _rays.Position = new(0, -100);
-            Add(_rays, _icon, _name, _rarity);
-        }
-
-        public void Show(AnimatedChestWindowModel.OpenedItem item)
-        {
-            var colour = item.Got.Entity.GetRarityColor();
-            _icon.Picture = item.Cell.Icon.Value;
-            _rays.Tint = colour;
-            _rarity.Tint = colour.Mix(Colour.White, 0.5f);
-            _name.Text = item.Got.Count > 1 ? $"{item.Got.Count} × {item.Cell.Name.Value}" : item.Cell.Name.Value ?? "";
-            _rarity.Text = item.Rarity;
-        }
+        return intro;
     }
 }
 
-public sealed class AnimatedChestWindowViewModel : ZCViewBinder<AnimatedChestWindowModel, AnimatedChestWindow>
+public sealed class AnimatedChestWindowViewModel : RewardSceneViewModel<AnimatedChestWindowModel, AnimatedChestWindow>
 {
-    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
-    [
-        new UiViewButtonBinder().Setup(Model.ButtonOk, View.ButtonOk),
-        new UiViewButtonBinder().Setup(Model.MoreButton, View.MoreButton),
-        new BoolBinder(Model.MoreButtonVisible, View.MoreButton),
-        new ValueBinder<IReadOnlyList<AnimatedChestWindowModel.OpenedItem>>(Model.Items, items => View.Play(Model.Chest, Model.Name, items)),
-    ];
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model.Chest, Model.Name);
+        return
+        [
+            new UiViewButtonBinder().Setup(Model.MoreButton, View.MoreButton),
+            new BoolBinder(Model.MoreButtonVisible, View.MoreButton),
+            .. base.CreateBinders(),
+        ];
+    }
 }

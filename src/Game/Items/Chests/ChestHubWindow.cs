@@ -22,13 +22,14 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         IInventoryEventsDispatcher inventoryEvents,
         IGameConditionsService conditions,
         ChestOpenerModel opener,
-        IRedirectSystem redirects)
+        IRedirectSystem redirects,
+        CurrencyPanels panels)
     {
         _db = db;
         _inventory = inventory;
         _inventoryEvents = inventoryEvents;
         _focusableChest = request.Chest;
-        Hard = new AnyEntityCurrencyPanelModel(db.GetEntitiesById(GameConst.HARD_ID)!, inventory, inventoryEvents, services.LocalizationService);
+        Hard = panels.Hard();
         _slots = new(services, db, inventory, conditions, opener, redirects, CloseWindow);
         BuildCards();
     }
@@ -111,7 +112,7 @@ public sealed class ChestHubWindow : WindowView
         Opacity = 0.7f,
     };
 
-    public ChestHubWindow() : this(new Counter("Icon_Currency_Hard_Art", hasPlus: false)) { }
+    public ChestHubWindow() : this(new Counter()) { }
 
     ChestHubWindow(Counter hard) : base(Frames.FullScreen("text_title_chests_hub", Backdrops.Sky, hard))
     {

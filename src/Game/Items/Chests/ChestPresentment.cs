@@ -5,6 +5,9 @@ namespace Ostrevia.Game;
 /// <summary>A short scene of its own: a chest falls onto a shining floor, bounces, and its lid flies open.</summary>
 public sealed class ChestPresentment : WorldView
 {
+    /// <summary>Seconds from the start of the fall.</summary>
+    public const float RestsAt = FallSeconds + 2 * BounceSeconds, OpensAt = RestsAt + 1;
+
     const float FallSeconds = 0.45f, BounceSeconds = 0.14f, ApproachSeconds = 0.6f, OpenSeconds = 0.5f;
     const float FallHeight = 7, BounceHeight = 0.5f, OpenAngle = -115;
 
@@ -13,7 +16,6 @@ public sealed class ChestPresentment : WorldView
     readonly Node3D _chest, _reflection;
     readonly List<MeshNode> _meshes = [];
     Node3D? _lid, _lidBelow;
-    Sequence? _play;
 
     public ChestPresentment()
     {
@@ -24,9 +26,11 @@ public sealed class ChestPresentment : WorldView
         World.Camera.FieldOfView = 28;
     }
 
-    public void Play(Entity chest, Action onOpened)
+    /// <param name="isMirrored">the floor shows its reflection</param>
+    public Sequence Play(Entity chest, bool isMirrored)
     {
-        Reset();
+        foreach (var part in (Node[])[.. _chest.Children, .. _reflection.Children]) part.Destroy();
+        _reflection.Active = isMirrored;
         _lid = Build(_chest, chest);
         _lidBelow = Build(_reflection, chest);
         _meshes.Clear();
@@ -36,29 +40,18 @@ public sealed class ChestPresentment : WorldView
         Roll = 0;
         LidAngle = -12;
         Distance = 13;
-        float landed = FallSeconds, rested = landed + 2 * BounceSeconds, opens = rested + ApproachSeconds;
-        _play = Stage!.Tweens.Sequence();
-        _play.Insert(0, To(() => Lift, y => Lift = y, 0, FallSeconds).Eased(Eases.InQuad))
+        const float landed = FallSeconds;
+        return Stage!.Tweens.Sequence()
+            .Insert(0, To(() => Lift, y => Lift = y, 0, FallSeconds).Eased(Eases.InQuad))
             .Insert(landed, To(() => Lift, y => Lift = y, BounceHeight, BounceSeconds))
             .Insert(landed + BounceSeconds, To(() => Lift, y => Lift = y, 0, BounceSeconds).Eased(Eases.InQuad))
             .Insert(landed, To(() => Roll, angle => Roll = angle, -5, BounceSeconds / 2))
             .Insert(landed + BounceSeconds / 2, To(() => Roll, angle => Roll = angle, 5, BounceSeconds))
-            .Insert(rested - BounceSeconds / 2, To(() => Roll, angle => Roll = angle, 0, BounceSeconds / 2))
+            .Insert(RestsAt - BounceSeconds / 2, To(() => Roll, angle => Roll = angle, 0, BounceSeconds / 2))
             .Insert(landed, To(() => LidAngle, angle => LidAngle = angle, -24, BounceSeconds))
             .Insert(landed + BounceSeconds, To(() => LidAngle, angle => LidAngle = angle, 0, BounceSeconds))
-            .Insert(rested, To(() => Distance, distance => Distance = distance, 11, ApproachSeconds))
-            .Insert(opens, To(() => LidAngle, angle => LidAngle = angle, OpenAngle, OpenSeconds).Eased(Eases.OutBack))
-            .On(this)
-            .OnComplete(onOpened);
-    }
-
-    /// <summary>The open chest at once.</summary>
-    public void Skip() => _play?.Complete();
-
-    public void Reset()
-    {
-        _play?.Kill();
-        foreach (var part in (Node[])[.. _chest.Children, .. _reflection.Children]) part.Destroy();
+            .Insert(RestsAt, To(() => Distance, distance => Distance = distance, 11, ApproachSeconds))
+            .Insert(OpensAt, To(() => LidAngle, angle => LidAngle = angle, OpenAngle, OpenSeconds).Eased(Eases.OutBack));
     }
 
     float Lift

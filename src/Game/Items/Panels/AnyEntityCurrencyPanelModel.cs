@@ -1,24 +1,134 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps a counter at what the player has of an item. The owner sets the plus button, and the icon if the view has none.</summary>
-public class AnyEntityCurrencyPanelModel(
-    Entity currency,
-    IInventoryService inventory,
-    IInventoryEventsDispatcher inventoryEvents,
-    ILocalizationService texts) : CurrencyPanelModel
+/// <summary>What the panels of items read.</summary>
+public sealed record PanelSources(
+    IInventoryService Inventory,
+    IInventoryEventsDispatcher InventoryEvents,
+    ICityParams City,
+    ILocalizationService Texts,
+    ITimeService Time,
+    IMessageService Messages,
+    IWindowQueueController Windows);
+
+/// <summary>Keeps a counter at what the player has of an item.</summary>
+public class AnyEntityCurrencyPanelModel(Entity item, PanelSources sources) : CurrencyPanelModel
 {
-    public int EntityId => currency.Id;
+    public int EntityId => item.Id;
+
+    /// <summary>The limit that the city sets to the item, if any.</summary>
+    public Func<int>? Maximum { get; init; }
+
+    protected PanelSources Sources => sources;
+    protected int Count => sources.Inventory.GetItemCount(item);
 
     public override void Subscribe()
     {
-        inventoryEvents.OnItemCountChanged += Show;
-        Show(currency);
+        Icon.Value = item.GetPicture();
+        sources.InventoryEvents.OnInventoryLoaded += ShowCount;
+        sources.InventoryEvents.OnItemCountChanged += OnItemCountChanged;
+        sources.City.LimitChanged += OnLimitChanged;
+        ShowCount();
     }
 
-    public override void Unsubscribe() => inventoryEvents.OnItemCountChanged -= Show;
-
-    void Show(Entity changed)
+    public override void Unsubscribe()
     {
-        if (changed == currency) Text.Value = texts.LocalizeCount(inventory.GetItemCount(currency));
+        sources.InventoryEvents.OnInventoryLoaded -= ShowCount;
+        sources.InventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+        sources.City.LimitChanged -= OnLimitChanged;
+    }
+
+    protected virtual void OnItemCountChanged(Entity changed)
+    {
+        if (changed == item) ShowCount();
+    }
+
+    protected void ShowCount() => Show(Count);
+
+    protected virtual void Show(int count)
+    {
+        Text.Value = sources.Texts.LocalizeCount(count);
+        Limit.Value = Maximum is null ? "" : $"/{sources.Texts.LocalizeCount(Maximum())}";
+    }
+
+    void OnLimitChanged(int parameter)
+    {
+        if (Maximum is not null) ShowCount();
+    }
+}
+
+/// <summary>A tank that fills by itself: with a bar, and below its limit with the time until the next unit.</summary>
+public sealed class FuelProgressTimerPanelModel(Entity fuel, PanelSources sources, Func<long> secondsToNext) : AnyEntityCurrencyPanelModel(fuel, sources)
+{
+    public override void Subscribe()
+    {
+        base.Subscribe();
+        Sources.Time.OnPerSecondUpdate += ShowCount;
+    }
+
+    public override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        Sources.Time.OnPerSecondUpdate -= ShowCount;
+    }
+
+    protected override void Show(int count)
+    {
+        base.Show(count);
+        int limit = Maximum?.Invoke() ?? 0;
+        Progress.Value = limit > 0 ? (float)count / limit : 0;
+        Timer.Value = count < limit ? Sources.Texts.LocalizeTime(secondsToNext()).Trim() : "";
+    }
+}
+
+/// <summary>What was won counts when its icons arrive, or when none has come for a while; what was spent counts at once.</summary>
+public sealed class AnyEntityCurrencyPanelWithAnimationModel(Entity item, PanelSources sources)
+    : AnyEntityCurrencyPanelModel(item, sources), IListener<DropAnimationMessage>
+{
+    int _shown, _wait;
+
+    public override void Subscribe()
+    {
+        base.Subscribe();
+        Sources.InventoryEvents.OnItemChanged += OnItemChanged;
+        Sources.Time.OnPerSecondUpdate += Wait;
+        Sources.Messages.AddListener(this);
+    }
+
+    public override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        Sources.InventoryEvents.OnItemChanged -= OnItemChanged;
+        Sources.Time.OnPerSecondUpdate -= Wait;
+        Sources.Messages.RemoveListener(this);
+    }
+
+    public void ReceiveMessage(DropAnimationMessage message)
+    {
+        if (message.DropInfo.DropEntity?.Id != EntityId) return;
+        _wait = GameConst.DELAY_OF_UPDATE_FOR_DROP;
+
+        // Citizens, who have a limit, all count with the first icon.
+        Show(Maximum is null ? (int)Math.Min((long)_shown + message.DropInfo.Count, Count) : Count);
+    }
+
+    protected override void OnItemCountChanged(Entity changed) { }
+
+    protected override void Show(int count)
+    {
+        _shown = count;
+        base.Show(count);
+    }
+
+    void OnItemChanged(Entity changed, int change, IFlowContext? context)
+    {
+        _wait = GameConst.DELAY_OF_UPDATE_FOR_DROP;
+        if (change < 0) ShowCount();
+    }
+
+    /// <summary>What a reward scene shows flies only when it is claimed, so the wait stands still until then.</summary>
+    void Wait()
+    {
+        if (_shown == Count || Sources.Windows.GetWindowModel<RewardSceneModel>() is not null) return;
+        if (--_wait < 0) ShowCount();
     }
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a <see cref="Counter"/> in a header shows. Make its heirs with <see cref="ServicesSystem.New{T}"/>; they listen only while bound.</summary>
+/// <summary>What a <see cref="Counter"/> shows. <see cref="CurrencyPanels"/> makes them; they listen only while bound.</summary>
 public abstract class CurrencyPanelModel : ISubscribing
 {
     public ObservableSprite Icon { get; } = new();
@@ -11,33 +11,58 @@ public abstract class CurrencyPanelModel : ISubscribing
     /// <summary>"/200" behind the amount; empty without a limit.</summary>
     public ObservableString Limit { get; } = new();
 
-    /// <summary>Leads to where there is more.</summary>
-    public UIViewButtonReceiver PlusButton { get; } = new();
+    /// <summary>The amount as a share of the limit; null shows no bar.</summary>
+    public ObservableValue<float?> Progress { get; } = new(null);
+
+    /// <summary>The time until the next unit comes; empty while none is on its way.</summary>
+    public ObservableString Timer { get; } = new();
+
+    /// <summary>Leads to where there is more. Without it the counter has no plus.</summary>
+    public Action? OnPlus { get; init; }
 
     public abstract void Subscribe();
     public abstract void Unsubscribe();
 }
 
-/// <summary>A panel for something that fills up by itself.</summary>
-public abstract class CurrencyProgressPanelModel : CurrencyPanelModel
-{
-    /// <summary>The amount as a share of the limit.</summary>
-    public ObservableFloat Progress { get; } = new();
-
-    /// <summary>The time until the next unit comes.</summary>
-    public ObservableString Timer { get; } = new();
-
-    /// <summary>False at the limit.</summary>
-    public ObservableBool TimerVisibility { get; } = new();
-}
-
 public sealed class CurrencyPanelViewModel : ZCViewBinder<CurrencyPanelModel, Counter>
 {
-    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
-    [
-        new SpriteBinder(Model.Icon, View.Icon),
-        new StringBinder(Model.Text, View.Amount),
-        new StringBinder(Model.Limit, View.Limit),
-        new ButtonBinder(View.Plus, Model.PlusButton),
-    ];
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.HasPlus = Model.OnPlus is not null;
+        return
+        [
+            new SpriteBinder(Model.Icon, View.Icon),
+            new StringBinder(Model.Text, View.Amount),
+            new StringBinder(Model.Limit, View.Limit),
+            new ValueBinder<float?>(Model.Progress, part => View.Progress = part),
+            new ValueBinder<string?>(Model.Timer, time => View.Timer = time),
+            new ButtonBinder(View.Plus, new Receiver<Button>(_ => Model.OnPlus?.Invoke())),
+        ];
+    }
+}
+
+/// <summary>A row of counters: hand it to <see cref="Frames.FullScreen"/>, or put it anywhere.</summary>
+public sealed class CounterStrip : Row
+{
+    readonly PoolViewProvider<Counter> _counters;
+
+    /// <param name="isOverCity">each counter brings a dark plate of its own, since no header lies behind it</param>
+    public CounterStrip(bool isOverCity = false)
+    {
+        Spacing = 32;
+        _counters = new(this, () => new Counter { Surface = isOverCity ? Backgrounds.Plate(Backgrounds.Pill) : Backgrounds.SunkCounter });
+    }
+
+    /// <summary>From left to right.</summary>
+    public IReadOnlyList<Counter> Counters => _counters.Cards;
+
+    public IZCBinder BinderOf(ObservableCollection<CurrencyPanelModel> panels) =>
+        new ViewBinder<CurrencyPanelModel, Counter, CurrencyPanelViewModel>(panels, _counters);
+
+    public IZCBinder BinderOf(params IReadOnlyList<CurrencyPanelModel> panels)
+    {
+        var collection = new ObservableCollection<CurrencyPanelModel>();
+        foreach (var panel in panels) collection.Add(panel);
+        return BinderOf(collection);
+    }
 }

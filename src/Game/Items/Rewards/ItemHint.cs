@@ -42,6 +42,16 @@ public sealed class ItemHintPopupViewModel : ZCViewBinder<ItemHintPopupModel, It
     }
 }
 
+public static class ItemHints
+{
+    /// <summary>A chest is explained by what is in it, all else by a bubble beside the view that was tapped.</summary>
+    public static void Explain(this IMessageService messages, Entity item, View tapped)
+    {
+        if (item.HasTag(GameConst.CHEST_TAG_ID)) messages.SendMessage(new ChestPreviewWindow(item, IsPreview: true));
+        else messages.SendMessage(new ItemHintPopupMessage(item, tapped.ScreenBounds));
+    }
+}
+
 public static class ItemHintWindowControllerRegister
 {
     public static void AddItemHintWindowController(this ServicesSystem services)

@@ -1,13 +1,150 @@
 namespace Ostrevia.Game;
 
-/// <summary>Until there is a window that leads to items, a hint tells what an item is.</summary>
-public sealed class StandInItemInfo
+/// <summary>The item window with all its choices; <see cref="ItemInfoMessage"/> is its usual form.</summary>
+/// <param name="RequiredAmount">how many are sold, or given for a video</param>
+public sealed record ItemInfoRequest(ItemInfoMessage About, int RequiredAmount = 1, bool CanGetFromStore = true, bool CanGetFromAdvertising = true);
+
+/// <summary>What an item is, where it is found, and how to get it at once.</summary>
+public sealed class ItemInfoWindowModel : WindowModel
 {
-    public StandInItemInfo(IMessageService messages, RootCanvas screen) =>
-        messages.AddListener<ItemInfoMessage>(message => messages.SendMessage(new ItemHintPopupMessage(message.Item, new(screen.Pointer.Position, default))));
+    public ItemInfoWindowModel(ItemInfoRequest request, ILocalizationService texts, IRedirectSystem redirects, ItemSeller seller)
+    {
+        var about = request.About;
+        Item = about.Item;
+        Name = Item.LocalizeName(texts);
+        Description = Item.LocalizeDescriptionEmptyIfNotExist(texts);
+        foreach (var source in redirects.GetItemRedirects(Item)) Sources.Add(MakeRow(source, about.OnRedirectButtonClick, texts));
+
+        int price = seller.GetPrice(Item, request.RequiredAmount);
+        CanBuy = request.CanGetFromStore && price > 0;
+        BuyButton.SetPrice(seller.Currency, price, texts);
+        BuyButton.Setup(() =>
+        {
+            seller.BuyWithConfirmation(Item, request.RequiredAmount);
+            CloseAnd(about.OnGetFromStore);
+        });
+
+        CanWatch = request.CanGetFromAdvertising;
+        AdsButton = seller.OfferVideo(AdvPlace.ItemInfo, Item, request.RequiredAmount);
+        AdsButton.OnPressed = () => CloseAnd(about.OnGetFromAdvertising);
+    }
+
+    public Entity Item { get; }
+    public string Name { get; }
+    public string Description { get; }
+    public ObservableCollection<ItemSourceRow.Model> Sources { get; } = new();
+    public bool CanBuy { get; }
+    public bool CanWatch { get; }
+    public UiViewTextIconTextButtonModel BuyButton { get; } = new();
+    public VideoButtonModel AdsButton { get; }
+
+    ItemSourceRow.Model MakeRow(ItemRedirect source, Action? onLeaving, ILocalizationService texts)
+    {
+        string kind = texts.Localize(source.DescriptionKey);
+        return new(source.TargetEntity is { } target ? $"{kind}: {target.LocalizeName(texts)}" : kind, () =>
+        {
+            onLeaving?.Invoke();
+            CloseAnd(source.Redirect);
+        });
+    }
+
+    void CloseAnd(Action? then)
+    {
+        CloseWindow();
+        then?.Invoke();
+    }
+}
+
+/// <summary>One place where an item is found, with the way there.</summary>
+public sealed class ItemSourceRow : Row
+{
+    readonly Label _description = Labels.Body();
+    readonly TextButton _go = Buttons.Blue("btn_show_me", 58);
+
+    public ItemSourceRow()
+    {
+        Surface = Backgrounds.Row();
+        Padding = new(22, 10, 12, 10);
+        Spacing = 20;
+        _description.Grow = 1;
+        _go.RightIcon = Assets.Picture(GameConst.FORWARD_ARROW_ICON);
+        Add(_description, _go);
+    }
+
+    public sealed record Model(string Description, Action Go);
+
+    public sealed class ViewModel : ZCViewBinder<Model, ItemSourceRow>
+    {
+        protected override IReadOnlyList<IZCBinder> CreateBinders()
+        {
+            View._description.Text = Model.Description;
+            return [new ButtonBinder(View._go, new Receiver<Button>(_ => Model.Go()))];
+        }
+    }
+}
+
+public sealed class ItemInfoWindow : WindowView
+{
+    public readonly PoolViewProvider<ItemSourceRow> Sources;
+    public readonly TextButton BuyButton = Buttons.Green("btn_buy");
+    public readonly VideoButton AdsButton = new();
+
+    readonly ItemCell _item = new(hasName: false, zoom: 1.4f) { Count = "", TakesTaps = false };
+    readonly Label _description = Labels.Body();
+    readonly RowList _list;
+    readonly Column _findBlock;
+    readonly Row _getBlock;
+
+    public ItemInfoWindow() : base(Frames.Popup())
+    {
+        var rows = new Column { Spacing = 10, Stretch = true };
+        Sources = new(rows, () => new ItemSourceRow());
+        _list = new RowList(rows, mostHeight: 390);
+        _findBlock = new Column(Labels.Heading("text_item_can_be_found"), _list) { Spacing = 12, Stretch = true };
+
+        var getNow = Labels.Heading("text_item_info_get_now");
+        getNow.Grow = 1;
+        _getBlock = new Row(getNow, AdsButton, BuyButton) { Surface = Backgrounds.Well(22), Padding = new(24, 16, 16, 16), Spacing = 16 };
+
+        _description.Grow = 1;
+        Body.Add(new Row(_item, _description) { Spacing = 28 }, _findBlock, _getBlock);
+    }
+
+    public void Show(ItemInfoWindowModel model)
+    {
+        Title.Text = model.Name;
+        _item.Icon = model.Item.GetPicture();
+        _item.Rarity = model.Item.GetRarity();
+        _description.Text = model.Description;
+        _findBlock.Active = model.Sources.CollectionElements.Count > 0;
+        _list.Scroll.Offset = default;
+        _getBlock.Active = model.CanBuy || model.CanWatch;
+        BuyButton.Active = model.CanBuy;
+        AdsButton.Active = model.CanWatch;
+    }
+}
+
+public sealed class ItemInfoWindowViewModel : ZCViewBinder<ItemInfoWindowModel, ItemInfoWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return
+        [
+            new ViewBinder<ItemSourceRow.Model, ItemSourceRow, ItemSourceRow.ViewModel>(Model.Sources, View.Sources),
+            new UiViewButtonBinder().Setup(Model.BuyButton, View.BuyButton),
+            new VideoButtonViewModel().Setup(Model.AdsButton, View.AdsButton),
+        ];
+    }
 }
 
 public static class ItemInfoWindowControllerRegister
 {
-    public static void AddItemInfoWindowController(this ServicesSystem services) => services.New<StandInItemInfo>();
+    public static void AddItemInfoWindowController(this ServicesSystem services)
+    {
+        services.AddWindow<ItemInfoRequest, ItemInfoWindow, ItemInfoWindowModel, ItemInfoWindowViewModel>();
+        var messages = services.Get<IMessageService>();
+        messages.AddListener<ItemInfoMessage>(message => messages.SendMessage(
+            new ItemInfoRequest(message, CanGetFromStore: !message.Item.HasTag(GameConst.COLLECTIBLE_ITEM_TAG_ID), CanGetFromAdvertising: false)));
+    }
 }

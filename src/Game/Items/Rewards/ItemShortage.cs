@@ -6,21 +6,17 @@ namespace Ostrevia.Game;
 /// <param name="OnRedirectFromInfoButton">the player goes to look for an item: mostly closes the window that has asked</param>
 public sealed record ItemShortageMessage(IReadOnlyList<IInventoryItem> Items, Action? AllBuyAction = null, Action? OnRedirectFromInfoButton = null);
 
-/// <summary>Sells what is missing for banknotes, and closes when the player has it all, from here or from elsewhere.</summary>
+/// <summary>Offers what is missing for banknotes or a video, and closes when the player has it all, from here or from elsewhere.</summary>
 public sealed class ShortageWindowModel(
     ItemShortageMessage request,
-    IDb db,
     IInventoryService inventory,
     IInventoryEventsDispatcher inventoryEvents,
-    IDropSystem dropSystem,
     IMessageService messages,
     ILocalizationService texts,
-    ITextPopupService textPopups) : WindowModel, IAnalyticWindowNameProvider, ISubscribing
+    IOfferTriggerService offers,
+    ItemSeller seller) : WindowModel, IAnalyticWindowNameProvider, ISubscribing
 {
-    /// <summary>Of passengers and fuel, five cost one banknote.</summary>
-    const float PriceOfSupplies = 0.2f;
-
-    readonly Entity _banknotes = db.GetEntitiesById(GameConst.HARD_ID)!;
+    const int SuppliesForVideo = 10;
 
     /// <summary>Lines of the same item count together, as they do when the inventory takes them.</summary>
     readonly List<InventoryItem> _needed =
@@ -35,6 +31,10 @@ public sealed class ShortageWindowModel(
     public void Subscribe()
     {
         inventoryEvents.OnItemCountChanged += OnItemCountChanged;
+        WindowVisibleReceiver.Setup(isVisible =>
+        {
+            if (isVisible) offers.ItemShortageTrigger(_needed);
+        });
 
         // Without AllBuyAction: whoever asked although nothing is missing would ask again, without an end.
         if (Missing.Any()) ShowMissing();
@@ -64,17 +64,18 @@ public sealed class ShortageWindowModel(
     ShortageWindowElementModel MakeRow(Entity item, int needed)
     {
         int held = inventory.GetItemCount(item);
-        int price = GetPrice(item, needed - held);
+        int price = seller.GetPrice(item, needed - held);
         var row = new ShortageWindowElementModel
         {
             Item = item,
             ItemName = item.LocalizeName(texts),
             HaveAndNeed = $"{held} / {needed}",
             BuyButtonVisibility = price > 0,
+            ADButton = seller.OfferVideo(AdvPlace.ItemShortage, item, AmountForVideo(item)),
         };
         row.InfoButton.Setup(() => messages.SendMessage(new ItemInfoMessage(item, LeaveToFindItem)));
-        row.BuyButton.Setup(() => BuyWithConfirmation(item, needed - held));
-        row.BuyButton.SetPrice(_banknotes, price, texts);
+        row.BuyButton.Setup(() => seller.BuyWithConfirmation(item, needed - held));
+        row.BuyButton.SetPrice(seller.Currency, price, texts);
         return row;
     }
 
@@ -84,30 +85,8 @@ public sealed class ShortageWindowModel(
         CloseWindow();
     }
 
-    /// <summary>In banknotes, for the button and for the purchase; 0 for what is not for sale.</summary>
-    int GetPrice(Entity item, int count) =>
-        item.HasTagFromList(GameConst.PASSENGERS_TAG_ID, GameConst.FUEL_A_TAG_ID, GameConst.FUEL_T_TAG_ID)
-            ? Shares.Of(count, PriceOfSupplies)
-            : count * (db.GetStorePageItem(item.Id)?.Count ?? 0);
-
-    void BuyWithConfirmation(Entity item, int count)
-    {
-        int price = GetPrice(item, count);
-        if (inventory.CanTakeItem(_banknotes, price)) messages.SendMessage(new SpendConfirmationMessage($"{price}", () => Buy(item, count, price)));
-        else messages.SendMessage(new NotEnoughCurrencyMessage(_banknotes));
-    }
-
-    void Buy(Entity item, int count, int price)
-    {
-        var context = new BuyInStoreContext(GameConst.ITEM_SHORTAGE_STORE_ID);
-        if (!inventory.TryTakeItem(_banknotes, price, context)) return;
-
-        // What finds no room in the storage is not paid for.
-        int received = dropSystem.Receive([new InventoryItem(item, count)], context)[0].Count;
-        int paid = GetPrice(item, received);
-        if (paid < price) inventory.AddItem(_banknotes, price - paid, context);
-        if (paid > 0) textPopups.ShowSpent(texts, _banknotes, paid);
-    }
+    /// <summary>A video brings a handful of supplies, or one of anything else.</summary>
+    static int AmountForVideo(Entity item) => item.Tags is [var first, ..] && ItemSeller.SupplyTags.Contains(first.Id) ? SuppliesForVideo : 1;
 }
 
 /// <summary>One item that is missing. A row is made anew when a count changes, so its values need not be observable.</summary>
@@ -117,6 +96,7 @@ public sealed class ShortageWindowElementModel
     public required string ItemName { get; init; }
     public required string HaveAndNeed { get; init; }
     public required bool BuyButtonVisibility { get; init; }
+    public required VideoButtonModel ADButton { get; init; }
     public UIViewButtonReceiver InfoButton { get; } = new();
     public UiViewIconTextButtonModel BuyButton { get; } = new();
 }
@@ -126,6 +106,7 @@ public sealed class ShortageWindowElementView : Row
     public readonly ItemCell Icon = new(hasName: false) { Count = "" };
     public readonly Button Info = Buttons.Square(ButtonColour.Blue, "symbol_search");
     public readonly TextButton BuyButton = Buttons.Green();
+    public readonly VideoButton ADButton = new();
 
     readonly Label _itemName = Labels.Heading();
     readonly Label _haveAndNeed = Labels.Value();
@@ -138,7 +119,7 @@ public sealed class ShortageWindowElementView : Row
         _haveAndNeed.Tint = Palette.Short;
         BuyButton.MinSize = new(170, 72);
         var texts = new Column(_itemName, _haveAndNeed) { Spacing = 4, Grow = 1, Stretch = true };
-        Add(Icon, texts, Info, BuyButton);
+        Add(Icon, texts, Info, ADButton, BuyButton);
     }
 
     /// <summary>Sets all that differs from row to row: this view has shown another one before.</summary>
@@ -162,6 +143,7 @@ public sealed class ShortageWindowElementViewModel : ZCViewBinder<ShortageWindow
             new ButtonBinder(View.Info, Model.InfoButton),
             new ButtonBinder(View.Icon, Model.InfoButton),
             new UiViewButtonBinder().Setup(Model.BuyButton, View.BuyButton),
+            new VideoButtonViewModel().Setup(Model.ADButton, View.ADButton),
         ];
     }
 }
@@ -171,7 +153,7 @@ public sealed class ItemShortageWindow : WindowView
 {
     public readonly PoolViewProvider<ShortageWindowElementView> Items;
 
-    public ItemShortageWindow() : base(Frames.Popup("text_not_enough_items"))
+    public ItemShortageWindow() : base(Frames.Popup("text_not_enough_items", 960))
     {
         var rows = new Column { Spacing = 12, Stretch = true };
         Items = new(rows, () => new ShortageWindowElementView());

@@ -6,18 +6,23 @@ public sealed class Counter : Row
     static readonly TextStyle AmountStyle = new(28, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Wraps = false };
     static readonly TextStyle LimitStyle = AmountStyle with { Size = 21, Colour = Palette.SecondOnDark };
 
-    public Counter(string icon, bool hasPlus = true)
+    readonly Bar _bar = new(BarColour.Amber) { Active = false };
+    readonly Label _time = new("", AmountStyle with { Size = 18 });
+    readonly Box _timer;
+
+    public Counter(string icon = "", bool hasPlus = true)
     {
         Surface = Backgrounds.SunkCounter;
         Height = 52;
-        Padding = new(60, 0, hasPlus ? 58 : 24, 0);
         Solid = true;
         Icon = new Image(Assets.Picture(icon)) { At = Corner.Left, Position = new(-12, 0), Size = new(63) };
         Plus = Buttons.Plus();
         Plus.At = Corner.Right;
         Plus.Position = new(2, 0);
-        Plus.Active = hasPlus;
-        Add(Icon, Amount, Limit, Plus);
+        _bar.Inset = new(54, 44, 50, -5);
+        _timer = new Box(_time) { Surface = Marks.Count, At = Corner.Bottom, Position = new(2, -31), Height = 25, Padding = new(12, 0), Active = false };
+        HasPlus = hasPlus;
+        Add(_bar, _timer, Icon, Amount, Limit, Plus);
     }
 
     public Image Icon { get; }
@@ -27,4 +32,33 @@ public sealed class Counter : Row
     public Label Limit { get; } = new("", LimitStyle);
 
     public Button Plus { get; }
+
+    public bool HasPlus
+    {
+        set
+        {
+            Plus.Active = value;
+            Padding = new(60, 0, value ? 58 : 24, 0);
+        }
+    }
+
+    /// <summary>A bar along the lower edge; null hides it.</summary>
+    public float? Progress
+    {
+        set
+        {
+            _bar.Active = value is not null;
+            _bar.Part = value ?? 0;
+        }
+    }
+
+    /// <summary>Hangs below the counter; an empty text hides it.</summary>
+    public string? Timer
+    {
+        set
+        {
+            _time.Text = value ?? "";
+            _timer.Active = !string.IsNullOrEmpty(value);
+        }
+    }
 }

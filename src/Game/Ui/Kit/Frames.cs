@@ -86,10 +86,10 @@ public static class Frames
     }
 
     /// <summary>Nothing but the window's own parts, which have to bring a way out. Taps beside them reach the city.</summary>
-    public static Frame Bare()
+    public static Frame Bare(bool isFullScreen = false)
     {
         var body = new Box { Inset = 0 };
-        return Make(new() { Body = body, Animation = new CanvasGroupAnimationComponent(body) }, body);
+        return Make(new() { Body = body, IsFullScreen = isFullScreen, Animation = new CanvasGroupAnimationComponent(body) }, body);
     }
 
     /// <summary>Turns the day over the city to evening.</summary>

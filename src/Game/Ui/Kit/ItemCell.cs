@@ -18,13 +18,9 @@ public sealed class ItemModel
         Icon.Value = entity.GetPicture();
         Rarity.Value = entity.GetRarity();
         Name.Value = entity.LocalizeName(texts);
-        Count.Value = $"{count}";
+        Count.Value = texts.LocalizeCount(count);
         Stars.Value = entity.Get<Behavior.Transport>()?.Stars ?? 0;
-        InfoButton.Setup(button =>
-        {
-            if (entity.HasTag(GameConst.CHEST_TAG_ID)) messages.SendMessage(new ChestPreviewWindow(entity, IsPreview: true));
-            else messages.SendMessage(new ItemHintPopupMessage(entity, button.ScreenBounds));
-        });
+        InfoButton.Setup(button => messages.Explain(entity, button));
         return this;
     }
 }
@@ -35,28 +31,37 @@ public sealed class ItemCell : Button
     const float Wide = 132, Edge = 8, PictureHeight = 110, NameHeight = 42;
 
     readonly Image _ring = new(Backgrounds.Ring(22)) { KeepsProportions = false, Inset = 0, Active = false };
-    readonly Image _back = new() { KeepsProportions = false, At = Corner.Top, Position = new(0, -Edge), Size = new(Wide - 2 * Edge, PictureHeight) };
-    readonly Image _icon = new() { At = Corner.Top, Position = new(0, -20), Size = new(86) };
-    readonly Image _tab = new() { At = Corner.Top, Height = 15 };
-    readonly Label _count = new("", new(22, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    readonly Image _back, _icon, _tab;
+    readonly Label _count, _name;
     readonly Box _pill;
-    readonly Stars _stars = new(24) { At = Corner.Bottom };
-    readonly Label _name = new("", new(19, TextWeight.Black) { LineHeight = 1.05f, Align = TextAlign.Centre }) { Inset = new(10, PictureHeight + Edge, 10, 6) };
+    readonly Stars _stars;
 
-    public ItemCell(bool hasName = true)
+    /// <param name="zoom">for the large cards of the reward scenes</param>
+    public ItemCell(bool hasName = true, float zoom = 1)
     {
-        Size = new(Wide, PictureHeight + 2 * Edge + (hasName ? NameHeight : 0));
-        _name.Active = hasName;
+        float edge = Edge * zoom;
+        float picture = PictureHeight * zoom;
+        float textZoom = (1 + zoom) / 2;
+        Size = new(Wide * zoom, picture + 2 * edge + (hasName ? NameHeight * zoom : 0));
+        _back = new Image { KeepsProportions = false, At = Corner.Top, Position = new(0, -edge), Size = new(Width - 2 * edge, picture) };
+        _icon = new Image { At = Corner.Top, Position = new(0, -20 * zoom), Size = new(86 * zoom) };
+        _tab = new Image { At = Corner.Top, Height = 15 * textZoom };
+        _count = new Label("", new(22 * textZoom, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+        _name = new Label("", new(19 * textZoom, TextWeight.Black) { LineHeight = 1.05f, Align = TextAlign.Centre })
+        {
+            Inset = new(10 * zoom, picture + edge, 10 * zoom, 6 * zoom),
+            Active = hasName,
+        };
         _pill = new Box(_count)
         {
             Surface = Marks.Count,
             At = Corner.TopRight,
-            Position = new(-Edge, 26 - PictureHeight),
-            Height = 30,
-            MinSize = new(40, 30),
-            Padding = new(9, 0),
+            Position = new(-edge, 26 * textZoom - picture),
+            Height = 30 * textZoom,
+            MinSize = new(40 * textZoom, 30 * textZoom),
+            Padding = new(9 * textZoom, 0),
         };
-        _stars.Position = new(0, Height - PictureHeight - Edge);
+        _stars = new Stars(24 * textZoom) { At = Corner.Bottom, Position = new(0, Height - picture - edge) };
         Add(_ring, _back, _icon, _tab, _pill, _stars, _name);
         Rarity = RarityType.Usual;
         Stars = 0;

@@ -43,7 +43,7 @@ public sealed class CloseWindowController : ICloseWindowController
     {
         if (_queue.TopWindow is { } top)
         {
-            if (!top.GetModel().IsBlockWindow) _queue.CloseTopWindow();
+            if (!top.GetModel().IsBlockWindow && top.GetView()?.TrySkip() is not true) _queue.CloseTopWindow();
             return;
         }
 

@@ -34,6 +34,9 @@ public abstract class WindowView : Canvas
     /// <summary>Keeps the order that it has, whatever lies below.</summary>
     public virtual bool HasOwnOrder => false;
 
+    /// <summary>The back key first ends a scene that still plays; true when there was one.</summary>
+    public virtual bool TrySkip() => false;
+
     public void Show(Action? onEnd = null)
     {
         if (IsWindowVisible.Value)

@@ -1,0 +1,114 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Makes the models of all counters, a new one at each call. A window's model keeps those that it needs, and its view model
+/// binds them with <see cref="CounterStrip.BinderOf(IReadOnlyList{CurrencyPanelModel})"/>.
+/// </summary>
+public sealed class CurrencyPanels(
+    PanelSources sources,
+    IDb db,
+    Lazy<ICityParamsConsumption> consumption,
+    Lazy<IFuelGenerationService> fuel,
+    Lazy<IRedirectSystem> redirects)
+{
+    ICityParams City => sources.City;
+
+    public CurrencyPanelModel Hard() => Of(Item(GameConst.HARD_ID), Bank(BankPageType.Banknotes));
+
+    public CurrencyPanelModel Soft() => Of(Item(GameConst.SOFT_ID), Bank(BankPageType.Coins));
+
+    public CurrencyPanelModel Of(Entity item, Action? onPlus = null) => new AnyEntityCurrencyPanelModel(item, sources) { OnPlus = onPlus };
+
+    public CurrencyPanelModel Passengers(bool hasPlus = false) => new AnyEntityCurrencyPanelModel(Item(GameConst.PASSENGERS_ID), sources)
+    {
+        Maximum = () => City.MaxPassengers,
+        OnPlus = hasPlus ? FindPassengers : null,
+    };
+
+    public CurrencyPanelModel Kerosene() => Fuel(GameConst.AIRCRAFT_OIL_ID, () => City.AircraftFuelLimit, () => fuel.Value.AircraftFuelDeltaTime);
+
+    public CurrencyPanelModel Diesel() => Fuel(GameConst.TRUCK_OIL_ID, () => City.DieselFuelLimit, () => fuel.Value.TruckFuelDeltaTime);
+
+    public CurrencyPanelModel Electricity() => new ConsumptionPanelModel(
+        "IconsClean/Icon_Electricity_art", City, consumption.Value, () => (consumption.Value.ElectricityConsumption, City.Electricity));
+
+    public CurrencyPanelModel Population() => new ConsumptionPanelModel(
+        "IconsClean/Icon_Population_art", City, consumption.Value, () => (consumption.Value.BuildingPopulationConsumption, City.BuildingPopulationLimit));
+
+    // For the main screen and the headers of events: these count up as the flying icons land.
+    public CurrencyPanelModel AnimatedHard() => Animated(Item(GameConst.HARD_ID), Bank(BankPageType.Banknotes));
+
+    public CurrencyPanelModel AnimatedSoft() => Animated(Item(GameConst.SOFT_ID), Bank(BankPageType.Coins));
+
+    public CurrencyPanelModel Animated(Entity item, Action? onPlus = null) => new AnyEntityCurrencyPanelWithAnimationModel(item, sources) { OnPlus = onPlus };
+
+    public CurrencyPanelModel AnimatedPassengers() => Citizens(GameConst.PASSENGERS_ID, () => City.MaxPassengers, FindPassengers);
+
+    public CurrencyPanelModel AnimatedEngineers() =>
+        Citizens(GameConst.ENGINEER_PASSENGER_ID, () => City.MaxEngineers, () => FindBuilding(GameConst.ENGINEERS_PRODUCTION_BUILDING_TAG_ID));
+
+    public CurrencyPanelModel AnimatedMedics() =>
+        Citizens(GameConst.MEDIC_PASSENGER_ID, () => City.MaxMedics, () => FindBuilding(GameConst.MEDICS_PRODUCTION_BUILDING_TAG_ID));
+
+    public CurrencyPanelModel AnimatedTourists() =>
+        Citizens(GameConst.TOURIST_PASSENGER_ID, () => City.MaxTourists, () => FindBuilding(GameConst.TOURISTS_PRODUCTION_BUILDING_TAG_ID));
+
+    FuelProgressTimerPanelModel Fuel(int id, Func<int> limit, Func<long> secondsToNext) =>
+        new(Item(id), sources, secondsToNext) { Maximum = limit, OnPlus = Bank(BankPageType.Resources) };
+
+    AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit, Action findMore) => new(Item(id), sources)
+    {
+        Maximum = limit,
+        OnPlus = () =>
+        {
+            sources.Windows.CloseTopWindow();
+            findMore();
+        },
+    };
+
+    Entity Item(int id) => db.GetEntitiesById(id)!;
+
+    Action Bank(BankPageType page) => () => sources.Messages.SendMessage(new OpenBankWindowMessage(page));
+
+    void FindPassengers() => sources.Messages.SendMessage(new GetPassengersRedirectMessage());
+
+    void FindBuilding(int tag)
+    {
+        if (db.GetEntitiesByTagId(tag) is [var building, ..]) redirects.Value.BuildBuildingById(building);
+    }
+}
+
+/// <summary>How much of one of the city's limits its buildings use.</summary>
+public sealed class ConsumptionPanelModel(string icon, ICityParams city, ICityParamsConsumption consumption, Func<(int Used, int Limit)> read)
+    : CurrencyPanelModel
+{
+    public override void Subscribe()
+    {
+        Icon.Value = Assets.Picture(icon);
+        city.LimitChanged += OnLimitChanged;
+        consumption.ConsumptionChanged += OnConsumptionChanged;
+        Show();
+    }
+
+    public override void Unsubscribe()
+    {
+        city.LimitChanged -= OnLimitChanged;
+        consumption.ConsumptionChanged -= OnConsumptionChanged;
+    }
+
+    void OnLimitChanged(int parameter) => Show();
+
+    void OnConsumptionChanged(BuildingConsumptionTypes kind, int sum) => Show();
+
+    void Show()
+    {
+        var (used, limit) = read();
+        Text.Value = $"{used}";
+        Limit.Value = $"/{limit}";
+    }
+}
+
+public static class CurrencyPanelsRegister
+{
+    public static void AddCurrencyPanels(this ServicesSystem services) => services.Add(services.New<CurrencyPanels>(services.New<PanelSources>()));
+}

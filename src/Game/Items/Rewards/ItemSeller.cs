@@ -1,0 +1,53 @@
+namespace Ostrevia.Game;
+
+/// <summary>Hands out items that the player lacks, for banknotes or for a video.</summary>
+public sealed class ItemSeller(
+    IDb db,
+    IInventoryService inventory,
+    IDropSystem dropSystem,
+    IMessageService messages,
+    ILocalizationService texts,
+    ITextPopupService textPopups,
+    IADSButtonProvider videos,
+    ITimeService time)
+{
+    /// <summary>Of supplies, five cost one banknote.</summary>
+    const float PriceOfSupplies = 0.2f;
+
+    /// <summary>Passengers and both fuels.</summary>
+    public static ReadOnlySpan<int> SupplyTags => [GameConst.PASSENGERS_TAG_ID, GameConst.FUEL_A_TAG_ID, GameConst.FUEL_T_TAG_ID];
+
+    public Entity Currency => db.GetEntitiesById(GameConst.HARD_ID)!;
+
+    /// <summary>In banknotes, for the button and for the purchase; 0 for what is not for sale.</summary>
+    public int GetPrice(Entity item, int count) =>
+        item.HasTagFromList(SupplyTags) ? Shares.Of(count, PriceOfSupplies) : count * (db.GetStorePageItem(item.Id)?.Count ?? 0);
+
+    public void BuyWithConfirmation(Entity item, int count)
+    {
+        int price = GetPrice(item, count);
+        if (price <= 0) return;
+        if (inventory.CanTakeItem(Currency, price)) messages.SendMessage(new SpendConfirmationMessage($"{price}", () => Buy(item, count, price)));
+        else messages.SendMessage(new NotEnoughCurrencyMessage(Currency));
+    }
+
+    public VideoButtonModel OfferVideo(AdvPlace place, Entity item, int count) =>
+        new(new VideoRequest(place, item, count), () => dropSystem.Receive([new InventoryItem(item, count)], new WatchADContext()), videos, time, texts);
+
+    void Buy(Entity item, int count, int price)
+    {
+        var context = new BuyInStoreContext(GameConst.ITEM_SHORTAGE_STORE_ID);
+        if (!inventory.TryTakeItem(Currency, price, context)) return;
+
+        // What finds no room in the storage is not paid for.
+        int received = dropSystem.Receive([new InventoryItem(item, count)], context)[0].Count;
+        int paid = GetPrice(item, received);
+        if (paid < price) inventory.AddItem(Currency, price - paid, context);
+        if (paid > 0) textPopups.ShowSpent(texts, Currency, paid);
+    }
+}
+
+public static class ItemSellerRegister
+{
+    public static void AddItemSeller(this ServicesSystem services) => services.Add(services.New<ItemSeller>());
+}

@@ -1,0 +1,75 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// A small reward on a card or in a table: a picture and a count, without frame or name. Big rewards with stars and a hint are an
+/// <see cref="ItemModel"/> in an <see cref="ItemCell"/>.
+/// </summary>
+public sealed class RewardElementModel
+{
+    public ObservableSprite Icon { get; } = new();
+    public ObservableString Count { get; } = new();
+    public ObservableBool CountVisibility { get; } = new(true);
+
+    /// <summary>Tints the count; white leaves it as it is.</summary>
+    public ObservableColor CounterColor { get; } = new(Colour.White);
+
+    /// <summary>A tap on the picture does the same, also while the button is hidden.</summary>
+    public UIViewButtonReceiver InfoButton { get; } = new();
+
+    public ObservableBool InfoButtonVisibility { get; } = new();
+
+    /// <summary>So many of an item; a tap explains it.</summary>
+    public RewardElementModel Setup(Entity item, int count, ILocalizationService texts, IMessageService messages)
+    {
+        Icon.Value = item.GetPicture();
+        Count.Value = texts.LocalizeCount(count);
+        InfoButton.Setup(button => messages.Explain(item, button));
+        return this;
+    }
+}
+
+public sealed class RewardElementView : Button
+{
+    public readonly Image Icon;
+    public readonly Label Count = Labels.Value();
+
+    /// <summary>Only a sign that the whole element takes the tap.</summary>
+    public readonly Image Info = new(Marks.Info) { At = Corner.TopRight, Position = new(8, 8), Size = new(26), TakesTaps = false };
+
+    /// <param name="isLine">the count stands beside the picture, and not below it</param>
+    public RewardElementView(float iconSize = 60, bool isLine = false)
+    {
+        Icon = new Image { Size = new(iconSize), TakesTaps = false };
+        Icon.Add(Info);
+        Add<View>(isLine ? new Row(Icon, Count) { Spacing = 8 } : new Column(Icon, Count) { Align = Corner.Top });
+    }
+}
+
+public sealed class RewardElementViewModel : ZCViewBinder<RewardElementModel, RewardElementView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new SpriteBinder(Model.Icon, View.Icon),
+        new StringBinder(Model.Count, View.Count),
+        new BoolBinder(Model.CountVisibility, View.Count),
+        new ValueBinder<Colour>(Model.CounterColor, colour => View.Count.Tint = colour == Colour.White ? null : colour),
+        new BoolBinder(Model.InfoButtonVisibility, View.Info),
+        new ButtonBinder(View, Model.InfoButton),
+    ];
+}
+
+/// <summary>Small rewards side by side, as on the stub of a ticket.</summary>
+public sealed class RewardRow : Row
+{
+    readonly PoolViewProvider<RewardElementView> _elements;
+
+    public RewardRow(float iconSize = 60, bool isLine = false)
+    {
+        Spacing = 28;
+        Align = Corner.Middle;
+        _elements = new(this, () => new RewardElementView(iconSize, isLine));
+    }
+
+    public IZCBinder BinderOf(ObservableCollection<RewardElementModel> rewards) =>
+        new ViewBinder<RewardElementModel, RewardElementView, RewardElementViewModel>(rewards, _elements);
+}

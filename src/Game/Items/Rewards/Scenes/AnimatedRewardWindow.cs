@@ -1,0 +1,56 @@
+namespace Ostrevia.Game;
+
+public sealed class AnimatedRewardWindowModel : RewardSceneModel
+{
+    readonly RewardMessage _request;
+
+    public AnimatedRewardWindowModel(RewardMessage request, RewardSceneServices services) : base(services)
+    {
+        _request = request;
+        ToWarehouseButtonVisibility &= request.ShowWarehouse;
+        SetupRewards(request.Drop.ConvertToListItem());
+    }
+
+    public RewardContext Context => _request.RewardContext;
+
+    protected override void GoToWarehouse()
+    {
+        _request.OnWarehouseAction?.Invoke();
+        base.GoToWarehouse();
+    }
+}
+
+/// <summary>Fireworks in an evening sky, for any reward.</summary>
+public sealed class AnimatedRewardWindow() : RewardSceneWindow("text_reward_uc", MakeSky(), isFullScreen: true)
+{
+    const float TitleFadeStartTime = 0.5f, TitleFadeDuration = 0.5f;
+
+    protected override Sequence PlayIntro()
+    {
+        StartDecoration();
+        StartFireworks();
+        Heading.Position = HeadingPlace with { Y = 250 };
+        Heading.Scale = new(0.6f);
+        return Stage!.Tweens.Sequence()
+            .Insert(TitleFadeStartTime, Heading.FadeTo(1, TitleFadeDuration))
+            .Join(Heading.ScaleTo(1.3f, TitleFadeDuration).Eased(Eases.OutBack));
+    }
+
+    static View MakeSky()
+    {
+        var sky = new View { Inset = 0, Surface = Backdrops.EveningSky };
+        sky.Add(Frames.Dusk());
+        return sky;
+    }
+}
+
+public sealed class AnimatedRewardWindowViewModel : RewardSceneViewModel<AnimatedRewardWindowModel, AnimatedRewardWindow>;
+
+public static class RewardWindowControllerRegister
+{
+    public static void AddRewardWindowController(this ServicesSystem services)
+    {
+        services.Add(services.New<RewardSceneServices>());
+        services.AddWindow<RewardMessage, AnimatedRewardWindow, AnimatedRewardWindowModel, AnimatedRewardWindowViewModel>(WindowPlace.OverItsKind);
+    }
+}

@@ -1,0 +1,113 @@
+namespace Ostrevia.Game;
+
+/// <summary>What all reward scenes need.</summary>
+public sealed record RewardSceneServices(
+    ILocalizationService Texts,
+    IMessageService Messages,
+    IWindowQueueController Windows,
+    IDropViewService Drops,
+    IQualityService Quality,
+    IVisitServiceProvider Visits,
+    GameState State);
+
+/// <summary>A window that celebrates what the player has got already. It grants nothing: claiming only lets the icons fly.</summary>
+public abstract class RewardSceneModel : WindowModel, ISubscribing
+{
+    IReadOnlyList<IInventoryItem> _items = [];
+
+    protected RewardSceneModel(RewardSceneServices services)
+    {
+        Services = services;
+        AdvancedAnimations = services.Quality.IsAdvancedAnimations;
+        ToWarehouseButtonVisibility = !services.Visits.IsVisiting;
+        SkipButtonVisibility = !services.State.TutorialIsActive;
+        ButtonOk.Setup(Claim);
+        ToWarehouseButton.Setup(GoToWarehouse);
+    }
+
+    public ObservableCollection<ItemModel> RewardCollection { get; } = new();
+
+    /// <summary>Each assignment plays the entrance anew.</summary>
+    public ObservableAnnoyingValue<IReadOnlyList<SlideAnimationElement>> Slides { get; } = new([]);
+
+    public UIViewButtonReceiver ButtonOk { get; } = new();
+    public UIViewButtonReceiver ToWarehouseButton { get; } = new();
+
+    /// <summary>A lesson lets the claim button shine.</summary>
+    public ObservableBool ButtonAnimation { get; } = new();
+
+    /// <summary>False while another window lies above.</summary>
+    public ObservableBool IsOnTop { get; } = new(true);
+
+    public bool AdvancedAnimations { get; }
+    public bool ToWarehouseButtonVisibility { get; protected init; }
+    public bool SkipButtonVisibility { get; protected init; }
+
+    protected RewardSceneServices Services { get; }
+
+    public virtual void Subscribe() => Services.Windows.OnWindowActivated += OnWindowActivated;
+
+    public void Unsubscribe() => Services.Windows.OnWindowActivated -= OnWindowActivated;
+
+    public override void Close() => Claim(null);
+
+    protected void SetupRewards(IReadOnlyList<IInventoryItem> items)
+    {
+        var texts = Services.Texts;
+        _items = items;
+        RewardCollection.Clear();
+        foreach (var item in items)
+        {
+            var cell = new ItemModel().Setup(item.Entity, item.Count, texts, Services.Messages);
+            cell.Icon.Value = Assets.Picture(item.Entity.GetSpriteResourceNameArt());
+            RewardCollection.Add(cell);
+        }
+
+        Slides.Value =
+        [
+            .. items.Select(item =>
+                new SlideAnimationElement(item.Entity, item.Entity.LocalizeName(texts), texts.LocalizeCount(item.Count), item.Entity.LocalizeRarity(texts))),
+        ];
+    }
+
+    protected virtual void GoToWarehouse()
+    {
+        CloseWindow();
+        Services.Messages.SendMessage(new OpenWarehouseOverTopWindowMessage());
+    }
+
+    void Claim(Button? button)
+    {
+        Services.Drops.WindowDropAsWorld(button, _items.ConvertToListDropInfo());
+        CloseWindow();
+    }
+
+    void OnWindowActivated(IWindowViewData top) => IsOnTop.Value = top.GetModel() == this;
+}
+
+public abstract class RewardSceneViewModel<TModel, TView> : ZCViewBinder<TModel, TView>
+    where TModel : RewardSceneModel
+    where TView : RewardSceneWindow
+{
+    public override void Unbind()
+    {
+        base.Unbind();
+        View.Stop();
+    }
+
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.IsRich = Model.AdvancedAnimations;
+        View.CanSkip = Model.SkipButtonVisibility;
+        View.Result.ToWarehouseButton.Active = Model.ToWarehouseButtonVisibility;
+        return
+        [
+            View.Result.BinderOf(Model.RewardCollection),
+            new ButtonBinder(View.ButtonOk, Model.ButtonOk),
+            new ButtonBinder(View.Result.ToWarehouseButton, Model.ToWarehouseButton),
+            new AnimatedWhileBinder(Model.ButtonAnimation, View.ButtonAnimation),
+            new ValueBinder<IReadOnlyList<SlideAnimationElement>>(Model.Slides, View.Play),
+            new ObservableBinder<bool>(Model.IsOnTop, View.SetOnTop),
+        ];
+    }
+}

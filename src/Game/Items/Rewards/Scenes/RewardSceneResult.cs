@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>What a reward scene ends in: the rewards in a row between lines of light, and the buttons below.</summary>
+public sealed class RewardSceneResult : View
+{
+    /// <summary>Seconds from the start of the ending.</summary>
+    public const float ButtonsReadyAt = ButtonsAt + ButtonSeconds;
+
+    const float LineSeconds = 0.4f, ButtonsAt = 0.8f, ButtonSeconds = 0.4f, ButtonStartScale = 5, WidestRow = 1760;
+
+    public readonly TextButton ButtonOk = Buttons.Orange("btn_claim", 84);
+    public readonly TextButton ToWarehouseButton = Buttons.White("btn_to_warehouse");
+
+    /// <summary>The claim button comes last; a window may put its own before it.</summary>
+    public readonly Row MainButtons;
+
+    readonly Image _leftLine = MakeLine(Corner.Right, 420), _rightLine = MakeLine(Corner.Left, 420), _bottomLine = MakeLine(Corner.Middle, 1300);
+    readonly ScrollView _scroll;
+    readonly PoolViewProvider<RewardSlot> _slots;
+
+    public RewardSceneResult()
+    {
+        Inset = 0;
+        var row = new Row { Spacing = 28 };
+        _slots = new(row, () => new RewardSlot());
+        _scroll = new ScrollView(row) { MaxSize = new(WidestRow, float.PositiveInfinity), Overhang = new(80, 40, 80, RewardSlot.Rise + 40) };
+        _bottomLine.Position = new(0, -245);
+        ButtonOk.MinSize = new(320, 84);
+        MainButtons = new Row(ButtonOk) { Position = new(0, -340), Spacing = 24 };
+        ToWarehouseButton.At = Corner.BottomRight;
+        ToWarehouseButton.Position = new(-48, 40);
+        ToWarehouseButton.LeftIcon = Assets.Picture("IconsClean/Ico_Items");
+        Add(_leftLine, _rightLine, _bottomLine, new Box(_scroll) { Position = new(0, -40) }, MainButtons, ToWarehouseButton);
+    }
+
+    Image[] Lines => [_leftLine, _rightLine, _bottomLine];
+
+    public IZCBinder BinderOf(ObservableCollection<ItemModel> rewards) => new ViewBinder<ItemModel, RewardSlot, RewardSlot.ViewModel>(rewards, _slots);
+
+    internal void Reset()
+    {
+        _scroll.Offset = Vector2.Zero;
+        foreach (var line in Lines) line.Scale = new(0, 1);
+        foreach (var slot in _slots.Cards) slot.Reset();
+        MainButtons.Scale = new(ButtonStartScale);
+        MainButtons.Opacity = 0;
+        ToWarehouseButton.Opacity = 0;
+    }
+
+    internal void AddEntrance(Sequence ending, float linesAt, float headingWidth, float headingHeight, float secondsBetweenCells)
+    {
+        float besideHeading = headingWidth / 2 + 40;
+        _leftLine.Position = new(-besideHeading, headingHeight);
+        _rightLine.Position = new(besideHeading, headingHeight);
+        foreach (var line in Lines) ending.Insert(linesAt, line.ScaleTo(1, LineSeconds));
+        for (int i = 0; i < _slots.Cards.Count; i++) ending.Insert(i * secondsBetweenCells, _slots.Cards[i].Enter());
+        ending.Insert(ButtonsAt, MainButtons.ScaleTo(1, ButtonSeconds))
+            .Join(MainButtons.FadeTo(1, ButtonSeconds).Eased(Eases.InQuad))
+            .Join(ToWarehouseButton.FadeTo(1, ButtonSeconds));
+    }
+
+    internal void StopBobbing()
+    {
+        foreach (var slot in _slots.Cards) slot.Cell.StopMotions();
+    }
+
+    static Image MakeLine(Vector2 pivot, float width) =>
+        new(Marks.Word) { KeepsProportions = false, Pivot = pivot, Size = new(width, 6), Tint = Palette.Amber, TakesTaps = false };
+}
+
+/// <summary>Keeps the place of a cell in the row, so that the row stands still while the cell rises and bobs.</summary>
+sealed class RewardSlot : View
+{
+    public const float Rise = 200;
+
+    const float RiseSeconds = 0.3f, Dip = 20, DipSeconds = 0.1f, Bob = 10, BobSeconds = 2;
+
+    public readonly ItemCell Cell = new(zoom: 1.7f);
+
+    public RewardSlot()
+    {
+        Size = Cell.Size;
+        Cell.Add(new Image(Marks.Info) { At = Corner.TopRight, Position = new(-18, -18), Size = new(36), TakesTaps = false });
+        Add(Cell);
+    }
+
+    public void Reset()
+    {
+        Cell.StopMotions();
+        Cell.Opacity = 0;
+        Cell.Position = new(0, -Rise);
+    }
+
+    public Motion Enter() => Stage!.Tweens.Sequence()
+        .Append(Cell.MoveTo(Vector2.Zero, RiseSeconds))
+        .Join(Cell.FadeTo(1, RiseSeconds))
+        .Append(Cell.MoveTo(new(0, -Dip), DipSeconds))
+        .Append(Cell.MoveTo(Vector2.Zero, DipSeconds))
+        .OnComplete(() => Cell.SwayAround(Vector2.Zero, new(0, Bob), BobSeconds));
+
+    public sealed class ViewModel : ZCViewBinder<ItemModel, RewardSlot>
+    {
+        protected override IReadOnlyList<IZCBinder> CreateBinders() => [new ItemBinder().Setup(Model, View.Cell)];
+    }
+}

@@ -1,0 +1,233 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The stage of the great moments. Its entrance has three parts, each of which starts the next: the window's own intro, the
+/// rewards that cross the screen, and the ending, which brings in list and buttons.
+/// </summary>
+public abstract class RewardSceneWindow : WindowView
+{
+    const float HeadingSeconds = 0.4f;
+
+    protected static readonly Vector2 HeadingPlace = new(0, 310);
+
+    public readonly RewardSceneResult Result = new();
+
+    /// <summary>All of the screen beside the buttons.</summary>
+    public readonly Button Background = Buttons.Area();
+
+    /// <summary>Between the background and the cards, for what the intro shows.</summary>
+    protected readonly View Scenery = new() { Inset = 0, TakesTaps = false };
+
+    protected readonly Label Heading;
+
+    readonly Spinner _glory = new(Lights.Glory) { Size = new(1700), Speed = 6, Tint = new Colour("FFE9A0").Fade(0.3f) };
+    readonly View _fireworks = Celebration.Fireworks();
+    readonly View _richParts = new() { Inset = 0, TakesTaps = false };
+    readonly DotsAnimation _dots = new();
+    readonly SlideRewardWindowAnimation _slide = new();
+    readonly Button _blocker = Buttons.Area();
+    IReadOnlyList<SlideAnimationElement> _elements = [];
+    Motion? _intro, _parade, _ending;
+    bool _isPostponed;
+
+    /// <param name="ground">what lies behind all</param>
+    protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false) : base(Frames.Bare(isFullScreen))
+    {
+        Heading = new KeyLabel(headingKey, Bars.Text(76) with { Wraps = false }) { At = Corner.Middle };
+        ButtonAnimation = new UIAnimationShine(ButtonOk);
+        Background.Inset = _blocker.Inset = 0;
+        _blocker.Action = _slide.SkipButton.Action = SkipIfAllowed;
+        _richParts.Add(_glory, Celebration.Glitter(), Celebration.Confetti());
+        Body.Add(ground, Background, _richParts, _dots, _fireworks, Scenery, Heading, Result, _blocker, _slide);
+    }
+
+    /// <summary>The claim button has come in. Not raised where the window opens without its entrance.</summary>
+    public event Action? OnAnimationCompleted;
+
+    public TextButton ButtonOk => Result.ButtonOk;
+    public IUIAnimation ButtonAnimation { get; }
+
+    /// <summary>The buttons take taps.</summary>
+    public bool IsAnimationCompleted => !_blocker.Active;
+
+    public bool IsSlideAnimationEnded => _intro is not { IsRunning: true } && _parade is not { IsRunning: true };
+
+    /// <summary>With rays, glitter and confetti.</summary>
+    public bool IsRich { get; set; }
+
+    public bool CanSkip { get; set; }
+
+    protected virtual bool PlaysEntrance => IsAnimated;
+
+    protected virtual float SecondsBetweenCells => 0.2f;
+
+    public void Play(IReadOnlyList<SlideAnimationElement> elements)
+    {
+        Stop();
+        _elements = elements;
+        _blocker.Active = true;
+        _richParts.Active = false;
+        _dots.Active = false;
+        _slide.SkipButton.Active = CanSkip;
+        Heading.Position = Vector2.Zero;
+        Heading.Scale = Vector2.One;
+        Heading.Opacity = 0;
+        Result.Reset();
+        _intro = PlayIntro().On(this).OnComplete(StartSlide);
+        if (PlaysEntrance) return;
+        SkipAnimation();
+        _ending!.Complete();
+    }
+
+    /// <summary>Everything stays where it is, and nothing follows.</summary>
+    public virtual void Stop()
+    {
+        _isPostponed = false;
+        _intro?.Kill();
+        _parade?.Kill();
+        _ending?.Kill();
+        _fireworks.Active = false;
+        _slide.Clear();
+        Result.StopBobbing();
+    }
+
+    /// <summary>An entrance that another window covers is not wasted: it starts again when that one has closed.</summary>
+    public void SetOnTop(bool isOnTop)
+    {
+        if (isOnTop && _isPostponed)
+        {
+            Play(_elements);
+        }
+        else if (!isOnTop && !IsSlideAnimationEnded)
+        {
+            Stop();
+            _isPostponed = true;
+        }
+
+        // Half a scene must not show through the window above.
+        Body.Opacity = _isPostponed && !IsFulScreen ? 0 : 1;
+    }
+
+    public override bool TrySkip()
+    {
+        if (IsSlideAnimationEnded) return false;
+        SkipAnimation();
+        return true;
+    }
+
+    /// <summary>Puts the window's own parts to their start and sets them in motion. Completing it must leave them at their ends.</summary>
+    protected abstract Sequence PlayIntro();
+
+    /// <summary>Brings the window's own parts to where they rest, and answers when the lines may start to grow.</summary>
+    protected virtual float AddEnding(Sequence ending)
+    {
+        ending.Insert(0, Heading.MoveTo(HeadingPlace, HeadingSeconds)).Insert(0, Heading.ScaleTo(1, HeadingSeconds));
+        return HeadingSeconds;
+    }
+
+    /// <summary>A ground through which the city, or the window below, is still seen.</summary>
+    protected static View MakeNight(float darkness)
+    {
+        var night = Frames.Dusk();
+        night.Add(new Veil(Palette.Shade.Fade(darkness)) { Inset = 0 });
+        return night;
+    }
+
+    protected void StartDecoration()
+    {
+        _richParts.Active = IsRich;
+        _dots.Play();
+    }
+
+    protected void StartFireworks() => _fireworks.Active = PlaysEntrance;
+
+    void SkipIfAllowed()
+    {
+        if (CanSkip) SkipAnimation();
+    }
+
+    void SkipAnimation()
+    {
+        _intro?.Complete();
+        _parade?.Complete();
+    }
+
+    void StartSlide() => _parade = _slide.Play(_elements).On(this).OnComplete(StartEnding);
+
+    void StartEnding()
+    {
+        _slide.Clear();
+        var ending = Stage!.Tweens.Sequence();
+        float linesAt = AddEnding(ending);
+        Result.AddEntrance(ending, linesAt, Heading.TextSize.X, HeadingPlace.Y, SecondsBetweenCells);
+        ending.Insert(RewardSceneResult.ButtonsReadyAt, Stage.Tweens.Call(0, () =>
+        {
+            _blocker.Active = false;
+            if (PlaysEntrance) OnAnimationCompleted.CallEach();
+        }));
+        _ending = ending.On(this);
+    }
+}
+
+/// <summary>Two clouds of dots that drift in from the sides and go on swaying.</summary>
+sealed class DotsAnimation : View
+{
+    const float Outside = 1300, Rest = 760, SecondsIn = 2, Sway = 50, SecondsOfLeg = 1;
+
+    readonly View[] _clouds;
+
+    public DotsAnimation()
+    {
+        Inset = 0;
+        TakesTaps = false;
+        _clouds = [Add(MakeCloud()), Add(MakeCloud())];
+        _clouds[0].Rotation = 180;
+    }
+
+    public void Play()
+    {
+        Active = true;
+        Drift(_clouds[0], new(-1, -260));
+        Drift(_clouds[1], new(1, 260));
+    }
+
+    /// <param name="place">x is the side of the screen, y the height</param>
+    static void Drift(View cloud, Vector2 place)
+    {
+        var rest = place with { X = place.X * Rest };
+        cloud.StopMotions();
+        cloud.Position = place with { X = place.X * Outside };
+        cloud.MoveTo(rest, SecondsIn).OnComplete(() => cloud.SwayAround(rest, new(-Sway, 0), SecondsOfLeg));
+    }
+
+    /// <summary>A grid whose dots get smaller towards its edge.</summary>
+    static View MakeCloud()
+    {
+        const int reach = 4;
+        const float step = 52, largest = 26;
+        var cloud = new View();
+        for (int x = -reach; x <= reach; x++)
+        {
+            for (int y = -reach; y <= reach; y++)
+            {
+                float size = MathF.Round(largest * (1 - new Vector2(x, y).Length() / (reach + 1)));
+                var place = new Vector2(x + y % 2 * 0.5f, y) * step;
+                if (size > 4) cloud.Add(new Image(Marks.Word) { Size = new(size), Position = place, Tint = Colour.White.Fade(0.16f) });
+            }
+        }
+
+        return cloud;
+    }
+}
+
+static class Swaying
+{
+    /// <summary>To one side, back, to the other side and back, without an end.</summary>
+    public static void SwayAround(this View view, Vector2 rest, Vector2 reach, float secondsOfLeg) =>
+        view.Stage!.Tweens.To(() => 0f, turn => view.Position = rest + reach * MathF.Sin(turn), MathF.Tau, 4 * secondsOfLeg)
+            .Eased(Eases.Linear)
+            .Looped()
+            .On(view);
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>One reward as it crosses the screen.</summary>
+public sealed record SlideAnimationElement(Entity Item, string Name, string Count, string RarityText);
+
+/// <summary>The rewards cross the screen one after the other: each arrives with a flash, lingers in a ray of its rarity, and leaves.</summary>
+sealed class SlideRewardWindowAnimation : View
+{
+    const float ArriveSeconds = 0.4f, LingerSeconds = 0.6f, LeaveSeconds = 0.4f, Track = -50;
+
+    /// <summary>From the right to the left; the ray goes the other way.</summary>
+    static readonly float[] CardWay = [1100, 40, -40, -1100], RayWay = [-1200, -120, 120, 1200];
+
+    public readonly TextButton SkipButton = Buttons.White("btn_skip");
+
+    // At most two rewards are seen at once, the one that leaves and the one that arrives.
+    readonly SlideAnimationItem[] _cards = [new(), new()];
+    readonly Image[] _rays = [MakeRay(), MakeRay()];
+    readonly Sparks _flash = Celebration.Flash();
+
+    public SlideRewardWindowAnimation()
+    {
+        Inset = 0;
+        SkipButton.At = Corner.BottomRight;
+        SkipButton.Position = new(-64, 64);
+        _flash.Position = new(CardWay[1] + SlideAnimationItem.PictureX, Track);
+        Add([.. _rays, _flash, .. _cards, SkipButton]);
+    }
+
+    public Sequence Play(IReadOnlyList<SlideAnimationElement> elements)
+    {
+        var parade = Stage!.Tweens.Sequence();
+        for (int i = 0; i < elements.Count; i++)
+        {
+            var element = elements[i];
+            var card = _cards[i % _cards.Length];
+            var ray = _rays[i % _rays.Length];
+            float start = i * (ArriveSeconds + LingerSeconds);
+            parade.InsertCall(start, () => Cross(element, card, ray));
+            parade.InsertCall(start + ArriveSeconds, () => Flash(element));
+        }
+
+        return parade.Pause(elements.Count > 0 ? LingerSeconds + LeaveSeconds : 0);
+    }
+
+    public void Clear()
+    {
+        SkipButton.Active = false;
+        _flash.Clear();
+        foreach (var part in (View[])[.. _cards, .. _rays])
+        {
+            part.StopMotions();
+            part.Active = false;
+        }
+    }
+
+    static Image MakeRay() => new(Lights.Glow) { KeepsProportions = false, Size = new(3000, 560), TakesTaps = false };
+
+    static Colour LightOf(SlideAnimationElement element) => element.Item.GetRarityColor().Mix(Colour.White, 0.3f);
+
+    void Cross(SlideAnimationElement element, SlideAnimationItem card, Image ray)
+    {
+        ray.Tint = LightOf(element);
+        Move(ray, RayWay);
+        Move(card, CardWay);
+        card.Show(element, ray.Tint, ArriveSeconds + LingerSeconds + LeaveSeconds);
+    }
+
+    void Flash(SlideAnimationElement element)
+    {
+        _flash.Colours = [LightOf(element), Colour.White];
+        _flash.Burst(40);
+    }
+
+    void Move(View part, float[] way)
+    {
+        part.StopMotions();
+        part.Active = true;
+        part.Opacity = 0;
+        part.Position = new(way[0], Track);
+        Stage!.Tweens.Sequence()
+            .Append(part.MoveTo(new(way[1], Track), ArriveSeconds).Eased(Eases.OutCubic))
+            .Join(part.FadeTo(1, ArriveSeconds))
+            .Append(part.MoveTo(new(way[2], Track), LingerSeconds).Eased(Eases.Linear))
+            .Append(part.MoveTo(new(way[3], Track), LeaveSeconds).Eased(Eases.InQuad))
+            .Join(part.FadeTo(0, LeaveSeconds))
+            .On(part);
+    }
+}
+
+/// <summary>A large card, and beside it count, name and rarity.</summary>
+sealed class SlideAnimationItem : View
+{
+    public const float PictureX = -210;
+
+    const float Drift = 50;
+
+    readonly Spinner _glory = new(Lights.Glory) { Size = new(900), Position = new(PictureX, 0), Speed = -30 };
+    readonly ItemCell _picture = new(hasName: false, zoom: 2.6f) { Position = new(PictureX, 0), Count = "" };
+    readonly Label _count = new("", Bars.Text(92) with { Align = TextAlign.Left });
+    readonly Label _name = new("", Bars.Text(54) with { Align = TextAlign.Left, Wraps = true });
+    readonly Label _rarity = new("", Bars.Text(30));
+    readonly Image _rarityBack = new(Marks.Word) { KeepsProportions = false, Inset = 0 };
+    readonly Column _description;
+
+    public SlideAnimationItem()
+    {
+        TakesTaps = false;
+        var rarity = new Box(_rarityBack, _rarity) { Height = 52, Padding = new(26, 0) };
+        _description = new Column(_count, _name, rarity) { Pivot = Corner.Left, Width = 640, Spacing = 8, Align = Corner.Left };
+        Add(_glory, _picture, _description);
+    }
+
+    public void Show(SlideAnimationElement element, Colour light, float seconds)
+    {
+        _glory.Tint = light;
+        _picture.Icon = element.Item.GetPicture();
+        _picture.Rarity = element.Item.GetRarity();
+        _count.Text = $"+{element.Count}";
+        _name.Text = element.Name;
+        _rarity.Text = element.RarityText;
+        _rarityBack.Tint = element.Item.GetRarityColor();
+        _description.StopMotions();
+        _description.Position = new(Drift * 1.6f, 0);
+        _description.MoveTo(new(Drift * 0.2f, 0), seconds);
+    }
+}
