@@ -8,7 +8,12 @@ public sealed class AnimatedChestWindowModel : RewardSceneModel
     readonly ChestOpenerModel _opener;
     readonly IInventoryService _inventory;
 
-    public AnimatedChestWindowModel(Entity chest, List<IInventoryItem> items, ChestOpenerModel opener, IInventoryService inventory, RewardSceneServices services)
+    public AnimatedChestWindowModel(
+        Entity chest,
+        List<IInventoryItem> items,
+        ChestOpenerModel opener,
+        IInventoryService inventory,
+        RewardSceneServices services)
         : base(services)
     {
         Chest = chest;

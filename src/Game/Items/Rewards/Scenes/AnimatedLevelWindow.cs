@@ -98,7 +98,7 @@ public sealed class AnimatedLevelWindow : RewardSceneWindow
         readonly Image _fill = Disc(Diameter, Palette.Amber);
         readonly Label _number = new("", Bars.Text(150)) { Position = new(0, 22), Size = new(210, 190) };
         readonly KeyLabel _caption = new("text_hud_lvl", Bars.Text(42) with { Colour = Palette.SecondOnDark }) { Position = new(0, -76), Size = new(180, 56) };
-        readonly Image _trophy = new(Assets.Picture("thing_trophy")) { Size = new(180) };
+        readonly Image _trophy = new(Assets.Picture("menu_ranking")) { Size = new(180) };
         readonly Sparks _flash = Celebration.Flash();
 
         public LevelDial()

@@ -222,7 +222,7 @@ sealed class DotsAnimation : View
     }
 }
 
-static class Swaying
+static class SwayingViews
 {
     /// <summary>To one side, back, to the other side and back, without an end.</summary>
     public static void SwayAround(this View view, Vector2 rest, Vector2 reach, float secondsOfLeg) =>

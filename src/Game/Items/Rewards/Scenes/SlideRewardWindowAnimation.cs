@@ -26,7 +26,7 @@ sealed class SlideRewardWindowAnimation : View
         SkipButton.At = Corner.BottomRight;
         SkipButton.Position = new(-64, 64);
         _flash.Position = new(CardWay[1] + SlideAnimationItem.PictureX, Track);
-        Add([.. _rays, _flash, .. _cards, SkipButton]);
+        Add(_rays[0], _rays[1], _flash, _cards[0], _cards[1], SkipButton);
     }
 
     public Sequence Play(IReadOnlyList<SlideAnimationElement> elements)
