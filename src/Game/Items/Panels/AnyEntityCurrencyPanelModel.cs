@@ -2,6 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>What the panels of items read.</summary>
 public sealed record PanelSources(
+    IDb Db,
     IInventoryService Inventory,
     IInventoryEventsDispatcher InventoryEvents,
     ICityParams City,
@@ -11,9 +12,9 @@ public sealed record PanelSources(
     IWindowQueueController Windows);
 
 /// <summary>Keeps a counter at what the player has of an item.</summary>
-public class AnyEntityCurrencyPanelModel(Entity item, PanelSources sources) : CurrencyPanelModel
+public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : CurrencyPanelModel
 {
-    public int EntityId => item.Id;
+    public int EntityId => item;
 
     /// <summary>The limit that the city sets to the item, if any.</summary>
     public Func<int>? Maximum { get; init; }
@@ -23,23 +24,22 @@ public class AnyEntityCurrencyPanelModel(Entity item, PanelSources sources) : Cu
 
     public override void Subscribe()
     {
-        Icon.Value = item.GetPicture();
-        sources.InventoryEvents.OnInventoryLoaded += ShowCount;
+        sources.InventoryEvents.OnInventoryLoaded += ShowAll;
         sources.InventoryEvents.OnItemCountChanged += OnItemCountChanged;
         sources.City.LimitChanged += OnLimitChanged;
-        ShowCount();
+        ShowAll();
     }
 
     public override void Unsubscribe()
     {
-        sources.InventoryEvents.OnInventoryLoaded -= ShowCount;
+        sources.InventoryEvents.OnInventoryLoaded -= ShowAll;
         sources.InventoryEvents.OnItemCountChanged -= OnItemCountChanged;
         sources.City.LimitChanged -= OnLimitChanged;
     }
 
     protected virtual void OnItemCountChanged(Entity changed)
     {
-        if (changed == item) ShowCount();
+        if (changed.Id == item) ShowCount();
     }
 
     protected void ShowCount() => Show(Count);
@@ -50,6 +50,14 @@ public class AnyEntityCurrencyPanelModel(Entity item, PanelSources sources) : Cu
         Limit.Value = Maximum is null ? "" : $"/{sources.Texts.LocalizeCount(Maximum())}";
     }
 
+    /// <summary>The main screen is bound before the game data and the inventory have loaded.</summary>
+    void ShowAll()
+    {
+        if (sources.Db.GetEntitiesById(item) is not { } entity) return;
+        Icon.Value = entity.GetPicture();
+        ShowCount();
+    }
+
     void OnLimitChanged(int parameter)
     {
         if (Maximum is not null) ShowCount();
@@ -57,7 +65,7 @@ public class AnyEntityCurrencyPanelModel(Entity item, PanelSources sources) : Cu
 }
 
 /// <summary>A tank that fills by itself: with a bar, and below its limit with the time until the next unit.</summary>
-public sealed class FuelProgressTimerPanelModel(Entity fuel, PanelSources sources, Func<long> secondsToNext) : AnyEntityCurrencyPanelModel(fuel, sources)
+public sealed class FuelProgressTimerPanelModel(int fuel, PanelSources sources, Func<long> secondsToNext) : AnyEntityCurrencyPanelModel(fuel, sources)
 {
     public override void Subscribe()
     {
@@ -81,7 +89,7 @@ public sealed class FuelProgressTimerPanelModel(Entity fuel, PanelSources source
 }
 
 /// <summary>What was won counts when its icons arrive, or when none has come for a while; what was spent counts at once.</summary>
-public sealed class AnyEntityCurrencyPanelWithAnimationModel(Entity item, PanelSources sources)
+public sealed class AnyEntityCurrencyPanelWithAnimationModel(int item, PanelSources sources)
     : AnyEntityCurrencyPanelModel(item, sources), IListener<DropAnimationMessage>
 {
     int _shown, _wait;

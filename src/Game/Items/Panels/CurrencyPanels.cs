@@ -6,20 +6,19 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class CurrencyPanels(
     PanelSources sources,
-    IDb db,
     Lazy<ICityParamsConsumption> consumption,
     Lazy<IFuelGenerationService> fuel,
     Lazy<IRedirectSystem> redirects)
 {
     ICityParams City => sources.City;
 
-    public CurrencyPanelModel Hard() => Of(Item(GameConst.HARD_ID), Bank(BankPageType.Banknotes));
+    public CurrencyPanelModel Hard() => Of(GameConst.HARD_ID, Bank(BankPageType.Banknotes));
 
-    public CurrencyPanelModel Soft() => Of(Item(GameConst.SOFT_ID), Bank(BankPageType.Coins));
+    public CurrencyPanelModel Soft() => Of(GameConst.SOFT_ID, Bank(BankPageType.Coins));
 
-    public CurrencyPanelModel Of(Entity item, Action? onPlus = null) => new AnyEntityCurrencyPanelModel(item, sources) { OnPlus = onPlus };
+    public CurrencyPanelModel Of(int itemId, Action? onPlus = null) => new AnyEntityCurrencyPanelModel(itemId, sources) { OnPlus = onPlus };
 
-    public CurrencyPanelModel Passengers(bool hasPlus = false) => new AnyEntityCurrencyPanelModel(Item(GameConst.PASSENGERS_ID), sources)
+    public CurrencyPanelModel Passengers(bool hasPlus = false) => new AnyEntityCurrencyPanelModel(GameConst.PASSENGERS_ID, sources)
     {
         Maximum = () => City.MaxPassengers,
         OnPlus = hasPlus ? FindPassengers : null,
@@ -36,11 +35,11 @@ public sealed class CurrencyPanels(
         "IconsClean/Icon_Population_art", City, consumption.Value, () => (consumption.Value.BuildingPopulationConsumption, City.BuildingPopulationLimit));
 
     // For the main screen and the headers of events: these count up as the flying icons land.
-    public CurrencyPanelModel AnimatedHard() => Animated(Item(GameConst.HARD_ID), Bank(BankPageType.Banknotes));
+    public CurrencyPanelModel AnimatedHard() => Animated(GameConst.HARD_ID, Bank(BankPageType.Banknotes));
 
-    public CurrencyPanelModel AnimatedSoft() => Animated(Item(GameConst.SOFT_ID), Bank(BankPageType.Coins));
+    public CurrencyPanelModel AnimatedSoft() => Animated(GameConst.SOFT_ID, Bank(BankPageType.Coins));
 
-    public CurrencyPanelModel Animated(Entity item, Action? onPlus = null) => new AnyEntityCurrencyPanelWithAnimationModel(item, sources) { OnPlus = onPlus };
+    public CurrencyPanelModel Animated(int itemId, Action? onPlus = null) => new AnyEntityCurrencyPanelWithAnimationModel(itemId, sources) { OnPlus = onPlus };
 
     public CurrencyPanelModel AnimatedPassengers() => Citizens(GameConst.PASSENGERS_ID, () => City.MaxPassengers, FindPassengers);
 
@@ -54,9 +53,9 @@ public sealed class CurrencyPanels(
         Citizens(GameConst.TOURIST_PASSENGER_ID, () => City.MaxTourists, () => FindBuilding(GameConst.TOURISTS_PRODUCTION_BUILDING_TAG_ID));
 
     FuelProgressTimerPanelModel Fuel(int id, Func<int> limit, Func<long> secondsToNext) =>
-        new(Item(id), sources, secondsToNext) { Maximum = limit, OnPlus = Bank(BankPageType.Resources) };
+        new(id, sources, secondsToNext) { Maximum = limit, OnPlus = Bank(BankPageType.Resources) };
 
-    AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit, Action findMore) => new(Item(id), sources)
+    AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit, Action findMore) => new(id, sources)
     {
         Maximum = limit,
         OnPlus = () =>
@@ -66,15 +65,13 @@ public sealed class CurrencyPanels(
         },
     };
 
-    Entity Item(int id) => db.GetEntitiesById(id)!;
-
     Action Bank(BankPageType page) => () => sources.Messages.SendMessage(new OpenBankWindowMessage(page));
 
     void FindPassengers() => sources.Messages.SendMessage(new GetPassengersRedirectMessage());
 
     void FindBuilding(int tag)
     {
-        if (db.GetEntitiesByTagId(tag) is [var building, ..]) redirects.Value.BuildBuildingById(building);
+        if (sources.Db.GetEntitiesByTagId(tag) is [var building, ..]) redirects.Value.BuildBuildingById(building);
     }
 }
 
