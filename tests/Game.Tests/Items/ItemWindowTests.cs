@@ -23,7 +23,7 @@ public sealed class ItemWindowTests : IDisposable
 
         _game.Wait(1);
         _game.Press("btn_skip");
-        _game.Wait(1);
+        _game.Wait(1.5f);
         _game.Press("btn_buy_more");
         Assert.Equal((0, 15), (Inventory.GetItemCount(Crate), Inventory.GetItemCount(GameConst.HARD_ID)));
 
