@@ -108,11 +108,32 @@ public sealed partial class PlayedGame
         }
     }
 
+    /// <summary>A finished building: see <see cref="Place"/>.</summary>
+    public KeyObject Build(Thing kind)
+    {
+        var building = Place(kind);
+        Do(() => Get<IComponentsService>().GetComponent<ConstructionComponent>(building)?.Contract?.Complete(acceleration: false));
+        Wait(FrameTime);
+        CloseWindows();
+        return building;
+    }
+
+    /// <summary>Makes a building its next level, at once and free of charge, and gives the new key object.</summary>
+    public KeyObject Upgrade(KeyObject building)
+    {
+        var mapObject = building.MapObject!;
+        Do(Component<UpgradeBuildingComponent>(building).ImmediatelyUpgrade);
+        return mapObject.KeyObject!;
+    }
+
+    public T Component<T>(KeyObject building) where T : class =>
+        Get<IComponentsService>().GetComponent<T>(building) ?? throw new InvalidOperationException($"{building.Entity} has no {typeof(T).Name}.");
+
     /// <summary>
     /// Places a building where the city editor proposes it, beside a road, free of charge and whatever the player's level.
     /// It is a site at first if its kind takes time to build.
     /// </summary>
-    public KeyObject Build(Thing kind)
+    public KeyObject Place(Thing kind)
     {
         var entity = Entity(kind);
         var before = Buildings(kind);

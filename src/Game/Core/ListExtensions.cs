@@ -7,6 +7,14 @@ public static class ListExtensions
         for (int i = list.Count - 1; i >= 0; i--) yield return list[i];
     }
 
+    /// <summary>The first element that is a T. Allocates nothing.</summary>
+    public static T? FirstOf<T>(this IReadOnlyList<object> list) where T : class
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (list[i] is T found) return found;
+        return null;
+    }
+
     /// <summary>Takes the last element out.</summary>
     public static T Pop<T>(this List<T> list)
     {

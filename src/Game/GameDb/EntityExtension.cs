@@ -84,6 +84,12 @@ public static class EntityExtension
 
     public static bool IsBuilding(this Entity entity) => entity.HasBehaviour<Building>();
 
+    /// <summary>The seconds of one production run, order or trip.</summary>
+    public static int GetInterval(this Entity entity) => entity.Get<Generation>()?.Interval ?? 0;
+
+    /// <summary>A new list of what an order or a production run takes.</summary>
+    public static List<IInventoryItem> GetRequirementItems(this Entity entity) => (entity.Get<RequirementItems>()?.Items).ConvertToListItem();
+
     public static Entity? GetUpgrade(this Entity entity) => entity.Get<NextBuildingAfterUpgrade>()?.GameItem;
 
     /// <summary>The level below this one.</summary>

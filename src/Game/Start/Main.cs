@@ -25,6 +25,7 @@ public static class Main
         services.AddIndicatorSources();
         services.AddVfxSystem();
         services.AddCameraBoundsEventProducers();
+        services.AddShieldClickQuestService();
 
         // Game data, the player and the inventory
         services.AddQualityService();
@@ -50,6 +51,7 @@ public static class Main
         services.AddRedirectEventDispatcher();
         services.AddMarkerSystem();
         services.AddKeyObjectManager();
+        services.AddPointsService();
         services.AddTimeTableService();
         services.AddAudioSystem();
         services.AddTechnicalMessagesController();
@@ -72,6 +74,8 @@ public static class Main
         services.AddGameQuestsService();
         services.AddGameConditionsService();
         services.AddInventoryConditions();
+        services.AddUpgradeCache();
+        services.AddBuildingsAvailabilityService();
         services.AddTransportSystem();
         services.AddTransportTrackingSystem();
         services.AddCityParamsConsumption();
@@ -106,6 +110,7 @@ public static class Main
         services.AddExpansionSeller();
         services.AddUpgradeBuildingSystem();
         services.AddTerritoryCreatorSystem();
+        services.AddBuildingBonusService();
         services.AddContractService();
         services.AddAircraftFlightService();
         services.AddPlayerLevelController();
@@ -115,6 +120,7 @@ public static class Main
         services.AddCityParamsConsumptionLimit();
         services.AddMapObjectSystem();
         services.AddMapObjectRestorer();
+        services.AddUpgradeBuildingBuyComponentAssistant();
         services.AddFreeTerritorySystem();
         services.AddSurroundingsSystem();
         services.AddMapEditingSystem();
@@ -137,6 +143,8 @@ public static class Main
 
         // Traffic and orders
         services.AddPassagerWalkerContainer();
+        services.AddCommercialContractService();
+        services.AddBureauOrderServiceObserver();
         services.AddOnMapClickInstructionService();
         services.AddShip();
         services.AddRiverAndSky();
@@ -147,6 +155,7 @@ public static class Main
         services.AddRedirectSystem();
         services.AddCloseWindowController();
         services.AddCityEditorController();
+        services.BureauSetDependency();
         services.AddConstructionMode();
         services.AddBuildingOffers();
         services.AddCityEditorNotifications();

@@ -44,33 +44,80 @@ public interface IComponentsService
     void RemoveAllComponents(KeyObject keyObject);
 }
 
-/// <summary>No building has a component.</summary>
-public sealed class StandInComponents : IComponentsService
+public sealed class ComponentsService(ComponentSets sets) : IComponentsService
 {
-    public event Action<MapObject> OnConstractionComplete { add { } remove { } }
-    public event Action OnPassengersLimitReached { add { } remove { } }
+    readonly OrderedDictionary<KeyObject, List<IComponent>> _components = [];
 
-    public void CreateCityComponents(KeyObject keyObject) { }
-    public void CreateAirportComponents(KeyObject keyObject) { }
-    public bool HasComponent<T>(KeyObject keyObject) where T : class => false;
-    public T? GetComponent<T>(KeyObject keyObject) where T : class => null;
-    public List<T> GetComponents<T>(KeyObject keyObject) where T : class => [];
-    public bool HasActiveComponent<T>(KeyObject keyObject) where T : class, IComponent => false;
+    public event Action<MapObject>? OnConstractionComplete;
+    public event Action? OnPassengersLimitReached;
+
+    public void CreateCityComponents(KeyObject keyObject) => Keep(keyObject, sets.Create(keyObject, isInCity: true));
+
+    public void CreateAirportComponents(KeyObject keyObject) => Keep(keyObject, sets.Create(keyObject, isInCity: false));
+
+    public bool HasComponent<T>(KeyObject keyObject) where T : class => GetComponent<T>(keyObject) is not null;
+
+    public T? GetComponent<T>(KeyObject keyObject) where T : class => GetComponents(keyObject).FirstOf<T>();
+
+    public List<T> GetComponents<T>(KeyObject keyObject) where T : class => [.. GetComponents(keyObject).OfType<T>()];
+
+    public bool HasActiveComponent<T>(KeyObject keyObject) where T : class, IComponent => GetComponent<T>(keyObject) is { Active: true };
 
     public bool TryGetActiveComponent<T>(KeyObject keyObject, [NotNullWhen(true)] out T? component) where T : class, IComponent
     {
-        component = null;
-        return false;
+        component = GetComponent<T>(keyObject) is { Active: true } active ? active : null;
+        return component is not null;
     }
 
-    public IReadOnlyList<IComponent> GetComponents(KeyObject keyObject) => [];
-    public List<T> GetComponents<T>(int entityId) where T : class => [];
-    public List<T> GetComponentsByTag<T>(int tagId) where T : class => [];
-    public List<T> GetAllComponentsOfType<T>() where T : class => [];
-    public void RemoveAllComponents(KeyObject keyObject) { }
+    public IReadOnlyList<IComponent> GetComponents(KeyObject keyObject) =>
+        _components.TryGetValue(keyObject, out var components) ? components : Array.Empty<IComponent>();
+
+    public List<T> GetComponents<T>(int entityId) where T : class => Collect<T>(entity => entity.Id == entityId);
+
+    public List<T> GetComponentsByTag<T>(int tagId) where T : class => Collect<T>(entity => entity.HasTag(tagId));
+
+    public List<T> GetAllComponentsOfType<T>() where T : class => Collect<T>(_ => true);
+
+    public void RemoveAllComponents(KeyObject keyObject)
+    {
+        if (!_components.TryGetValue(keyObject, out var components)) return;
+        while (components.Count > 0) (components.Pop() as IDeactivatedComponent)?.Deactivate();
+        _components.Remove(keyObject);
+    }
+
+    void Keep(KeyObject building, List<IComponent> components)
+    {
+        _components[building] = components;
+        components.FirstOf<GenerationComponent>()?.OnPassengersLimitReached += () => OnPassengersLimitReached.CallEach();
+        components.FirstOf<ConstructionComponent>()?.OnCompleted += () =>
+        {
+            if (building.MapObject is { } mapObject) OnConstractionComplete.CallEach(mapObject);
+        };
+    }
+
+    List<T> Collect<T>(Func<Entity, bool> matches) =>
+        [.. _components.Where(building => matches(building.Key.Entity)).SelectMany(building => building.Value.OfType<T>())];
 }
 
 public static class ComponentServiceRegister
 {
-    public static void AddComponentsService(this ServicesSystem services) => services.Add<IComponentsService, StandInComponents>();
+    public static void AddComponentsService(this ServicesSystem services)
+    {
+        var components = services.Add<IComponentsService, ComponentsService>(new ComponentSets(services));
+        services.Add(services.New<Payments>());
+        services.Add(services.New<BuildingServices>());
+
+        // The contracts of buildings are saved with the map.
+        var contracts = services.Get<IContractService>();
+        var storage = services.Get<BuildingServices>().Storage;
+        contracts.OnContractStart += MarkMap;
+        contracts.OnContractAcceleratedFinish += MarkMap;
+        contracts.OnContractClaim += MarkMap;
+        contracts.OnContractCancel += MarkMap;
+
+        void MarkMap(KeyObject owner, IContract contract)
+        {
+            if (components.GetComponents(owner).Count > 0) storage.SetDirty();
+        }
+    }
 }

@@ -25,6 +25,7 @@ public interface IContractComponent : IComponent
 /// <summary>A component that produces.</summary>
 public interface IGenerationComponent
 {
+    /// <summary>An upgrade begins. The player loses neither finished goods nor inputs.</summary>
     void CancelContract();
 
     /// <summary>Starts the next production run, if the component can.</summary>
@@ -48,6 +49,13 @@ public interface IDependentOnRoadsComponent : IComponent
 {
     void Freeze();
     void UnFreeze();
+}
+
+/// <summary>A component that keeps goods of the player inside its building.</summary>
+public interface IGoodsComponent : IComponent
+{
+    /// <summary>The building is about to be sold or stored: finished goods are paid out, and the inputs of unfinished work are given back.</summary>
+    void HandOver();
 }
 
 /// <summary>A component whose state is saved with its building.</summary>

@@ -14,17 +14,22 @@ public interface IConstructionBuildingSystem
     void EndConstruction(KeyObject building, bool acceleration);
 }
 
-/// <summary>Announces, without a firework.</summary>
-public sealed class StandInConstructions : IConstructionBuildingSystem
+public sealed class ConstructionBuildingSystem(ConstructionFinishEffectSystem effects) : IConstructionBuildingSystem
 {
     public event Action<KeyObject>? OnConstructionStart;
     public event Action<KeyObject, bool>? OnConstructionEnd;
 
     public void StartConstruction(KeyObject building) => OnConstructionStart.CallEach(building);
-    public void EndConstruction(KeyObject building, bool acceleration) => OnConstructionEnd.CallEach(building, acceleration);
+
+    public void EndConstruction(KeyObject building, bool acceleration)
+    {
+        OnConstructionEnd.CallEach(building, acceleration);
+        effects.Add(building);
+    }
 }
 
 public static class ConstructionBuildingSystemRegister
 {
-    public static void AddConstructionBuildingSystem(this ServicesSystem services) => services.Add<IConstructionBuildingSystem, StandInConstructions>();
+    public static void AddConstructionBuildingSystem(this ServicesSystem services) =>
+        services.Add<IConstructionBuildingSystem, ConstructionBuildingSystem>(services.New<ConstructionFinishEffectSystem>());
 }

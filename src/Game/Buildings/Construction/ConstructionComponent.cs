@@ -1,8 +1,35 @@
 namespace Ostrevia.Game;
 
 /// <summary>Builds a newly placed building, and then starts its production.</summary>
-public abstract class ConstructionComponent : SiteComponent
+public sealed class ConstructionComponent(KeyObject keyObject, BuildingServices services, IViewManager viewManager, IConstructionBuildingSystem constructions)
+    : SiteComponent(keyObject, keyObject.Entity, services, viewManager)
 {
+    public bool AlreadyBuild => !Active;
+
+    protected override int IdleDeltaTime => Target.Get<ConstructionRequirements>()?.Interval ?? 0;
+
     /// <summary>The building has been placed. Its requirement items are not taken here.</summary>
-    public abstract void AutoStart();
+    public void AutoStart() => StartContract();
+
+    public override void StartContract()
+    {
+        if (Contract is not null) return;
+        var contract = Hold();
+        ShowScaffold();
+        Services.Contracts.StartContract(contract);
+        if (Active) constructions.StartConstruction(KeyObject);
+    }
+
+    public override IBuildingComponentData Serialize() => new ConstructionComponentData { Contract = Contract?.Serialize() };
+
+    public override bool TryDeserialize(IBuildingComponentData data) => data is ConstructionComponentData saved && RestoreSite(saved.Contract);
+
+    protected override void End(IContract contract, bool acceleration)
+    {
+        ShowTarget();
+        constructions.EndConstruction(KeyObject, acceleration);
+        Services.Contracts.FinishContract(contract);
+        RaiseCompleted();
+        Services.Components.GetComponents<IGenerationComponent>(KeyObject).ForEach(production => production.AutoStart());
+    }
 }

@@ -1,33 +1,90 @@
 namespace Ostrevia.Game;
 
-/// <summary>Work at the building itself, a construction or an upgrade. While it is active a scaffold stands in the building's place.</summary>
-public abstract class SiteComponent : IContractComponent, IAfterLoadComponent, ISavedComponent
-{
-    public abstract event Action OnCompleted;
+/// <summary>Opens the window of a construction or an upgrade.</summary>
+/// <param name="Entity">what is being built</param>
+public sealed record ConstructionBuildingInfoWindowMessage(Entity Entity, SiteComponent ContractComponent);
 
-    public abstract KeyObject KeyObject { get; }
-    public abstract bool Active { get; }
-    public abstract ITimeContract? Contract { get; }
-    public abstract long DeltaTime { get; }
-    public abstract List<IInventoryItem> RequirementItems { get; }
+/// <summary>Work at the building itself, a construction or an upgrade. While it is active a scaffold stands in the building's place.</summary>
+/// <param name="target">what stands there afterwards</param>
+public abstract class SiteComponent(KeyObject keyObject, Entity target, BuildingServices services, IViewManager viewManager)
+    : SingleContractComponent(keyObject, services), IAfterLoadComponent
+{
+    /// <summary>Work that ended while the game was closed must not change the city before all of it is restored.</summary>
+    bool _waitsForAfterLoad;
+
+    public override bool Active => Contract is not null;
+    public override List<IInventoryItem> RequirementItems { get; } = (target.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
+
+    protected Entity Target => target;
 
     public abstract void StartContract();
 
-    /// <summary>Shows the time that is left and offers to end it.</summary>
-    public abstract void OpenWindow();
+    /// <summary>Shows the time that is left and offers to end it. Does nothing while no work runs.</summary>
+    public void OpenWindow()
+    {
+        if (Contract is not null) Services.Messages.SendMessage(new ConstructionBuildingInfoWindowMessage(target, this));
+    }
 
     /// <summary>The price of the time that is left; null when no work runs or it cannot be accelerated.</summary>
-    public abstract List<IInventoryItem>? GetCurrentCostToAccelerate();
+    public List<IInventoryItem>? GetCurrentCostToAccelerate() =>
+        Contract is { } contract && target.Get<AccelerationOfConstruction>() is { } acceleration
+            ? [.. acceleration.Items.Select(item => new InventoryItem(item.GameItem, contract.GetAccelerationCost(item.Count)))]
+            : null;
 
-    public abstract bool CanAccelerate();
+    /// <summary>True when the player can pay the current price.</summary>
+    public bool CanAccelerate() => GetCurrentCostToAccelerate() is { } price && Services.Inventory.CanTakeItems(price);
 
-    /// <summary>Takes the price and ends the work; does nothing when the player cannot pay.</summary>
-    public abstract void Accelerate();
+    /// <summary>Takes the current price and ends the work, or tells the player what is missing.</summary>
+    public void Accelerate()
+    {
+        if (!Contract.IsRunning() || GetCurrentCostToAccelerate() is not { } price) return;
+        if (Services.Payments.TryTake(price, new AccelerationBuildingContext(KeyObject.Id))) FinishAcceleration();
+    }
 
     /// <summary>Ends the work without taking a price.</summary>
-    public abstract void FinishAcceleration();
+    public void FinishAcceleration()
+    {
+        _waitsForAfterLoad = false;
+        Contract?.Complete(acceleration: true);
+    }
 
-    public abstract void AfterLoad();
-    public abstract IBuildingComponentData Serialize();
-    public abstract bool TryDeserialize(IBuildingComponentData data);
+    public void AfterLoad()
+    {
+        _waitsForAfterLoad = false;
+        if (Contract.IsCompleted()) Complete(acceleration: false);
+    }
+
+    protected override ITimeContract CreateContract() => Services.Contracts.CreateConstructionContract(KeyObject, target);
+
+    /// <summary>The work is over, and the component no longer holds its contract.</summary>
+    protected abstract void End(IContract contract, bool acceleration);
+
+    protected override void Complete(bool acceleration)
+    {
+        if (!_waitsForAfterLoad && Release() is { } contract) End(contract, acceleration);
+    }
+
+    protected bool RestoreSite(ContractData? saved)
+    {
+        if (saved is not { } contract) return true;
+        _waitsForAfterLoad = true;
+        ShowScaffold();
+        Restore(contract);
+        return true;
+    }
+
+    protected void ShowScaffold()
+    {
+        if (KeyObject.MapObject is not { Size: var size }) return;
+        viewManager.UpdateView(KeyObject, $"{GameConst.PREFAB_NAME}{ConstructionPrefabsHelper.GetConstructionIdByBuildingSize(size.X, size.Y)}");
+    }
+
+    protected void ShowTarget() => viewManager.UpdateView(KeyObject, target.GetEntityPrefabName());
+}
+
+public static class SiteExtensions
+{
+    /// <summary>True while the building is under construction or being upgraded.</summary>
+    public static bool IsSite(this IComponentsService components, KeyObject building) =>
+        components.HasActiveComponent<ConstructionComponent>(building) || components.HasActiveComponent<UpgradeBuildingComponent>(building);
 }

@@ -31,6 +31,11 @@ public interface IDataComponent
     Entity Data { get; }
 }
 
+public sealed class DataComponent(Entity data) : ContractComponent, IDataComponent
+{
+    public Entity Data => data;
+}
+
 /// <summary>The price of ending a flight or a trip at once.</summary>
 public interface IAccelerateContractComponent
 {

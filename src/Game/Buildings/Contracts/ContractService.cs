@@ -47,6 +47,8 @@ public interface IContractService
     void FreezeContract(IFrozenContract contract);
     void UnfreezeContract(IFrozenContract contract);
 
+    // Only a completed contract that the service still holds can be claimed; for any other these do nothing.
+
     /// <summary>Pays the reward, whose icons fly from the button, and finishes the contract.</summary>
     void ClaimDropWindow(IContract contract, Button button, IFlowContext context);
 
@@ -73,9 +75,15 @@ public interface IContractService
     void CancelContract(IContract contract);
 }
 
-/// <summary>Holds no contract and pays nothing; it only announces what it is told.</summary>
-public sealed class StandInContracts : IContractService
+public sealed class ContractService(
+    ContractFactory factory,
+    ContractTimeUpdater timeUpdater,
+    IInventoryService inventoryService,
+    IDropSystem dropSystem,
+    IUISoundsSystem sounds) : IContractService, IOnOwnProfileSystem
 {
+    readonly Dictionary<KeyObject, List<IContract>> _contracts = [];
+
     public event Action<KeyObject, IContract>? OnContractStart;
     public event Action<KeyObject, IContract>? OnContractLoaded;
     public event Action<KeyObject, IContract>? OnContractClaim;
@@ -83,37 +91,139 @@ public sealed class StandInContracts : IContractService
     public event Action<KeyObject, IContract>? OnContractCancel;
     public event Action<KeyObject, IContract>? OnContractAcceleratedFinish;
 
-    public T? GetContract<T>(KeyObject keyObject) where T : class => null;
-    public IReadOnlyList<IContract> GetContract(KeyObject keyObject) => [];
-    public IEnumerable<IContract> GetContracts() => [];
-    public IEnumerable<IContract> GetAllActiveContracts() => [];
-    public bool CanStartContract(IContract contract) => true;
-    public List<IInventoryItem> GetMissingRequirementsItems(IEnumerable<IInventoryItem> requirementsItems) => [];
+    public T? GetContract<T>(KeyObject keyObject) where T : class => GetContract(keyObject).FirstOf<T>();
+
+    public IReadOnlyList<IContract> GetContract(KeyObject keyObject) => _contracts.TryGetValue(keyObject, out var held) ? held : Array.Empty<IContract>();
+
+    public IEnumerable<IContract> GetContracts() => _contracts.Values.SelectMany(held => held);
+
+    public IEnumerable<IContract> GetAllActiveContracts() => GetContracts().Where(contract => contract.IsRunning());
+
+    public bool CanStartContract(IContract contract)
+    {
+        if (contract.IsRunning()) Log.Warning("Contract already in progress");
+        return !contract.IsRunning();
+    }
+
+    public List<IInventoryItem> GetMissingRequirementsItems(IEnumerable<IInventoryItem> requirementsItems) =>
+        inventoryService.GetMissingItems(requirementsItems);
 
     public void StartContract(IContract contract)
     {
-        contract.OnCompleted += (_, isPaid) => (isPaid ? OnContractAcceleratedFinish : OnContractFinish).CallEach(contract.KeyObject, contract);
+        if (!CanStartContract(contract)) return;
+        StartContractImmediately(contract, load: false);
         OnContractStart.CallEach(contract.KeyObject, contract);
     }
 
-    public void StartContractImmediately(IContract contract, bool load) { }
-    public void LoadContract(IContract contract) => OnContractLoaded.CallEach(contract.KeyObject, contract);
-    public void FreezeContract(IFrozenContract contract) { }
-    public void UnfreezeContract(IFrozenContract contract) { }
-    public void ClaimDropWindow(IContract contract, Button button, IFlowContext context) => FinishContract(contract);
-    public void ClaimDropWorld(IContract contract, IFlowContext context) => FinishContract(contract);
-    public void ClaimWithoutDropAnimation(IContract contract) => FinishContract(contract);
-    public void RemoveAllContracts(KeyObject keyObject) { }
-    public ITimeContract CreateTenderContract(Transport transport, TruckTender tender) => new TimeContract(transport.KeyObject, 0);
-    public ITimeContract CreateBuildingContract(KeyObject building) => new TimeContract(building, 0);
-    public ITimeContract CreateBuildingOrderContract(KeyObject building, Entity order) => new TimeContract(building, 0);
-    public ITimeContract CreateAircraftContract(Transport aircraft, Entity flight) => new TimeContract(aircraft.KeyObject, 0);
-    public ITimeContract CreateConstructionContract(KeyObject building, Entity targetBuilding) => new TimeContract(building, 0);
-    public void FinishContract(IContract contract) => OnContractClaim.CallEach(contract.KeyObject, contract);
-    public void CancelContract(IContract contract) => OnContractCancel.CallEach(contract.KeyObject, contract);
+    public void StartContractImmediately(IContract contract, bool load)
+    {
+        if (!_contracts.TryGetValue(contract.KeyObject, out var held)) _contracts[contract.KeyObject] = held = [];
+        if (!held.Contains(contract)) held.Add(contract);
+        contract.OnCompleted -= AnnounceFinish;
+        contract.OnCompleted += AnnounceFinish;
+
+        if (contract is not ITimeContract timed) return;
+        if (load) timeUpdater.LoadContract(timed);
+        else timeUpdater.StartContract(timed);
+    }
+
+    public void LoadContract(IContract contract)
+    {
+        StartContractImmediately(contract, load: true);
+        OnContractLoaded.CallEach(contract.KeyObject, contract);
+    }
+
+    public void FreezeContract(IFrozenContract contract) => contract.Freeze();
+
+    public void UnfreezeContract(IFrozenContract contract)
+    {
+        contract.Unfreeze();
+        timeUpdater.StartAfterUnfreezing(contract);
+    }
+
+    public void ClaimDropWindow(IContract contract, Button button, IFlowContext context) =>
+        Claim(contract, drop => dropSystem.DropWindow(drop, button, context));
+
+    public void ClaimDropWorld(IContract contract, IFlowContext context) => Claim(contract, drop => dropSystem.DropFrom(contract.KeyObject, drop, context));
+
+    public void ClaimWithoutDropAnimation(IContract contract) =>
+        Claim(contract, drop => dropSystem.Receive(drop.ConvertToListItem(), new ClaimDropFuelGeneration()));
+
+    public void RemoveAllContracts(KeyObject keyObject)
+    {
+        if (!_contracts.Remove(keyObject, out var held)) return;
+        foreach (var contract in held.OfType<ITimeContract>()) timeUpdater.RemoveContract(contract);
+        held.Clear();
+    }
+
+    public ITimeContract CreateTenderContract(Transport transport, TruckTender tender) => factory.CreateTenderContract(transport, tender);
+    public ITimeContract CreateBuildingContract(KeyObject building) => factory.CreateBuildingContract(building);
+    public ITimeContract CreateBuildingOrderContract(KeyObject building, Entity order) => factory.CreateOrderContract(building, order);
+    public ITimeContract CreateAircraftContract(Transport aircraft, Entity flight) => factory.CreateAircraftContract(aircraft, flight);
+
+    public ITimeContract CreateConstructionContract(KeyObject building, Entity targetBuilding) =>
+        ContractFactory.CreateConstructionContract(building, targetBuilding);
+
+    public void FinishContract(IContract contract)
+    {
+        Remove(contract);
+        OnContractClaim.CallEach(contract.KeyObject, contract);
+        PlayCollectSound(contract.KeyObject.Entity);
+    }
+
+    public void CancelContract(IContract contract)
+    {
+        Remove(contract);
+        OnContractCancel.CallEach(contract.KeyObject, contract);
+    }
+
+    Task IOnOwnProfileSystem.Load(ILoadingQueue loadingQueue)
+    {
+        timeUpdater.Resume();
+        return Task.CompletedTask;
+    }
+
+    Task IOnOwnProfileSystem.Unload(ILoadingQueue loadingQueue)
+    {
+        timeUpdater.Halt();
+        return Task.CompletedTask;
+    }
+
+    int IOnOwnProfileSystem.GetPriority() => 0;
+
+    void AnnounceFinish(IContract contract, bool acceleration)
+    {
+        contract.OnCompleted -= AnnounceFinish;
+        (acceleration ? OnContractAcceleratedFinish : OnContractFinish).CallEach(contract.KeyObject, contract);
+    }
+
+    /// <summary>The contract leaves the service before it pays, so that nothing pays twice.</summary>
+    void Claim(IContract contract, Action<List<DropItem>> pay)
+    {
+        if (!contract.IsCompleted() || !Remove(contract)) return;
+        if (contract.GetContractComponent<IRewardComponent>() is { } reward) pay(reward.GetDrop());
+        FinishContract(contract);
+    }
+
+    bool Remove(IContract contract)
+    {
+        if (contract is ITimeContract timed) timeUpdater.RemoveContract(timed);
+        return _contracts.TryGetValue(contract.KeyObject, out var held) && held.Remove(contract);
+    }
+
+    void PlayCollectSound(Entity entity)
+    {
+        if (entity.HasTag(GameConst.RESIDENTIAL_TAG_ID)) sounds.PlayCollectResidential();
+        else if (entity.HasTag(GameConst.COMMERCIAL_TAG_ID)) sounds.PlayCollectCommercial();
+        else if (entity.HasTagFromList(GameConst.AIRCRAFT_TAG_ID, GameConst.TRUCK_TAG_ID)) sounds.PlayCollectTransport();
+    }
 }
 
 public static class ContractRegister
 {
-    public static void AddContractService(this ServicesSystem services) => services.Add<IContractService, StandInContracts>();
+    public static void AddContractService(this ServicesSystem services)
+    {
+        var service = services.Add<IContractService, ContractService>(services.New<ContractFactory>(), services.New<ContractTimeUpdater>());
+        services.AddToContainer<IOnOwnProfileSystem>(service);
+    }
 }

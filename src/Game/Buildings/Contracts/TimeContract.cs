@@ -73,12 +73,7 @@ public sealed class TimeContract(KeyObject keyObject, int durationSeconds) : IFr
     public ObservableLong TimeLeft { get; } = new();
     public bool Frozen { get; private set; }
 
-    public T? GetContractComponent<T>() where T : class
-    {
-        foreach (var component in _contractComponents)
-            if (component is T found) return found;
-        return null;
-    }
+    public T? GetContractComponent<T>() where T : class => _contractComponents.FirstOf<T>();
 
     public void AddContractComponent(ContractComponent component) => _contractComponents.Add(component);
 

@@ -20,25 +20,84 @@ public interface ICityParams
     int GetParameter(int parameter);
 }
 
-/// <summary>Room for everything.</summary>
-public sealed class StandInCityParams : ICityParams
+/// <summary>A frozen building adds nothing to the limits.</summary>
+public interface ICityParamsFrozen
 {
-    public event Action<int> LimitChanged { add { } remove { } }
+    void Freeze(KeyObject building);
+    void UnFreeze(KeyObject building);
+}
 
-    public int BuildingPopulationLimit => int.MaxValue;
-    public int Electricity => int.MaxValue;
-    public int CargoStorageCapacity => int.MaxValue;
-    public int AircraftFuelLimit => int.MaxValue;
-    public int DieselFuelLimit => int.MaxValue;
-    public int MaxPassengers => int.MaxValue;
-    public int MaxEngineers => int.MaxValue;
-    public int MaxMedics => int.MaxValue;
-    public int MaxTourists => int.MaxValue;
+public sealed class CityParams : ICityParams, ICityParamsFrozen
+{
+    static readonly int ParameterCount = Enum.GetValues<GameParamsModifiersTypes>().Length;
 
-    public int GetParameter(int parameter) => 0;
+    readonly HashSet<KeyObject> _finished = [];
+    readonly HashSet<KeyObject> _frozen = [];
+    int[] _parameters = new int[ParameterCount];
+
+    public event Action<int>? LimitChanged;
+
+    public int BuildingPopulationLimit => Get(GameParamsModifiersTypes.BuildingPopulationLimit);
+    public int Electricity => Get(GameParamsModifiersTypes.Electricity);
+    public int CargoStorageCapacity => Get(GameParamsModifiersTypes.CargoStorageSize);
+    public int AircraftFuelLimit => Get(GameParamsModifiersTypes.MaxAircraftFuel);
+    public int DieselFuelLimit => Get(GameParamsModifiersTypes.MaxDieselFuel);
+    public int MaxPassengers => Get(GameParamsModifiersTypes.MaxPassengers);
+    public int MaxEngineers => Get(GameParamsModifiersTypes.MaxEngineers);
+    public int MaxMedics => Get(GameParamsModifiersTypes.MaxMedics);
+    public int MaxTourists => Get(GameParamsModifiersTypes.MaxTourists);
+
+    /// <summary>The inventory needs the limits before there is a map, so the map comes later.</summary>
+    public void Init(IMapObjectSystem mapObjectSystem, IComponentsService components)
+    {
+        mapObjectSystem.OnKeyObjectUpdate += Add;
+        components.OnConstractionComplete += mapObject => Add(mapObject.KeyObject!);
+        mapObjectSystem.OnRemoveKeyObject += building =>
+        {
+            _frozen.Remove(building);
+            if (_finished.Remove(building)) Recompute();
+        };
+
+        void Add(KeyObject building)
+        {
+            if (!building.Entity.HasBehaviour<GameParamsModifiers>() || components.HasActiveComponent<ConstructionComponent>(building)) return;
+            if (_finished.Add(building)) Recompute();
+        }
+    }
+
+    public int GetParameter(int parameter) => (uint)parameter < ParameterCount ? _parameters[parameter] : 0;
+
+    public void Freeze(KeyObject building)
+    {
+        if (_frozen.Add(building)) Recompute();
+    }
+
+    public void UnFreeze(KeyObject building)
+    {
+        if (_frozen.Remove(building)) Recompute();
+    }
+
+    int Get(GameParamsModifiersTypes parameter) => _parameters[(int)parameter];
+
+    void Recompute()
+    {
+        int[] sums = new int[ParameterCount];
+        foreach (var parameter in _finished.Except(_frozen).SelectMany(building => building.Entity.Get<GameParamsModifiers>()!.Parameters))
+            if (Enum.IsDefined(parameter.ParameterId)) sums[(int)parameter.ParameterId] += parameter.Value;
+
+        int[] before = _parameters;
+        _parameters = sums;
+        for (int id = 0; id < ParameterCount; id++)
+            if (sums[id] != before[id]) LimitChanged.CallEach(id);
+    }
 }
 
 public static class CityParamsRegistrator
 {
-    public static void AddCityParams(this ServicesSystem services) => services.Add<ICityParams, StandInCityParams>();
+    public static void AddCityParams(this ServicesSystem services)
+    {
+        var cityParams = services.Add(new CityParams());
+        services.Add<ICityParams>(cityParams);
+        services.Add<ICityParamsFrozen>(cityParams);
+    }
 }

@@ -6,6 +6,61 @@ public interface IUpgradeBuildingBuyComponentAssistant
     /// <summary>True when the card offers the next level of some building.</summary>
     bool CanBuy(StorePage.StorePageItem item);
 
+    /// <summary>Of the first building that can become this level now; null when there is none, or all are sites.</summary>
+    UpgradeBuildingComponent? FindUpgradable(Entity nextLevel);
+
     /// <summary>True when paid. Otherwise nothing is taken, and the player is told which items, money or electricity are missing.</summary>
     bool Buy(StorePage.StorePageItem item, int storeId, Action? closeShopWindow, Action? showShopWindow);
+}
+
+public sealed class UpgradeBuildingBuyComponentAssistant(
+    IUpgradeCache upgradeCache,
+    ICityParamsConsumptionLimit consumptionLimit,
+    BuildingServices services,
+    IDb db,
+    ILocalizationService texts,
+    ITextPopupService textPopups) : IUpgradeBuildingBuyComponentAssistant
+{
+    public bool CanBuy(StorePage.StorePageItem item) => upgradeCache.Contains(item.GoodsGameItem.Id);
+
+    public UpgradeBuildingComponent? FindUpgradable(Entity nextLevel) =>
+        GetUpgrades(nextLevel).Find(upgrade => !services.Components.IsSite(upgrade.KeyObject));
+
+    public bool Buy(StorePage.StorePageItem item, int storeId, Action? closeShopWindow, Action? showShopWindow)
+    {
+        var nextLevel = item.GoodsGameItem;
+        if (GetUpgrades(nextLevel).Count > 0 && FindUpgradable(nextLevel) is null)
+        {
+            services.Payments.TellSite();
+            return false;
+        }
+
+        // The items are taken when the upgrade starts, so the price must leave them over.
+        var items = (nextLevel.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
+        if (!services.Payments.Check(items, closeShopWindow)) return false;
+        if (!services.Inventory.CanTakeItems([.. items, new InventoryItem(item.CurrencyGameItem, item.Count)]))
+        {
+            services.Messages.SendMessage(new NotEnoughCurrencyMessage(item.CurrencyGameItem));
+            return false;
+        }
+
+        if (consumptionLimit.FindLack(nextLevel, replaced: nextLevel.GetPrevUpgrade(db)) is { } lack)
+        {
+            services.Messages.SendMessage(new LimitedConsumptionMessage(lack, closeShopWindow, showShopWindow));
+            return false;
+        }
+
+        services.Inventory.TryTakeItem(item.CurrencyGameItem, item.Count, new BuyInStoreContext(storeId));
+        textPopups.ShowSpent(texts, item.CurrencyGameItem, item.Count);
+        return true;
+    }
+
+    List<UpgradeBuildingComponent> GetUpgrades(Entity nextLevel) =>
+        services.Components.GetAllComponentsOfType<UpgradeBuildingComponent>().FindAll(upgrade => upgrade.UpgradeTarget == nextLevel);
+}
+
+public static class UpgradeBuildingBuyComponentAssistantRegister
+{
+    public static void AddUpgradeBuildingBuyComponentAssistant(this ServicesSystem services) =>
+        services.Add<IUpgradeBuildingBuyComponentAssistant, UpgradeBuildingBuyComponentAssistant>();
 }

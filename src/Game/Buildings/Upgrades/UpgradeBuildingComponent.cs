@@ -1,24 +1,87 @@
 namespace Ostrevia.Game;
 
-/// <summary>Turns a building into its next level. <see cref="SiteComponent.StartContract"/> takes the items that the next level requires.</summary>
-public abstract class UpgradeBuildingComponent : SiteComponent
+/// <summary>Turns a building into its next level: under a scaffold, or at once where that level takes no time to build.</summary>
+public sealed class UpgradeBuildingComponent(
+    KeyObject keyObject,
+    BuildingServices services,
+    IViewManager viewManager,
+    IUpgradeBuildingSystem upgrades,
+    IGameConditionsService conditions,
+    ITerminalSectionsSystem terminalSections) : SiteComponent(keyObject, keyObject.Entity.GetUpgrade()!, services, viewManager)
 {
-    public abstract event Action OnStart;
+    /// <summary>The component holds its new contract, which is about to start.</summary>
+    public event Action? OnStart;
 
     /// <summary>The next level.</summary>
-    public abstract Entity UpgradeTarget { get; }
+    public Entity UpgradeTarget => Target;
+
+    protected override int IdleDeltaTime => 0;
 
     /// <summary>True while the component holds a contract.</summary>
-    public abstract bool IsActiveUpgrade();
+    public bool IsActiveUpgrade() => Contract is not null;
+
+    /// <summary>Takes the items that the next level requires, but not its price. Does nothing while the building is a site.</summary>
+    public override void StartContract()
+    {
+        if (KeyObject.MapObject is null || Services.Components.IsSite(KeyObject)) return;
+        if (!Services.Payments.TryTake(RequirementItems, new StartBuildingContractUpgrade(KeyObject.Id, KeyObject.Entity.Id))) return;
+        if (!Target.HasBehaviour<ConstructionRequirements>())
+        {
+            ImmediatelyUpgrade();
+            return;
+        }
+
+        upgrades.StartUpgrade(KeyObject, Target);
+        var contract = Hold();
+        StopProduction();
+        OnStart.CallEach();
+        ShowScaffold();
+        Services.Contracts.StartContract(contract);
+    }
 
     /// <summary>Takes no items and no time.</summary>
-    public abstract void ImmediatelyUpgrade();
+    public void ImmediatelyUpgrade() => ImmediatelyUpgradeToTarget(Target);
 
     /// <summary>Takes no items and no time. Gives the map object, which the new key object takes over.</summary>
-    public abstract MapObject? ImmediatelyUpgradeToTarget(Entity target);
+    public MapObject? ImmediatelyUpgradeToTarget(Entity target)
+    {
+        if (KeyObject.MapObject is not { } mapObject) return null;
+        upgrades.StartUpgrade(KeyObject, target);
+        StopProduction();
+        upgrades.Upgrade(KeyObject, target, accelerate: true);
+        return mapObject;
+    }
 
-    public abstract void OpenConstructionWindow();
+    public void OpenConstructionWindow() => OpenWindow();
 
     /// <summary>True when the plate over the building may offer the upgrade.</summary>
-    public abstract bool IsShieldVisible();
+    public bool IsShieldVisible()
+    {
+        var entity = KeyObject.Entity;
+        if (entity.HasTag(GameConst.TERMINAL_SECTION_TAG_ID) && !CheckTerminalSection(entity)) return false;
+        if (entity.HasTagFromList(GameConst.CARGO_STORAGE_TAG_ID, GameConst.PARKING_TAG_ID) && !CheckPreviousBuildingBuilt(Target)) return false;
+        return !Services.Components.HasActiveComponent<ConstructionComponent>(KeyObject)
+            && conditions.CheckAccessibilityCondition(Target, GameConditionType.PlayerLevel);
+    }
+
+    /// <summary>True for the section that is the next to be bought.</summary>
+    public bool CheckTerminalSection(Entity section) =>
+        terminalSections.TryGetSectionUpgradeLevelAndIndex(section, out int index, out _)
+        && !terminalSections.IsSectionBought(index)
+        && (index == 0 || terminalSections.IsSectionBought(index - 1));
+
+    public bool CheckPreviousBuildingBuilt(Entity entity) => conditions.CheckAccessibilityCondition(entity, GameConditionType.BuildingBuilt);
+
+    public override IBuildingComponentData Serialize() => new UpgradeBuildingComponentData { Contract = Contract?.Serialize() };
+
+    public override bool TryDeserialize(IBuildingComponentData data) => data is UpgradeBuildingComponentData saved && RestoreSite(saved.Contract);
+
+    protected override void End(IContract contract, bool acceleration)
+    {
+        Services.Contracts.FinishContract(contract);
+        RaiseCompleted();
+        upgrades.Upgrade(KeyObject, Target, acceleration);
+    }
+
+    void StopProduction() => Services.Components.GetComponents<IGenerationComponent>(KeyObject).ForEach(production => production.CancelContract());
 }

@@ -17,7 +17,7 @@ public sealed class BuildingKeeper(IInventoryService inventory, IMapObjectDispat
     public bool CanStore([NotNullWhen(true)] MapObject? mapObject) =>
         mapObject?.KeyObject is { MapObject: not null } building
         && building.Entity.Get<Building>() is { CanBeStored: true }
-        && !componentsService.Value.GetComponents<SiteComponent>(building).Exists(work => work.Active);
+        && !componentsService.Value.IsSite(building);
 
     public bool TryStore(MapObject mapObject)
     {

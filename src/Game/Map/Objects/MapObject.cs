@@ -59,6 +59,9 @@ public sealed class MapObject
 
     public Footprint FootprintAt(Tile baseTile) => new(baseTile, Orientation, Size);
 
+    /// <summary>The tiles on which it has settled, also while the player carries it about; null for what does not stand on city tiles.</summary>
+    public Footprint? GetGround() => PlacementData is { PlaceAsTile: true } placement ? new(placement.Tile, placement.Orientation, Size) : null;
+
     public void SetKeyObject(KeyObject? keyObject)
     {
         KeyObject?.ClearMapObject();

@@ -47,6 +47,7 @@ public sealed class MapObjectSystem(
     IViewManager viewManager,
     IMapObjectMapper mapper,
     IComponentsService componentsService,
+    IContractService contractService,
     IKeyObjectManager keyObjectManager,
     IKeyObjectEventRaiser events,
     IBuildingTypeResolver buildingTypes,
@@ -105,6 +106,7 @@ public sealed class MapObjectSystem(
     {
         if (keyObject is null) return;
         var mapObject = keyObject.MapObject;
+        componentsService.GetComponents<IGoodsComponent>(keyObject).ForEach(component => component.HandOver());
         RemoveKeyObject(keyObject);
         if (mapObject is null) return;
 
@@ -132,8 +134,8 @@ public sealed class MapObjectSystem(
         mapObject.Enabled = StandsOnOwnLand(mapObject);
         mapper.AddMapping(mapObject);
         AddComponents(building, mapObject.PlacementData!.DispatchType);
-        bool isSite = RestoreComponents(building, mapObject.PlacementData);
-        if (!isSite) viewManager.UpdateView(building, building.Entity.GetEntityPrefabName());
+        RestoreComponents(building, mapObject.PlacementData);
+        if (!componentsService.IsSite(building)) viewManager.UpdateView(building, building.Entity.GetEntityPrefabName());
 
         _buildings.Add(building);
         events.Created(building);
@@ -180,15 +182,11 @@ public sealed class MapObjectSystem(
         else componentsService.CreateAirportComponents(building);
     }
 
-    /// <summary>
-    /// Hands each saved state to its part; what no part takes stays with the building and is saved again. True while the
-    /// building is a site.
-    /// </summary>
-    bool RestoreComponents(KeyObject building, BuildingData data)
+    /// <summary>Hands each saved state to its component; what none takes stays with the building and is saved again.</summary>
+    void RestoreComponents(KeyObject building, BuildingData data)
     {
         var components = componentsService.GetComponents<ISavedComponent>(building);
         data.Components?.RemoveAll(state => state is null || components.Exists(component => component.TryDeserialize(state)));
-        return components.Exists(component => component is SiteComponent { Active: true });
     }
 
     bool StandsOnOwnLand(
@@ -238,6 +236,7 @@ public sealed class MapObjectSystem(
     void RemoveKeyObject(KeyObject keyObject)
     {
         _buildings.Remove(keyObject);
+        contractService.RemoveAllContracts(keyObject);
         componentsService.RemoveAllComponents(keyObject);
         keyObjectManager.RemoveKeyObject(keyObject);
         events.Removed(keyObject);
@@ -273,6 +272,7 @@ public static class BuildingServiceRegister
         var system = services.New<MapObjectSystem>();
         system.Listen(services.Get<IMapObjectDispatcher>(), services.Get<IUpgradeBuildingSystem>());
         services.Add<IMapObjectSystem>(system);
+        services.Get<CityParams>().Init(system, services.Get<IComponentsService>());
         services.AddBuildingConditions(system);
         services.AddSaver(SaveStep.MapObjects, services.New<MapSaver>(system));
     }
@@ -285,9 +285,10 @@ public static class BuildingServiceRegister
         conditions.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(db, UnderConstruction));
         conditions.SetChecker(GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(db, conditions, UnderConstruction));
         services.Get<IUpgradeBuildingSystem>().OnUpgrade += (_, _, _) => conditions.RaiseConditionsMayHaveChanged();
+        components.OnConstractionComplete += _ => conditions.RaiseConditionsMayHaveChanged();
 
         IEnumerable<bool> UnderConstruction(int id) => system.Buildings
             .Where(building => building.Entity.Id == id)
-            .Select(building => components.GetComponent<ConstructionComponent>(building)?.Active ?? false);
+            .Select(components.HasActiveComponent<ConstructionComponent>);
     }
 }

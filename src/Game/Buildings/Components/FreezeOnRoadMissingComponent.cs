@@ -1,0 +1,59 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Active while no road that is joined to the highway touches a side of the building; its dependent is frozen meanwhile.
+/// Buildings that do not stand on city tiles need no road.
+/// </summary>
+public sealed class FreezeOnRoadMissingComponent : IDeactivatedComponent
+{
+    readonly KeyObject _keyObject;
+    readonly IRoadsService _roadsService;
+    readonly IMapObjectDispatcher _dispatcher;
+    readonly IDependentOnRoadsComponent? _dependent;
+
+    public FreezeOnRoadMissingComponent(
+        KeyObject keyObject, IRoadsService roadsService, IMapObjectDispatcher dispatcher, IDependentOnRoadsComponent? dependent = null)
+    {
+        _keyObject = keyObject;
+        _roadsService = roadsService;
+        _dispatcher = dispatcher;
+        _dependent = dependent;
+        roadsService.OnRoadAdded += OnChanged;
+        roadsService.OnRemoveRoad += OnChanged;
+        dispatcher.Changed += OnMoved;
+        OnChanged();
+    }
+
+    /// <summary>The building has lost its road or has got one.</summary>
+    public event Action? Changed;
+
+    public bool Active { get; private set; }
+
+    public bool NeedRoadCalc() =>
+        _keyObject.MapObject?.GetGround() is { } ground
+        && !_roadsService.IsConnectedToMainRoad(ground)
+        && !_roadsService.GetRoadsAroundRect(ground).Exists(road => road.Active);
+
+    public void Deactivate()
+    {
+        _roadsService.OnRoadAdded -= OnChanged;
+        _roadsService.OnRemoveRoad -= OnChanged;
+        _dispatcher.Changed -= OnMoved;
+    }
+
+    void OnMoved(MapObject mapObject)
+    {
+        if (mapObject == _keyObject.MapObject) OnChanged();
+    }
+
+    void OnChanged()
+    {
+        bool needsRoad = NeedRoadCalc();
+        if (needsRoad == Active) return;
+
+        Active = needsRoad;
+        if (needsRoad) _dependent?.Freeze();
+        else _dependent?.UnFreeze();
+        Changed.CallEach();
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Ostrevia.Game;
+
+/// <summary>Takes what work at a building costs, and tells the player why when it cannot go on.</summary>
+public sealed class Payments(IInventoryService inventory, IMessageService messages, ILocalizationService texts)
+{
+    /// <summary>Takes all or nothing.</summary>
+    public bool TryTake(List<IInventoryItem> items, IFlowContext context) => Check(items) && inventory.TryTakeItems(items, context);
+
+    /// <summary>True when the player has it all. Otherwise missing goods are offered, and missing money leads to the bank.</summary>
+    /// <param name="onRedirect">the player goes to where a missing item comes from</param>
+    public bool Check(List<IInventoryItem> items, Action? onRedirect = null)
+    {
+        var missing = inventory.GetMissingItems(items);
+        if (missing.Count == 0) return true;
+
+        if (missing.TrueForAll(item => IsCurrency(item.Entity))) messages.SendMessage(new NotEnoughCurrencyMessage(missing[0].Entity));
+        else messages.SendMessage(new ItemShortageMessage(items.FindAll(item => !IsCurrency(item.Entity)), OnRedirectFromInfoButton: onRedirect));
+        return false;
+    }
+
+    /// <summary>Banknotes are taken only after a confirmation, and only if the purchase still makes sense then.</summary>
+    public void Pay(Entity currency, int price, IFlowContext context, Func<bool> isStillWanted, Action paid)
+    {
+        if (currency.HasTag(GameConst.MONEY_HARD_TAG_ID))
+            messages.SendMessage(new SpendConfirmationMessage(price.ToString(CultureInfo.InvariantCulture), Take));
+        else Take();
+
+        void Take()
+        {
+            if (!isStillWanted()) return;
+            if (inventory.TryTakeItem(currency, price, context)) paid();
+            else messages.SendMessage(new NotEnoughCurrencyMessage(currency));
+        }
+    }
+
+    public void TellNoRoom(Entity item) => messages.SendMessage(new ToastMessage(texts.LocalizeFormat("text_no_room_for_item", item.LocalizeName(texts))));
+
+    public void TellNoRoad() => messages.SendMessage(new ToastMessage(texts.Localize("text_production_needs_road")));
+
+    public void TellSite() => messages.SendMessage(new ToastMessage(texts.Localize("text_building_is_site")));
+
+    static bool IsCurrency(Entity item) =>
+        item.HasTagFromList(GameConst.MONEY_TAG_ID, GameConst.MONEY_HARD_TAG_ID, GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID);
+}

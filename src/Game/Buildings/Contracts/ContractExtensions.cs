@@ -1,0 +1,35 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Ostrevia.Game;
+
+public static class ContractExtensions
+{
+    public static bool IsRunning([NotNullWhen(true)] this IContract? contract) => contract?.State.Value is ContractState.InProgress;
+
+    public static bool IsCompleted([NotNullWhen(true)] this IContract? contract) => contract?.State.Value is ContractState.Completed;
+
+    public static bool IsFrozen([NotNullWhen(true)] this IContract? contract) => contract is IFrozenContract { Frozen: true };
+
+    /// <summary>The price of ending the contract now: the share of the full price that its time left makes up, rounded up.</summary>
+    public static int GetAccelerationCost(this ITimeContract contract, int fullPrice) =>
+        contract.DurationSeconds <= 0 ? 0 : int.CreateSaturating(Math.Ceiling((decimal)fullPrice * contract.TimeLeft.Value / contract.DurationSeconds));
+
+    /// <summary>Seconds until the finish time, negative once it has passed. They stand still while the contract is frozen.</summary>
+    public static long GetDeltaTime(this ITimeContract contract, ITimeService timeService) =>
+        contract.IsFrozen() ? contract.TimeLeft.Value : contract.FinishUtcUnixTime - timeService.NowUtcUnixTime;
+
+    /// <summary>Does nothing where the contract is in that state already.</summary>
+    public static void SetFrozen(this IContractService contractService, IContract? contract, bool frozen)
+    {
+        if (contract is not IFrozenContract freezable || freezable.Frozen == frozen) return;
+        if (frozen) contractService.FreezeContract(freezable);
+        else contractService.UnfreezeContract(freezable);
+    }
+
+    /// <summary>Pays a drop, whose icons fly from the building or vehicle if it is on the map.</summary>
+    public static void DropFrom(this IDropSystem dropSystem, KeyObject source, List<DropItem> drop, IFlowContext context)
+    {
+        if (source.MapObject is { Transform.Exists: true } mapObject) dropSystem.DropGenerationContract(drop, mapObject.GetVisualCenter(), context);
+        else dropSystem.Receive(drop.ConvertToListItem(), context);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Ostrevia.Game;
+
+/// <summary>Says of each kind of contract how long it lasts and which components it has.</summary>
+public sealed class ContractFactory(
+    IInventoryService inventory,
+    IInventoryLimitService limits,
+    IDropProviderService drops,
+    IBuildingBonusService bonuses,
+    IBuffSystem buffs)
+{
+    public static ITimeContract CreateConstructionContract(KeyObject building, Entity target) =>
+        Create(building, target.Get<ConstructionRequirements>()?.Interval ?? 0, new DataComponent(target));
+
+    public ITimeContract CreateBuildingContract(KeyObject building) =>
+        Create(building, building.Entity.GetInterval(), new BuildingRewardComponent(building, limits, drops, bonuses, buffs));
+
+    public ITimeContract CreateOrderContract(KeyObject building, Entity order) =>
+        Create(building, order.GetInterval(), new StandardRewardComponent(order, limits, drops));
+
+    public ITimeContract CreateAircraftContract(Transport aircraft, Entity flight) =>
+        CreateTrip(aircraft, flight, new StandardRewardComponent(flight, limits, drops), new DataComponent(flight));
+
+    public ITimeContract CreateTenderContract(Transport truck, TruckTender tender) =>
+        CreateTrip(truck, tender.TenderEntity, new TenderRewardComponent(truck, tender, limits, drops));
+
+    static TimeContract Create(KeyObject owner, int seconds, params ReadOnlySpan<ContractComponent> components)
+    {
+        var contract = new TimeContract(owner, seconds);
+        foreach (var component in components) contract.AddContractComponent(component);
+        return contract;
+    }
+
+    TimeContract CreateTrip(Transport vehicle, Entity trip, params ReadOnlySpan<ContractComponent> components)
+    {
+        var contract = Create(vehicle.KeyObject, TransportTools.GetContractDuration(vehicle, trip.GetInterval()), components);
+        contract.AddContractComponent(new AccelerateContractComponent(trip, contract, inventory));
+        return contract;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Ostrevia.Game;
+
+/// <summary>Tells contracts the time, once a second.</summary>
+public sealed class ContractTimeUpdater
+{
+    readonly List<ITimeContract> _contracts = [];
+    readonly ITimeService _timeService;
+    bool _isHalted;
+
+    public ContractTimeUpdater(ITimeService timeService)
+    {
+        _timeService = timeService;
+        timeService.OnUtcUnixTimeUpdate += Update;
+    }
+
+    public void StartContract(ITimeContract contract) => Add(contract).Start(_timeService.NowUtcUnixTime);
+
+    public void LoadContract(ITimeContract contract) => Add(contract).UpdateTime(_timeService.NowUtcUnixTime);
+
+    public void StartAfterUnfreezing(ITimeContract contract) => Add(contract).StartAfterUnfreezing(_timeService.NowUtcUnixTime);
+
+    public void RemoveContract(ITimeContract contract) => _contracts.Remove(contract);
+
+    /// <summary>No contract completes until <see cref="Resume"/>; their finish times stay.</summary>
+    public void Halt() => _isHalted = true;
+
+    public void Resume() => _isHalted = false;
+
+    ITimeContract Add(ITimeContract contract)
+    {
+        if (!_contracts.Contains(contract)) _contracts.Add(contract);
+        return contract;
+    }
+
+    void Update(long now)
+    {
+        if (_isHalted) return;
+
+        // A contract that completes may remove itself and others.
+        for (int i = _contracts.Count - 1; i >= 0; i = Math.Min(i, _contracts.Count) - 1) _contracts[i].UpdateTime(now);
+    }
+}

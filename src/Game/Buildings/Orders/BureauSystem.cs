@@ -1,0 +1,222 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Ostrevia.Game;
+
+/// <summary>Gives each finished restaurant with a road one order at a time. An order that is completed or runs out is replaced.</summary>
+public interface IBureauSystem
+{
+    /// <summary>An order was completed at a building of this entity.</summary>
+    event Action<Entity> OnBureauOrderFinished;
+
+    /// <summary>The order of some building has come, gone or was replaced.</summary>
+    event Action OnCreateNewOrder;
+
+    int TotalOrdersCompleted { get; }
+
+    /// <summary>Null while the building has no order.</summary>
+    BureauOrderSlot? GetSlot(KeyObject building);
+
+    /// <summary>The live map; a building for which there is no order has null.</summary>
+    IReadOnlyDictionary<KeyObject, BureauOrderSlot?> GetAllSlots();
+
+    /// <summary>What completing the order may pay, with the player's buffs and the building's stars.</summary>
+    List<DropItem> GetReward(BureauOrderSlot slot);
+
+    /// <summary>The share that the building's stars add.</summary>
+    float GetBuildingBonus(KeyObject building, BuildingLevelBonusTypes bonusType);
+
+    /// <summary>True when the player has the goods.</summary>
+    bool CanCompleteOrder([NotNullWhen(true)] BureauOrderSlot? slot);
+
+    /// <summary>Takes the goods, pays and shows the reward. Gives what was paid: nothing when goods are missing.</summary>
+    List<IDropInfo> CompleteOrder(KeyObject building);
+
+    /// <summary>The first order for which the player has the goods.</summary>
+    bool TryGetReadySlot([NotNullWhen(true)] out BureauOrderSlot? slot);
+}
+
+public sealed class BureauSystem(
+    BuildingServices services,
+    IMapObjectSystem mapObjectSystem,
+    IGameConditionsService conditions,
+    IBuffSystem buffs,
+    IUISoundsSystem sounds,
+    IBureauAnalyticEventDispatcher analytics,
+    IDb db,
+    GameState state,
+    Stage stage,
+    BureauStorageV1 storage) : IBureauSystem, ISaver
+{
+    const int TutorialOrderId = 828;
+
+    readonly OrderedDictionary<KeyObject, BureauOrderSlot?> _orderSlots = [];
+
+    /// <summary>What the bureau's present level offers, whether its conditions hold or not.</summary>
+    List<Entity> _catalogue = [];
+
+    public event Action<Entity>? OnBureauOrderFinished;
+    public event Action? OnCreateNewOrder;
+
+    public int TotalOrdersCompleted => storage.TotalOrdersCompleted;
+
+    public BureauOrderSlot? GetSlot(KeyObject building) => _orderSlots.GetValueOrDefault(building);
+
+    public IReadOnlyDictionary<KeyObject, BureauOrderSlot?> GetAllSlots() => _orderSlots;
+
+    public List<DropItem> GetReward(BureauOrderSlot slot) => Raise(services.DropProviders.GetPreviewDropItems(slot.Order.Entity), slot.Building);
+
+    public float GetBuildingBonus(KeyObject building, BuildingLevelBonusTypes bonusType)
+    {
+        int stars = services.Components.GetComponent<BuildingMasteringComponent>(building)?.MasteringLevel ?? 0;
+        var effects = building.Entity.Get<BuildingLevelBonusMetaBeh>()?.Effects ?? [];
+        return effects.Where(effect => effect.EffectType == bonusType && effect.Level <= stars).Sum(effect => effect.Value);
+    }
+
+    public bool CanCompleteOrder([NotNullWhen(true)] BureauOrderSlot? slot) => slot is not null && services.Inventory.CanTakeItems(slot.Order.RequiredItems);
+
+    public bool TryGetReadySlot([NotNullWhen(true)] out BureauOrderSlot? slot)
+    {
+        slot = _orderSlots.Values.FirstOrDefault(CanCompleteOrder);
+        return slot is not null;
+    }
+
+    public List<IDropInfo> CompleteOrder(KeyObject building)
+    {
+        if (GetSlot(building) is not { Order: var order } || !services.Inventory.TryTakeItems(order.RequiredItems, new OrderContext())) return [];
+
+        var reward = Raise(services.DropProviders.GetRolledDropItems(order.Entity), building);
+        services.Drops.Receive(reward.ConvertToListItem(), new OrderContext());
+        storage.TotalOrdersCompleted++;
+        sounds.PlayEndContract();
+        services.Components.GetComponent<BuildingMasteringComponent>(building)?.AddPoint();
+
+        services.Messages.SendMessage(new RewardMessage(reward, ShowWarehouse: false));
+        OnBureauOrderFinished.CallEach(building.Entity);
+        analytics.DispatchCompleteEvent(order.Entity.Id);
+        analytics.DispatchCompleteEventEntity(building.Entity);
+        ReplaceOrder(building);
+        return reward.ConvertToListDropInfo();
+    }
+
+    public Task Serialize()
+    {
+        storage.OrderSlots =
+        [
+            .. from slot in _orderSlots.Values
+               where slot is not null
+               select new OrderSlotData { EntityID = slot.Order.Entity.Id, StartUnixTime = slot.StartTime, KeyObjectId = slot.Building.Id },
+        ];
+        return Task.CompletedTask;
+    }
+
+    public Task Deserialize()
+    {
+        FindBuildings();
+        foreach (var saved in storage.OrderSlots)
+        {
+            var order = _catalogue.Find(entity => entity.Id == saved.EntityID);
+            var building = _orderSlots.Keys.FirstOrDefault(keyObject => keyObject.Id == saved.KeyObjectId);
+            if (order is null) Log.Warning($"Possible order {saved.EntityID} not found");
+            else if (building is null) Log.Warning($"Building {saved.KeyObjectId} not found, can't create contract");
+            else _orderSlots[building] = new(building, saved.StartUnixTime, new(order));
+        }
+
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The city has changed: buildings that take orders now get one, and those that no longer do lose theirs.</summary>
+    public void Refill()
+    {
+        FindBuildings();
+        RenewOrders();
+    }
+
+    public void RenewOrders()
+    {
+        // By index: a listener of a new order may change the slots.
+        for (int i = 0; i < _orderSlots.Count; i++)
+        {
+            var (building, slot) = _orderSlots.GetAt(i);
+            if (slot is null || slot.EndTime < services.Time.NowUtcUnixTime) ReplaceOrder(building);
+        }
+    }
+
+    /// <summary>An order names its building in its first condition of that kind.</summary>
+    static bool BelongsTo(Entity order, Entity building) =>
+        order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var condition) && condition.Values is [var id] && id == building.Id;
+
+    void FindBuildings()
+    {
+        _catalogue =
+        [
+            .. from bureau in mapObjectSystem.FindByTag(GameConst.BUREAU_OF_CONTRACTS_BUILDING_TAG_ID)
+               from item in bureau.Entity.Get<OrderListMetaBeh>()?.Items ?? []
+               select item.GameItem,
+        ];
+
+        var takers = mapObjectSystem.FindByTag(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Where(TakesOrders).ToList();
+        var gone = _orderSlots.Keys.Except(takers).ToList();
+        takers.ForEach(building => _orderSlots.TryAdd(building, null));
+        gone.ForEach(building => _orderSlots.Remove(building));
+        if (gone.Count > 0) Announce();
+    }
+
+    bool TakesOrders(KeyObject building) =>
+        !services.Components.HasActiveComponent<ConstructionComponent>(building) && services.Components.HasActiveComponent<CommercialComponent>(building);
+
+    void ReplaceOrder(KeyObject building)
+    {
+        var before = GetSlot(building);
+        var order = ChooseOrder(building, before?.Order.Entity);
+        if (before is null && order is null) return;
+
+        _orderSlots[building] = order is null ? null : new(building, services.Time.NowLocalUnixTime, new(order));
+        Announce();
+    }
+
+    Entity? ChooseOrder(KeyObject building, Entity? last)
+    {
+        if (state.TutorialIsActive && last?.Id != TutorialOrderId) return db.GetEntitiesById(TutorialOrderId);
+        var possible = _catalogue.FindAll(order => BelongsTo(order, building.Entity) && conditions.CheckAccessibilityConditions(order));
+        return possible.Count > 0 ? possible.Random(stage.Random) : null;
+    }
+
+    void Announce()
+    {
+        storage.SetDirty();
+        OnCreateNewOrder.CallEach();
+    }
+
+    List<DropItem> Raise(List<DropItem> reward, KeyObject building)
+    {
+        return reward.ConvertAll(item =>
+            item.GameItem.Id == GameConst.SOFT_ID ? Add(item, EffectType.ContractProfitIncrease, BuildingLevelBonusTypes.IncreaseSoftFromContract)
+            : item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID) ? Add(item, EffectType.ExperienceIncreaseAll, BuildingLevelBonusTypes.IncreaseExpFromContract)
+            : item);
+
+        DropItem Add(DropItem item, EffectType buff, BuildingLevelBonusTypes bonus) =>
+            item.WithCount(Shares.Add(item.Count, buffs.GetModifier(buff), GetBuildingBonus(building, bonus)));
+    }
+}
+
+public static class BureauSystemInstaller
+{
+    public static void AddCommercialContractService(this ServicesSystem services)
+    {
+        var bureau = services.Add(services.Add<IBureauSystem, BureauSystem>());
+        services.AddSaver(SaveStep.Bureau, bureau);
+        services.Get<ITimeService>().OnPerSecondUpdate += bureau.RenewOrders;
+        services.Get<IComponentsService>().OnConstractionComplete += _ => bureau.Refill();
+        services.Get<IKeyObjectEventDispatcher>().OnKeyObjectUpgraded += (_, _, _) => bureau.Refill();
+
+        var dispatcher = services.Get<IMapObjectDispatcher>();
+        dispatcher.Created += (_, _, _) => bureau.Refill();
+        dispatcher.DefaultCreated += (_, _, _) => bureau.Refill();
+        dispatcher.RestoreFromWarehouse += (_, _, _) => bureau.Refill();
+        dispatcher.Removed += _ => bureau.Refill();
+    }
+
+    /// <summary>Roads count only when the player is done with them, so that one that is laid anew costs no order.</summary>
+    public static void BureauSetDependency(this ServicesSystem services) =>
+        services.Get<ICityEditorController>().OnFinishEdit += services.Get<BureauSystem>().Refill;
+}

@@ -1,0 +1,40 @@
+namespace Ostrevia.Game;
+
+/// <summary>The mastering points of buildings. They belong to the key object, so an upgraded or stored building begins again.</summary>
+public interface IPointsService
+{
+    /// <summary>With the id of the key object and its new points.</summary>
+    event Action<int, int> OnPointsChange;
+
+    int GetPoints(KeyObject building);
+    void AddPoints(KeyObject building, int points);
+    void RemovePoints(KeyObject building);
+}
+
+public sealed class PointsService(PointsStorageV1 storage) : IPointsService
+{
+    public event Action<int, int>? OnPointsChange;
+
+    public int GetPoints(KeyObject building) => Find(building)?.Points ?? 0;
+
+    public void AddPoints(KeyObject building, int points)
+    {
+        if (Find(building) is not { } box) storage.PointsBoxSaveData.Add(box = new() { PointsBoxId = building.Id });
+        box.Points += points;
+        storage.SetDirty();
+        OnPointsChange.CallEach(building.Id, box.Points);
+    }
+
+    public void RemovePoints(KeyObject building)
+    {
+        storage.PointsBoxSaveData.RemoveAll(box => box.PointsBoxId == building.Id);
+        storage.SetDirty();
+    }
+
+    PointsBoxSaveData? Find(KeyObject building) => storage.PointsBoxSaveData.Find(box => box.PointsBoxId == building.Id);
+}
+
+public static class PointsServiceRegister
+{
+    public static void AddPointsService(this ServicesSystem services) => services.Add<IPointsService, PointsService>();
+}

@@ -1,0 +1,67 @@
+namespace Ostrevia.Game;
+
+public sealed record GenerationBuildingInfoWindowMessage(GenerationComponent Component);
+
+/// <summary>Produces the building's own drop. Where that takes no inputs, the next run starts as soon as the last is claimed.</summary>
+public sealed class GenerationComponent(
+    KeyObject keyObject,
+    BuildingServices services,
+    IInventoryLimitService limits,
+    IShieldClickQuestService shieldClicks) : GoodsProductionComponent(keyObject, keyObject.Entity, services)
+{
+    /// <summary>The player has tried to claim passengers for whom there is no room.</summary>
+    public event Action? OnPassengersLimitReached;
+
+    /// <summary>Only while it holds a contract.</summary>
+    public override bool Active => base.Active && Contract is not null;
+
+    public void OpenWindow() => Services.Messages.SendMessage(new GenerationBuildingInfoWindowMessage(this));
+
+    public override void AutoStart()
+    {
+        if (IsIdle && RequirementItems.Count == 0) Run();
+    }
+
+    public override void UnFreeze()
+    {
+        base.UnFreeze();
+        AutoStart();
+    }
+
+    /// <summary>False without a contract, and while it would bring passengers of whom none fits.</summary>
+    public bool CanStore() =>
+        Contract is not null
+        && !Services.DropProviders.GetPreviewDropItems(Recipe)
+            .Exists(item => item is { GameItem.Id: GameConst.PASSENGERS_ID, Count: > 0 } && limits.IsLimitReached(item.GameItem));
+
+    public void OnShieldClick() => TryStore();
+
+    /// <summary>Claims the finished run, or tells the player why that cannot be done.</summary>
+    public void TryStore()
+    {
+        if (!Contract.IsCompleted() || TryClaim()) return;
+        if (Frozen) Services.Payments.TellNoRoad();
+        else if (!CanStore()) OnPassengersLimitReached.CallEach();
+        else if (FindFullItem() is { } full) Services.Payments.TellNoRoom(full);
+    }
+
+    public bool TryClaim()
+    {
+        if (!Contract.IsCompleted() || Frozen || !CanStore() || FindFullItem() is not null) return false;
+
+        var contract = Release()!;
+        Services.Drops.DropFrom(KeyObject, Services.DropProviders.GetContractRolledDropItems(contract, KeyObject.Entity), new ClaimDropBuildings());
+        Services.Contracts.FinishContract(contract);
+        shieldClicks.RaiseEvent(KeyObject);
+        AutoStart();
+        return true;
+    }
+
+    public override IBuildingComponentData Serialize() => new GenerationComponentData { Contract = Contract?.Serialize() };
+
+    public override bool TryDeserialize(IBuildingComponentData data) => data is GenerationComponentData saved && RestoreRun(saved.Contract);
+
+    protected override ITimeContract CreateContract() => Services.Contracts.CreateBuildingContract(KeyObject);
+
+    Entity? FindFullItem() => limits.FindFullItemIfNoneFits(Services.DropProviders.GetPreviewDropItems(Recipe));
+}

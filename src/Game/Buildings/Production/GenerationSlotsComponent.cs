@@ -1,0 +1,202 @@
+namespace Ostrevia.Game;
+
+public sealed record ProductionBuildingWindowMessage(GenerationSlotsComponent Component);
+
+public sealed record PlantRecyclingInfoWindowMessage(GenerationSlotsComponent Component);
+
+/// <summary>Makes several orders side by side, one in each slot. They go on during an upgrade, and the next level takes them over.</summary>
+public sealed class GenerationSlotsComponent(
+    KeyObject keyObject,
+    BuildingServices services,
+    IInventoryLimitService limits,
+    IInGameNotificationsService notifications,
+    ILocalizationService texts) : BuildingComponent(keyObject, services), IDependentOnRoadsComponent, IDeactivatedComponent, ISavedComponent, IGoodsComponent
+{
+    readonly List<GenerationSlot> _slots = CreateSlots(keyObject.Entity);
+
+    public event Action<GenerationSlot>? OnGenerationSlotChanged;
+
+    public IReadOnlyList<GenerationSlot> Slots => _slots;
+    public ContractAcceleration? Acceleration { get; } = keyObject.Entity.Get<ContractAcceleration>();
+    public bool Frozen { get; private set; }
+
+    /// <summary>An order waits to be claimed.</summary>
+    public bool NeedClaim => FirstCompleted is not null;
+
+    /// <summary>No slot holds an order.</summary>
+    public bool EmptyContracts => _slots.TrueForAll(slot => slot.Contract is null);
+
+    /// <summary>What the first finished order has made.</summary>
+    public Entity? ShieldItem => FirstCompleted?.OrderData.DropItems.FirstOrDefault()?.Entity;
+
+    GenerationSlot? FirstCompleted => _slots.Find(slot => slot.Contract.IsCompleted());
+
+    /// <summary>These two may fill the tanks beyond their limits.</summary>
+    bool IgnoresLimits => KeyObject.Entity.Id is GameConst.SMALL_REFINERY_ID or GameConst.GAS_STATION_ID;
+
+    public void Click() => OpenWindow();
+
+    public void OpenWindow()
+    {
+        if (KeyObject.Entity.HasTag(GameConst.EVENT_SLOT_PRODUCTION_TAG_ID)) Services.Messages.SendMessage(new PlantRecyclingInfoWindowMessage(this));
+        else if (Frozen && KeyObject.MapObject is { Enabled: true }) Services.Payments.TellNoRoad();
+        else Services.Messages.SendMessage(new ProductionBuildingWindowMessage(this));
+    }
+
+    /// <summary>The seconds that the slot's order still needs, or would need.</summary>
+    public long DeltaTime(GenerationSlot slot) => slot.Contract?.GetDeltaTime(Services.Time) ?? slot.OrderData.Interval;
+
+    public void BuySlot(GenerationSlot slot)
+    {
+        if (slot.WasBought) return;
+        Services.Payments.Pay(slot.CurrencyGameItem, slot.Count, new AccelerationGeneration(KeyObject.Id), isStillWanted: () => !slot.WasBought, paid: () =>
+        {
+            slot.WasBought = true;
+            Services.Storage.SetDirty();
+            Announce(slot);
+        });
+    }
+
+    /// <summary>Takes the inputs and starts the slot's order, or tells the player what is missing. A locked or resting slot does nothing.</summary>
+    public void StartContract(GenerationSlot slot)
+    {
+        if (slot.Contract is not null || !slot.WasBought || slot.Cooldown > Services.Time.NowUtcUnixTime) return;
+        if (Frozen)
+        {
+            Services.Payments.TellNoRoad();
+            return;
+        }
+
+        if (!Services.Payments.TryTake(slot.OrderData.RequirementItems, new StartBuildingContractGeneration(KeyObject.Id, KeyObject.Entity.Id))) return;
+        Services.Contracts.StartContract(Hold(slot));
+        Announce(slot);
+    }
+
+    /// <summary>True when orders of this building can be accelerated at all.</summary>
+    public bool CanAccelerate() => Acceleration?.GameItem is not null;
+
+    /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>
+    public int GetFinishCost(GenerationSlot slot) => GetFinishCost(slot.Contract, Acceleration);
+
+    public void Accelerate(GenerationSlot slot) => Accelerate(slot.Contract, Acceleration);
+
+    /// <summary>Pays a finished order. When there is no road or no room, the player is told so and the order stays.</summary>
+    public bool TryClaim(GenerationSlot slot)
+    {
+        if (!slot.Contract.IsCompleted()) return false;
+        var full = FindFullItem(slot);
+        if (Frozen) Services.Payments.TellNoRoad();
+        else if (full is not null) Services.Payments.TellNoRoom(full);
+        else Claim(slot);
+        return slot.Contract is null;
+    }
+
+    /// <summary>Claims the finished orders, as far as they fit, and gives back the inputs of the others.</summary>
+    public void ReturnAll()
+    {
+        foreach (var slot in _slots)
+        {
+            if (slot.Contract.IsCompleted()) TryClaim(slot);
+            else Empty(slot);
+        }
+    }
+
+    public void HandOver() => _slots.ForEach(Empty);
+
+    public void Freeze() => SetFrozen(true);
+
+    public void UnFreeze() => SetFrozen(false);
+
+    public void Deactivate()
+    {
+        OnGenerationSlotChanged = null;
+        ShowWork(false);
+    }
+
+    public IBuildingComponentData Serialize() => new GenerationSlotsComponentData { SlotsData = _slots.ConvertAll(slot => slot.Serialize()) };
+
+    public bool TryDeserialize(IBuildingComponentData data)
+    {
+        if (data is not GenerationSlotsComponentData saved) return false;
+        foreach (var savedSlot in saved.SlotsData)
+            if (_slots.Find(slot => slot.Id == savedSlot.Id) is { Contract: null } slot) Restore(slot, savedSlot);
+        SetFrozen(Frozen);
+        return true;
+    }
+
+    /// <summary>The slots take the orders in turn; those that are left over make the first.</summary>
+    static List<GenerationSlot> CreateSlots(Entity building)
+    {
+        List<OrderData> orders =
+            [.. building.Get<OrderListMetaBeh>()!.Items.Select(item => new OrderData(item.GameItem)).OrderBy(order => order.Order.Sortnum)];
+        if (orders.Count > 0)
+            return [.. building.Get<SlotListMetaBeh>()!.Items.Select((entry, i) => new GenerationSlot(entry, orders[i < orders.Count ? i : 0]))];
+
+        Log.Error($"[GenerationSlotsComponent::CreateSlots] no orders for {building}");
+        return [];
+    }
+
+    void Restore(GenerationSlot slot, GenerationSlotData saved)
+    {
+        // A slot that was for sale on the level below may be free on this one.
+        slot.WasBought |= saved.WasBought;
+        slot.Cooldown = saved.Cooldown;
+        if (saved.Contract is not { } savedContract) return;
+
+        var contract = Hold(slot);
+        contract.Deserialize(savedContract);
+        Services.Contracts.LoadContract(contract);
+    }
+
+    ITimeContract Hold(GenerationSlot slot)
+    {
+        slot.Contract = Services.Contracts.CreateBuildingOrderContract(KeyObject, slot.OrderData.Order);
+        slot.Contract.OnCompleted += (_, _) =>
+        {
+            Announce(slot);
+            notifications.AddNotification(new GenerationSlotContractCompletedNotification(KeyObject, texts, Services.Messages));
+        };
+        return slot.Contract;
+    }
+
+    Entity? FindFullItem(GenerationSlot slot) => Services.DropProviders.GetPreviewDropItems(slot.OrderData.Order)
+        .Select(item => item.GameItem)
+        .FirstOrDefault(item => !(IgnoresLimits && item.HasTag(GameConst.ANY_FUEL_TAG_ID)) && limits.IsLimitReached(item));
+
+    void Claim(GenerationSlot slot)
+    {
+        var contract = slot.Contract!;
+        slot.Contract = null;
+        if (slot.OrderData.Order.Get<CooldownMetaBeh>() is { } rest) slot.Cooldown = Services.Time.NowUtcUnixTime + rest.Cooldown;
+
+        var goods = IgnoresLimits
+            ? Services.DropProviders.GetContractRolledDropItemsWithoutLimitConstrain(contract, KeyObject.Entity)
+            : Services.DropProviders.GetContractRolledDropItems(contract, KeyObject.Entity);
+        Services.Drops.DropFrom(KeyObject, goods, new ClaimDropBuildings());
+        Services.Contracts.FinishContract(contract);
+        Announce(slot);
+    }
+
+    void Empty(GenerationSlot slot)
+    {
+        if (slot.Contract is not { } contract) return;
+        slot.Contract = null;
+        Settle(contract, slot.OrderData.RequirementItems);
+        Announce(slot);
+    }
+
+    void SetFrozen(bool frozen)
+    {
+        Frozen = frozen;
+        foreach (var slot in _slots) Services.Contracts.SetFrozen(slot.Contract, frozen);
+        ShowWork();
+    }
+
+    void Announce(GenerationSlot slot)
+    {
+        ShowWork();
+        OnGenerationSlotChanged.CallEach(slot);
+    }
+
+    void ShowWork() => ShowWork(!Frozen && _slots.Exists(slot => slot.Contract.IsRunning()));
+}

@@ -1,0 +1,69 @@
+namespace Ostrevia.Game;
+
+/// <summary>A home sends its citizens out one by one: to a school that expects somebody, or else to a bus stop.</summary>
+public sealed class IdleResidentialComponent : BuildingComponent, IGenerationComponent, IDependentOnRoadsComponent, IDeactivatedComponent
+{
+    /// <summary>Bonuses and buffs together shorten the wait by no more than this share.</summary>
+    const float MostSaved = 0.75f;
+
+    /// <summary>The first wait is between this share and the whole, so that the homes of a loaded city do not open their doors together.</summary>
+    const float ShortestFirstWait = 0.2f;
+
+    readonly IPassengerWalkerSystem _walkers;
+    readonly IBuildingBonusService _bonuses;
+    readonly IBuffSystem _buffs;
+    readonly Random _random;
+    readonly WalkerTimer _timer;
+    readonly int[] _walkerIds;
+    readonly int _passengersPerInterval;
+    bool _isFirstStart = true;
+
+    public IdleResidentialComponent(
+        KeyObject keyObject, BuildingServices services, IPassengerWalkerSystem walkers, IBuildingBonusService bonuses, IBuffSystem buffs, Stage stage)
+        : base(keyObject, services)
+    {
+        _walkers = walkers;
+        _bonuses = bonuses;
+        _buffs = buffs;
+        _random = stage.Random;
+        _timer = new(services.Time, _random, SendWalker);
+        _walkerIds = keyObject.Entity.Get<ItemsGroup>() is { Items.Count: > 0 } own ? [.. own.Items.Select(item => item.GameItem.Id)] : GameConst.WalkerIds;
+        _passengersPerInterval = keyObject.Entity.Get<Drop>()!.Items.Find(item => item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID))?.Count ?? 0;
+    }
+
+    public void AutoStart()
+    {
+        if (_timer.IsSet || _passengersPerInterval <= 0 || !Active) return;
+        float share = _isFirstStart ? float.Lerp(ShortestFirstWait, 1, _random.NextSingle()) : 1;
+        _isFirstStart = false;
+        _timer.Start(Math.Max(share * GetSecondsPerWalker(), 1));
+    }
+
+    public void CancelContract() => _timer.Stop();
+
+    public void Deactivate() => _timer.Stop();
+
+    public void Freeze() => _timer.Frozen = true;
+
+    public void UnFreeze()
+    {
+        _timer.Frozen = false;
+        AutoStart();
+    }
+
+    float GetSecondsPerWalker()
+    {
+        float bonus = _bonuses.GetBonuses(KeyObject).GetValueOrDefault(BuildingBonusTypes.ResidentialBonus);
+        float saved = Math.Min(bonus + _buffs.GetModifier(EffectType.PassengerDropIncrease), MostSaved);
+        return (1 - saved) * KeyObject.Entity.GetInterval() / _passengersPerInterval;
+    }
+
+    void SendWalker()
+    {
+        if (!Active || KeyObject.MapObject is not { } home) return;
+        bool hasLeft = _walkers.WalkToPassengerConversionBuilding(_walkerIds.Random(_random), home)
+            || _walkers.Walk(_walkerIds.Random(_random), home, PassengerType.Common);
+        if (hasLeft) AutoStart();
+        else _timer.Retry();
+    }
+}

@@ -1,0 +1,165 @@
+namespace Ostrevia.Game;
+
+public sealed record PassengerConversionBuildingInfoWindowMessage(PassengerConversionComponent Component);
+
+/// <summary>A school: a common citizen walks in, is trained, and walks out to a bus stop as a specialist. No items are taken or paid.</summary>
+public sealed class PassengerConversionComponent : ProductionComponent, IDeactivatedComponent
+{
+    const EffectType Boost = EffectType.SpecCitizenProductionBoost;
+
+    readonly IPassengerWalkerSystem _walkers;
+    readonly IBuffSystem _buffs;
+    readonly WalkerTimer _retry;
+
+    /// <summary>By how much a boost has shortened the running training. Null for a saved one: that is not known, so it is never shortened.</summary>
+    int? _secondsSaved;
+
+    public PassengerConversionComponent(KeyObject keyObject, BuildingServices services, IPassengerWalkerSystem walkers, IBuffSystem buffs, Stage stage)
+        : base(keyObject, GetOrder(keyObject), services)
+    {
+        _walkers = walkers;
+        _buffs = buffs;
+        _retry = new(services.Time, stage.Random, SendSpecialist);
+        if (Specialist is null)
+        {
+            Log.Error("problem with PassengerConversionComponent");
+            return;
+        }
+
+        PassengerType = Specialist.GetTypeByPassengerEntity();
+        walkers.OnWalkerFinish += OnWalkerFinish;
+        buffs.OnAddBuff += OnAddBuff;
+    }
+
+    public Entity Order => Recipe;
+    public Drop? Drop => Order.Get<Drop>();
+
+    /// <summary>The item that the trained citizen becomes in the terminal.</summary>
+    public Entity? Specialist => Drop?.Items.FirstOrDefault()?.GameItem;
+
+    public PassengerType PassengerType { get; }
+
+    /// <summary>A citizen is on the way here, or waits for the running training to end.</summary>
+    public bool IsSlotBusy { get; private set; }
+
+    /// <summary>The strongest timed boost that runs.</summary>
+    public IBuff? Buff => _buffs.GetBuffs().Where(buff => buff.EndTime is not null && ShareOf(buff) > 0).MinBy(ShareOf);
+
+    /// <summary>The share of its time that a training takes under <see cref="Buff"/>; 0 without one.</summary>
+    public float Modifier => Buff is { } buff ? ShareOf(buff) : 0;
+
+    /// <summary>The seconds of a training that starts now.</summary>
+    public int Duration => Modifier is > 0 and < 1 and var share ? Math.Max(Shares.Of(Generation.Interval, share), 1) : Generation.Interval;
+
+    /// <summary>False when another citizen has it.</summary>
+    public bool TakeSlot()
+    {
+        if (IsSlotBusy) return false;
+        IsSlotBusy = true;
+        return true;
+    }
+
+    public void ReleaseSlot() => IsSlotBusy = false;
+
+    public void OpenWindow() => Services.Messages.SendMessage(new PassengerConversionBuildingInfoWindowMessage(this));
+
+    /// <summary>Explains the specialist beside the button.</summary>
+    public void ShowDrop(View button)
+    {
+        if (Specialist is null) Log.Error($"entity without drop:{Order}");
+        else Services.Messages.SendMessage(new ItemHintPopupMessage(Specialist, button.ScreenBounds));
+    }
+
+    public void StartContract()
+    {
+        if (!IsIdle) return;
+        _secondsSaved = 0;
+        Run();
+        ApplyBoost();
+    }
+
+    public override void CancelContract()
+    {
+        _retry.Stop();
+        if (Release() is { } contract) Services.Contracts.CancelContract(contract);
+        ShowWork();
+    }
+
+    public override void Freeze()
+    {
+        _retry.Frozen = true;
+        base.Freeze();
+    }
+
+    public override void UnFreeze()
+    {
+        _retry.Frozen = false;
+        base.UnFreeze();
+        ApplyBoost();
+    }
+
+    public void Deactivate()
+    {
+        _retry.Stop();
+        _walkers.OnWalkerFinish -= OnWalkerFinish;
+        _buffs.OnAddBuff -= OnAddBuff;
+    }
+
+    public override IBuildingComponentData Serialize() => new PassengerConversionComponentData { Contract = Contract?.Serialize() };
+
+    public override bool TryDeserialize(IBuildingComponentData data)
+    {
+        if (data is not PassengerConversionComponentData saved) return false;
+        RestoreRun(saved.Contract);
+        if (Contract.IsCompleted()) _retry.Retry();
+        return true;
+    }
+
+    protected override void Complete(bool acceleration)
+    {
+        base.Complete(acceleration);
+
+        // A saved training may end while the map is restored, and nobody can walk before that is done.
+        if (_secondsSaved is null) _retry.Retry();
+        else SendSpecialist();
+    }
+
+    static float ShareOf(IBuff buff) => buff.TryGet(Boost, out float share) ? share : 0;
+
+    void OnAddBuff(Entity buff) => ApplyBoost();
+
+    void OnWalkerFinish(MapObject place)
+    {
+        if (place != KeyObject.MapObject || Contract is not null) return;
+        StartContract();
+        ReleaseSlot();
+    }
+
+    /// <summary>Counts from the start of the training, so a second boost saves nothing twice.</summary>
+    void ApplyBoost()
+    {
+        if (!Contract.IsRunning() || Frozen || _secondsSaved is not { } saved) return;
+        int gain = Contract.DurationSeconds - Duration - saved;
+        if (gain <= 0) return;
+
+        _secondsSaved += gain;
+        Services.Storage.SetDirty();
+        Contract.SetFinishTime(Contract.FinishUtcUnixTime - gain);
+        Contract.UpdateTime(Services.Time.NowUtcUnixTime);
+    }
+
+    void SendSpecialist()
+    {
+        if (Frozen || KeyObject.MapObject is not { } school || !_walkers.Walk(PassengerType.GetCitizenVisualPeopleId(), school, PassengerType))
+        {
+            _retry.Retry();
+            return;
+        }
+
+        // Nothing is claimed: the specialist counts when the bus has brought him to the terminal.
+        CancelContract();
+        if (!IsSlotBusy) return;
+        ReleaseSlot();
+        StartContract();
+    }
+}

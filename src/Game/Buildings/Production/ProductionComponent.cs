@@ -1,0 +1,100 @@
+namespace Ostrevia.Game;
+
+/// <summary>Production of one run at a time, which stands still while the building has no road.</summary>
+/// <param name="recipe">the entity whose records say what a run takes and how long it lasts: the building, or its order</param>
+public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, BuildingServices services)
+    : SingleContractComponent(keyObject, services), IGenerationComponent, IDependentOnRoadsComponent
+{
+    public bool Frozen { get; private set; }
+    public Generation Generation { get; } = recipe.Get<Generation>() ?? new();
+    public ContractAcceleration? Acceleration { get; } = recipe.Get<ContractAcceleration>();
+    public override List<IInventoryItem> RequirementItems { get; } = recipe.GetRequirementItems();
+
+    protected Entity Recipe => recipe;
+    protected override int IdleDeltaTime => Generation.Interval;
+
+    /// <summary>A run could start, if the player has its inputs.</summary>
+    protected bool IsIdle => Contract is null && !Frozen && !Services.Components.IsSite(KeyObject);
+
+    public virtual void AutoStart() { }
+
+    public abstract void CancelContract();
+
+    public virtual void Freeze() => SetFrozen(true);
+
+    public virtual void UnFreeze() => SetFrozen(false);
+
+    /// <summary>The one order of a factory or a school.</summary>
+    protected static Entity GetOrder(KeyObject building) => building.Entity.Get<OrderListMetaBeh>()!.Items[0].GameItem;
+
+    protected override ITimeContract CreateContract() => Services.Contracts.CreateBuildingOrderContract(KeyObject, recipe);
+
+    protected override void Complete(bool acceleration)
+    {
+        ShowWork();
+        RaiseCompleted();
+    }
+
+    protected void Run()
+    {
+        Services.Contracts.StartContract(Hold());
+        ShowWork();
+    }
+
+    protected bool RestoreRun(ContractData? saved)
+    {
+        if (saved is not { } contract) return true;
+        Restore(contract);
+
+        // Roads and buildings are saved together, but a road may not have come back.
+        SetFrozen(Frozen);
+        return true;
+    }
+
+    protected void ShowWork() => ShowWork(Contract.IsRunning() && !Frozen);
+
+    void SetFrozen(bool frozen)
+    {
+        Frozen = frozen;
+        Services.Contracts.SetFrozen(Contract, frozen);
+        ShowWork();
+    }
+}
+
+/// <summary>Production that takes inputs, can be accelerated, and keeps its goods until the player claims them.</summary>
+public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recipe, BuildingServices services)
+    : ProductionComponent(keyObject, recipe, services), IGoodsComponent
+{
+    /// <summary>True when the player has the inputs.</summary>
+    public bool CanStartContract() => Services.Inventory.CanTakeItems(RequirementItems);
+
+    /// <summary>Takes the inputs and starts a run, or tells the player what is missing.</summary>
+    public void StartContract()
+    {
+        if (Frozen) Services.Payments.TellNoRoad();
+        else if (IsIdle && Services.Payments.TryTake(RequirementItems, new StartBuildingContractGeneration(KeyObject.Id, KeyObject.Entity.Id))) Run();
+    }
+
+    /// <summary>True when runs of this building can be accelerated at all.</summary>
+    public bool CanAccelerate() => Acceleration?.GameItem is not null;
+
+    /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>
+    public int GetFinishCost() => GetFinishCost(Contract, Acceleration);
+
+    public void Accelerate() => Accelerate(Contract, Acceleration);
+
+    public override void CancelContract() => HandOver();
+
+    public void HandOver()
+    {
+        if (Release() is { } contract) Settle(contract, RequirementItems);
+        ShowWork();
+    }
+}
+
+public static class GoodsExtensions
+{
+    /// <summary>Null unless the city is full of everything in the drop, so that a claim would bring nothing.</summary>
+    public static Entity? FindFullItemIfNoneFits(this IInventoryLimitService limits, List<DropItem> drop) =>
+        drop.TrueForAll(item => limits.IsLimitReached(item.GameItem)) ? drop.FirstOrDefault()?.GameItem : null;
+}

@@ -1,0 +1,37 @@
+using System.Diagnostics.CodeAnalysis;
+using static Ostrevia.Game.BaseConditions;
+
+namespace Ostrevia.Game;
+
+/// <summary>Knows the buildings that stand from the start but open at a later level of the player.</summary>
+public interface IBuildingsAvailabilityService
+{
+    /// <summary>False for any other building, whatever its conditions.</summary>
+    bool TryGetPlayerLevelAccessibilityCondition(Entity entity, [NotNullWhen(true)] out Condition? condition);
+
+    bool CheckCondition(Entity entity, Condition condition);
+}
+
+public sealed class BuildingsAvailabilityService(IGameConditionsService conditions) : IBuildingsAvailabilityService
+{
+    static readonly int[] RequiredBuildings =
+    [
+        GameConst.RESERVE_HANGAR_LEVEL_0_ID, 83, 104, GameConst.CONSTRUCTION_CARGO_STORAGE_2_ID, GameConst.CARGO_STORAGE_1_ID,
+        GameConst.RESERVE_GARAGE_LEVEL_0_ID, 111, GameConst.CONSTRUCTION_CARGO_STORAGE_3_ID,
+    ];
+
+    public bool TryGetPlayerLevelAccessibilityCondition(Entity entity, [NotNullWhen(true)] out Condition? condition)
+    {
+        condition = null;
+        bool opensLater = RequiredBuildings.Contains(entity.Id) || entity.HasAllTagsFromList(GameConst.TRUCK_PARKING_TAG_ID, GameConst.LVL0);
+        return opensLater && entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out condition);
+    }
+
+    public bool CheckCondition(Entity entity, Condition condition) => conditions.CheckCondition(entity, condition);
+}
+
+public static class BuildingsAvailabilityServiceRegistrator
+{
+    public static void AddBuildingsAvailabilityService(this ServicesSystem services) =>
+        services.Add<IBuildingsAvailabilityService, BuildingsAvailabilityService>();
+}
