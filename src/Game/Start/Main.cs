@@ -24,8 +24,8 @@ public static class Main
         services.AddIndicatorsUI();
         services.AddIndicatorSources();
         services.AddVfxSystem();
-        services.AddCameraBoundsEventProducers();
         services.AddShieldClickQuestService();
+        services.AddCameraBoundsEventProducers();
 
         // Game data, the player and the inventory
         services.AddQualityService();
