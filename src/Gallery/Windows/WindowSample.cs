@@ -40,10 +40,12 @@ public sealed class WindowSample(MethodInfo method, SampleAttribute mark)
     public static IEnumerable<WindowSample> Matching(IReadOnlyList<string> words) =>
         All.Where(sample => words.Count == 0 || words.Any(word => $"{sample.Name} {sample.Window?.Name}".Contains(word, StringComparison.OrdinalIgnoreCase)));
 
+    public void Begin(PlayedGame game) => method.CreateDelegate<Action<PlayedGame>>()(game);
+
     /// <summary>Returns the window, or the whole interface for a sample that has none.</summary>
     public View Show(PlayedGame game)
     {
-        method.CreateDelegate<Action<PlayedGame>>()(game);
+        Begin(game);
         game.Wait(mark.Seconds);
         if (Window is null) return game.Get<IMainScene>().Interface;
 

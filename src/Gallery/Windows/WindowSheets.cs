@@ -1,10 +1,12 @@
+using System.Globalization;
 using Ostrevia.Art;
 
 namespace Ostrevia.Gallery;
 
 /// <summary>
 /// Plays the real game, takes a picture of each <see cref="WindowSample"/> and says what is wrong with it:
-/// <c>windows [WORDS] [size=1920x1080] [long]</c>. Words choose among the samples; "long" adds a picture with long texts.
+/// <c>windows [WORDS] [size=1920x1080] [long] [at=0.5,1.2]</c>. Words choose among the samples; "long" adds a picture with long
+/// texts; "at" takes a picture at each of these seconds instead, for scenes that move.
 /// </summary>
 static class WindowSheets
 {
@@ -13,6 +15,7 @@ static class WindowSheets
         string screen = Array.Find(options, option => option.StartsWith("size="))?["size=".Length..] ?? "1920x1080";
         int[] size = [.. screen.Split('x').Select(int.Parse)];
         bool withLongTexts = options.Contains("long");
+        string[] moments = Array.Find(options, option => option.StartsWith("at="))?["at=".Length..].Split(',') ?? [];
         var samples = WindowSample.Matching([.. options.Where(option => option != "long" && !option.Contains('='))]).ToList();
         if (samples.Count == 0)
         {
@@ -21,16 +24,22 @@ static class WindowSheets
         }
 
         Models.Shades = ShadeStore.FromAssets();
-        foreach (var sample in samples) Photograph(sample, folder, size[0], size[1], withLongTexts);
+        foreach (var sample in samples) Photograph(sample, folder, size[0], size[1], withLongTexts, moments);
     }
 
-    static void Photograph(WindowSample sample, string folder, int width, int height, bool withLongTexts)
+    static void Photograph(WindowSample sample, string folder, int width, int height, bool withLongTexts, string[] moments)
     {
         using var game = PlayedGame.Start(new() { Scenery = true });
         using var window = new GameWindow(game.Stage, "Gallery", width, height, hidden: true);
         using var overlay = new InterfaceOverlay(window, game.Get<RootCanvas>());
         window.Overlay = overlay;
         game.Hands.Resize(width, height);
+        if (moments.Length > 0)
+        {
+            Film(game, window, sample, folder, moments);
+            return;
+        }
+
         var check = new LayoutCheck(sample.Show(game), game.Hands);
         Save(sample.Name);
         if (!withLongTexts) return;
@@ -43,6 +52,19 @@ static class WindowSheets
             window.SavePicture(file);
             Console.WriteLine(file);
             if (sample.Window is not null) check.FindFaults().ForEach(fault => Console.WriteLine($"  FAULT {fault}"));
+        }
+    }
+
+    static void Film(PlayedGame game, GameWindow window, WindowSample sample, string folder, string[] moments)
+    {
+        double start = game.Stage.Now;
+        sample.Begin(game);
+        foreach (string moment in moments)
+        {
+            game.Wait((float)(start + double.Parse(moment, CultureInfo.InvariantCulture) - game.Stage.Now));
+            string file = Path.Combine(folder, $"film-{sample.Name}-{moment}.png");
+            window.SavePicture(file);
+            Console.WriteLine(file);
         }
     }
 }

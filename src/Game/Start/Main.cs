@@ -102,6 +102,7 @@ public static class Main
         services.AddDropViewService();
         services.AddDropSystem();
         services.AddItemSeller();
+        services.AddRewardChainService();
         services.AddRoadsService();
         services.AddViewManager();
         services.AddMapSystem();
@@ -175,6 +176,7 @@ public static class Main
         services.AddShowOnMapService();
         services.AddRewardWindowController();
         services.AddLevelWindows();
+        services.AddRewardChainCreatorService();
         services.InstallRaycastSolvers();
         services.AddDefaultQualityResolutionResolver();
         services.AddTutorialSystem();

@@ -15,7 +15,8 @@ public sealed class ChestHubRow : CardRow, IUpdated
     /// <summary>A part of the screen so small that only rounding leaves a seam there.</summary>
     const float Unseen = 0.001f;
 
-    static readonly CardKind<ChestSlot> Card = new(ChestSlotCard.CardSize, () => new ChestSlotCard(), (view, slot) => ((ChestSlotCard)view).Show(slot));
+    static readonly CardKind<ChestSlot> Card =
+        BoundCards.Kind<ChestSlot, ChestSlotCard, ChestSlotCard.ViewModel>(ChestSlotCard.CardSize, () => new());
 
     readonly LongList<ChestSlot>[] _lists;
     readonly Label[] _titles;
@@ -46,6 +47,12 @@ public sealed class ChestHubRow : CardRow, IUpdated
     {
         _lists[group].Items = slots;
         _lists[group].Active = group == 0 || slots.Count > 0;
+    }
+
+    /// <summary>The cards stop listening.</summary>
+    public void Release()
+    {
+        foreach (var list in _lists) list.Release();
     }
 
     /// <summary>Brings a card to the left edge, or as near to it as the end of its group allows.</summary>

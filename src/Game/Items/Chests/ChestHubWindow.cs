@@ -12,7 +12,8 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     readonly IInventoryService _inventory;
     readonly IInventoryEventsDispatcher _inventoryEvents;
     readonly ChestSlots _slots;
-    readonly Entity? _focusableChest;
+    readonly IMessageService _messages;
+    Entity? _focusableChest;
 
     public ChestHudWindowModel(
         ChestHudWindowMessage request,
@@ -23,14 +24,17 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         IGameConditionsService conditions,
         ChestOpenerModel opener,
         IRedirectSystem redirects,
+        IIndicatorUISystem indicators,
         CurrencyPanels panels)
     {
         _db = db;
         _inventory = inventory;
         _inventoryEvents = inventoryEvents;
+        _messages = services.MessageService;
         _focusableChest = request.Chest;
+        ChestHudIndicator = indicators.GetModel(IndicatorID.ChestHud);
         Hard = panels.Hard();
-        _slots = new(services, db, inventory, conditions, opener, redirects, CloseWindow);
+        _slots = new(services, db, inventory, conditions, opener, redirects, indicators, CloseWindow);
         BuildCards();
     }
 
@@ -38,6 +42,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     public ObservableAnnoyingValue<IReadOnlyList<ChestSlot>[]> ChestSlots { get; } = new([]);
 
     public CurrencyPanelModel Hard { get; }
+    public IndicatorModel ChestHudIndicator { get; }
 
     /// <summary>What the player shall see first.</summary>
     public (int Group, int Card) Start
@@ -54,6 +59,15 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     public void Subscribe() => _inventoryEvents.OnItemCountChanged += OnItemCountChanged;
 
     public void Unsubscribe() => _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+
+    /// <summary>Only once: the next change of the chests ends the highlight.</summary>
+    public void PointAtFocusedChest()
+    {
+        if (_focusableChest is null) return;
+        _focusableChest = null;
+        if (ChestSlots.Value.SelectMany(group => group).FirstOrDefault(slot => slot.IsFocused) is { Buttons.Count: > 0 } focused)
+            _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, focused.ButtonRectTransform, this));
+    }
 
     void OnItemCountChanged(Entity item)
     {
@@ -82,7 +96,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     /// <summary>The one page of the category of chests.</summary>
     List<StorePage.StorePageItem> GetOffers() =>
         _db.GetEntitiesById(GameConst.CHEST_STORE_TAB_ID)?.Get<ItemsGroup>()?.Items is [{ GameItem: var page }] && page.Get<StorePage>() is { } offers
-            ? [.. offers.Items.OrderBy(offer => offer.SortNumber)]
+            ? [.. offers.Items.OrderBy(offer => offer.SortNumber).DistinctBy(offer => offer.GoodsGameItem)]
             : [];
 
     /// <summary>Events add chests of their own to the page of chests.</summary>
@@ -102,6 +116,7 @@ public sealed class ChestHubWindow : WindowView
 
     public readonly Counter Hard;
     public readonly ChestHubRow Row;
+    public readonly IndicatorView ChestHudIndicator = new();
     readonly TabButton[] _tabs;
     readonly Box _empty = new(Labels.Heading("text_chest_hub_my_empty", TextAlign.Centre))
     {
@@ -125,6 +140,7 @@ public sealed class ChestHubWindow : WindowView
         Label[] titles = [.. Keys.Select(key => new KeyLabel(key, TitleStyle) { Floats = true, Width = 520, Height = 50 })];
         Row = new ChestHubRow(titles, skies);
         _tabs = [.. Keys.Select((key, group) => new TabButton(key) { Action = () => Row.ScrollTo(group) })];
+        _tabs[0].Add(ChestHudIndicator);
         Row.GroupShown += shown =>
         {
             for (int i = 0; i < _tabs.Length; i++) _tabs[i].IsSelected = i == shown;
@@ -149,13 +165,28 @@ public sealed class ChestHubWindow : WindowView
 
 public sealed class ChestHudWindowViewModel : ZCViewBinder<ChestHudWindowModel, ChestHubWindow>
 {
+    /// <summary>Until the row has glided to a card that had no view before.</summary>
+    const float SecondsBeforeArrow = 0.8f;
+
+    Motion? _pointing;
+
+    public override void Unbind()
+    {
+        base.Unbind();
+        _pointing?.Kill();
+        View.Row.Release();
+    }
+
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new CurrencyPanelViewModel().Setup(Model.Hard, View.Hard),
+        new IndicatorViewBinder(Model.ChestHudIndicator, View.ChestHudIndicator),
         new ValueBinder<IReadOnlyList<ChestSlot>[]>(Model.ChestSlots, View.Show),
         new ObservableBinder<bool>(View.IsWindowVisible, isVisible =>
         {
-            if (isVisible) View.Row.ScrollTo(Model.Start.Group, Model.Start.Card);
+            if (!isVisible) return;
+            View.Row.ScrollTo(Model.Start.Group, Model.Start.Card);
+            _pointing = View.Stage!.Tweens.Call(SecondsBeforeArrow, Model.PointAtFocusedChest);
         }),
     ];
 }

@@ -24,6 +24,11 @@ public sealed record ChestSlot(Entity Chest, string Name, string Rarity, string 
     /// <summary>Somebody has sent the player to just this chest.</summary>
     public bool IsFocused { get; init; }
 
+    public IndicatorModel? Indicator { get; init; }
+
+    /// <summary>Where the card's first button is, for the arrow.</summary>
+    public UiViewRectTransformProvider ButtonRectTransform { get; } = new();
+
     public required Action ShowContents { get; init; }
 }
 
@@ -35,6 +40,7 @@ public sealed class ChestSlots(
     IGameConditionsService conditions,
     ChestOpenerModel opener,
     IRedirectSystem redirects,
+    IIndicatorUISystem indicators,
     Action closeWindow)
 {
     const int MostAtOnce = 10;
@@ -45,7 +51,12 @@ public sealed class ChestSlots(
     public ChestSlot MySlot(Entity chest)
     {
         int count = inventory.GetItemCount(chest), atOnce = Math.Min(count, MostAtOnce);
-        return Slot(chest) with { Count = count, Buttons = atOnce > 1 ? [Open(1), Open(atOnce)] : [Open(1)] };
+        return Slot(chest) with
+        {
+            Count = count,
+            Buttons = atOnce > 1 ? [Open(1), Open(atOnce)] : [Open(1)],
+            Indicator = indicators.GetModel(IndicatorID.ForChest(chest.Id)),
+        };
 
         ChestSlotButton Open(int some) => new(
             ButtonColour.Blue,
@@ -111,6 +122,8 @@ public sealed class ChestSlotCard : Ticket
     readonly Label _name = Labels.Heading(align: TextAlign.Centre);
     readonly Label _description = Labels.Second(align: TextAlign.Centre);
     readonly Label _extra = Labels.Body(align: TextAlign.Centre);
+    readonly IndicatorView _indicator = new() { At = Corner.TopLeft, Position = new(12, -12) };
+    readonly UIAnimationShine _highlight;
 
     public ChestSlotCard() : base(CardSize, PictureHeight, 2 * ButtonHeight + 66)
     {
@@ -123,13 +136,15 @@ public sealed class ChestSlotCard : Ticket
             MinSize = new(56, 42),
             Padding = new(14, 0),
         };
-        Picture.Add(_chest, _rarity, _pill);
+        _highlight = new(this);
+        Picture.Add(_chest, _rarity, _pill, _indicator);
         Face.Add(_name, _description, _extra);
         HasSound = true;
     }
 
-    public void Show(ChestSlot slot)
+    void Show(ChestSlot slot)
     {
+        _indicator.Active = slot.Indicator is not null;
         _name.Text = slot.Name;
         _description.Text = slot.Description;
         _rarity.Text = slot.Rarity;
@@ -158,6 +173,20 @@ public sealed class ChestSlotCard : Ticket
                 RightIcon = button.RightIcon,
                 Action = button.OnClick,
             });
+        }
+    }
+
+    public sealed class ViewModel : ZCViewBinder<ChestSlot, ChestSlotCard>
+    {
+        protected override IReadOnlyList<IZCBinder> CreateBinders()
+        {
+            View.Show(Model);
+            return
+            [
+                new IndicatorViewBinder(Model.Indicator, View._indicator),
+                new AnimatedWhileBinder(new ObservableBool(Model.IsFocused), View._highlight),
+                new UiViewRectTransformBinder(Model.ButtonRectTransform, View.Stub.Find<TextButton>() ?? (View)View),
+            ];
         }
     }
 }

@@ -58,7 +58,7 @@ public sealed record BuyExpansionContext(int EntityId) : FlowContext(BuyStore);
 public sealed record BankPurchaseContext() : FlowContext(BankPurchase);
 public sealed record OfferRetentionContext() : FlowContext(OfferRetention);
 public sealed record ChestFlowContext() : FlowContext(Chest);
-public sealed record RewardChainContext() : FlowContext(RewardChain);
+public sealed record RewardChainContext() : FlowContext(FlowContextReason.RewardChain);
 public sealed record UseFromWarehouseContext() : FlowContext(UseFromWarehouse);
 public sealed record ItemsInCargoStorageContext() : FlowContext(CargoStorage);
 public sealed record ReserveSlotContext() : FlowContext(ReserveSlot);

@@ -1,0 +1,103 @@
+namespace Ostrevia.Game;
+
+/// <summary>Rewards that are claimed one after the other. The wait for each begins when the one before is claimed.</summary>
+public interface IRewardChain
+{
+    /// <summary>The chain has moved on, or has finished.</summary>
+    event Action OnCurrentRewardChange;
+
+    int Id { get; }
+    Entity Entity { get; }
+
+    /// <summary>The id of the item that is claimed next; -1 when the chain has finished.</summary>
+    int CurrentReward { get; }
+
+    /// <summary>Unix seconds from which it can be claimed.</summary>
+    long CurrentRewardTime { get; }
+
+    bool Finished { get; }
+
+    bool CanClaimCurrentReward(bool withAds);
+
+    /// <summary>Does nothing when the reward cannot be claimed.</summary>
+    /// <param name="withAds">a video was watched, which doubles the reward</param>
+    /// <param name="closeWindow">the player goes from the reward window to the warehouse</param>
+    void ClaimCurrentReward(bool withAds, Action? closeWindow = null);
+
+    /// <summary>In the order of the game data; they are claimed in the order of their ids.</summary>
+    IReadOnlyList<RewardsChainTimeBehavior.Item> GetItems();
+
+    RewardsChainTimeBehavior.Item? GetReward(int itemId);
+}
+
+public sealed class RewardChain : IRewardChain
+{
+    const int None = -1;
+
+    readonly List<RewardsChainTimeBehavior.Item> _items;
+    readonly RewardChainStorageV1 _storage;
+    readonly ITimeService _time;
+    readonly IDropSystem _drops;
+    readonly IMessageService _messages;
+    RewardChainData _data;
+
+    /// <summary>Goes on from the saved record of this id, if there is one.</summary>
+    public RewardChain(Entity entity, int id, RewardChainStorageV1 storage, ITimeService time, IDropSystem drops, IMessageService messages)
+    {
+        Entity = entity;
+        _items = entity.Get<RewardsChainTimeBehavior>()?.Items ?? [];
+        _storage = storage;
+        _time = time;
+        _drops = drops;
+        _messages = messages;
+
+        int saved = storage.RewardChains.FindIndex(record => record.Id == id);
+        _data = saved >= 0 ? storage.RewardChains[saved] : new() { Id = id, EntityId = entity.Id };
+
+        // A saved reward that the game data no longer have would hold the chain up for ever.
+        if (saved < 0) WaitForRewardAfter(int.MinValue);
+        else if (!Finished && GetReward(CurrentReward) is null) WaitForRewardAfter(CurrentReward);
+    }
+
+    public event Action? OnCurrentRewardChange;
+
+    public int Id => _data.Id;
+    public Entity Entity { get; }
+    public int CurrentReward => _data.CurrentReward;
+    public long CurrentRewardTime => _data.ClaimTime;
+    public bool Finished => _data.Finished;
+
+    public IReadOnlyList<RewardsChainTimeBehavior.Item> GetItems() => _items;
+
+    public RewardsChainTimeBehavior.Item? GetReward(int itemId) => _items.Find(item => item.Id == itemId);
+
+    public bool CanClaimCurrentReward(bool withAds) =>
+        _time.NowUtcUnixTime >= CurrentRewardTime && GetReward(CurrentReward) is { } item && (item.HasAds || !withAds);
+
+    public void ClaimCurrentReward(bool withAds, Action? closeWindow = null)
+    {
+        if (!CanClaimCurrentReward(withAds)) return;
+        var item = GetReward(CurrentReward)!;
+
+        // First of all, so that nobody who hears of the items can claim them again.
+        WaitForRewardAfter(item.Id);
+        var received = _drops.Receive([new InventoryItem(item.Reward, withAds ? 2 * item.Amount : item.Amount)], new RewardChainContext());
+        _messages.SendMessage(new RewardMessage(received.ConvertToListDropItem(), OnWarehouseAction: closeWindow));
+        OnCurrentRewardChange.CallEach();
+    }
+
+    /// <summary>Writes the record at once: an offer may remove its chain before the next save.</summary>
+    void WaitForRewardAfter(int itemId)
+    {
+        var next = _items.Where(item => item.Id > itemId).MinBy(item => item.Id);
+        _data.Finished = next is null;
+        _data.CurrentReward = next?.Id ?? None;
+        _data.StartTime = next is null ? None : _time.NowUtcUnixTime;
+        _data.ClaimTime = next is null ? None : _data.StartTime + next.TimeToOpen;
+
+        int place = _storage.RewardChains.FindIndex(record => record.Id == Id);
+        if (place >= 0) _storage.RewardChains[place] = _data;
+        else _storage.RewardChains.Add(_data);
+        _storage.SetDirty();
+    }
+}

@@ -1,0 +1,110 @@
+namespace Ostrevia.Game;
+
+/// <summary>Keeps the chains that are alive. The progress of a chain outlasts its removal.</summary>
+public interface IRewardChainService
+{
+    event Action<IRewardChain> OnChainAdded;
+
+    /// <summary>Once for each reward, when it can be claimed.</summary>
+    event Action<IRewardChain> OnChainChanged;
+
+    event Action<IRewardChain> OnChainRemoved;
+
+    IReadOnlyList<IRewardChain> Chains { get; }
+
+    /// <summary>Does nothing when a chain with this id is alive.</summary>
+    void CreateChain(Entity entity, int chainId);
+
+    IRewardChain? GetChain(int chainId);
+    void RemoveChain(int chainId);
+    void RemoveChains(Entity entity);
+}
+
+public sealed class RewardChainService : IRewardChainService
+{
+    readonly Func<Entity, int, IRewardChain> _create;
+    readonly List<IRewardChain> _chains = [];
+
+    /// <summary>For each chain, the last reward that was announced as ready.</summary>
+    readonly Dictionary<int, int> _announced = [];
+
+    public RewardChainService(RewardChainStorageV1 storage, ITimeService time, IDropSystem drops, IMessageService messages)
+    {
+        _create = (entity, id) => new RewardChain(entity, id, storage, time, drops, messages);
+        time.OnPerSecondUpdate += AnnounceReadyRewards;
+    }
+
+    public event Action<IRewardChain>? OnChainAdded;
+    public event Action<IRewardChain>? OnChainChanged;
+    public event Action<IRewardChain>? OnChainRemoved;
+
+    public IReadOnlyList<IRewardChain> Chains => _chains;
+
+    public IRewardChain? GetChain(int chainId) => _chains.Find(chain => chain.Id == chainId);
+
+    public void CreateChain(Entity entity, int chainId)
+    {
+        if (GetChain(chainId) is not null) return;
+        if (entity.Get<RewardsChainTimeBehavior>() is not { Items.Count: > 0 })
+        {
+            Log.Warning($"{entity} has no rewards for a chain");
+            return;
+        }
+
+        var chain = _create(entity, chainId);
+        _chains.Add(chain);
+        OnChainAdded.CallEach(chain);
+    }
+
+    public void RemoveChain(int chainId)
+    {
+        if (GetChain(chainId) is not { } chain) return;
+        _chains.Remove(chain);
+        _announced.Remove(chainId);
+        OnChainRemoved.CallEach(chain);
+    }
+
+    public void RemoveChains(Entity entity)
+    {
+        foreach (var chain in _chains.FindAll(chain => chain.Entity == entity)) RemoveChain(chain.Id);
+    }
+
+    void AnnounceReadyRewards()
+    {
+        // A listener may add or remove chains.
+        foreach (var chain in _chains.ToArray())
+        {
+            bool isAnnounced = _announced.TryGetValue(chain.Id, out int reward) && reward == chain.CurrentReward;
+            if (isAnnounced || !_chains.Contains(chain) || !chain.CanClaimCurrentReward(withAds: false)) continue;
+            _announced[chain.Id] = chain.CurrentReward;
+            OnChainChanged.CallEach(chain);
+        }
+    }
+}
+
+/// <summary>Gives each entity that is tagged as a chain its chain, as soon as the player meets its conditions.</summary>
+public sealed class RewardChainCreator(IRewardChainService chains, IPlayerLevelDispatcher levels, IGameConditionsService conditions, IDb db)
+    : IShouldInitializeOnGameLoad
+{
+    public int GetPriority() => 3;
+
+    public Task<LoadingState> Load()
+    {
+        levels.OnLevelChanged += _ => CreateChains();
+        CreateChains();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    void CreateChains()
+    {
+        foreach (var entity in db.GetEntitiesByTagId(GameConst.REWARD_CHAIN_TAG_ID))
+            if (entity.HasBehaviour<AccessibilityConditions>() && conditions.CheckAccessibilityConditions(entity)) chains.CreateChain(entity, entity.Id);
+    }
+}
+
+public static class RewardChainServiceInstaller
+{
+    public static void AddRewardChainService(this ServicesSystem services) => services.Add<IRewardChainService, RewardChainService>();
+
+    public static void AddRewardChainCreatorService(this ServicesSystem services) => services.AddToLoadSequence(services.New<RewardChainCreator>());
+}
