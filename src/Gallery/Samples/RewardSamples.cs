@@ -14,11 +14,32 @@ static class RewardSamples
     [Sample<ItemInfoWindow>]
     static void Item(PlayedGame game) => game.Send(new ItemInfoRequest(new(game.Entity("bricks")), RequiredAmount: 3));
 
+    [Sample<AnimatedRewardWindow>(Seconds = 16)]
+    static void Many(PlayedGame game) => game.Send(new RewardMessage([.. Enumerable.Repeat(Prize(game), 3).SelectMany(prize => prize)]));
+
+    [Sample]
+    static void Counters(PlayedGame game)
+    {
+        game.Get<IInventoryService>().TryTakeItem(game.Entity(GameConst.AIRCRAFT_OIL_ID), 30, new CheatContext());
+        var panels = game.Get<CurrencyPanels>();
+        var strip = new CounterStrip();
+        var frame = Frames.FullScreen("", null, strip);
+        game.Get<IOverlayController>().WindowsParent.Add(frame);
+        strip.BinderOf(panels.Electricity(), panels.Population(), panels.Kerosene(), panels.Passengers(), panels.Hard(), panels.Soft()).Bind();
+
+        var rewards = new ObservableCollection<RewardElementModel>();
+        foreach (var item in Prize(game))
+            rewards.Add(new RewardElementModel().Setup(item.GameItem, item.Count, game.Get<ILocalizationService>(), game.Get<IMessageService>()));
+        rewards.CollectionElements[^1].InfoButtonVisibility.Value = true;
+        frame.Body.Add(new RewardRow()).BinderOf(rewards).Bind();
+        frame.Body.Add(new RewardRow(40, isLine: true)).BinderOf(rewards).Bind();
+    }
+
     [Sample<AnimatedRewardWindow>(Seconds = 8)]
     static void Granted(PlayedGame game) => game.Send(new RewardMessage(Prize(game)));
 
     [Sample<AnimatedLevelWindow>(Seconds = 8)]
-    static void LevelUp(PlayedGame game) => game.Send(new LevelUpWindowMessage(12, Prize(game)));
+    static void LevelUp(PlayedGame game) => game.Get<IMessageService>().SendMessage(new LevelUpWindowMessage(12, Prize(game)));
 
     [Sample<AnimatedLevelWindow>(Seconds = 8)]
     static void Rank(PlayedGame game) => game.Send(new RankRewardWindowMessage(Prize(game)));

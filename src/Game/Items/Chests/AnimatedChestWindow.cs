@@ -79,7 +79,7 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
 
     readonly View _stage = new() { Inset = 0 };
     readonly ChestPresentment _presentment = new() { Size = new(1500, 1080), Position = new(0, -80) };
-    readonly Image _light = new(Lights.Glow) { KeepsProportions = false, Size = new(1500, 1100), Position = Mouth };
+    readonly Image _light = new(Lights.Glow) { Size = new(512), Scale = new(2.8f, 2), Position = Mouth };
     readonly Spinner _glory = new(Lights.Glory) { Size = new(1400), Position = Mouth, Speed = 25 };
     readonly Sparks _flash = Celebration.Flash();
     Entity _chest = null!;
@@ -102,7 +102,7 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
         _chest = chest;
         _openings = 0;
         Heading.Text = name;
-        _glory.Tint = chest.GetRarityColor().Mix(Colour.White, 0.3f);
+        _glory.Tint = chest.GetLight();
         _light.Tint = _glory.Tint.Fade(0.55f);
         _flash.Colours = [_glory.Tint, Palette.Amber, Colour.White];
     }

@@ -89,7 +89,7 @@ public sealed class ItemInfoWindow : WindowView
     public readonly TextButton BuyButton = Buttons.Green("btn_buy");
     public readonly VideoButton AdsButton = new();
 
-    readonly ItemCell _item = new(hasName: false, zoom: 1.4f) { Count = "", TakesTaps = false };
+    readonly ItemCell _item = new(hasName: false, zoom: 1.4f) { Count = "" };
     readonly Label _description = Labels.Body();
     readonly RowList _list;
     readonly Column _findBlock;
@@ -107,6 +107,7 @@ public sealed class ItemInfoWindow : WindowView
         _getBlock = new Row(getNow, AdsButton, BuyButton) { Surface = Backgrounds.Well(22), Padding = new(24, 16, 16, 16), Spacing = 16 };
 
         _description.Grow = 1;
+        _item.Action = () => CloseButton.Press();
         Body.Add(new Row(_item, _description) { Spacing = 28 }, _findBlock, _getBlock);
     }
 

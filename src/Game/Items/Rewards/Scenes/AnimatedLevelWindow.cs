@@ -42,15 +42,15 @@ public sealed class AchievementRewardWindowModel(RankRewardWindowMessage request
 /// <summary>A dial slams in over the dimmed city, fills, and turns from the old level to the new one.</summary>
 public sealed class AnimatedLevelWindow : RewardSceneWindow
 {
-    const float TextFadeSeconds = 0.5f, RestingDialScale = 0.5f;
+    const float TextFadeSeconds = 0.5f, RestingDialScale = 0.48f;
 
-    static readonly Vector2 DialPlace = new(0, 440);
+    static readonly Vector2 DialPlace = new(0, 432);
 
     readonly LevelDial _dial = new();
-    readonly Label _description = new("", Bars.Text(32)) { Position = new(0, 232) };
-    readonly KeyLabel _reward = new("text_reward_uc", Bars.Text(30) with { Colour = Palette.Amber }) { Position = new(0, 150) };
+    readonly Label _description = new("", Bars.Text(32)) { Position = new(0, 222) };
+    readonly KeyLabel _reward = new("text_reward_uc", Bars.Text(30) with { Colour = Palette.Amber }) { Position = new(0, 156) };
 
-    public AnimatedLevelWindow() : base("", MakeNight(0.55f)) => Scenery.Add(_dial, _description, _reward);
+    public AnimatedLevelWindow() : base("", MakeNight(0.6f)) => Scenery.Add(_dial, _description, _reward);
 
     protected override float SecondsBetweenCells => 0.1f;
 

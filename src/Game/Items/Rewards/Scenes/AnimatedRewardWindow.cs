@@ -29,7 +29,7 @@ public sealed class AnimatedRewardWindow() : RewardSceneWindow("text_reward_uc",
     {
         StartDecoration();
         StartFireworks();
-        Heading.Position = HeadingPlace with { Y = 250 };
+        Heading.Position = HeadingPlace with { Y = 290 };
         Heading.Scale = new(0.6f);
         return Stage!.Tweens.Sequence()
             .Insert(TitleFadeStartTime, Heading.FadeTo(1, TitleFadeDuration))
@@ -39,7 +39,7 @@ public sealed class AnimatedRewardWindow() : RewardSceneWindow("text_reward_uc",
     static View MakeSky()
     {
         var sky = new View { Inset = 0, Surface = Backdrops.EveningSky };
-        sky.Add(Frames.Dusk());
+        sky.Add(new Veil(new Colour("2A1F9C").Fade(0.72f)) { Inset = 0 }, MakeGlow(new("5AA8FF")));
         return sky;
     }
 }

@@ -106,8 +106,8 @@ public abstract class RewardSceneViewModel<TModel, TView> : ZCViewBinder<TModel,
             new ButtonBinder(View.ButtonOk, Model.ButtonOk),
             new ButtonBinder(View.Result.ToWarehouseButton, Model.ToWarehouseButton),
             new AnimatedWhileBinder(Model.ButtonAnimation, View.ButtonAnimation),
+            new ValueBinder<bool>(Model.IsOnTop, View.SetOnTop),
             new ValueBinder<IReadOnlyList<SlideAnimationElement>>(Model.Slides, View.Play),
-            new ObservableBinder<bool>(Model.IsOnTop, View.SetOnTop),
         ];
     }
 }

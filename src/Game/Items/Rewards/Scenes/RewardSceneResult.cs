@@ -31,8 +31,8 @@ public sealed class RewardSceneResult : View
         MainButtons = new Row(ButtonOk) { Position = new(0, -340), Spacing = 24 };
         ToWarehouseButton.At = Corner.BottomRight;
         ToWarehouseButton.Position = new(-48, 40);
-        ToWarehouseButton.LeftIcon = Assets.Picture("IconsClean/Ico_Items");
-        Add(_leftLine, _rightLine, _bottomLine, new Box(_scroll) { Position = new(0, -40) }, MainButtons, ToWarehouseButton);
+        ToWarehouseButton.LeftIcon = Assets.Picture("symbol_store");
+        Add(_leftLine, _rightLine, _bottomLine, new Box(_scroll) { Position = new(0, -48) }, MainButtons, ToWarehouseButton);
     }
 
     Image[] Lines => [_leftLine, _rightLine, _bottomLine];
@@ -77,7 +77,7 @@ sealed class RewardSlot : View
 
     const float RiseSeconds = 0.3f, Dip = 20, DipSeconds = 0.1f, Bob = 10, BobSeconds = 2;
 
-    public readonly ItemCell Cell = new(zoom: 1.7f);
+    public readonly ItemCell Cell = new(zoom: 1.85f);
 
     public RewardSlot()
     {

@@ -10,7 +10,7 @@ public abstract class RewardSceneWindow : WindowView
 {
     const float HeadingSeconds = 0.4f;
 
-    protected static readonly Vector2 HeadingPlace = new(0, 310);
+    protected static readonly Vector2 HeadingPlace = new(0, 296);
 
     public readonly RewardSceneResult Result = new();
 
@@ -22,7 +22,7 @@ public abstract class RewardSceneWindow : WindowView
 
     protected readonly Label Heading;
 
-    readonly Spinner _glory = new(Lights.Glory) { Size = new(1700), Speed = 6, Tint = new Colour("FFE9A0").Fade(0.3f) };
+    readonly Spinner _glory = new(Lights.Glory) { Size = new(1700), Speed = 6, Tint = Colour.White.Fade(0.22f) };
     readonly View _fireworks = Celebration.Fireworks();
     readonly View _richParts = new() { Inset = 0, TakesTaps = false };
     readonly DotsAnimation _dots = new();
@@ -30,7 +30,7 @@ public abstract class RewardSceneWindow : WindowView
     readonly Button _blocker = Buttons.Area();
     IReadOnlyList<SlideAnimationElement> _elements = [];
     Motion? _intro, _parade, _ending;
-    bool _isPostponed;
+    bool _isPostponed, _isCovered;
 
     /// <param name="ground">what lies behind all</param>
     protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false) : base(Frames.Bare(isFullScreen))
@@ -75,6 +75,13 @@ public abstract class RewardSceneWindow : WindowView
         Heading.Scale = Vector2.One;
         Heading.Opacity = 0;
         Result.Reset();
+        if (_isCovered && PlaysEntrance)
+        {
+            Postpone();
+            return;
+        }
+
+        Opacity = 1;
         _intro = PlayIntro().On(this).OnComplete(StartSlide);
         if (PlaysEntrance) return;
         SkipAnimation();
@@ -96,18 +103,9 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>An entrance that another window covers is not wasted: it starts again when that one has closed.</summary>
     public void SetOnTop(bool isOnTop)
     {
-        if (isOnTop && _isPostponed)
-        {
-            Play(_elements);
-        }
-        else if (!isOnTop && !IsSlideAnimationEnded)
-        {
-            Stop();
-            _isPostponed = true;
-        }
-
-        // Half a scene must not show through the window above.
-        Body.Opacity = _isPostponed && !IsFulScreen ? 0 : 1;
+        _isCovered = !isOnTop;
+        if (isOnTop && _isPostponed) Play(_elements);
+        else if (_isCovered && !IsSlideAnimationEnded) Postpone();
     }
 
     public override bool TrySkip()
@@ -131,9 +129,12 @@ public abstract class RewardSceneWindow : WindowView
     protected static View MakeNight(float darkness)
     {
         var night = Frames.Dusk();
-        night.Add(new Veil(Palette.Shade.Fade(darkness)) { Inset = 0 });
+        night.Add(new Veil(new Colour("12236B").Fade(darkness)) { Inset = 0 }, MakeGlow(new("3F80FF")));
         return night;
     }
+
+    /// <summary>Light from the middle of the screen.</summary>
+    protected static Image MakeGlow(Colour colour) => new(Lights.Glow) { Size = new(512), Scale = new(5, 3.4f), Tint = colour, TakesTaps = false };
 
     protected void StartDecoration()
     {
@@ -142,6 +143,15 @@ public abstract class RewardSceneWindow : WindowView
     }
 
     protected void StartFireworks() => _fireworks.Active = PlaysEntrance;
+
+    void Postpone()
+    {
+        Stop();
+        _isPostponed = true;
+
+        // Half a scene must not show through the window above, unless it hides the city.
+        if (!IsFulScreen) Opacity = 0;
+    }
 
     void SkipIfAllowed()
     {

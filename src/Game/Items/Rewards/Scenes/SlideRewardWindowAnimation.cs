@@ -56,21 +56,19 @@ sealed class SlideRewardWindowAnimation : View
         }
     }
 
-    static Image MakeRay() => new(Lights.Glow) { KeepsProportions = false, Size = new(3000, 560), TakesTaps = false };
-
-    static Colour LightOf(SlideAnimationElement element) => element.Item.GetRarityColor().Mix(Colour.White, 0.3f);
+    static Image MakeRay() => new(Lights.Glow) { Size = new(512), Scale = new(6, 1.3f), TakesTaps = false };
 
     void Cross(SlideAnimationElement element, SlideAnimationItem card, Image ray)
     {
-        ray.Tint = LightOf(element);
+        ray.Tint = element.Item.GetLight().Fade(0.75f);
         Move(ray, RayWay);
         Move(card, CardWay);
-        card.Show(element, ray.Tint, ArriveSeconds + LingerSeconds + LeaveSeconds);
+        card.Show(element, ArriveSeconds + LingerSeconds + LeaveSeconds);
     }
 
     void Flash(SlideAnimationElement element)
     {
-        _flash.Colours = [LightOf(element), Colour.White];
+        _flash.Colours = [element.Item.GetLight(), Colour.White];
         _flash.Burst(40);
     }
 
@@ -81,13 +79,20 @@ sealed class SlideRewardWindowAnimation : View
         part.Opacity = 0;
         part.Position = new(way[0], Track);
         Stage!.Tweens.Sequence()
-            .Append(part.MoveTo(new(way[1], Track), ArriveSeconds).Eased(Eases.OutCubic))
+            .Append(part.MoveTo(new(way[1], Track), ArriveSeconds))
             .Join(part.FadeTo(1, ArriveSeconds))
             .Append(part.MoveTo(new(way[2], Track), LingerSeconds).Eased(Eases.Linear))
-            .Append(part.MoveTo(new(way[3], Track), LeaveSeconds).Eased(Eases.InQuad))
+            .Append(part.MoveTo(new(way[3], Track), LeaveSeconds))
             .Join(part.FadeTo(0, LeaveSeconds))
             .On(part);
     }
+}
+
+static class RarityLights
+{
+    /// <summary>The colour of its rarity; grey makes a poor light, so usual things shine golden.</summary>
+    public static Colour GetLight(this Entity item) =>
+        item.GetRarity() is RarityType.Usual ? new("FFE9A0") : item.GetRarityColor().Mix(Colour.White, 0.2f);
 }
 
 /// <summary>A large card, and beside it count, name and rarity.</summary>
@@ -113,15 +118,15 @@ sealed class SlideAnimationItem : View
         Add(_glory, _picture, _description);
     }
 
-    public void Show(SlideAnimationElement element, Colour light, float seconds)
+    public void Show(SlideAnimationElement element, float seconds)
     {
-        _glory.Tint = light;
+        _glory.Tint = element.Item.GetLight();
         _picture.Icon = element.Item.GetPicture();
         _picture.Rarity = element.Item.GetRarity();
         _count.Text = $"+{element.Count}";
         _name.Text = element.Name;
         _rarity.Text = element.RarityText;
-        _rarityBack.Tint = element.Item.GetRarityColor();
+        _rarityBack.Tint = element.Item.GetRarity() is RarityType.Usual ? Palette.SecondInk : element.Item.GetRarityColor();
         _description.StopMotions();
         _description.Position = new(Drift * 1.6f, 0);
         _description.MoveTo(new(Drift * 0.2f, 0), seconds);

@@ -1,0 +1,74 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class ItemSellerTests : IDisposable
+{
+    readonly Videos _videos = new();
+    readonly PlayedGame _game;
+
+    public ItemSellerTests() => _game = PlayedGame.Start(new() { Prepare = services => services.Substitute<IADSButtonProvider>(_videos) });
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheItemWindowSellsOneAndNothingWithoutAPrice()
+    {
+        int banknotes = _game.Count(GameConst.HARD_ID);
+        int price = _game.Get<IDb>().GetStorePageItem(_game.Entity("bricks").Id)!.Count;
+        _game.Send(new ItemInfoMessage(_game.Entity("bricks")));
+        Assert.False(_game.Sees("btn_watch"));
+        _game.Press("btn_buy");
+        Assert.Equal((1, banknotes - price), (_game.Count("bricks"), _game.Count(GameConst.HARD_ID)));
+        Assert.Null(_game.TopWindow);
+
+        _game.Send(new ItemInfoMessage(_game.Entity(GameConst.EXPERIENCE_ID)));
+        Assert.False(_game.Sees("text_item_info_get_now"));
+    }
+
+    [Fact]
+    public void VideosFillAShortageWithARestBetweenThem()
+    {
+        int wentOn = 0;
+        _game.Send(new ItemShortageMessage([new InventoryItem(_game.Entity("bricks"), 2)], () => wentOn++));
+        _videos.RestsUntil = _game.Get<ITimeService>().NowUtcUnixTime + 300;
+        _game.Press("btn_watch");
+        _game.Wait(1);
+        Assert.Equal((1, 0), (_game.Count("bricks"), wentOn));
+        Assert.StartsWith("4m", _game.View<VideoButton>().Button.Text);
+
+        _videos.State = ADSButtonState.Available;
+        _game.Wait(1.5f);
+        _game.Press("btn_watch");
+        Assert.Equal((2, 1), (_game.Count("bricks"), wentOn));
+        Assert.Null(_game.TopWindow);
+    }
+
+    [Fact]
+    public void TheFuelCounterCountsDownOnlyBelowItsLimit()
+    {
+        var kerosene = _game.Get<CurrencyPanels>().Kerosene();
+        kerosene.Subscribe();
+        _game.Do(() => _game.Get<IInventoryService>()
+            .TryTakeItem(_game.Entity(GameConst.AIRCRAFT_OIL_ID), _game.Count(GameConst.AIRCRAFT_OIL_ID), new CheatContext()));
+        Assert.Equal(("0", 0f), (kerosene.Text.Value, kerosene.Progress.Value));
+        Assert.NotEqual("", kerosene.Timer.Value);
+
+        _game.Give(GameConst.AIRCRAFT_OIL_ID, _game.Get<ICityParams>().AircraftFuelLimit);
+        Assert.Equal(("", 1f), (kerosene.Timer.Value, kerosene.Progress.Value));
+    }
+
+    sealed class Videos : IADSButtonProvider
+    {
+        public ADSButtonState State { get; set; } = ADSButtonState.Available;
+        public long RestsUntil { get; set; }
+
+        public ADSButtonState GetState(AdvPlace place) => State;
+        public long GetCooldownTime(AdvPlace place) => RestsUntil;
+        public long GetLimitOverTime() => 0;
+
+        public void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail)
+        {
+            State = ADSButtonState.OnCooldown;
+            onSuccess?.Invoke();
+        }
+    }
+}
