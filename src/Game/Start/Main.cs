@@ -23,6 +23,7 @@ public static class Main
         services.AddIndicators();
         services.AddIndicatorsUI();
         services.AddIndicatorSources();
+        services.AddCollectionIndicatorSource();
         services.AddVfxSystem();
         services.AddShieldClickQuestService();
         services.AddCameraBoundsEventProducers();
@@ -54,6 +55,7 @@ public static class Main
         services.AddPointsService();
         services.AddTimeTableService();
         services.AddAudioSystem();
+        services.AddFriendsSystem();
         services.AddTechnicalMessagesController();
         services.AddPlayerLevelLimiter();
         services.AddPlayerLoyaltyLimiter();
@@ -70,8 +72,10 @@ public static class Main
         services.AddCameraSystem();
         services.AddHorizon();
         services.AddTraceableService();
+        services.AddFriendTransportClickDispatcher();
         services.AddConstructionBuildingSystem();
         services.AddGameQuestsService();
+        services.AddQuestTracker();
         services.AddGameConditionsService();
         services.AddInventoryConditions();
         services.AddUpgradeCache();
@@ -109,6 +113,7 @@ public static class Main
         services.AddRoadMatrixSystem();
         services.AddTryToExpandCitySystem();
         services.AddExpansionSeller();
+        services.AddCollectionsService();
         services.AddUpgradeBuildingSystem();
         services.AddTerritoryCreatorSystem();
         services.AddBuildingBonusService();
@@ -131,6 +136,7 @@ public static class Main
         services.AddParkingSystem();
         services.AddTripAnimationDispatcher();
         services.AddTerminalSectionsSystem();
+        services.AddTransportReserveSystem();
         services.AddAirportLightDecoration();
 
         // Ratings, arrows, offers and events
@@ -151,9 +157,12 @@ public static class Main
         services.AddRiverAndSky();
         services.AddTextPopupServiceQueue();
         services.AddStreetLife();
+        services.AddCommercialContractService();
 
         // Guidance and the city editor
         services.AddRedirectSystem();
+        services.AddCollectionsWindowController();
+        services.AddQuestsWindow();
         services.AddCloseWindowController();
         services.AddCityEditorController();
         services.BureauSetDependency();
@@ -162,6 +171,7 @@ public static class Main
         services.AddCityEditorNotifications();
         services.AddMusicPlayer();
         services.AddWilderness();
+        services.GameQuestsServiceSetDependency();
 
         // What needs nearly all of the above
         services.AddChestWindowService();

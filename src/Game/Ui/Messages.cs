@@ -102,6 +102,7 @@ public enum FriendWindowTab { Friends, Find, Requests }
 public sealed record OpenFriendWindowMessage(FriendWindowTab Tab = FriendWindowTab.Friends);
 public sealed record OpenMailWindowMessage;
 public sealed record ProfileWindowMessage(bool HighLightCurrentCard = false);
+public sealed record QuestsWindowMessage(int QuestID = 0);
 public sealed record CollectionsWindowMessage(int ShowCollectionId = 0, bool FocusOnLatestReady = false, bool UseArrow = false);
 public sealed record OpenBattlePassWindowMessage(int BattlePassId);
 

@@ -35,11 +35,10 @@ public sealed class DropSystem(
     public List<DropItem> GetDropItems(Entity entity)
     {
         if (entity.Get<Drop>() is not { } drop) return [];
-        bool isReward = entity.HasTagFromList(GameConst.QUEST_TAG_ID, GameConst.CYCLE_QUEST_TAG_ID, GameConst.COLLECTION_TAG_ID);
         return
         [
             .. from item in dropRollService.GetDropRoll().RollItems(drop)
-               let count = GetCount(item, isReward)
+               let count = GetCount(entity, item)
                where count != 0
                select new DropItem { GameItem = item.GameItem, Count = count },
         ];
@@ -69,11 +68,9 @@ public sealed class DropSystem(
         return received;
     }
 
-    int GetCount(DropItem item, bool isReward)
+    int GetCount(Entity source, DropItem item)
     {
-        int count = isReward && item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID)
-            ? buffSystem.Increase(EffectType.ExperienceIncreaseAll, item.Count)
-            : item.Count;
+        int count = buffSystem.GetRewardCount(source, item);
         return inventoryLimitService.FilterConstrainedItems(item.GameItem, ref count) ? 0 : count;
     }
 }

@@ -14,6 +14,9 @@ public interface IInventoryService
     int GetItemCount(int id);
     int GetItemCount(Entity entity);
 
+    /// <summary>How many more goods the cargo storages take.</summary>
+    int GetCargoRoom();
+
     /// <summary>Answers how many found room: experience, loyalty and cargo have limits.</summary>
     int AddItem(Entity entity, int count, IFlowContext context);
 
@@ -151,7 +154,7 @@ public sealed class InventoryService(
         return Task.CompletedTask;
     }
 
-    int GetCargoRoom()
+    public int GetCargoRoom()
     {
         int capacity = buffSystem.Increase(EffectType.CargoStorageIncrease, cityParams.CargoStorageCapacity);
         return Math.Max(0, capacity - this.GetSumAmountCargoItemsFromInventory());

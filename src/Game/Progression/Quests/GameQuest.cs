@@ -37,3 +37,113 @@ public interface IGameQuest : IDisposable
 
     void Unsubscribe();
 }
+
+/// <summary>The tasks of a quest. Each kind of quest is a class below it that turns the events of one service into progress.</summary>
+public class GameQuest : IGameQuest
+{
+    // Replaced, never changed: a listener may claim and dispose the quest while its tasks are walked.
+    IGameTask[] _tasks;
+
+    public GameQuest(Entity entity)
+    {
+        Entity = entity;
+        QuestBehaviour = entity.Get<Quest>() ?? new();
+        _tasks = [.. (QuestBehaviour.Items ?? []).Select(item => new GameTask(item.GameItem, item.Count))];
+        foreach (var task in _tasks) task.OnProgressChanged += Relay;
+    }
+
+    public event Action<IGameTask>? OnTaskChanged;
+    public event Action<IGameQuest>? OnProgressChanged;
+    public event Action<IGameQuest>? OnCompleted;
+
+    public Entity Entity { get; }
+    public Quest QuestBehaviour { get; }
+    public IReadOnlyList<IGameTask> Tasks => _tasks;
+
+    public bool IsCompleted() => Array.TrueForAll(_tasks, task => task.CurrentProgress >= task.TargetProgress);
+
+    public void TryAddProgress(int id, int count)
+    {
+        foreach (var task in _tasks)
+            if (task.Id == id) TryAddProgress(task, count);
+    }
+
+    public void Complete()
+    {
+        foreach (var task in _tasks) task.Complete();
+    }
+
+    public QuestData Serialize() => new()
+    {
+        ID = Entity.Id,
+        Tasks = [.. _tasks.Select(task => new TaskData { ID = task.Id, Progress = task.CurrentProgress })],
+    };
+
+    public void Deserialize(QuestData data)
+    {
+        foreach (var saved in data.Tasks ?? [])
+            foreach (var task in _tasks.Where(task => task.Id == saved.ID)) task.LoadProgress(saved.Progress);
+    }
+
+    public virtual void Activate() { }
+    public virtual void Subscribe() { }
+    public virtual void Unsubscribe() { }
+
+    public void Dispose()
+    {
+        OnTaskChanged = null;
+        OnProgressChanged = null;
+        OnCompleted = null;
+        foreach (var task in _tasks) task.Dispose();
+        _tasks = [];
+    }
+
+    /// <summary>The entities that a task stands for when its item is a group; none for any other task.</summary>
+    protected static IEnumerable<Entity> GroupOf(IGameTask task) => task.Item?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
+
+    protected void TryAddProgress(IGameTask task, int count)
+    {
+        if (!IsCompleted()) task.AddProgress(count);
+    }
+
+    /// <summary>For tasks that count a state of the city. It never lowers the progress.</summary>
+    protected void TryRaiseProgress(IGameTask task, int progress) => TryAddProgress(task, Math.Max(0, progress - task.CurrentProgress));
+
+    /// <summary>Adds to each task whose group contains the entity.</summary>
+    protected void AddToGroups(Entity entity, int count = 1)
+    {
+        foreach (var task in _tasks)
+            if (GroupOf(task).Contains(entity)) TryAddProgress(task, count);
+    }
+
+    /// <summary>Adds to each task that names the entity or a group with it.</summary>
+    protected void AddToGroupsAndItem(Entity entity, int count = 1)
+    {
+        AddToGroups(entity, count);
+        TryAddProgress(entity.Id, count);
+    }
+
+    /// <summary>For the kinds that count groups only: any other task could never be done.</summary>
+    protected void ReportTasksWithoutGroup()
+    {
+        foreach (var task in _tasks)
+            if (!task.Item.HasBehaviour<ItemsGroup>()) Log.Error($"Incorrect Quest: {Entity.Id}");
+    }
+
+    void Relay(IGameTask task)
+    {
+        OnTaskChanged.CallEach(task);
+        OnProgressChanged.CallEach(this);
+        if (IsCompleted()) OnCompleted.CallEach(this);
+    }
+}
+
+public static class GameQuestExtensions
+{
+    /// <summary>Counts what the city has, and from now on what happens. The owner listens to the quest before this.</summary>
+    public static void Begin(this IGameQuest quest)
+    {
+        quest.Activate();
+        quest.Subscribe();
+    }
+}

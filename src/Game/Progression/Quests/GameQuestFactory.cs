@@ -6,3 +6,40 @@ public interface IGameQuestFactory
     IGameQuest? CreateQuest(Entity entity);
     IGameQuest? CreateQuestByType(QuestType questType, Entity entity);
 }
+
+/// <summary>The constructor of each kind names the services that it listens to, so quests can be made once the game loads.</summary>
+public sealed class GameQuestFactory(ServicesSystem services) : IGameQuestFactory
+{
+    public IGameQuest? CreateQuest(Entity entity) => entity.Get<Quest>() is { } quest ? CreateQuestByType(quest.QuestType, entity) : null;
+
+    public IGameQuest? CreateQuestByType(QuestType questType, Entity entity)
+    {
+        if (entity.Get<Quest>() is not { Items.Count: > 0 })
+        {
+            Log.Error($"{entity.Id} is incorrect");
+            return null;
+        }
+
+        return questType switch
+        {
+            QuestType.Build => services.New<BuildGameQuest>(entity),
+            QuestType.Collect => services.New<CollectGameQuest>(entity),
+            QuestType.AcceptGuestPlane => services.New<AcceptGuestPlaneGameQuest>(entity),
+            QuestType.StartFlight => services.New<StartFlightGameQuest>(entity),
+            QuestType.CompleteFlight => services.New<CompleteFlightGameQuest>(entity),
+            QuestType.CompleteOrder => services.New<CompleteOrderQuest>(entity),
+            QuestType.CollectionComplete => services.New<CollectionCompleteQuest>(entity),
+            QuestType.BuyPlane => services.New<BuyPlaneQuest>(entity),
+            QuestType.CollectWithStorage => services.New<CollectGameQuestWithStorage>(entity),
+            QuestType.FriendTransportClick => services.New<FriendTransportClickQuest>(entity),
+            QuestType.CountOfAircraft => services.New<CountOfTransportQuest>(entity, TransportType.Aircraft),
+            QuestType.CountOfTruck => services.New<CountOfTransportQuest>(entity, TransportType.Truck),
+            QuestType.BuildingContractClicked => services.New<BuildingClickQuest>(entity),
+            QuestType.BuffUse => services.New<BuffUseQuest>(entity),
+            QuestType.UpgradeTransport => services.New<TransportUpgradesQuest>(entity),
+            QuestType.SendGift => services.New<SendGiftQuest>(entity),
+            QuestType.LevelUp => services.New<LevelUpQuest>(entity),
+            _ => null,
+        };
+    }
+}

@@ -24,3 +24,44 @@ public interface IGameTask : IDisposable
 
     void Complete();
 }
+
+public sealed class GameTask(Entity? item, int targetProgress) : IGameTask
+{
+    public event Action<IGameTask>? OnProgressChanged;
+
+    public int Id => item?.Id ?? GameConst.ANY_ID;
+    public Entity? Item => item;
+    public int CurrentProgress { get; private set; }
+    public int TargetProgress => targetProgress;
+
+    public void SetProgress(int progress)
+    {
+        if (progress != CurrentProgress) Write(progress);
+    }
+
+    public void AddProgress(int progress)
+    {
+        if (progress != 0) Write((long)CurrentProgress + progress);
+    }
+
+    public void LoadProgress(int progress)
+    {
+        if (progress > CurrentProgress) Write(progress);
+    }
+
+    public void Complete() => SetProgress(targetProgress);
+
+    public void Dispose() => OnProgressChanged = null;
+
+    void Write(long progress)
+    {
+        CurrentProgress = (int)Math.Max(0, Math.Min(progress, targetProgress));
+        OnProgressChanged.CallEach(this);
+    }
+}
+
+public static class GameTaskExtensions
+{
+    /// <summary>From 0 to 1, for a bar. A task that asks for nothing is full.</summary>
+    public static float GetShareDone(this IGameTask task) => task.TargetProgress > 0 ? (float)task.CurrentProgress / task.TargetProgress : 1;
+}

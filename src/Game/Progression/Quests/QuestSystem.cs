@@ -25,6 +25,8 @@ public interface IQuestSystem
     /// <summary>Friend quests count.</summary>
     bool HasActiveQuests { get; }
 
+    IFriendQuestController FriendQuestController { get; }
+
     /// <summary>The live list, oldest first.</summary>
     IReadOnlyList<IGameQuest> GetAllActiveQuest();
 
@@ -39,7 +41,7 @@ public interface IQuestSystem
     /// <summary>Puts each task of the entity's active quest at its target.</summary>
     void Complete(Entity entity);
 
-    /// <summary>Pays the reward, whose icons fly from the button if there is one, and removes the quest.</summary>
+    /// <summary>Pays the reward, whose icons fly from the button if there is one, and removes the quest. A second claim does nothing.</summary>
     void ClaimDrop(IGameQuest quest, Button? button);
 
     /// <summary>Pays the reward, shows it in the reward window, and removes the quest.</summary>
@@ -50,40 +52,214 @@ public interface IQuestSystem
 
     /// <summary>True once the quest's reward was claimed.</summary>
     bool IsComplete(int questId);
+
+    /// <summary>Also asks the chains and the first three slots of each pool, and serves those that are empty, even during a cooldown.</summary>
+    bool TrueIsActiveQuestWithAllOtherChainsAndPools(Entity entity);
+
+    // Live events add their holders of quests when they start, and remove them when they finish. Adding one again keeps the first.
+    void AddQuestChain(Entity entity);
+    void AddQuestPool(Entity entity);
+    QuestContainer AddQuestContainer(int containerId);
+
+    QuestChain? GetQuestChain(Entity entity);
+    QuestPool? GetQuestPool(Entity entity);
+    QuestContainer? GetQuestContainer(int containerId);
+
+    void RemoveQuestChain(Entity entity);
+    void RemoveQuestPool(Entity entity);
+    void RemoveQuestContainer(int containerId);
 }
 
-/// <summary>Offers no quest.</summary>
-public sealed class StandInQuests : IQuestSystem
+public sealed partial class QuestSystem(ServicesSystem services, QuestTools tools, Lazy<GameConditionsService> conditions, ITimeService time)
+    : IQuestSystem, ISaver
 {
-    public event Action<IGameQuest> OnQuestActivated { add { } remove { } }
-    public event Action<IGameQuest> OnQuestCreated { add { } remove { } }
-    public event Action<IGameQuest> OnQuestStarted { add { } remove { } }
-    public event Action<IGameQuest> OnQuestRemoved { add { } remove { } }
-    public event Action<IGameQuest> OnQuestProgressChanged { add { } remove { } }
-    public event Action<IGameQuest> OnQuestCompleted { add { } remove { } }
+    /// <summary>Player quests whose conditions do not hold yet.</summary>
+    readonly List<Entity> _inactiveQuests = [];
 
-    public bool HasActiveQuests => false;
+    readonly List<IGameQuest> _activeQuests = [];
+    readonly List<Entity> _cycleQuests = [];
 
-    public IReadOnlyList<IGameQuest> GetAllActiveQuest() => [];
-    public List<IGameQuest> GetPlayerActiveQuests() => [];
-    public List<IGameQuest> GetFriendsActiveQuests() => [];
-    public bool IsActiveQuest(Entity entity) => false;
-    public bool IsActiveQuest(IGameQuest quest) => false;
+    public event Action<IGameQuest>? OnQuestActivated;
+    public event Action<IGameQuest>? OnQuestCreated;
+    public event Action<IGameQuest>? OnQuestStarted;
+    public event Action<IGameQuest>? OnQuestRemoved;
+    public event Action<IGameQuest>? OnQuestProgressChanged;
+    public event Action<IGameQuest>? OnQuestCompleted;
+
+    public bool HasActiveQuests => _activeQuests.Count > 0;
+    public IFriendQuestController FriendQuestController { get; } = services.New<FriendQuestController>();
+
+    QuestsStorageV1 Storage => tools.Storage;
+
+    /// <summary>Answers the conditions about quests, and offers quests from now on.</summary>
+    public void SetDependency()
+    {
+        conditions.Value.SetChecker(GameConditionType.QuestComplete, ConditionCheckers.QuestComplete(IsComplete));
+        conditions.Value.SetChecker(GameConditionType.QuestActive, ConditionCheckers.QuestActive(tools.Db, IsHeldAnywhere));
+        conditions.Value.ConditionsMayHaveChanged += OfferWhatIsDue;
+        FriendQuestController.CooldownFinished += OfferFriendQuest;
+        time.OnPerSecondUpdate += RefillPools;
+    }
+
+    public IReadOnlyList<IGameQuest> GetAllActiveQuest() => _activeQuests;
+
+    public List<IGameQuest> GetPlayerActiveQuests() =>
+        _activeQuests.FindAll(quest => quest.Entity.HasTagFromList(GameConst.QUEST_TAG_ID, GameConst.CYCLE_QUEST_TAG_ID));
+
+    public List<IGameQuest> GetFriendsActiveQuests() => _activeQuests.FindAll(quest => quest.Entity.HasTag(GameConst.FRIEND_QUEST_TAG_ID));
+
+    public bool IsActiveQuest(Entity entity) => TryGetActiveQuest(entity, out _);
+    public bool IsActiveQuest(IGameQuest quest) => _activeQuests.Contains(quest);
+    public bool IsComplete(int questId) => Storage.CompletedQuests.Contains(questId);
 
     public bool TryGetActiveQuest(Entity entity, [NotNullWhen(true)] out IGameQuest? quest)
     {
-        quest = null;
-        return false;
+        quest = _activeQuests.Find(active => active.Entity.Id == entity.Id);
+        return quest is not null;
     }
 
-    public void Complete(Entity entity) { }
-    public void ClaimDrop(IGameQuest quest, Button? button) { }
-    public void ClaimDropWithRewardWindow(IGameQuest quest) { }
-    public void Redirect(IGameQuest quest) { }
-    public bool IsComplete(int questId) => false;
+    public void Complete(Entity entity)
+    {
+        if (TryGetActiveQuest(entity, out var quest)) quest.Complete();
+    }
+
+    public void ClaimDrop(IGameQuest quest, Button? button)
+    {
+        if (!IsActiveQuest(quest)) return;
+        tools.Payer.Pay(quest, button);
+        Remove(quest);
+    }
+
+    public void ClaimDropWithRewardWindow(IGameQuest quest)
+    {
+        if (!IsActiveQuest(quest)) return;
+        tools.Payer.PayWithRewardWindow(quest);
+        Remove(quest);
+    }
+
+    public void Redirect(IGameQuest quest)
+    {
+        tools.Redirects.Value.RedirectQuest(quest.QuestBehaviour);
+        OnQuestStarted.CallEach(quest);
+        tools.Analytics.QuestStartedDispatch(quest);
+    }
+
+    public Task Serialize()
+    {
+        Storage.ActiveQuests = _activeQuests.ConvertAll(quest => quest.Serialize());
+        FriendQuestController.Serialize(Storage);
+        SerializeHolders();
+        Storage.SetDirty();
+        return Task.CompletedTask;
+    }
+
+    public Task Deserialize()
+    {
+        foreach (var saved in Storage.ActiveQuests)
+            if (tools.Db.GetEntitiesById(saved.ID) is { } entity && !IsActiveQuest(entity)) Create(entity, isNew: false)?.Deserialize(saved);
+        DeserializeHolders();
+
+        // After the quests: a saved friend quest that is complete has just started the cooldown anew.
+        FriendQuestController.Deserialize(Storage);
+
+        foreach (var entity in tools.Db.GetEntities().Where(entity => entity.HasBehaviour<Quest>())) Enlist(entity);
+        OfferFriendQuest();
+        return Task.CompletedTask;
+    }
+
+    void Enlist(Entity entity)
+    {
+        if (entity.HasTag(GameConst.QUEST_TAG_ID) && !IsComplete(entity.Id) && !IsActiveQuest(entity))
+        {
+            if (IsAccessible(entity)) Create(entity);
+            else _inactiveQuests.Add(entity);
+        }
+
+        if (entity.HasTag(GameConst.CYCLE_QUEST_TAG_ID)) _cycleQuests.Add(entity);
+        FriendQuestController.AddFriendQuest(entity);
+    }
+
+    void OfferWhatIsDue()
+    {
+        // Over a copy: a listener of a new quest may cause another check, which takes entities out of the list.
+        foreach (var entity in _inactiveQuests.AsReverse().ToArray())
+            if (IsAccessible(entity) && _inactiveQuests.Remove(entity)) Create(entity);
+        OfferCycleQuest();
+        OfferFriendQuest();
+    }
+
+    void OfferCycleQuest()
+    {
+        if (HasActiveQuestWithTag(GameConst.CYCLE_QUEST_TAG_ID)) return;
+        var open = _cycleQuests.Where(IsAccessible).OrderBy(entity => entity.Sortnum).ToList();
+        if (open.TrueForAll(entity => IsComplete(entity.Id))) Storage.CompletedQuests.RemoveAll(id => _cycleQuests.Exists(entity => entity.Id == id));
+        if (open.Find(entity => !IsComplete(entity.Id)) is { } next) Create(next);
+    }
+
+    void OfferFriendQuest()
+    {
+        if (!HasActiveQuestWithTag(GameConst.FRIEND_QUEST_TAG_ID) && FriendQuestController.CreateFriendQuest() is { } entity) Create(entity);
+    }
+
+    bool IsAccessible(Entity entity) => conditions.Value.CheckAccessibilityConditions(entity);
+
+    bool HasActiveQuestWithTag(int tagId) => _activeQuests.Exists(quest => quest.Entity.HasTag(tagId));
+
+    IGameQuest? Create(Entity entity, bool isNew = true)
+    {
+        if (tools.Factory.CreateQuest(entity) is not { } quest) return null;
+        quest.OnProgressChanged += AnnounceProgress;
+        quest.OnCompleted += AnnounceCompletion;
+        quest.Begin();
+        _activeQuests.Add(quest);
+        if (isNew)
+        {
+            Storage.SetDirty();
+            OnQuestActivated.CallEach(quest);
+            tools.Analytics.QuestActivatedDispatch(quest);
+        }
+
+        OnQuestCreated.CallEach(quest);
+        return quest;
+    }
+
+    void AnnounceProgress(IGameQuest quest)
+    {
+        Storage.SetDirty();
+        OnQuestProgressChanged.CallEach(quest);
+    }
+
+    void AnnounceCompletion(IGameQuest quest)
+    {
+        FriendQuestController.QuestComplete(quest);
+        OnQuestCompleted.CallEach(quest);
+    }
+
+    void Remove(IGameQuest quest)
+    {
+        quest.Unsubscribe();
+        _activeQuests.Remove(quest);
+
+        // Friend quests are claimed again and again.
+        if (!IsComplete(quest.Entity.Id)) Storage.CompletedQuests.Add(quest.Entity.Id);
+        Storage.SetDirty();
+
+        // The quests that this one opens are there before anybody hears that it has gone.
+        conditions.Value.RaiseConditionsMayHaveChanged();
+        OnQuestRemoved.CallEach(quest);
+        tools.Analytics.QuestRemovedDispatch(quest);
+        quest.Dispose();
+    }
 }
 
 public static class GameQuestsServiceRegister
 {
-    public static void AddGameQuestsService(this ServicesSystem services) => services.Add<IQuestSystem, StandInQuests>();
+    public static void AddGameQuestsService(this ServicesSystem services)
+    {
+        services.Add<IGameQuestFactory, GameQuestFactory>();
+        var tools = services.New<QuestTools>(services.New<QuestPayer>());
+        services.AddSaver(SaveStep.Quests, services.Add(services.Add<IQuestSystem, QuestSystem>(tools)));
+    }
+
+    public static void GameQuestsServiceSetDependency(this ServicesSystem services) => services.Get<QuestSystem>().SetDependency();
 }

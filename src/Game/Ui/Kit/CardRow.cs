@@ -20,6 +20,14 @@ public class CardRow : Column
 
     public Line Cards { get; }
     public ScrollView Scroll { get; }
+
+    /// <summary>Goes to the first card at once, and to any other as soon as the cards are laid out.</summary>
+    public void ShowCard(int index)
+    {
+        Scroll.StopMoving();
+        Scroll.Offset = Vector2.Zero;
+        if (index > 0) Scroll.ScrollTo(index);
+    }
 }
 
 /// <summary>A row that may be very long: only what is near the view has a card.</summary>

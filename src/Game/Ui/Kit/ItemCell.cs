@@ -81,12 +81,15 @@ public sealed class ItemCell : Button
     public Picture? Icon { set => _icon.ShowOrHide(value); }
     public string Caption { set => _name.Text = value; }
 
+    /// <summary>For what the player holds: there the count tells one from none.</summary>
+    public bool CountsOne { get; init; }
+
     public string Count
     {
         set
         {
             _count.Text = value;
-            _pill.Active = value is not ("" or "1");
+            _pill.Active = value != "" && (value != "1" || CountsOne);
         }
     }
 

@@ -1,0 +1,28 @@
+namespace Ostrevia.Game;
+
+public interface ICollection
+{
+    Entity? CollectionEntity { get; }
+}
+
+/// <summary>A set of items that the player can hand in for a reward, again and again. The inventory holds all of its state.</summary>
+public sealed class Collection(Entity entity, IInventoryService inventory) : ICollection
+{
+    bool _completedPrev;
+
+    public Entity Entity => entity;
+    public Entity CollectionEntity => entity;
+    public IReadOnlyList<RequirementItems.RequireItem> RequireItems { get; } = entity.Get<RequirementItems>()?.Items ?? [];
+    public bool Completed => GetFirstRequired() is null;
+
+    /// <summary>The first item of which the player has too few.</summary>
+    public RequirementItems.RequireItem? GetFirstRequired() => RequireItems.FirstOrDefault(item => inventory.GetItemCount(item.GameItem) < item.Count);
+
+    /// <summary>True once each time that the collection has become complete.</summary>
+    public bool NeedToNotify()
+    {
+        bool wasCompleted = _completedPrev;
+        _completedPrev = Completed;
+        return _completedPrev && !wasCompleted;
+    }
+}

@@ -1,0 +1,131 @@
+namespace Ostrevia.Game;
+
+/// <summary>All collections, or those of one tab. It opens on the collection that was asked for, else on the first with a new item.</summary>
+public sealed class CollectionsWindowModel : WindowModel
+{
+    readonly ServicesSystem _services;
+    readonly ICollectionInvocator _invocator;
+    readonly IMessageService _messages;
+    readonly List<Collection> _collections;
+
+    public CollectionsWindowModel(
+        CollectionsWindowMessage request,
+        ServicesSystem services,
+        IDb db,
+        ICollectionsService collections,
+        ICollectionInvocator invocator,
+        IIndicatorUISystem indicators,
+        IMessageService messages,
+        ILocalizationService texts)
+    {
+        _services = services;
+        _invocator = invocator;
+        _messages = messages;
+        _collections = [.. collections.Collections.OrderBy(collection => collection.Entity.Sortnum)];
+        CreateTabs(db, indicators, texts);
+
+        int askedFor = request.FocusOnLatestReady ? collections.GetLatestReadyToClaimCollection() : request.ShowCollectionId;
+        if (request.FocusOnLatestReady) collections.ClearLatestReady();
+        WindowVisibleReceiver.Setup(isVisible =>
+        {
+            if (isVisible) Focus(askedFor, request.UseArrow);
+        });
+    }
+
+    public TabsModel Tabs { get; } = new();
+    public List<(TabModel Tab, IndicatorModel Indicator)> TabIndicators { get; } = [];
+    public ObservableCollection<CollectionCardModel> Cards { get; } = new();
+
+    /// <summary>The card to scroll to.</summary>
+    public AnnoyingInt CardScrollPosition { get; } = new();
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        _invocator.RaiseOnWindowClosed();
+    }
+
+    void CreateTabs(IDb db, IIndicatorUISystem indicators, ILocalizationService texts)
+    {
+        var tabs = db.GetEntitiesByTagId(GameConst.COLLECTION_TAB_TAG_ID);
+        if (!tabs.Exists(tab => tab.Id == GameConst.COLLECTION_TAB_ALL_ID))
+        {
+            Log.Error(tabs.Count == 0 ? "check db. require COLLECTION_TAB_TAG_ID" : "check db. require COLLECTION_TAB_ALL_ID");
+            return;
+        }
+
+        foreach (var entity in tabs.OrderBy(tab => tab.Sortnum))
+        {
+            var tab = Tabs.Add(entity.LocalizeName(texts), () => ShowTab(entity), entity.GetPicture());
+            TabIndicators.Add((tab, indicators.GetModel(IndicatorID.ForCollectionTab(entity.Id))));
+            if (entity.Id == GameConst.COLLECTION_TAB_ALL_ID) Tabs.Select(tab);
+        }
+    }
+
+    void ShowTab(Entity tab)
+    {
+        var listed = tab.Get<ItemsGroup>()?.Items ?? [];
+        Cards.Clear();
+        foreach (var collection in _collections)
+        {
+            if (tab.Id == GameConst.COLLECTION_TAB_ALL_ID || listed.Exists(item => item.GameItem == collection.Entity))
+                Cards.Add(_services.New<CollectionCardModel>(collection, (Action)CloseWindow));
+        }
+
+        CardScrollPosition.Value = 0;
+    }
+
+    void Focus(int collectionId, bool useArrow)
+    {
+        if (collectionId == 0)
+        {
+            ScrollTo(card => card.Items.Any(item => item.IsNew));
+            return;
+        }
+
+        if (ScrollTo(card => card.Collection.Entity.Id == collectionId) is not { } target) return;
+        target.CardAnimation.Value = true;
+        if (useArrow) _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, target.ButtonRectTransformProvider, this));
+    }
+
+    CollectionCardModel? ScrollTo(Func<CollectionCardModel, bool> matches)
+    {
+        var (position, card) = Cards.CollectionElements.Index().FirstOrDefault(shown => matches(shown.Item));
+        if (card is not null) CardScrollPosition.Value = position;
+        return card;
+    }
+}
+
+public sealed class CollectionsWindow : WindowView
+{
+    public readonly PoolViewProvider<TabButton> TopButtons = new(new Row { Spacing = 14 }, () => new TabButton());
+    public readonly CardRow Cards = new(new Row { Spacing = 24 });
+    public readonly PoolViewProvider<CollectionCardView> CollectionCardPool;
+
+    public CollectionsWindow() : base(Frames.FullScreen("caption_collections"))
+    {
+        CollectionCardPool = new(Cards.Cards, () => new CollectionCardView());
+        Cards.Scroll.ElementsBefore = 1;
+        Body.Add(TopButtons.Parent, Cards);
+    }
+}
+
+public sealed class CollectionsWindowViewModel : ZCViewBinder<CollectionsWindowModel, CollectionsWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.TopButtons),
+        .. Model.TabIndicators.Select(pair => BadgeBinder(pair.Tab, pair.Indicator)),
+        new ViewBinder<CollectionCardModel, CollectionCardView, CollectionCardViewModel>(Model.Cards, View.CollectionCardPool),
+        new IntBinder(Model.CardScrollPosition, View.Cards.ShowCard),
+    ];
+
+    static ValueBinder<IReadOnlyIndicatorState> BadgeBinder(TabModel tab, IndicatorModel indicator) =>
+        new(indicator, state => tab.Badge.Value = state.IsShown(IndicatorType.DefaultIndicator) || state.IsShown(IndicatorType.GiftIndicator) ? "" : null);
+}
+
+public static class CollectionsWindowControllerRegister
+{
+    public static void AddCollectionsWindowController(this ServicesSystem services) =>
+        services.AddWindow<CollectionsWindowMessage, CollectionsWindow, CollectionsWindowModel, CollectionsWindowViewModel>();
+}

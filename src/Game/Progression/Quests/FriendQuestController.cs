@@ -1,0 +1,84 @@
+namespace Ostrevia.Game;
+
+/// <summary>Draws the friend quests, and lets six hours pass after each.</summary>
+public interface IFriendQuestController
+{
+    event Action CooldownFinished;
+
+    /// <summary>Takes only entities that are friend quests.</summary>
+    void AddFriendQuest(Entity entity);
+
+    /// <summary>Any that is open to the player, except the last one. Null during the cooldown.</summary>
+    Entity? CreateFriendQuest();
+
+    /// <summary>A friend quest starts the cooldown when it is completed, not when it is claimed.</summary>
+    void QuestComplete(IGameQuest quest);
+
+    /// <summary>In seconds.</summary>
+    int GetCooldownTimeLeft();
+
+    void Serialize(QuestsStorageV1 storage);
+    void Deserialize(QuestsStorageV1 storage);
+}
+
+public sealed class FriendQuestController(Lazy<IGameConditionsService> conditions, ITimeService time, Stage stage) : IFriendQuestController
+{
+    const int Cooldown = 6 * ITimeService.HourInSeconds;
+
+    readonly List<Entity> _candidates = [];
+
+    public event Action? CooldownFinished;
+
+    public int LastQuestId { get; private set; }
+    public long QuestCooldownFinishTime { get; private set; }
+
+    public void AddFriendQuest(Entity entity)
+    {
+        if (entity.HasTag(GameConst.FRIEND_QUEST_TAG_ID) && entity.HasBehaviour<Quest>() && !_candidates.Contains(entity)) _candidates.Add(entity);
+    }
+
+    public Entity? CreateFriendQuest()
+    {
+        if (IsOnCooldown()) return null;
+        var open = _candidates.FindAll(entity => entity.Id != LastQuestId && conditions.Value.CheckAccessibilityConditions(entity));
+        if (open.Count == 0) return null;
+        var drawn = open.Random(stage.Random);
+        LastQuestId = drawn.Id;
+        return drawn;
+    }
+
+    public void QuestComplete(IGameQuest quest)
+    {
+        if (quest.Entity.HasTag(GameConst.FRIEND_QUEST_TAG_ID)) WaitUntil(time.NowUtcUnixTime + Cooldown);
+    }
+
+    public int GetCooldownTimeLeft() => (int)Math.Clamp(QuestCooldownFinishTime - time.NowUtcUnixTime, 0, int.MaxValue);
+
+    public bool IsOnCooldown() => GetCooldownTimeLeft() > 0;
+
+    public void Serialize(QuestsStorageV1 storage)
+    {
+        storage.LastFriendQuestId = LastQuestId;
+        storage.QuestCooldownFinishTime = QuestCooldownFinishTime;
+    }
+
+    public void Deserialize(QuestsStorageV1 storage)
+    {
+        LastQuestId = storage.LastFriendQuestId;
+        WaitUntil(storage.QuestCooldownFinishTime);
+    }
+
+    void WaitUntil(long finishTime)
+    {
+        QuestCooldownFinishTime = finishTime;
+        time.OnPerSecondUpdate -= CheckCooldown;
+        if (IsOnCooldown()) time.OnPerSecondUpdate += CheckCooldown;
+    }
+
+    void CheckCooldown()
+    {
+        if (IsOnCooldown()) return;
+        time.OnPerSecondUpdate -= CheckCooldown;
+        CooldownFinished.CallEach();
+    }
+}

@@ -1,0 +1,71 @@
+namespace Ostrevia.Game;
+
+/// <summary>What every owner of quests works with.</summary>
+public sealed record QuestTools(
+    IDb Db,
+    IGameQuestFactory Factory,
+    QuestPayer Payer,
+    Lazy<IRedirectSystem> Redirects,
+    IQuestAnalyticEventDispatcher Analytics,
+    QuestsStorageV1 Storage);
+
+/// <summary>Owns quests of a live event, apart from the player's own. The quest system makes, saves and removes it.</summary>
+/// <param name="id">of the chain, pool or container; it goes with each report to the analytics</param>
+public abstract class QuestHolder(int id, QuestTools tools)
+{
+    public int Id => id;
+
+    /// <summary>The quests that it holds now. Asking serves no new one.</summary>
+    public abstract IEnumerable<IGameQuest> HeldQuests { get; }
+
+    protected QuestTools Tools => tools;
+
+    /// <summary>The ids of the quests that were claimed.</summary>
+    protected List<int> CompletedQuests { get; } = [];
+
+    /// <summary>The event is over: its quests stop counting, unpaid and unannounced.</summary>
+    public void Abandon()
+    {
+        foreach (var quest in HeldQuests) quest.Unsubscribe();
+    }
+
+    protected IGameQuest? Start(Entity entity)
+    {
+        if (Make(entity) is not { } quest) return null;
+        tools.Storage.SetDirty();
+        tools.Analytics.EventQuestActivatedDispatch(quest, id);
+        return quest;
+    }
+
+    /// <summary>Null for the record of no quest, and for a quest that the game no longer has.</summary>
+    protected IGameQuest? Restore(QuestData saved)
+    {
+        var quest = saved.ID != 0 && tools.Db.GetEntitiesById(saved.ID) is { } entity ? Make(entity) : null;
+        quest?.Deserialize(saved);
+        return quest;
+    }
+
+    protected virtual IGameQuest? Make(Entity entity)
+    {
+        if (tools.Factory.CreateQuest(entity) is not { } quest) return null;
+        quest.OnProgressChanged += _ => tools.Storage.SetDirty();
+        quest.Begin();
+        return quest;
+    }
+
+    protected void ShowTheWay(IGameQuest? quest)
+    {
+        if (quest is null) return;
+        tools.Redirects.Value.RedirectQuest(quest.QuestBehaviour);
+        tools.Analytics.EventQuestStartedDispatch(quest, id);
+    }
+
+    /// <summary>Notes a paid quest as claimed. The caller disposes it.</summary>
+    protected void Retire(IGameQuest quest)
+    {
+        tools.Analytics.EventQuestRemovedDispatch(quest, id);
+        quest.Unsubscribe();
+        CompletedQuests.Add(quest.Entity.Id);
+        tools.Storage.SetDirty();
+    }
+}

@@ -1,0 +1,117 @@
+namespace Ostrevia.Game;
+
+/// <summary>A place for one quest of a pool.</summary>
+public sealed class QuestPoolSlot
+{
+    /// <summary>UTC unix seconds; 0 for no cooldown.</summary>
+    public long QuestCooldownFinishTime { get; internal set; }
+
+    public IGameQuest? ActiveQuest { get; internal set; }
+}
+
+/// <summary>Serves its quests into slots, round after round. After a claim the slot cools down, unless the player pays to skip that.</summary>
+public sealed class QuestPool(
+    Entity entity, QuestListMetaBeh list, QuestTools tools, ITimeService time, IInventoryService inventory, IMessageService messages)
+    : QuestHolder(entity.Id, tools)
+{
+    readonly List<QuestPoolSlot> _slots = [];
+
+    /// <summary>The quest is null when it could not be made.</summary>
+    public event Action<QuestPoolSlot, IGameQuest?>? ActiveQuestChanged;
+
+    /// <summary>The slot still holds the claimed quest.</summary>
+    public event Action<QuestPoolSlot, IGameQuest>? ActiveQuestRemoved;
+
+    public Entity Entity => entity;
+    public Entity? CooldownSkipItem => list.SkipItem;
+    public int CooldownSkipPrice => list.CountSkipItem;
+    public override IEnumerable<IGameQuest> HeldQuests => _slots.Select(slot => slot.ActiveQuest).OfType<IGameQuest>();
+
+    /// <summary>Adds the slots that are missing up to this index.</summary>
+    public QuestPoolSlot GetPoolSlot(int index)
+    {
+        while (_slots.Count <= index) _slots.Add(new());
+        return _slots[index];
+    }
+
+    public IReadOnlyList<QuestPoolSlot> GetAllPoolSlots() => _slots;
+
+    /// <summary>Serves an empty slot at once, even during its cooldown: the caller looks at that.</summary>
+    public IGameQuest? GetActiveQuest(QuestPoolSlot slot)
+    {
+        if ((slot.ActiveQuest ?? Serve(slot)) is { } quest) return quest;
+        CompletedQuests.Clear();
+        return Serve(slot);
+    }
+
+    /// <summary>Serves each empty slot whose cooldown is over.</summary>
+    public void Refill()
+    {
+        foreach (var slot in _slots.FindAll(HasCooledDown)) GetActiveQuest(slot);
+    }
+
+    public void Redirect(QuestPoolSlot? slot) => ShowTheWay(slot?.ActiveQuest);
+
+    public void ClaimDrop(Button? button, QuestPoolSlot? slot)
+    {
+        if (slot?.ActiveQuest is not { } quest || !quest.IsCompleted()) return;
+        Tools.Payer.Pay(quest, button);
+        slot.QuestCooldownFinishTime = time.NowUtcUnixTime + list.CooldownTimer;
+        Retire(quest);
+        ActiveQuestRemoved.CallEach(slot, quest);
+        quest.Dispose();
+        slot.ActiveQuest = null;
+    }
+
+    /// <summary>Does not serve the slot.</summary>
+    public void SkipCooldown(QuestPoolSlot slot)
+    {
+        if (HasCooledDown(slot) || CooldownSkipItem is not { } currency) return;
+        if (!inventory.TryTakeItem(currency, CooldownSkipPrice, new AccelerateEventCooldownContext()))
+        {
+            messages.SendMessage(new NotEnoughCurrencyMessage(currency));
+            return;
+        }
+
+        slot.QuestCooldownFinishTime = 0;
+        Tools.Storage.SetDirty();
+    }
+
+    public QuestsPoolData Serialize() => new()
+    {
+        QuestsPoolId = Id,
+        PoolSlots = _slots.ConvertAll(slot => new QuestPoolSlotData
+        {
+            QuestCooldownFinishTime = slot.QuestCooldownFinishTime,
+            ActiveQuest = slot.ActiveQuest?.Serialize() ?? default,
+        }),
+        CompletedQuests = [.. CompletedQuests],
+    };
+
+    public void Deserialize(QuestsPoolData data)
+    {
+        foreach (var saved in data.PoolSlots)
+            _slots.Add(new() { QuestCooldownFinishTime = saved.QuestCooldownFinishTime, ActiveQuest = Restore(saved.ActiveQuest) });
+        CompletedQuests.AddRange(data.CompletedQuests);
+    }
+
+    bool HasCooledDown(QuestPoolSlot slot) => slot.QuestCooldownFinishTime < time.NowUtcUnixTime;
+
+    IGameQuest? Serve(QuestPoolSlot slot)
+    {
+        foreach (var next in list.Items.Select(item => item.Item).Where(CanServe))
+        {
+            slot.ActiveQuest = Start(next);
+            ActiveQuestChanged.CallEach(slot, slot.ActiveQuest);
+            if (slot.ActiveQuest is not null) break;
+        }
+
+        return slot.ActiveQuest;
+    }
+
+    /// <summary>Two slots never ask for the same item at once.</summary>
+    bool CanServe(Entity next) =>
+        !CompletedQuests.Contains(next.Id)
+        && next.Get<Quest>() is { } record
+        && !HeldQuests.Any(held => held.Entity == next || held.Tasks.Any(task => record.Items.Exists(item => item.GameItem?.Id == task.Id)));
+}

@@ -1,0 +1,70 @@
+namespace Ostrevia.Game;
+
+/// <summary>Counts the purchases of one model of aircraft or truck.</summary>
+public sealed class BuyPlaneQuest(Entity entity, ITransportSystem fleet) : GameQuest(entity)
+{
+    public override void Subscribe() => fleet.OnNewTransportAdded += Count;
+    public override void Unsubscribe() => fleet.OnNewTransportAdded -= Count;
+
+    void Count(Transport vehicle) => TryAddProgress(vehicle.KeyObject.Entity.Id, 1);
+}
+
+/// <summary>Counts the vehicles of the task's group in the fleet and in the reserve of one type, and each that is bought. A sale lowers nothing.</summary>
+public sealed class CountOfTransportQuest(Entity entity, TransportType reserveType, ITransportSystem fleet, ITransportReserveSystem reserve)
+    : GameQuest(entity)
+{
+    public override void Activate()
+    {
+        var inReserve = reserve.GetPlayerSlots(reserveType).Select(slot => slot.Transport).OfType<Transport>();
+        foreach (var vehicle in fleet.Transports.CollectionElements.Concat(inReserve)) Count(vehicle);
+    }
+
+    public override void Subscribe() => fleet.OnNewTransportAdded += Count;
+    public override void Unsubscribe() => fleet.OnNewTransportAdded -= Count;
+
+    void Count(Transport vehicle) => AddToGroups(vehicle.KeyObject.Entity);
+}
+
+/// <summary>Counts the upgrade steps that are bought for a model, for a group of models, or for any aircraft or truck.</summary>
+public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet) : GameQuest(entity)
+{
+    readonly List<(TransportUpgrades Upgrades, Action Handler)> _watched = [];
+
+    public override void Subscribe()
+    {
+        fleet.OnTransportsChanged += WatchFleet;
+        WatchFleet();
+    }
+
+    public override void Unsubscribe()
+    {
+        fleet.OnTransportsChanged -= WatchFleet;
+        StopWatching();
+    }
+
+    void WatchFleet()
+    {
+        StopWatching();
+        foreach (var vehicle in fleet.Transports.CollectionElements)
+        {
+            Action handler = () => Count(vehicle);
+            vehicle.TransportUpgrades.OnCharacteristicsUpdated += handler;
+            _watched.Add((vehicle.TransportUpgrades, handler));
+        }
+    }
+
+    void StopWatching()
+    {
+        foreach (var (upgrades, handler) in _watched) upgrades.OnCharacteristicsUpdated -= handler;
+        _watched.Clear();
+    }
+
+    void Count(Transport vehicle)
+    {
+        if (Tasks is not [var first, ..]) return;
+        var model = vehicle.KeyObject.Entity;
+        int anyOfType = vehicle.TransportType is TransportType.Truck ? GameConst.ANY_TRUCK_ID : GameConst.ANY_AIRCRAFT_ID;
+        if (first.Item.HasBehaviour<ItemsGroup>()) AddToGroupsAndItem(model);
+        else TryAddProgress(first.Id == anyOfType ? anyOfType : model.Id, 1);
+    }
+}

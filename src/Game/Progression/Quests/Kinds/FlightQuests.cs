@@ -1,0 +1,42 @@
+namespace Ostrevia.Game;
+
+/// <summary>Counts the flights and trips to a destination as they start.</summary>
+public sealed class StartFlightGameQuest(Entity entity, IContractService contracts) : GameQuest(entity)
+{
+    public override void Subscribe() => contracts.OnContractStart += Count;
+    public override void Unsubscribe() => contracts.OnContractStart -= Count;
+
+    void Count(KeyObject owner, IContract contract)
+    {
+        if (contract.GetContractComponent<IDataComponent>() is { } destination) TryAddProgress(destination.Data.Id, 1);
+    }
+}
+
+/// <summary>Counts the flights and trips whose reward is claimed: to one destination, all flights, or all of both.</summary>
+public sealed class CompleteFlightGameQuest(Entity entity, IContractService contracts) : GameQuest(entity)
+{
+    public override void Subscribe() => contracts.OnContractClaim += Count;
+    public override void Unsubscribe() => contracts.OnContractClaim -= Count;
+
+    void Count(KeyObject owner, IContract contract)
+    {
+        if (contract.GetContractComponent<IDataComponent>()?.Data is not { } destination) return;
+        TryAddProgress(destination.Id, 1);
+
+        // A construction is a contract with data, too.
+        if (!owner.Entity.IsBuilding()) TryAddProgress(GameConst.ANY_ID, 1);
+        if (destination.HasTag(GameConst.FLIGHT_TAG_ID)) TryAddProgress(GameConst.ANY_FLIGHT_ID, 1);
+    }
+}
+
+/// <summary>The player has collected the reward of a guest aircraft.</summary>
+public sealed record GuestAircraftQuestMessage(KeyObject Aircraft, int Count = 1);
+
+/// <summary>Counts the guest aircraft that were served.</summary>
+public sealed class AcceptGuestPlaneGameQuest(Entity entity, IMessageService messages) : GameQuest(entity), IListener<GuestAircraftQuestMessage>
+{
+    public override void Subscribe() => messages.AddListener(this);
+    public override void Unsubscribe() => messages.RemoveListener(this);
+
+    public void ReceiveMessage(GuestAircraftQuestMessage message) => AddToGroupsAndItem(message.Aircraft.Entity, message.Count);
+}

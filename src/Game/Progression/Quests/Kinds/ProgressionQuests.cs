@@ -1,0 +1,50 @@
+namespace Ostrevia.Game;
+
+/// <summary>Counts the claims of a collection.</summary>
+public sealed class CollectionCompleteQuest(Entity entity, ICollectionsService collections) : GameQuest(entity)
+{
+    public override void Subscribe() => collections.OnCollectionClaimed += Count;
+    public override void Unsubscribe() => collections.OnCollectionClaimed -= Count;
+
+    void Count(Collection collection) => TryAddProgress(collection.Entity.Id, 1);
+}
+
+/// <summary>Counts the buffs of the task's group that run already, and each that is activated.</summary>
+public sealed class BuffUseQuest(Entity entity, IBuffSystem buffs, GameState state) : GameQuest(entity)
+{
+    public override void Activate()
+    {
+        ReportTasksWithoutGroup();
+        foreach (var task in Tasks)
+            if (task.Item?.Get<ItemsGroup>() is { Items.Count: 0 }) Log.Error($"Empty item group in Quest with type BuffUse. QuestID:{Entity.Id}");
+        CountRunningBuffs();
+    }
+
+    public override void Subscribe() => buffs.OnAddBuff += Count;
+    public override void Unsubscribe() => buffs.OnAddBuff -= Count;
+
+    void Count(Entity buff)
+    {
+        // Saved buffs load after the quests and are announced like new ones. The saved progress has counted them already.
+        if (state.Loaded) AddToGroups(buff);
+        else CountRunningBuffs();
+    }
+
+    void CountRunningBuffs()
+    {
+        foreach (var task in Tasks) TryRaiseProgress(task, GroupOf(task).Count(buff => buffs.TryGetBuff(buff, out _)));
+    }
+}
+
+/// <summary>Its progress is the player's level.</summary>
+public sealed class LevelUpQuest(Entity entity, IPlayerLevelController player, IPlayerLevelDispatcher levelEvents) : GameQuest(entity)
+{
+    public override void Activate() => Reach(player.CurrentLevel);
+    public override void Subscribe() => levelEvents.OnNewLevel += Reach;
+    public override void Unsubscribe() => levelEvents.OnNewLevel -= Reach;
+
+    void Reach(int level)
+    {
+        foreach (var task in Tasks.Where(task => task.Id == GameConst.ANY_LEVEL_ID)) TryRaiseProgress(task, level);
+    }
+}

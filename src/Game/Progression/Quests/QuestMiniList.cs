@@ -1,0 +1,63 @@
+namespace Ostrevia.Game;
+
+/// <summary>The quests that a character presents: the completed ones first, and each group from the highest sort number down.</summary>
+public sealed class QuestMiniListModel(IQuestSystem quests, ClaimQuestion question, ILocalizationService texts)
+{
+    public ObservableCollection<QuestMiniModel> Collection { get; } = new();
+
+    public void AddQuest(IGameQuest quest)
+    {
+        if (quest.QuestBehaviour.CharacterId is CharacterId.None) return;
+        var row = new QuestMiniModel(quest, texts);
+        row.ClickAction.Setup(button => OnClick(quest, button));
+        Collection.Add(row);
+        Resort();
+    }
+
+    public void RemoveQuest(IGameQuest quest)
+    {
+        if (RowOf(quest) is { } row) Collection.Remove(row);
+    }
+
+    public void UpdateQuest(IGameQuest quest)
+    {
+        RowOf(quest)?.Refresh();
+        Resort();
+    }
+
+    QuestMiniModel? RowOf(IGameQuest quest) => Collection.CollectionElements.FirstOrDefault(row => row.Quest == quest);
+
+    void Resort()
+    {
+        var sorted = Collection.CollectionElements.OrderByDescending(row => (row.Quest.IsCompleted(), row.Quest.Entity.Sortnum)).ToList();
+        if (sorted.SequenceEqual(Collection.CollectionElements)) return;
+        Collection.Clear();
+        sorted.ForEach(Collection.Add);
+    }
+
+    void OnClick(IGameQuest quest, Button button)
+    {
+        if (quest.IsCompleted()) question.Ask(quest.Entity, () => quests.ClaimDrop(quest, button));
+        else quests.Redirect(quest);
+    }
+}
+
+public sealed class QuestMiniList : Column
+{
+    public readonly PoolViewProvider<QuestMiniView> PoolViewProvider;
+
+    public QuestMiniList()
+    {
+        Spacing = 10;
+        PoolViewProvider = new(this, () => new QuestMiniView());
+    }
+
+    /// <summary>Where an arrow points to show the player the quests.</summary>
+    public Button? FirstRow => PoolViewProvider.Cards is [var first, ..] ? first : null;
+}
+
+public sealed class QuestMiniListBinder : ZCViewBinder<QuestMiniListModel, QuestMiniList>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+        [new ViewBinder<QuestMiniModel, QuestMiniView, QuestMiniViewModel>(Model.Collection, View.PoolViewProvider)];
+}

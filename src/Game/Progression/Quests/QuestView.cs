@@ -1,0 +1,107 @@
+namespace Ostrevia.Game;
+
+/// <summary>The card of a quest. The window makes a new one when the quest completes, so only its progress changes.</summary>
+public sealed class QuestModel : ISubscribing
+{
+    readonly ILocalizationService _texts;
+
+    public QuestModel(IGameQuest quest, ServicesSystem services, ILocalizationService texts, IIndicatorUISystem indicators)
+    {
+        _texts = texts;
+        Quest = quest;
+        Title = texts.Localize(quest.QuestBehaviour.TitleLocalizationKey);
+        Description = texts.TryLocalize(quest.QuestBehaviour.DescriptionLocalizationKey, out string? description) ? description : "";
+        Rewards = services.New<RewardPreview>(quest.Entity);
+        QuestsIndicator = indicators.GetModel(IndicatorID.ForQuest(quest));
+        Button.SetupClaim(quest.IsCompleted(), "btn_show_me", texts);
+    }
+
+    public IGameQuest Quest { get; }
+    public string Title { get; }
+    public string Description { get; }
+
+    // Of the first task.
+    public Entity? Item => Quest.Tasks is [var task, ..] ? task.Item : null;
+    public ObservableString Score { get; } = new();
+    public ObservableFloat Progress { get; } = new();
+
+    public RewardPreview Rewards { get; }
+    public UiViewIconTextButtonModel Button { get; } = new();
+    public AnnoyingBool CardAnimation { get; } = new();
+    public IndicatorModel QuestsIndicator { get; }
+
+    public void Subscribe()
+    {
+        Quest.OnProgressChanged += ShowProgress;
+        ShowProgress(Quest);
+        Rewards.Subscribe();
+    }
+
+    public void Unsubscribe()
+    {
+        Quest.OnProgressChanged -= ShowProgress;
+        Rewards.Unsubscribe();
+    }
+
+    void ShowProgress(IGameQuest quest)
+    {
+        if (quest.Tasks is not [var task, ..]) return;
+        Score.Value = $"{_texts.LocalizeCount(task.CurrentProgress)} / {_texts.LocalizeCount(task.TargetProgress)}";
+        Progress.Value = task.GetShareDone();
+    }
+}
+
+public sealed class QuestView : RewardTicket
+{
+    public readonly ProgressBar Progress = new();
+    public readonly IndicatorView QuestsIndicator = new() { Position = new(-10) };
+
+    readonly Label _title = new("", new(30, TextWeight.Black) { Wraps = false }) { Narrows = true };
+    readonly Label _description = new("", new(22, TextWeight.Bold) { Colour = Palette.SecondInk }) { Height = 92, AlignY = 1 };
+
+    public QuestView() : base(new(460, 670), pictureHeight: 210)
+    {
+        Face.Add(_title, _description, Progress);
+        Add(QuestsIndicator);
+    }
+
+    public void Show(QuestModel card)
+    {
+        _title.Text = card.Title;
+        _description.Text = card.Description;
+        Look = card.Quest.IsCompleted() ? TicketState.Done : TicketState.Normal;
+        Picture.Picture = PictureOf(card.Item, card.Quest.QuestBehaviour.CharacterId);
+    }
+
+    static Picture? PictureOf(Entity? item, CharacterId character)
+    {
+        if (item.HasTag(GameConst.FLIGHT_TAG_ID) && Assets.Picture(item.GetBigSpriteResourceName()) is { } poster) return Scenery.Of(poster);
+        var thing = item?.IsBuilding() ?? false ? Assets.Picture(item.GetBigSpriteResourceName()) : item?.GetPicture();
+        return (thing ?? character.GetPortrait()) is { } shown ? Scenery.Of(shown, SkyOf(character)) : null;
+    }
+
+    static SkyColour SkyOf(CharacterId character) => character switch
+    {
+        CharacterId.Stewardess => SkyColour.Rose,
+        CharacterId.Logist => SkyColour.Teal,
+        CharacterId.None => SkyColour.Violet,
+        _ => SkyColour.Blue,
+    };
+}
+
+public sealed class QuestViewModel : ZCViewBinder<QuestModel, QuestView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return
+        [
+            new StringBinder(Model.Score, View.Progress.Text),
+            new SliderBinder(Model.Progress, View.Progress),
+            View.Rewards.BinderOf(Model.Rewards.Elements),
+            new UiViewButtonBinder().Setup(Model.Button, View.MainButton),
+            new AnimatedWhileBinder(Model.CardAnimation, View.CardAnimation),
+            new IndicatorViewBinder(Model.QuestsIndicator, View.QuestsIndicator),
+        ];
+    }
+}

@@ -1,0 +1,113 @@
+namespace Ostrevia.Game;
+
+/// <summary>The player's quests as a row of cards, the completed ones first. It stays open while rewards are claimed.</summary>
+public sealed class QuestsWindowModel(QuestsWindowMessage request, ServicesSystem services, IQuestSystem quests, ClaimQuestion question)
+    : WindowModel, ISubscribing
+{
+    public ObservableCollection<QuestModel> Quests { get; } = new();
+    public ObservableBool IsEmpty { get; } = new();
+
+    /// <summary>The card to scroll to.</summary>
+    public AnnoyingInt CardScrollPosition { get; } = new();
+
+    public override bool HideHUDElements => true;
+
+    public void Subscribe()
+    {
+        RefreshQuests();
+        ShowQuest(request.QuestID);
+        quests.OnQuestActivated += OnQuestsChanged;
+        quests.OnQuestRemoved += OnQuestsChanged;
+        quests.OnQuestCompleted += OnQuestsChanged;
+    }
+
+    public void Unsubscribe()
+    {
+        quests.OnQuestActivated -= OnQuestsChanged;
+        quests.OnQuestRemoved -= OnQuestsChanged;
+        quests.OnQuestCompleted -= OnQuestsChanged;
+    }
+
+    void OnQuestsChanged(IGameQuest quest) => RefreshQuests();
+
+    void RefreshQuests()
+    {
+        Quests.Clear();
+        foreach (var quest in quests.GetPlayerActiveQuests().OrderBy(quest => (!quest.IsCompleted(), quest.Entity.Sortnum)))
+        {
+            var card = services.New<QuestModel>(quest);
+            card.Button.Button.Setup(button => OnQuestButtonClick(quest, button));
+            Quests.Add(card);
+        }
+
+        IsEmpty.Value = Quests.CollectionElements.Count == 0;
+    }
+
+    void ShowQuest(int questId)
+    {
+        var (position, card) = Quests.CollectionElements.Index().FirstOrDefault(shown => shown.Item.Quest.Entity.Id == questId);
+        if (card is null) return;
+        card.CardAnimation.Value = true;
+        CardScrollPosition.Value = position;
+    }
+
+    void OnQuestButtonClick(IGameQuest quest, Button button)
+    {
+        if (quest.IsCompleted())
+        {
+            question.Ask(quest.Entity, () => quests.ClaimDrop(quest, button));
+            return;
+        }
+
+        CloseWindow();
+        quests.Redirect(quest);
+    }
+}
+
+/// <summary>A board along the lower edge. The counters of the main screen stay free above it, for the rewards to fly to.</summary>
+public sealed class QuestsWindow : WindowView
+{
+    public readonly Button ButtonBack = Buttons.Square(ButtonColour.White, "symbol_back");
+    public readonly CardRow Cards = new(new Row { Spacing = 28 });
+    public readonly PoolViewProvider<QuestView> Quests;
+    public readonly Label NoQuests = new KeyLabel("text_quests_none", new(30) { Colour = Colour.White, Align = TextAlign.Centre }) { Inset = 120 };
+
+    public QuestsWindow() : base(Frames.Panel())
+    {
+        Quests = new(Cards.Cards, () => new QuestView());
+        Cards.Scroll.ElementsBefore = 1;
+        Cards.Spacing = 22;
+        var header = new Row(ButtonBack, new KeyLabel("text_quests_city", Boards.FullScreenTitle)) { Spacing = 22 };
+        Body.Add(new Column(header, Cards, NoQuests)
+        {
+            AnchorMin = Corner.BottomLeft,
+            AnchorMax = Corner.BottomRight,
+            Pivot = Corner.Bottom,
+            Position = new(0, -40),
+            Height = 884,
+            Floats = true,
+            Padding = new(48, 24, 48, 64),
+            Spacing = 24,
+            Stretch = true,
+            Surface = Backgrounds.Plate(36),
+            Solid = true,
+        });
+    }
+}
+
+public sealed class QuestsWindowViewModel : ZCViewBinder<QuestsWindowModel, QuestsWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ButtonBinder(View.ButtonBack, Model.CloseReceiver),
+        new ViewBinder<QuestModel, QuestView, QuestViewModel>(Model.Quests, View.Quests),
+        new BoolBinder(Model.IsEmpty, View.NoQuests),
+        new IntBinder(Model.CardScrollPosition, View.Cards.ShowCard),
+    ];
+}
+
+public static class QuestsWindowRegister
+{
+    public static void AddQuestsWindow(this ServicesSystem services) =>
+        services.AddWindow<QuestsWindowMessage, QuestsWindow, QuestsWindowModel, QuestsWindowViewModel>();
+}

@@ -1,0 +1,34 @@
+namespace Ostrevia.Game;
+
+/// <summary>What a quest or a collection will pay, for its card. Experience that a buff raises is green, and follows the buffs while it is shown.</summary>
+public sealed class RewardPreview(Entity source, IBuffSystem buffs, ILocalizationService texts, IMessageService messages) : ISubscribing
+{
+    public ObservableCollection<RewardElementModel> Elements { get; } = new();
+
+    public void Subscribe()
+    {
+        buffs.OnAddBuff += OnBuffChange;
+        buffs.OnRemoveBuff += OnBuffChange;
+        Fill();
+    }
+
+    public void Unsubscribe()
+    {
+        buffs.OnAddBuff -= OnBuffChange;
+        buffs.OnRemoveBuff -= OnBuffChange;
+    }
+
+    void OnBuffChange(Entity buff) => Fill();
+
+    void Fill()
+    {
+        Elements.Clear();
+        foreach (var item in source.Get<Drop>()?.Items ?? [])
+        {
+            int count = buffs.GetRewardCount(source, item);
+            var element = new RewardElementModel().Setup(item.GameItem, count, texts, messages);
+            if (count != item.Count) element.CounterColor.Value = Palette.Good;
+            Elements.Add(element);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The card of something to achieve: its stub has the reward, and one button that shows the way or collects.</summary>
+public class RewardTicket : Ticket
+{
+    public readonly RewardRow Rewards = new(iconSize: 56);
+    public readonly TextButton MainButton = Buttons.Blue();
+
+    /// <summary>Marks the card that the player was sent to.</summary>
+    public readonly UIAnimationShine CardAnimation;
+
+    public RewardTicket(Vector2 size, float pictureHeight) : base(size, pictureHeight, stubHeight: 236)
+    {
+        Stub.Spacing = 8;
+        Stub.Add(Labels.Small("text_reward", TextAlign.Centre), Rewards, MainButton);
+        CardAnimation = new(this);
+    }
+}
+
+public static class ClaimButtons
+{
+    /// <summary>An orange "collect" when all is done; until then a blue button that shows the way.</summary>
+    public static void SetupClaim(this UiViewButtonModel button, bool isCompleted, string redirectKey, ILocalizationService texts)
+    {
+        button.Text.Value = texts.Localize(isCompleted ? "btn_collect" : redirectKey);
+        button.Icon.Value = Assets.Picture(isCompleted ? "symbol_gift" : "symbol_show");
+        button.Background.Value = isCompleted ? ButtonColour.Orange : ButtonColour.Blue;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Ostrevia.Game;
+
+/// <summary>The player's friends and their gifts.</summary>
+public interface IFriendsSystem
+{
+    /// <summary>The server has confirmed a gift to a friend.</summary>
+    event Action OnGiftToFriendSent;
+}
+
+/// <summary>The player has no friends.</summary>
+public sealed class StandInFriends : IFriendsSystem
+{
+    public event Action? OnGiftToFriendSent;
+
+    public void RaiseGiftToFriendSent() => OnGiftToFriendSent.CallEach();
+}
+
+public static class FriendsSystemRegister
+{
+    public static void AddFriendsSystem(this ServicesSystem services) => services.Add<IFriendsSystem, StandInFriends>();
+}

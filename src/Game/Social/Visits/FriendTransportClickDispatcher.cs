@@ -1,0 +1,26 @@
+namespace Ostrevia.Game;
+
+/// <param name="Info">the friend who is visited</param>
+/// <param name="TransportID">the entity as which the visit shows the vehicle</param>
+public readonly record struct ClickTransportData(FriendInfo Info, int TransportID);
+
+/// <summary>Tells the quests that the player has tapped a vehicle in a friend's city.</summary>
+public interface IFriendTransportClickDispatcher
+{
+    event Action<ClickTransportData> OnTransportClicked;
+
+    void DispatchTransportClick(ClickTransportData clickData);
+}
+
+public sealed class FriendTransportClickDispatcher : IFriendTransportClickDispatcher
+{
+    public event Action<ClickTransportData>? OnTransportClicked;
+
+    public void DispatchTransportClick(ClickTransportData clickData) => OnTransportClicked.CallEach(clickData);
+}
+
+public static class FriendTransportClickDispatcherRegistrator
+{
+    public static void AddFriendTransportClickDispatcher(this ServicesSystem services) =>
+        services.Add<IFriendTransportClickDispatcher, FriendTransportClickDispatcher>();
+}
