@@ -23,7 +23,6 @@ public static class Main
         services.AddIndicators();
         services.AddIndicatorsUI();
         services.AddIndicatorSources();
-        services.AddCollectionIndicatorSource();
         services.AddVfxSystem();
         services.AddShieldClickQuestService();
         services.AddCameraBoundsEventProducers();
