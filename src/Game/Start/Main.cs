@@ -156,7 +156,6 @@ public static class Main
         services.AddRiverAndSky();
         services.AddTextPopupServiceQueue();
         services.AddStreetLife();
-        services.AddCommercialContractService();
 
         // Guidance and the city editor
         services.AddRedirectSystem();

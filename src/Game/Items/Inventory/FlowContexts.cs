@@ -61,7 +61,7 @@ public sealed record ChestFlowContext() : FlowContext(Chest);
 public sealed record RewardChainContext() : FlowContext(FlowContextReason.RewardChain);
 public sealed record UseFromWarehouseContext() : FlowContext(UseFromWarehouse);
 public sealed record ItemsInCargoStorageContext() : FlowContext(CargoStorage);
-public sealed record ReserveSlotContext() : FlowContext(ReserveSlot);
+public sealed record ReserveSlotContext() : FlowContext(FlowContextReason.ReserveSlot);
 
 public sealed record BuiInStoreUpgradeContext(int StoreId) : BuyInStoreContext(StoreId), IAnalyticResourcesContext
 {
@@ -202,7 +202,7 @@ public sealed record NewLevelContext(int Level) : FlowContext(FlowContextReason.
     public string ItemsSourceName => "levelUpWindow";
 }
 
-public abstract record CollectionContext() : FlowContext(Collection), IAnalyticResourcesContext, IAnalyticExperienceContext
+public abstract record CollectionContext() : FlowContext(FlowContextReason.Collection), IAnalyticResourcesContext, IAnalyticExperienceContext
 {
     public int CollectionId { get; init; }
     public string ResourcesActionName => "reward_collection";
