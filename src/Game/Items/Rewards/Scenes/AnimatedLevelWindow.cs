@@ -96,8 +96,8 @@ public sealed class AnimatedLevelWindow : RewardSceneWindow
         readonly Spinner _glory = new(Lights.Glory) { Size = new(Diameter * 2.4f), Speed = 20, Tint = Palette.Amber };
         readonly Image _outline = Disc(Diameter + 24, Colour.White);
         readonly Image _fill = Disc(Diameter, Palette.Amber);
-        readonly Label _number = new("", Bars.Text(150)) { Position = new(0, 22), Size = new(210, 190) };
-        readonly KeyLabel _caption = new("text_hud_lvl", Bars.Text(42) with { Colour = Palette.SecondOnDark }) { Position = new(0, -76), Size = new(180, 56) };
+        readonly Label _number = new("", Bars.Text(150)) { Position = new(0, 28), Size = new(210, 166) };
+        readonly KeyLabel _caption = new("text_hud_lvl", Bars.Text(42) with { Colour = Palette.SecondOnDark }) { Position = new(0, -82), Size = new(170, 52) };
         readonly Image _trophy = new(Assets.Picture("menu_ranking")) { Size = new(180) };
         readonly Sparks _flash = Celebration.Flash();
 
