@@ -17,6 +17,7 @@ public sealed class GenerationSlotsComponent(
     public event Action<GenerationSlot>? OnGenerationSlotChanged;
 
     public IReadOnlyList<GenerationSlot> Slots => _slots;
+    public ContractAcceleration? Acceleration { get; } = keyObject.Entity.Get<ContractAcceleration>();
     public bool Frozen { get; private set; }
 
     /// <summary>An order waits to be claimed.</summary>
@@ -72,16 +73,12 @@ public sealed class GenerationSlotsComponent(
     }
 
     /// <summary>True when orders of this building can be accelerated at all.</summary>
-    public bool CanAccelerate() => _slots.Exists(slot => GetAcceleration(slot)?.GameItem is not null);
-
-    /// <summary>The building's price for all its orders, or else that of the slot's order.</summary>
-    public ContractAcceleration? GetAcceleration(GenerationSlot slot) =>
-        KeyObject.Entity.Get<ContractAcceleration>() ?? slot.OrderData.Order.Get<ContractAcceleration>();
+    public bool CanAccelerate() => Acceleration?.GameItem is not null;
 
     /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>
-    public int GetFinishCost(GenerationSlot slot) => GetFinishCost(slot.Contract, GetAcceleration(slot));
+    public int GetFinishCost(GenerationSlot slot) => GetFinishCost(slot.Contract, Acceleration);
 
-    public void Accelerate(GenerationSlot slot) => Accelerate(slot.Contract, GetAcceleration(slot));
+    public void Accelerate(GenerationSlot slot) => Accelerate(slot.Contract, Acceleration);
 
     /// <summary>Pays a finished order. When there is no road or no room, the player is told so and the order stays.</summary>
     public bool TryClaim(GenerationSlot slot)
