@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using Ostrevia.Playing;
+
+namespace Ostrevia.Benchmarks;
+
+/// <summary>What 300 working buildings add to a frame of the real game, without drawing and without their walkers.</summary>
+static class BuildingsBenchmark
+{
+    const int Streets = 15, BuildingsInStreet = 20, FirstRow = 60;
+
+    /// <summary>A minute, so that the work of each second and each autosave is in the mean.</summary>
+    const int Frames = 3600;
+
+    static readonly string[] Kinds = ["little-cottage", "biogas-works", "little-cottage", "canteen-kitchen", "travel-school", "italian-restaurant"];
+
+    public static void Run()
+    {
+        using var game = PlayedGame.Start(new() { Prepare = services => services.Substitute<IPassengerWalkerSystem>(new PassengerWalkerSystemDummy()) });
+        game.AtLevel(10);
+        var before = Measure(game);
+
+        game.Do(() => BuildStreets(game));
+        var components = game.Get<IComponentsService>();
+        foreach (var factory in components.GetAllComponentsOfType<ManufacturingComponent>())
+        {
+            factory.RequirementItems.ForEach(item => game.Give(item.Entity, item.Count));
+            game.Do(factory.StartContract);
+        }
+
+        components.GetAllComponentsOfType<PassengerConversionComponent>().ForEach(school => game.Do(school.StartContract));
+        int contracts = game.Get<IContractService>().GetAllActiveContracts().Count();
+        var after = Measure(game);
+
+        Console.WriteLine($"{Streets * BuildingsInStreet} buildings, {contracts} of them with a running contract");
+        Console.WriteLine($"added to a frame {after.Milliseconds - before.Milliseconds,8:F3} ms    (limit 0.3; whole frame {after.Milliseconds:F3} ms)");
+        Console.WriteLine($"added allocation {after.Bytes - before.Bytes,8} bytes (in the median frame; limit 0)");
+    }
+
+    static void BuildStreets(PlayedGame game)
+    {
+        for (int street = 0; street < Streets; street++)
+        {
+            int row = FirstRow + 3 * street;
+            game.Get<IRoadsService>().AddRoads(Enumerable.Range(0, 2 * BuildingsInStreet).Select(x => new Tile(x, row)));
+            for (int i = 0; i < BuildingsInStreet; i++) Build(game, Kinds[(street * BuildingsInStreet + i) % Kinds.Length], (2 * i, row + 1));
+        }
+    }
+
+    /// <summary>Loaded like a saved building, since that asks for no land.</summary>
+    static void Build(PlayedGame game, Thing kind, (int X, int Y) tile)
+    {
+        var data = new BuildingData { EntityID = kind.Id, Tile = tile, DispatchType = DispatchType.City, PlaceAsTile = true };
+        if (!game.Get<ITerritoryCreatorSystem>().TryLoadMapObject(data, out var mapObject)) throw new InvalidOperationException($"{tile} is taken.");
+        game.Get<IMapObjectDispatcher>().DispatchDefaultMapObjectCreated(kind.Id, mapObject, DispatchType.City);
+        game.Get<IViewManager>().UpdateView(mapObject.KeyObject!, data.GetPrefabName());
+    }
+
+    static (double Milliseconds, long Bytes) Measure(PlayedGame game)
+    {
+        game.Wait(20);
+        long[] allocated = new long[Frames];
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < Frames; i++)
+        {
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
+            game.Stage.Frame(1 / 60f);
+            allocated[i] = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        }
+
+        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames, allocated.Order().ElementAt(Frames / 2));
+    }
+}

@@ -1,0 +1,142 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class ProductionTests
+{
+    [Fact]
+    public void AClaimedRunPaysAndTheNextBeginsButAFullTankKeepsTheGoodsWaiting()
+    {
+        using var game = PlayedGame.Start();
+        var works = game.Component<GenerationComponent>(game.Build("biogas-works"));
+        game.Skip(minutes: 30);
+        game.CloseWindows();
+        game.Give("diesel", game.Get<ICityParams>().DieselFuelLimit);
+
+        game.Do(works.TryStore);
+        Assert.True(works.Contract.IsCompleted());
+
+        TakeAll(game, "diesel");
+        game.Do(works.TryStore);
+        game.Do(works.TryStore);
+        Assert.Equal(12, game.Count("diesel"));
+        Assert.True(works.Contract.IsRunning());
+    }
+
+    [Fact]
+    public void TimeWithoutARoadDoesNotCountEvenOverARestart()
+    {
+        using var game = PlayedGame.Start();
+        var slots = OpenMall(game);
+        game.Do(() => slots.StartContract(slots.Slots[0]));
+        game.Skip(minutes: 4);
+        game.Do(() => game.Get<IRoadsService>().RemoveRoad((6, 8)));
+        long left = slots.DeltaTime(slots.Slots[0]);
+
+        using var later = game.RestartAfterCrash(TimeSpan.FromHours(5));
+        slots = later.Component<GenerationSlotsComponent>(later.Building("mall"));
+        Assert.True(slots.Frozen);
+        later.Do(() => later.Get<IRoadsService>().AddRoads([(6, 8)]));
+        Assert.Equal(left, slots.DeltaTime(slots.Slots[0]));
+
+        later.Skip(minutes: 6);
+        Assert.True(slots.NeedClaim);
+    }
+
+    [Fact]
+    public void ASlotIsBoughtStartedHurriedAndClaimed()
+    {
+        using var game = PlayedGame.Start();
+        var slots = OpenMall(game);
+        var slot = slots.Slots[1];
+        game.Give("banknotes", 30);
+        game.Give("flour", 14);
+        var before = (Banknotes: game.Count("banknotes"), Coins: game.Count("coins"));
+
+        game.Do(() => slots.StartContract(slot));
+        Assert.True(slots.EmptyContracts);
+
+        game.Do(() => slots.BuySlot(slot));
+        game.Do(() => slots.BuySlot(slot));
+        game.Do(() => slots.StartContract(slot));
+        game.Do(() => Assert.False(slots.TryClaim(slot)));
+        game.Do(() => slots.Accelerate(slot));
+        game.Do(() => slots.Accelerate(slot));
+        Assert.Same(game.Entity("coins"), slots.ShieldItem);
+        game.Do(() => slots.TryClaim(slot));
+
+        Assert.Equal((before.Banknotes - 15 - 8, before.Coins + 1900), (game.Count("banknotes"), game.Count("coins")));
+        using var later = game.RestartAfterCrash();
+        Assert.Equal([true, true, false], later.Component<GenerationSlotsComponent>(later.Building("mall")).Slots.Select(saved => saved.WasBought));
+    }
+
+    [Fact]
+    public void AFactoryNamesWhatIsMissingAndKeepsItsGoodsOverARestart()
+    {
+        using var game = PlayedGame.Start();
+        var kitchen = game.Component<ManufacturingComponent>(game.Build("canteen-kitchen"));
+        game.Give("tomatoes", 8);
+        game.Do(kitchen.StartContract);
+        game.Wait(1);
+        Assert.IsType<ItemShortageWindow>(game.TopWindow);
+        game.CloseWindows();
+
+        game.Give("flour", 6);
+        game.Do(kitchen.StartContract);
+        using var later = game.RestartAfterCrash(TimeSpan.FromMinutes(15));
+        kitchen = later.Component<ManufacturingComponent>(later.Building("canteen-kitchen"));
+        later.Do(() => kitchen.ClaimContract(null));
+        later.Do(() => kitchen.ClaimContract(null));
+
+        Assert.Equal((0, 4), (later.Count("flour"), later.Count("lunch-boxes")));
+    }
+
+    [Theory]
+    [InlineData(true, 1, 6, 0)]
+    [InlineData(true, 15, 0, 4)]
+    [InlineData(false, 1, 6, 0)]
+    [InlineData(false, 15, 0, 4)]
+    public void NothingInsideAFactoryIsLostWhenItIsUpgradedOrStored(bool isUpgraded, int minutes, int flour, int lunchBoxes)
+    {
+        using var game = PlayedGame.Start();
+        var kitchen = game.Build("canteen-kitchen");
+        game.Give("tomatoes", 8);
+        game.Give("flour", 6);
+        game.Do(game.Component<ManufacturingComponent>(kitchen).StartContract);
+        game.Skip(minutes: minutes);
+
+        if (isUpgraded) game.Upgrade(kitchen);
+        else game.Do(() => game.Get<ICityBuilderStore>().TryStore(kitchen.MapObject!));
+
+        Assert.Equal((flour, lunchBoxes), (game.Count("flour"), game.Count("lunch-boxes")));
+        Assert.Empty(game.Get<IContractService>().GetContract(kitchen));
+    }
+
+    [Theory]
+    [InlineData(1, 1, 0.08f)]
+    [InlineData(-1, -1, 0.08f)]
+    [InlineData(2, 0, 0)]
+    [InlineData(0, -2, 0)]
+    public void ABonusReachesASquareAroundItsGiver(int x, int y, float share)
+    {
+        BuildingData[] buildings = [At(1, "little-fountain", (4, 4)), At(2, "flower-stall", (4 + x, 4 + y))];
+        using var game = BareCity.Start(new(), new MapStorageV1 { Buildings = [.. buildings] });
+        var bonuses = game.Get<IBuildingBonusService>();
+        var stall = game.Building("flower-stall");
+        Assert.Equal(share, bonuses.GetBonuses(stall).GetValueOrDefault(BuildingBonusTypes.CommercialBonus));
+
+        game.Do(() => game.Get<IMapObjectSystem>().Remove(game.Building("little-fountain")));
+        Assert.Empty(bonuses.GetBonuses(stall));
+
+        static BuildingData At(int id, Thing kind, (int, int) tile) =>
+            new() { KeyObjectID = id, EntityID = kind.Id, Tile = tile, DispatchType = DispatchType.City, PlaceAsTile = true };
+    }
+
+    static GenerationSlotsComponent OpenMall(PlayedGame game)
+    {
+        game.Give("tomatoes", 12);
+        game.Do(() => game.Get<IRoadsService>().AddRoads(Enumerable.Range(0, 8).Select(x => new Tile(x, 8))));
+        return game.Component<GenerationSlotsComponent>(game.Building("mall"));
+    }
+
+    static void TakeAll(PlayedGame game, Thing item) =>
+        game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity(item), game.Count(item), new CheatContext()));
+}
