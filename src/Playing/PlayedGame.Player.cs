@@ -131,12 +131,13 @@ public sealed partial class PlayedGame
 
     /// <summary>
     /// Places a building where the city editor proposes it, beside a road, free of charge and whatever the player's level.
-    /// It is a site at first if its kind takes time to build.
+    /// Where there is no room, the player gets more land along the highway. It is a site at first if its kind takes time to build.
     /// </summary>
     public KeyObject Place(Thing kind)
     {
         var entity = Entity(kind);
         var before = Buildings(kind);
+        MakeRoom(entity.Get<Building>()!);
         Send(new StartCityEditorNewBuilding(new(entity.GetEntityPrefabName(), entity, OnPlace: null, PlacingType.FromStore)));
         if (Get<ICityEditorController>().IsActive) Do(View<BuildingHUDView>().Save.Press);
         Wait(2 * Moment);
@@ -145,5 +146,21 @@ public sealed partial class PlayedGame
         if (building?.MapObject is { PlacementData.Tile: var tile } placed && Get<IRoadsService>().TryGetConnectedRoad(placed.FootprintAt(tile), out _))
             return building;
         throw new InvalidOperationException($"There is no room beside a road for {entity}.");
+    }
+
+    void MakeRoom(Building building)
+    {
+        var land = Get<ExpansionsSystem>();
+        var roads = Get<IRoadsService>();
+        while (!land.GetAllPurchasedExpansions().SelectMany(land.GetTiles).Any(Fits) && land.TryGetUpExpansionForBuying(out var next))
+            Do(() => land.PurchaseExpansion(next, isPaid: false));
+
+        bool Fits(Tile corner)
+        {
+            var ground = new Footprint(corner, Orientation.NoTurn, (building.Width, building.Length));
+            foreach (var tile in ground)
+                if (!Get<ITileMap<MapObject>>().CanPlaceOnTile(tile) || roads.HasRoadTile(tile)) return false;
+            return roads.TryGetConnectedRoad(ground, out _);
+        }
     }
 }

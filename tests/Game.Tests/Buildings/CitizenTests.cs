@@ -13,15 +13,18 @@ public sealed class CitizenTests
         game.Wait(15);
         Assert.Empty(_walkers.From(home));
 
-        // Six in five minutes.
+        // Six in five minutes, and a tenth sooner beside the park.
         game.WaitUntil(() => _walkers.From(home).Count == 1, atMostSeconds: 60);
-        game.Wait(49);
+        game.Wait(44);
         Assert.Single(_walkers.From(home));
+        game.Wait(2);
+        Assert.Equal(2, _walkers.From(home).Count);
+
         _walkers.Refuses = true;
-        game.Wait(10);
+        game.Wait(50);
         _walkers.Refuses = false;
         game.Wait(7.1f);
-        Assert.Equal(2, _walkers.From(home).Count);
+        Assert.Equal(3, _walkers.From(home).Count);
     }
 
     [Fact]
