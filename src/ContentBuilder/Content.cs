@@ -59,8 +59,19 @@ public sealed class Content
             File.WriteAllText(Path.Combine(assets, $"localize_{language}.txt"), cipher.EncodeUtf8InBase64(table));
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
         Scenes.Write(Library.Things, assets);
-        foreach (string path in Directory.EnumerateFiles(Path.Combine(_folder, "documents")))
-            File.Copy(path, Path.Combine(assets, Path.GetFileName(path)), overwrite: true);
+        CopyDocuments(assets);
+    }
+
+    /// <summary>With their subfolders, which are a part of their keys.</summary>
+    void CopyDocuments(string assets)
+    {
+        string documents = Path.Combine(_folder, "documents");
+        foreach (string path in Directory.EnumerateFiles(documents, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(assets, Path.GetRelativePath(documents, path));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(path, copy, overwrite: true);
+        }
     }
 
     /// <summary>The game compares letter by letter, so each word comes in the three ways in which people write it.</summary>

@@ -30,6 +30,7 @@ public static class Main
         // Game data, the player and the inventory
         services.AddQualityService();
         services.AddDbSystem();
+        services.AddWarehouseSettings();
         services.AddGroupBuildingService();
         services.AddGameSystem();
         services.AddAnalyticEventProviders();
@@ -128,13 +129,16 @@ public static class Main
         services.AddUpgradeBuildingBuyComponentAssistant();
         services.AddFreeTerritorySystem();
         services.AddSurroundingsSystem();
+        services.AddShopService();
         services.AddMapEditingSystem();
 
         // Ways, the airport and trips
         services.AddParkedAircraft();
         services.AddParkingSystem();
+        services.AddParkingPopupSystem();
         services.AddTripAnimationDispatcher();
         services.AddTerminalSectionsSystem();
+        services.AddTransportSeller();
         services.AddTransportReserveSystem();
         services.AddAirportLightDecoration();
 
@@ -144,7 +148,12 @@ public static class Main
 
         // Shop, bank and the windows of vehicles
         services.AddItemShortageService();
+        services.AddStoreCardBuildingUpgradeService();
+        services.AddShopCardsConditionsCheckSystem();
+        services.AddShopBuyController();
+        services.AddShopController();
         services.AddBankWindowController();
+        services.AddWarehouseWindowController();
         services.AddMasteringService();
 
         // Traffic and orders
@@ -165,7 +174,6 @@ public static class Main
         services.AddCityEditorController();
         services.BureauSetDependency();
         services.AddConstructionMode();
-        services.AddBuildingOffers();
         services.AddCityEditorNotifications();
         services.AddMusicPlayer();
         services.AddWilderness();

@@ -56,6 +56,8 @@ public sealed record ShowShopEntityMessage(Entity Entity, bool UseArrow = false)
 /// <summary>Opens the shop on a card of something with this tag.</summary>
 public sealed record ShowShopEntityByTagMessage(int TagId);
 
+public sealed record CloseShopWindowMessage;
+
 /// <summary>Pages of the bank by the ids of their entities.</summary>
 public enum BankPageType { Coins = 543, Banknotes = 557, Resources = 775, Action = 795, Event = 796 }
 
@@ -82,6 +84,8 @@ public sealed record OpenWarehouseWindowByEntityMessage(Entity Entity, bool UseA
 
 /// <summary>Opens the warehouse above the window that asks.</summary>
 public sealed record OpenWarehouseOverTopWindowMessage;
+
+public sealed record CloseWarehouseWindowMessage;
 
 // Buildings, flights and trips
 public sealed record OpenCommercialContractBuildingWindowMessage(KeyObject BuildingObject, bool UseArrow = false);

@@ -41,8 +41,7 @@ public sealed class BuildingHUDView : View, IUpdated
     public readonly ModeTab Roads = new("btn_road_mode", "text_buildmode_roads", "symbol_road");
     public readonly DragZone Handle = new();
 
-    /// <summary>What can be built. Only seen while the player has nothing in hand.</summary>
-    public readonly Box Offers = new() { At = Corner.BottomRight, Position = new(-24, 116) };
+    public readonly CounterStrip Money = new(isOverCity: true) { At = Corner.TopRight, Position = new(-24, -24) };
 
     readonly View _buildingBuilder, _dialogBlock;
     readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 });
@@ -69,7 +68,7 @@ public sealed class BuildingHUDView : View, IUpdated
             Solid = true,
         });
         Add(new Row(Buildings, Roads) { Spacing = 16, At = Corner.Bottom, Position = new(0, 24) });
-        Add(Offers);
+        Add(Money);
 
         var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, "btn_sell"), Cancel, Save)
         {
@@ -92,7 +91,6 @@ public sealed class BuildingHUDView : View, IUpdated
         Buildings.IsSelected = !isRoadMode;
         _roadsHint.Active = isRoadMode;
         _buildingsHint.Active = !isRoadMode;
-        Offers.Active = builder is NullBuilder;
         SetShown(Turn, builder.CanRotate());
         SetShown(Sell, builder.CanSell());
         SetShown(Store, builder.CanStore());

@@ -49,7 +49,11 @@ public static class CityBuilderRegister
 
     public static void AddCityEditorController(this ServicesSystem services)
     {
-        var editor = services.New<CityEditorController>(services.Get<IOverlayController>().HUDParent.Add(services.New<BuildingHUDView>()));
+        var hud = services.Get<IOverlayController>().HUDParent.Add(services.New<BuildingHUDView>());
+        var panels = services.Get<CurrencyPanels>();
+        hud.Money.BinderOf(panels.AnimatedHard(), panels.AnimatedSoft()).Bind();
+
+        var editor = services.New<CityEditorController>(hud);
         editor.Listen();
         services.Add<ICityEditorController>(editor);
         services.Get<ICloseWindowController>().Add(() =>

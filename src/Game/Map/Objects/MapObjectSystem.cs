@@ -37,7 +37,7 @@ public interface IMapObjectSystem
     IEnumerable<KeyObject> FindByTag(int tagId);
     IEnumerable<KeyObject> FindByEntityId(int entityId);
 
-    /// <summary>How many of this kind stand; of event buildings all levels count.</summary>
+    /// <summary>How many of this kind stand, at whatever level.</summary>
     int GetBuildingGroupCont(Entity building);
 }
 
@@ -122,8 +122,8 @@ public sealed class MapObjectSystem(
 
     public int GetBuildingGroupCont(Entity building)
     {
-        if (!building.HasTag(GameConst.EVENT_BUILDING_TAG) || groups.GetHeadBuilding(building) is not { } head) return FindByEntityId(building.Id).Count();
-        return FindByTag(GameConst.EVENT_BUILDING_TAG).Count(other => groups.GetHeadBuilding(other.Entity) == head);
+        if (groups.GetHeadBuilding(building) is not { } head) return FindByEntityId(building.Id).Count();
+        return _buildings.Count(other => groups.GetHeadBuilding(other.Entity) == head);
     }
 
     /// <summary>Takes in a building that comes from the save.</summary>

@@ -38,11 +38,18 @@ public static class BoundCards
     public static CardKind<TModel> Kind<TModel, TView, TViewModel>(Vector2 size, Func<TView> create)
         where TModel : class
         where TView : View
+        where TViewModel : ZCViewBinder<TModel, TView>, new() =>
+        Kind<TModel, TModel, TView, TViewModel>(size, create);
+
+    /// <summary>For a list whose items are of several classes, each with a kind of its own.</summary>
+    public static CardKind<TItem> Kind<TItem, TModel, TView, TViewModel>(Vector2 size, Func<TView> create)
+        where TModel : class, TItem
+        where TView : View
         where TViewModel : ZCViewBinder<TModel, TView>, new()
     {
         // Weak and safe for threads, because a kind may be a static field, which outlives a game.
         var viewModels = new ConditionalWeakTable<View, TViewModel>();
-        return new(size, create, (card, model) => ViewModelOf(card).Setup(model, (TView)card).Bind())
+        return new(size, create, (card, model) => ViewModelOf(card).Setup((TModel)model!, (TView)card).Bind())
         {
             Release = card => ViewModelOf(card).Unbind(),
         };

@@ -16,6 +16,9 @@ public sealed class Frame : View
     /// <summary>The cross, or the arrow back. Some frames do not show it.</summary>
     public Button Close { get; init; } = Buttons.Close();
 
+    /// <summary>What carries the sky of a frame that has one.</summary>
+    public View? Ground { get; init; }
+
     /// <summary>Nothing behind it is to be seen.</summary>
     public bool IsFullScreen { get; init; }
 }
@@ -74,7 +77,8 @@ public static class Frames
         var ground = new View { Inset = 0, Surface = sky ?? Backdrops.Sky, Solid = true };
         var whole = new View { Inset = 0 };
         whole.Add(ground, body, header);
-        return Make(new() { Body = body, Title = title, Close = back, IsFullScreen = true, Animation = new CanvasGroupAnimationComponent(whole) }, whole);
+        var animation = new CanvasGroupAnimationComponent(whole);
+        return Make(new() { Body = body, Title = title, Close = back, Ground = ground, IsFullScreen = true, Animation = animation }, whole);
     }
 
     /// <summary>The window's own parts at the edges of the screen, with the city between them. A tap or a drag beside them closes it.</summary>

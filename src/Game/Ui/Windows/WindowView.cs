@@ -25,6 +25,9 @@ public abstract class WindowView : Canvas
     /// <summary>Beside the title.</summary>
     public Image Icon => _frame.Icon;
 
+    /// <summary>Behind a window that fills the screen.</summary>
+    public Picture Sky { set => _frame.Ground?.Surface = value; }
+
     public WindowAnimationComponent Animation => _frame.Animation;
     protected Container Body => _frame.Body;
 

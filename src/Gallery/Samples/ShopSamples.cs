@@ -1,0 +1,42 @@
+namespace Ostrevia.Gallery;
+
+static class ShopSamples
+{
+    [Sample<ShopWindow>]
+    static void Houses(PlayedGame game) => Open(game, StorePageType.Residential);
+
+    [Sample<ShopWindow>]
+    static void Shops(PlayedGame game) => Open(game, StorePageType.Commercial);
+
+    [Sample<ShopWindow>]
+    static void Electricity(PlayedGame game) => Open(game, StorePageType.Electricity);
+
+    [Sample<ShopWindow>]
+    static void Culture(PlayedGame game) => Open(game, StorePageType.Cultural);
+
+    [Sample<ShopWindow>]
+    static void Infrastructure(PlayedGame game) => Open(game, StorePageType.Infrastructure);
+
+    [Sample<ShopWindow>]
+    static void Aircraft(PlayedGame game) => Open(game, StorePageType.Aircraft);
+
+    [Sample<ShopWindow>]
+    static void Trucks(PlayedGame game) => Open(game, StorePageType.Truck);
+
+    [Sample<ShopWindow>]
+    static void Citizens(PlayedGame game) => Open(game, StorePageType.Passengers);
+
+    [Sample<ShopWindow>]
+    static void Chests(PlayedGame game) => Open(game, StorePageType.Chest);
+
+    [Sample<ShopWindow>]
+    static void Boosts(PlayedGame game)
+    {
+        var boosts = game.Entity(GameConst.BUFF_STORE_ID).Get<StorePage>()!.Items;
+        game.Get<IBuffSystem>().AddBuff(boosts[1].GoodsGameItem);
+        game.Give(boosts[2].GoodsGameItem, 2);
+        Open(game, StorePageType.Buff);
+    }
+
+    static void Open(PlayedGame game, StorePageType page) => game.AtLevel(8).Send(new OpenShopWindowMessage(page));
+}

@@ -1,0 +1,59 @@
+namespace Ostrevia.Game;
+
+/// <summary>Describes the cards of stored things, with their ways to use and to sell them.</summary>
+public sealed class WarehouseCardBuilder(
+    CardContents contents,
+    WarehouseUseController useController,
+    BuildingDelivery buildings,
+    ICityBuilderSeller buildingSeller,
+    ITransportSeller transportSeller,
+    IWarehouseInvocator badges,
+    ILocalizationService texts,
+    IMessageService messages)
+{
+    public CardContent DescribeBuilding(WindowModel window, IInventoryItem item)
+    {
+        var building = item.Entity.Get<Building>()!;
+        var card = Stored(contents.OfBuilding(item.Entity, buildings.GetLimits(item.Entity), isUpgrade: false), item);
+        return card with
+        {
+            BuyButton = card.Limits is { IsReached: true } ? null : UseButton(window, item, "btn_build"),
+            OnSell = building.CanBeSold ? Sell : null,
+        };
+
+        void Sell() => ConfirmSale(
+            "text_building_sell_confirm", "building_sell_confirm", building.CoinRefund, () => buildingSeller.TrySellFromWarehouse(item.Entity));
+    }
+
+    public CardContent DescribeVehicle(WindowModel window, IInventoryItem item) => Stored(contents.OfVehicle(item.Entity), item) with
+    {
+        BuyButton = UseButton(window, item, "btn_use"),
+        OnSell = () => ConfirmSale(
+            "text_vehicle_sell_confirm",
+            "vehicle_sell_confirm",
+            item.Entity.Get<Behavior.Transport>()!.CoinRefund,
+            () => transportSeller.TrySellFromWarehouse(item.Entity)),
+    };
+
+    public CardContent DescribeBuff(WindowModel window, IInventoryItem item) =>
+        Stored(contents.OfBuff(item.Entity, open => open with { BuyButton = UseButton(window, item, "btn_use") }), item);
+
+    public CardContent DescribeItem(WindowModel window, IInventoryItem item) =>
+        Stored(contents.OfItem(item.Entity), item) with { BuyButton = UseButton(window, item, "btn_use") };
+
+    /// <summary>Adds the count. A thing that the player has read about is no longer new.</summary>
+    CardContent Stored(CardContent card, IInventoryItem item) => card with
+    {
+        Count = item.Count,
+        OnInfo = card.OnInfo + (_ => badges.RaiseOnEntityInformed(item.Entity)),
+    };
+
+    CardButton? UseButton(WindowModel window, IInventoryItem item, string key) =>
+        useController.CanUseItem(item) ? new(ButtonColour.Orange, texts.Localize(key), button => useController.UseItem(window, item, button)) : null;
+
+    void ConfirmSale(string questionKey, string analyticWindowName, int refund, Action sell) => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+        texts.LocalizeFormat(questionKey, $"<color={GameConst.COLOR_INLINE_VALUES}>{texts.LocalizeCount(refund)}</color>"),
+        new(texts.Localize("btn_sell"), sell) { ButtonBackground = ButtonColour.Red },
+        new(),
+        analyticWindowName));
+}

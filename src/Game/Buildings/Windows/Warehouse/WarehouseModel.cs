@@ -1,0 +1,77 @@
+namespace Ostrevia.Game;
+
+/// <summary>Shows what the player has stored, and follows the inventory.</summary>
+public sealed class WarehouseModel(
+    Shop warehouse,
+    WarehouseSettings settings,
+    WarehousePageFiller pageFiller,
+    IInventoryEventsDispatcher inventoryEvents,
+    IGameConditionsService conditions,
+    IIndicatorUISystem indicators,
+    IWarehouseInvocator badges,
+    CurrencyPanels panels,
+    ILocalizationService texts,
+    IMessageService messages) : ShopWindowModel(warehouse, panels, texts, messages), ISubscribing
+{
+    public override Picture Background => Backdrops.EveningSky;
+    public override string EmptyContentText { get; } = texts.Localize("text_empty_storage");
+
+    public void Subscribe()
+    {
+        inventoryEvents.OnItemCountChanged += OnItemCountChanged;
+        conditions.ConditionsMayHaveChanged += RefreshCards;
+        RefreshCards();
+    }
+
+    public void Unsubscribe()
+    {
+        inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+        conditions.ConditionsMayHaveChanged -= RefreshCards;
+    }
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        badges.RaiseOnWindowClosed();
+    }
+
+    public void ShowItem(Entity item, bool useArrow)
+    {
+        if (settings.PageOf(item) is not { } page) return;
+        OpenPage(page.PageId);
+        ShowConcreteCard(item, useArrow);
+    }
+
+    public void ShowItemByTag(int tagId)
+    {
+        if (settings.Settings.Find(page => page.Names(tagId)) is { } page) OpenPage(page.PageId);
+    }
+
+    /// <summary>The first thing that is marked as new, on whichever page; without one, the first page that holds anything.</summary>
+    public void ShowNewItem()
+    {
+        var stored = Shop.Pages.SelectMany(GetListed).ToList();
+        if ((stored.Find(IsNew) ?? stored.FirstOrDefault()) is not { } item) return;
+        OpenPage(settings.PageOf(item)!.PageId);
+        if (AllCards.FirstOrDefault(card => card.Item == item) is { } wanted) ScrollTo(wanted);
+    }
+
+    protected override List<Entity> GetListed(Subcategory page) => [.. pageFiller.GetItems(DataOf(page.Entity.Id)).Select(item => item.Entity)];
+
+    protected override List<CardData> BuildCards(Subcategory page) => pageFiller.FillCards(this, DataOf(page.Entity.Id));
+
+    protected override StorePageSettings GetSettings(int pageId) => DataOf(pageId)?.Settings ?? settings.DefaultSettings;
+
+    protected override IndicatorModel GetTabIndicator(Entity category) => indicators.GetModel(IndicatorID.ForItemWarehouseStoreTab(category.Id));
+
+    protected override IndicatorModel GetPageIndicator(Entity page) => indicators.GetModel(IndicatorID.ForItemWarehouseStorePage(page.Id));
+
+    WarehousePageSettingsData? DataOf(int pageId) => settings.Settings.Find(page => page.PageId == pageId);
+
+    bool IsNew(Entity item) => indicators.GetModel(IndicatorID.ForItem(item)).Value is { Active: true, Acknowledged: false };
+
+    void OnItemCountChanged(Entity item)
+    {
+        if (settings.CheckEntity(item)) RefreshCards();
+    }
+}

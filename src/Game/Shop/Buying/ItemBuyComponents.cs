@@ -1,0 +1,56 @@
+using static Ostrevia.Game.StorePage;
+
+namespace Ostrevia.Game;
+
+// Goods that need no place on the map. The shop stays open for them.
+
+/// <summary>A pack is opened at once.</summary>
+sealed class ResourceBuyComponent(Till till, PackDelivery delivery) : IBuyComponent
+{
+    public bool CanBuy(StorePageItem item) => item.GoodsGameItem.HasTag(GameConst.ITEM_PACK);
+
+    public void Buy(WindowModel window, StorePageItem item, Button? button) =>
+        delivery.Open(item.GoodsGameItem, button, Till.Purchase, () => till.TryPay(item));
+}
+
+/// <summary>A chest opens above the shop.</summary>
+sealed class ChestBuyComponent(Till till, IInventoryService inventory, IMessageService messages) : IBuyComponent
+{
+    public bool CanBuy(StorePageItem item) => item.GoodsGameItem.HasTag(GameConst.CHEST_TAG_ID);
+
+    public void Buy(WindowModel window, StorePageItem item, Button? button)
+    {
+        if (!till.TryPay(item)) return;
+        inventory.AddItem(item.GoodsGameItem, 1, Till.Purchase);
+        messages.SendMessage(new ChestOpenWindow(item.GoodsGameItem, 1));
+    }
+}
+
+/// <summary>A boost starts at once, for its price or for a video.</summary>
+sealed class BuffBuyComponent(Till till, IBuffSystem buffs, IADService videos) : IBuyComponent
+{
+    /// <summary>Null for a boost that costs money.</summary>
+    public static VideoRequest? GetVideo(StorePageItem item) =>
+        item.CurrencyGameItem.Id == GameConst.ADS_ENTITY_FOR_SHOP_ID ? new(AdvPlace.ShopBuff, item.GoodsGameItem, 1) : null;
+
+    public bool CanBuy(StorePageItem item) => buffs.IsBuff(item.GoodsGameItem);
+
+    public void Buy(WindowModel window, StorePageItem item, Button? button)
+    {
+        var buff = item.GoodsGameItem;
+        if (buffs.TryGetBuff(buff, out _)) return;
+        if (GetVideo(item) is { } video) videos.TryShowVideo(video, () => buffs.AddBuff(buff), null);
+        else if (till.TryPay(item)) buffs.AddBuff(buff);
+    }
+}
+
+/// <summary>One of anything else goes into the inventory.</summary>
+sealed class OthersBuyComponent(Till till, IInventoryService inventory) : IBuyComponent
+{
+    public bool CanBuy(StorePageItem item) => true;
+
+    public void Buy(WindowModel window, StorePageItem item, Button? button)
+    {
+        if (till.TryPay(item)) inventory.AddItem(item.GoodsGameItem, 1, Till.Purchase);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Ostrevia.Game;
+
+/// <summary>Sells one kind of goods. It takes the price only when nothing else can refuse them any more.</summary>
+public interface IBuyComponent
+{
+    bool CanBuy(StorePage.StorePageItem item);
+
+    /// <param name="window">closes when the goods appear in the city</param>
+    /// <param name="button">the pressed one, out of which the goods may fly</param>
+    void Buy(WindowModel window, StorePage.StorePageItem item, Button? button);
+}
+
+/// <summary>Where every price button of the shop ends. The first component that knows the goods sells them.</summary>
+public sealed class ShopBuyController(IMessageService messages, IReadOnlyList<IBuyComponent> components)
+{
+    public void Buy(WindowModel window, StorePage.StorePageItem item, Button? button) =>
+        components.First(component => component.CanBuy(item)).Buy(window, item, button);
+
+    /// <summary>Announces it first when banknotes are spent.</summary>
+    public void BuyWithConfirmation(WindowModel window, StorePage.StorePageItem item, Button? button)
+    {
+        if (item.CurrencyGameItem.HasTag(GameConst.MONEY_HARD_TAG_ID))
+            messages.SendMessage(new SpendConfirmationMessage($"{item.Count}", () => Buy(window, item, button)));
+        else
+            Buy(window, item, button);
+    }
+}
+
+/// <summary>Takes the prices of the main shop, and tells the player what he has spent or lacks.</summary>
+sealed class Till(IInventoryService inventory, ITextPopupService textPopups, ILocalizationService texts, IMessageService messages)
+{
+    public static BuyInStoreContext Purchase => new(GameConst.MAIN_STORE_ID);
+
+    public bool CheckPrice(StorePage.StorePageItem item)
+    {
+        if (inventory.CanTakeItem(item.CurrencyGameItem, item.Count)) return true;
+        messages.SendMessage(new NotEnoughCurrencyMessage(item.CurrencyGameItem));
+        return false;
+    }
+
+    public bool TryPay(StorePage.StorePageItem item, BuyInStoreContext? context = null)
+    {
+        if (!CheckPrice(item) || !inventory.TryTakeItem(item.CurrencyGameItem, item.Count, context ?? Purchase)) return false;
+        textPopups.ShowSpent(texts, item.CurrencyGameItem, item.Count);
+        return true;
+    }
+}
+
+public static class ShopBuyControllerRegister
+{
+    /// <summary>The order matters: a stand is also an upgrade, and an upgrade is also a building.</summary>
+    public static void AddShopBuyController(this ServicesSystem services)
+    {
+        services.Add(services.New<Till>());
+        services.Add(services.New<BuildingDelivery>());
+        services.Add(services.New<VehicleDelivery>());
+        services.Add(services.New<PackDelivery>());
+        services.Add(new ShopBuyController(services.Get<IMessageService>(),
+        [
+            services.New<ResourceBuyComponent>(),
+            services.New<ChestBuyComponent>(),
+            services.New<ParkingBuyComponent>(),
+            services.New<UpgradeBuildingBuyComponent>(),
+            services.New<BuildingBuyComponent>(),
+            services.New<TransportBuyComponent>(),
+            services.New<BuffBuyComponent>(),
+            services.New<OthersBuyComponent>(),
+        ]));
+    }
+}

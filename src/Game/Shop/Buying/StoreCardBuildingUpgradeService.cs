@@ -1,0 +1,70 @@
+namespace Ostrevia.Game;
+
+/// <summary>Sells the next level of a building and starts the work, for the shop and for the building's own window.</summary>
+public interface IStoreCardBuildingUpgradeService
+{
+    /// <summary>True when the upgrade is paid and has begun. Otherwise it has cost nothing, and the player is told why.</summary>
+    /// <param name="building">the one to upgrade; without it the first of the level below at which nobody works</param>
+    /// <param name="closeShopWindow">for a popup that leads elsewhere</param>
+    /// <param name="showShopWindow">when the player cancels that popup</param>
+    bool TryBuy(StorePage.StorePageItem item, int storeId, KeyObject? building = null, Action? closeShopWindow = null, Action? showShopWindow = null);
+}
+
+public sealed class StoreCardBuildingUpgradeService(
+    IUpgradeBuildingBuyComponentAssistant assistant,
+    IComponentsService components,
+    ITerminalSectionsSystem sections,
+    IInventoryService inventory,
+    IMessageService messages) : IStoreCardBuildingUpgradeService
+{
+    /// <summary>Gives the place of the work, or null when it has not begun.</summary>
+    delegate MapObject? Start();
+
+    public bool TryBuy(StorePage.StorePageItem item, int storeId, KeyObject? building = null, Action? closeShopWindow = null, Action? showShopWindow = null)
+    {
+        var level = item.GoodsGameItem;
+        var start = level.HasTag(GameConst.TERMINAL_SECTION_TAG_ID) ? FindSection(level) : FindBuilding(level, building);
+        if (start is null) return Refuse();
+        if (!assistant.Buy(item, storeId, closeShopWindow, showShopWindow)) return false;
+
+        if (start() is not { } place)
+        {
+            inventory.AddItem(item.CurrencyGameItem, item.Count, new RestoreBuyInStoreContext(storeId));
+            return Refuse();
+        }
+
+        messages.SendMessage(new FocusTargetMessage(place.GetCameraFocusPosition()));
+        return true;
+    }
+
+    /// <summary>A section is there at once, at the level of the terminal.</summary>
+    Start? FindSection(Entity level) =>
+        sections.TryGetSectionForUpgradeFromStore(level, out var candidate, out var section)
+            ? () => sections.UpgradeConcreteSection(section, candidate.Id)
+            : null;
+
+    Start? FindBuilding(Entity level, KeyObject? wanted)
+    {
+        var upgrade = wanted is null ? assistant.FindUpgradable(level) : components.GetComponent<UpgradeBuildingComponent>(wanted);
+        if (upgrade?.KeyObject is not { MapObject: { } place } building || upgrade.UpgradeTarget != level || components.IsSite(building)) return null;
+        return () =>
+        {
+            upgrade.StartContract();
+
+            // An upgrade that takes no time has replaced the building already.
+            return upgrade.IsActiveUpgrade() || place.KeyObject != building ? place : null;
+        };
+    }
+
+    bool Refuse()
+    {
+        messages.SendMessage(new OkPopupKeyMessage("text_cannot_complete_action", "cannot_complete_action"));
+        return false;
+    }
+}
+
+public static class StoreCardBuildingUpgradeServiceRegistrator
+{
+    public static void AddStoreCardBuildingUpgradeService(this ServicesSystem services) =>
+        services.Add<IStoreCardBuildingUpgradeService, StoreCardBuildingUpgradeService>();
+}

@@ -1,0 +1,86 @@
+using static Ostrevia.Game.StorePage;
+
+namespace Ostrevia.Game;
+
+/// <summary>Describes the offer of a new building, of the next level of one, of a stand or of a section of the terminal.</summary>
+public sealed class BuildingCardBuilder(
+    CardContents contents,
+    PriceButtons prices,
+    BuildingDelivery delivery,
+    ShopBuyController buyController,
+    IUpgradeBuildingBuyComponentAssistant upgrades,
+    IMapObjectSystem map,
+    IComponentsService components,
+    ITerminalSectionsSystem sections,
+    IInventoryService inventory,
+    IMarkerSystem markers,
+    ILocalizationService texts,
+    IMessageService messages)
+{
+    public CardContent Describe(MainShopModel shop, StorePageItem offer)
+    {
+        var building = offer.GoodsGameItem;
+        var shown = building.HasTag(GameConst.TERMINAL_SECTION_TAG_ID) && sections.TryGetUpgradeCandidate(building, out var section) ? section : building;
+        var card = contents.OfBuilding(building, GetLimits(offer), upgrades.CanBuy(offer)) with
+        {
+            Caption = shown.LocalizeName(texts),
+            Icon = shown.GetPicture(),
+        };
+
+        if (FindUpgrading(building) is { } site)
+            return card with { BuyButton = contents.ShowMe(() => Show(shop, site)), OnInfo = _ => Show(shop, site) };
+
+        if (HasLevels(building)) card = card with { OnInfo = _ => OpenUpgradeWindow(shop, offer) };
+        card = contents.WithLock(card, shown, required => shop.ShowItem(required));
+        return card.IsLocked || card.Limits is { IsReached: true } ? card : WithPrice(card, shop, offer);
+    }
+
+    /// <summary>An upgrade adds no building, so the levels below it do not count against its limit.</summary>
+    BuildingLimits? GetLimits(StorePageItem offer)
+    {
+        var limits = delivery.GetLimits(offer.GoodsGameItem);
+        if (limits is null || !upgrades.CanBuy(offer)) return limits;
+
+        int built = 0;
+        for (var level = offer.GoodsGameItem; level is not null; level = level.GetUpgrade()) built += map.FindByEntityId(level.Id).Count();
+        return limits with { Built = built };
+    }
+
+    /// <summary>Where items are missing for a level, its price opens the window that lists them.</summary>
+    CardContent WithPrice(CardContent card, MainShopModel shop, StorePageItem offer)
+    {
+        var price = prices.Of(shop, offer);
+        var missing = inventory.GetMissingItems(offer.GoodsGameItem.Get<ConstructionRequirements>()?.Items.ConvertToListItem());
+        if (missing.Count == 0) return card with { BuyButton = price };
+        return card with
+        {
+            LockedText = $"{texts.Localize("text_items_required")}: {string.Join(", ", missing.Select(item => item.Entity.LocalizeName(texts)))}",
+            BuyButton = HasLevels(offer.GoodsGameItem) ? price with { OnClick = _ => OpenUpgradeWindow(shop, offer) } : price,
+        };
+    }
+
+    /// <summary>The building that is on its way to this level.</summary>
+    KeyObject? FindUpgrading(Entity level) =>
+        map.Buildings.FirstOrDefault(other => other.Entity.GetUpgrade() == level && components.HasActiveComponent<UpgradeBuildingComponent>(other));
+
+    void Show(MainShopModel shop, KeyObject site)
+    {
+        shop.CloseWindow();
+        if (site.MapObject is not { } place) return;
+        messages.SendMessage(new FocusTargetMessage(place.GetCameraFocusPosition()));
+        markers.MarkKeyObject(site);
+    }
+
+    void OpenUpgradeWindow(MainShopModel shop, StorePageItem offer) =>
+        messages.SendMessage(new UpgradeBuildingInfoWindowMessage(offer.GoodsGameItem, offer.GoodsGameItem, offer.CurrencyGameItem, offer.Count)
+        {
+            OnFindButtonClick = shop.CloseWindow,
+            OnInfoButtonRedirect = shop.CloseWindow,
+            OnUpgradeButtonClick = button => buyController.Buy(shop, offer, button),
+        });
+
+    static bool HasLevels(Entity building) =>
+        building.GetUpgrade() is not null
+        || building.Get<Building>()!.Level > 1
+        || building.Id is GameConst.RESERVE_HANGAR_LEVEL_1_ID or GameConst.RESERVE_GARAGE_LEVEL_1_ID;
+}

@@ -1,0 +1,139 @@
+namespace Ostrevia.Game;
+
+/// <summary>All that a card shows at one moment. What is null or empty takes no room.</summary>
+public sealed record CardContent(string Caption, Picture? Icon, SkyColour Background)
+{
+    /// <summary>One line below the name.</summary>
+    public string Subtitle { get; init; } = "";
+
+    /// <summary>Whole sentences, for a card without many parameters.</summary>
+    public string Description { get; init; } = "";
+
+    /// <summary>Null where it does not matter, as for buildings.</summary>
+    public RarityType? Rarity { get; init; }
+
+    /// <summary>Those that a vehicle can have. It comes with the first of them.</summary>
+    public int Stars { get; init; }
+
+    /// <summary>How many the warehouse holds. One alone is not shown.</summary>
+    public int Count { get; init; }
+
+    public BuildingLimits? Limits { get; init; }
+    public IReadOnlyList<ParametersData> Parameters { get; init; } = [];
+
+    /// <summary>The picture lies in shadow, behind a padlock.</summary>
+    public bool IsLocked { get; init; }
+
+    /// <summary>Why the player cannot have it now.</summary>
+    public string LockedText { get; init; } = "";
+
+    public CardButton? BuyButton { get; init; }
+
+    /// <summary>The card's video button stands in place of its price.</summary>
+    public bool OffersVideo { get; init; }
+
+    public Action<Button>? OnInfo { get; init; }
+    public Action? OnSell { get; init; }
+}
+
+public sealed record CardButton(ButtonColour Colour, string Text, Action<Button> OnClick, Picture? Icon = null);
+
+/// <summary>The parts of cards that are the same in the shop and in the warehouse.</summary>
+public sealed class CardContents(
+    ILocalizationService texts,
+    IGameConditionsService conditions,
+    ICityParamsConsumptionLimit consumption,
+    IBuffSystem buffs,
+    ITimeService time,
+    IDb db,
+    IMessageService messages)
+{
+    public CardContent OfItem(Entity item) => new(item.LocalizeName(texts), item.GetPicture(), SkyColour.Gold)
+    {
+        Rarity = item.GetRarity(),
+        OnInfo = button => messages.SendMessage(new ItemHintPopupMessage(item, button.ScreenBounds)),
+    };
+
+    /// <summary>Level and size share the line below the name, which leaves more room for the other parameters.</summary>
+    /// <param name="isUpgrade">the city has to supply only what it needs beyond the level below</param>
+    public CardContent OfBuilding(Entity building, BuildingLimits? limits, bool isUpgrade)
+    {
+        CanConsumeParam canConsume = isUpgrade ? consumption.CanConsumeParam : (type, value, _) => consumption.CanConsumeParam(type, value);
+        var record = building.Get<Building>()!;
+        string size = $"{record.Width} × {record.Length}";
+        string sizeCaption = texts.Localize("text_param_size");
+        return OfItem(building) with
+        {
+            Background = SkyOf(building),
+            Rarity = null,
+            Subtitle = record.Level > 0 ? $"{LevelOf(record)}  ·  {size}" : size,
+            Limits = limits,
+            LockedText = limits is { IsReached: true } ? texts.Localize("text_max_building") : "",
+            Parameters = building.GetBuildingParameters(texts, canConsume).FindAll(line => line.Name != sizeCaption),
+        };
+    }
+
+    public CardContent OfVehicle(Entity vehicle) => OfItem(vehicle) with
+    {
+        Background = vehicle.HasTag(GameConst.TRUCK_TAG_ID) ? SkyColour.Teal : SkyColour.Blue,
+        Stars = vehicle.Get<Behavior.Transport>()!.Stars,
+        Parameters = vehicle.GetTransportParameters(texts),
+    };
+
+    /// <summary>While a boost with one of its effects runs, its button only says so.</summary>
+    /// <param name="offer">adds the way to start it, when nothing stands against that</param>
+    public CardContent OfBuff(Entity buff, Func<CardContent, CardContent> offer)
+    {
+        var card = WithLock(OfItem(buff) with { Background = SkyColour.Violet, Parameters = [.. EffectsOf(buff), .. TimesOf(buff)] }, buff);
+        if (buffs.GetSameEffectBuff(buff) is null) return card.IsLocked ? card : offer(card);
+        return card with
+        {
+            BuyButton = new(
+                ButtonColour.Blue,
+                texts.Localize("btn_info"),
+                _ => messages.SendMessage(new OkPopupKeyMessage("text_buff_already_used", "buff_already_used"))),
+        };
+    }
+
+    /// <summary>Locks the card for the first of the entity's conditions that does not hold.</summary>
+    /// <param name="show">leads to a building that is required</param>
+    public CardContent WithLock(CardContent card, Entity entity, Action<Entity>? show = null)
+    {
+        if (conditions.GetUnreachedAccessibilityConditions(entity) is not [var unmet, ..]) return card;
+        var locked = card with { IsLocked = true, LockedText = "", Limits = null };
+        if (unmet.ConditionId is GameConditionType.PlayerLevel) return locked with { LockedText = unmet.GetConditionLocalizeName(db, texts) };
+        if (unmet.ConditionId is not GameConditionType.BuildingBuilt || db.GetEntitiesById(unmet.ValueIntFirst) is not { } required) return locked;
+
+        string level = required.Get<Building>() is { Level: > 1 } record ? $"\n{LevelOf(record)}" : "";
+        return locked with
+        {
+            LockedText = $"{texts.Localize("text_required_building")} {required.LocalizeName(texts)}{level}",
+            BuyButton = show is null ? null : ShowMe(() => show(required)),
+        };
+    }
+
+    public CardButton ShowMe(Action show) => new(ButtonColour.Orange, texts.Localize("btn_show_me"), _ => show(), Assets.Picture("symbol_show"));
+
+    public ParametersData Line(string key, string value, string icon) =>
+        new(texts.Localize(key), value, icon, GameConst.MainDarkColor, GameConst.MainDarkColor);
+
+    string LevelOf(Building building) => $"{texts.Localize("text_building_level")} {building.Level}";
+
+    IEnumerable<ParametersData> EffectsOf(Entity buff) =>
+        from effect in buff.Get<BuffMetaBeh>()!.Effects
+        let shown = BuffHelper.GetData(effect.EffectType)
+        where shown is not null
+        select Line(shown.Name, BuffHelper.FormatValue(effect.Value), shown.Icon) with { Color = GameConst.MainGreenColor };
+
+    IEnumerable<ParametersData> TimesOf(Entity buff)
+    {
+        const string Clock = "IconsClean/Ico_Timer";
+        if (buff.Get<LifeTimeMetaBeh>() is { } life) yield return Line("text_duration", texts.LocalizeTimeWithoutZeros(life.Interval).Trim(), Clock);
+        if (!buffs.TryGetBuff(buff, out var running) || running.EndTime is not { } end) yield break;
+        string left = texts.LocalizeTime(Math.Max(0, end - time.NowUtcUnixTime)).Trim();
+        yield return Line("text_buff_time_left", left, Clock) with { Color = GameConst.MainBlueColor };
+    }
+
+    /// <summary>Neighbours in a row mostly differ, and a building keeps its sky from one window to the next.</summary>
+    static SkyColour SkyOf(Entity building) => (SkyColour)(building.Id % Enum.GetValues<SkyColour>().Length);
+}

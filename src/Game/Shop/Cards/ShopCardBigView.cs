@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The ticket of a building, a vehicle, a chest or a boost.</summary>
+public sealed class ShopCardBigView : ShopCardView
+{
+    const float RoomForParameters = 236, ParameterHeight = 46, ParameterGap = 6;
+
+    static readonly Vector2 CardSize = new(356, 784);
+    static readonly Colour InShadow = new("8593AD");
+
+    public static readonly CardKind<CardData> Kind = BoundCards.Kind<CardData, ShopCardModel, ShopCardBigView, ShopCardBigViewModel>(CardSize, () => new());
+
+    public readonly VideoButton Video = new() { Grow = 1 };
+
+    readonly Label _subtitle = Labels.Second(align: TextAlign.Centre);
+    readonly Label _description = Labels.Second(align: TextAlign.Centre);
+    readonly Stars _stars = new(30);
+    readonly PoolViewProvider<Fact> _parameters = new(new Column { Spacing = ParameterGap, Stretch = true }, () => new Fact());
+    readonly Label _limits = new("", OnPicture);
+    readonly Row _limitsPill;
+    readonly Image _padlock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(104) };
+    readonly Label _reasonOnPicture = new("", OnPicture with { Size = 20, Wraps = true, Align = TextAlign.Centre, LineHeight = 1.1f });
+    readonly Box _reasonPlate;
+    readonly Label _reasonOnStub = new("", new(25, TextWeight.Black) { Colour = Palette.SecondInk, Align = TextAlign.Centre, LineHeight = 1.1f }) { Grow = 1 };
+    readonly Button _sell = Buttons.Square(ButtonColour.Red, "symbol_delete", 72);
+    readonly Row _buttons;
+
+    ShopCardBigView() : base(CardSize, pictureHeight: 300, stubHeight: 124, Buttons.Blue())
+    {
+        var home = new Image(Assets.Picture("symbol_home")) { Size = new(24), Tint = Palette.Amber };
+        _limitsPill = new Row(home, _limits)
+        {
+            Surface = Marks.Count, At = Corner.TopLeft, Position = new(10, -10), Height = 38, Padding = new(12, 0, 16, 0), Spacing = 8,
+        };
+        _reasonPlate = new Box(_reasonOnPicture)
+        {
+            Surface = Backgrounds.Plate(18), At = Corner.Bottom, Position = new(0, 10), Width = 316, Padding = new(12, 9), Stretch = true,
+        };
+        OverPicture.Add(_padlock, _limitsPill, _reasonPlate);
+
+        Face.Spacing = 6;
+        Face.Add(_subtitle, new Box(_stars), _description, _parameters.Parent);
+
+        BuyButton.Grow = 1;
+        _sell.Action = () => Content?.OnSell?.Invoke();
+        _buttons = new Row(_sell, BuyButton, Video, _reasonOnStub) { Spacing = 14, Height = 72 };
+        Stub.Add(_buttons);
+    }
+
+    public Button SellButton => _sell;
+    public override View ButtonPlace => _buttons;
+
+    protected override void Show(CardContent card)
+    {
+        base.Show(card);
+        Look = card.IsLocked ? TicketState.Locked : TicketState.Normal;
+        Picture.Tint = card.IsLocked ? InShadow : Colour.White;
+        _padlock.Active = card.IsLocked;
+        _subtitle.ShowOrHide(card.Subtitle);
+        _description.ShowOrHide(card.Description);
+        _stars.Parent!.Active = card.Stars > 0;
+        _stars.ShowFirst(card.Stars);
+        _stars.Count = 1;
+        _sell.Active = card.OnSell is not null;
+        Video.Active = card.OffersVideo;
+        ShowLimits(card.Limits);
+        ShowParameters(card.Parameters);
+
+        // The reason takes the place of the button; where there is a button, it lies on the picture.
+        bool hasButton = card.BuyButton is not null;
+        _reasonOnStub.ShowOrHide(hasButton ? "" : card.LockedText);
+        _reasonOnPicture.Text = card.LockedText;
+        _reasonPlate.Active = hasButton && card.LockedText != "";
+    }
+
+    void ShowLimits(BuildingLimits? limits)
+    {
+        _limitsPill.Active = limits is { Most: > 1 };
+        if (limits is null) return;
+        _limits.Text = $"{limits.Built} / {limits.Most}";
+        _limits.Tint = limits.IsReached ? Palette.Amber : null;
+    }
+
+    /// <summary>Many lines are lower each, so that all fit above the stub.</summary>
+    void ShowParameters(IReadOnlyList<ParametersData> lines)
+    {
+        while (_parameters.Cards.Count > lines.Count) _parameters.ReturnView(_parameters.Cards[^1]);
+        while (_parameters.Cards.Count < lines.Count) _parameters.GetView();
+        for (int i = 0; i < lines.Count; i++)
+        {
+            var row = _parameters.Cards[i];
+            row.Height = Math.Min(ParameterHeight, MathF.Floor((RoomForParameters + ParameterGap) / lines.Count - ParameterGap));
+            row.Show(lines[i]);
+        }
+    }
+}
+
+public sealed class ShopCardBigViewModel : ShopCardViewModel<ShopCardBigView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+        Model.Video is { } video ? [.. base.CreateBinders(), new VideoButtonViewModel().Setup(video, View.Video)] : base.CreateBinders();
+}

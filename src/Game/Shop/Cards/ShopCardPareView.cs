@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The card of an item that needs no more than a picture, a name and a count.</summary>
+public sealed class ShopCardSmallView : ShopCardView
+{
+    public static readonly Vector2 CardSize = new(248, 380);
+
+    readonly Label _held = Labels.Heading(align: TextAlign.Centre);
+
+    public ShopCardSmallView() : base(CardSize, pictureHeight: 196, stubHeight: 96, Buttons.Orange(height: 56)) => Stub.Add(BuyButton, _held);
+
+    /// <summary>Without a button the stub has room for the count.</summary>
+    protected override void Show(CardContent card)
+    {
+        bool hasButton = card.BuyButton is not null;
+        base.Show(hasButton ? card : card with { Count = 0 });
+        _held.ShowOrHide(hasButton ? "" : $"× {card.Count}");
+        _held.Height = 52;
+    }
+}
+
+public sealed class ShopCardPareView : View
+{
+    public static readonly CardKind<CardData> Kind =
+        BoundCards.Kind<CardData, ShopCardPareModel, ShopCardPareView, ShopCardPareViewModel>(ShopCardSmallView.CardSize with { Y = 784 }, () => new());
+
+    public readonly ShopCardSmallView FirstCard = new() { At = Corner.Top };
+    public readonly ShopCardSmallView SecondCard = new() { At = Corner.Bottom };
+
+    ShopCardPareView() => this.Add(FirstCard, SecondCard);
+}
+
+public sealed class ShopCardPareViewModel : ZCViewBinder<ShopCardPareModel, ShopCardPareView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.SecondCard.Active = Model.SecondCard is not null;
+        return [.. Model.Cards.Zip([View.FirstCard, View.SecondCard], (card, view) => new ShopCardViewModel<ShopCardSmallView>().Setup(card, view))];
+    }
+}

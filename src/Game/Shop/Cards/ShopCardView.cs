@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>What large and small cards share: a picture with its marks, the name, and the buttons.</summary>
+public abstract class ShopCardView : Ticket
+{
+    const float PictureInset = 10;
+
+    public readonly IndicatorView Indicator = new() { Position = new(-8, -8) };
+    public readonly CardHighlight Highlight;
+
+    readonly Label _caption = Labels.Heading(align: TextAlign.Centre);
+    readonly Button _info = Buttons.Info();
+    readonly Image _rarity = new() { At = Corner.Top, Height = 20 };
+    readonly Label _count = new("", OnPicture);
+    readonly Box _countPill;
+
+    protected ShopCardView(Vector2 size, float pictureHeight, float stubHeight, TextButton buyButton) : base(size, pictureHeight, stubHeight)
+    {
+        BuyButton = buyButton;
+        Highlight = new(this);
+        _caption.Style = _caption.Style with { Wraps = size.X < 300, Size = size.X < 300 ? 23 : 28, LineHeight = 1.1f };
+        _info.At = Corner.TopRight;
+        _info.Position = new(-10, -10);
+        _countPill = new Box(_count) { Surface = Marks.Count, At = Corner.BottomRight, Position = new(-10, 10), Height = 38, Padding = new(14, 0) };
+        OverPicture = new View { Inset = new(PictureInset, PictureInset, PictureInset, size.Y - PictureInset - pictureHeight) };
+        OverPicture.Add(_rarity, _countPill, _info);
+        Add(OverPicture, Indicator);
+        Face.Add(_caption);
+
+        // The actions are read at the click, so that a press outlasts new content.
+        _info.Action = () => Content?.OnInfo?.Invoke(_info);
+        BuyButton.Action = () => Content?.BuyButton?.OnClick(BuyButton);
+    }
+
+    public TextButton BuyButton { get; }
+
+    /// <summary>Where an arrow points, whichever button the card has.</summary>
+    public virtual View ButtonPlace => BuyButton;
+
+    public CardContent? Content
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is not null) Show(value);
+        }
+    }
+
+    protected static TextStyle OnPicture { get; } = new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false };
+
+    /// <summary>As large as the picture.</summary>
+    protected View OverPicture { get; }
+
+    /// <summary>Sets all that differs from card to card: this view has shown another one before.</summary>
+    protected virtual void Show(CardContent card)
+    {
+        Picture.Picture = card.Icon is null ? null : Scenery.Of(card.Icon, card.Background);
+        _caption.Text = card.Caption;
+        _rarity.ShowOrHide(card.Rarity is { } rarity ? Cards.Tab((Rarity)rarity) : null);
+        _count.Text = $"× {card.Count}";
+        _countPill.Active = card.Count > 1;
+        _info.Active = card.OnInfo is not null;
+
+        BuyButton.Active = card.BuyButton is not null;
+        if (card.BuyButton is not { } button) return;
+        BuyButton.Colour = button.Colour;
+        BuyButton.Text = button.Text;
+        BuyButton.Icon = button.Icon;
+    }
+}
+
+/// <summary>An amber ring flashes round a card that the player was led to, and stays.</summary>
+public sealed class CardHighlight : UIAnimation
+{
+    readonly View _ring;
+
+    public CardHighlight(View card) : base(card) =>
+        _ring = card.Add(new View { Inset = 0, Surface = Backgrounds.Ring(), Opacity = 0, TakesTaps = false });
+
+    protected override bool Repeats => true;
+
+    protected override Motion In(int count)
+    {
+        _ring.Opacity = 0;
+        return _ring.FadeTo(1, 0.3f).Eased(Eases.InOutSine).Looped(5, backAndForth: true);
+    }
+
+    protected override Motion Out() => _ring.FadeTo(0, 0);
+}
+
+public class ShopCardViewModel<TView> : ZCViewBinder<ShopCardModel, TView> where TView : ShopCardView
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Indicator.Active = Model.Indicator is not null;
+        return
+        [
+            new ValueBinder<CardContent?>(Model.Content, content => View.Content = content),
+            new IndicatorViewBinder(Model.Indicator, View.Indicator),
+            new UIAnimationBinder(Model.CardAnimation, View.Highlight),
+            new UiViewRectTransformBinder(Model.BuyButtonRectTransform, View.ButtonPlace),
+        ];
+    }
+}

@@ -1,0 +1,33 @@
+namespace Ostrevia.Game;
+
+/// <summary>Keeps the shop to what comes next: of the levels of a building, the stands and the sections it shows one at a time.</summary>
+public sealed class ShopCardsFilter(IGameConditionsService conditions, ITerminalSectionsSystem sections, IMapObjectSystem map, IDb db)
+{
+    /// <summary>True for goods that get a card.</summary>
+    public bool Filter(Entity goods)
+    {
+        if (goods.Get<Building>() is not { } building) return true;
+        if (goods.HasTag(GameConst.TERMINAL_SECTION_TAG_ID)) return IsNextSection(goods);
+        if (IsStand(goods)) return !IsBuilt(goods) && HasStandBefore(goods);
+        if (goods.HasTagFromList(GameConst.PARKING_TAG_ID, GameConst.CARGO_STORAGE_TAG_ID)) return HasRequiredBuildings(goods);
+        if (goods.HasTag(GameConst.RESERVE_HANGAR_TAG_ID)) return HasRequiredBuildings(goods) && !IsBuilt(goods);
+        return building.Level == 0 || HasRequiredBuildings(goods);
+    }
+
+    bool IsNextSection(Entity section) =>
+        sections.TryGetSectionUpgradeLevelAndIndex(section, out int index, out _)
+        && !sections.IsSectionBought(index)
+        && (index == 0 ? HasRequiredBuildings(section) : sections.IsSectionBought(index - 1));
+
+    /// <summary>Other buildings that a stand requires only lock its card.</summary>
+    bool HasStandBefore(Entity stand) =>
+        conditions.GetAccessibilityConditions(stand, GameConditionType.BuildingBuilt)
+            .Find(condition => condition.Values.Any(id => IsStand(db.GetEntitiesById(id)))) is not { } standBefore
+        || conditions.CheckCondition(stand, standBefore);
+
+    bool HasRequiredBuildings(Entity building) => conditions.CheckAccessibilityCondition(building, GameConditionType.BuildingBuilt);
+
+    bool IsBuilt(Entity building) => map.FindByEntityId(building.Id).Any();
+
+    static bool IsStand(Entity? entity) => entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.TRUCK_PARKING_TAG_ID);
+}

@@ -1,0 +1,36 @@
+namespace Ostrevia.Game;
+
+/// <summary>Tells whether something may be bought now, whatever its price.</summary>
+public interface IShopCardsConditionsCheckSystem
+{
+    bool CheckConditions(Entity entity);
+}
+
+public sealed class ShopCardsConditionsCheckSystem(IGameConditionsService conditions, IParkingSystem stands, ITerminalSectionsSystem sections)
+    : IShopCardsConditionsCheckSystem
+{
+    /// <summary>Only the first tag says what kind of thing an entity is.</summary>
+    public bool CheckConditions(Entity entity) => entity.Tags.FirstOrDefault()?.Id switch
+    {
+        GameConst.TERMINAL_SECTION_TAG_ID => CheckSection(entity),
+        GameConst.AIRCRAFT_PARKING_TAG_ID or GameConst.TRUCK_PARKING_TAG_ID => stands.GetUnbuiltParkingsAmount(stands.GetTransportTypeForParking(entity)) > 0,
+        GameConst.AIRCRAFT_TAG_ID or GameConst.TRUCK_TAG_ID => stands.GetAvailableParking(entity) is not null,
+        _ => conditions.CheckAccessibilityConditions(entity),
+    };
+
+    /// <summary>The building that a section requires is the section before it, at whatever level.</summary>
+    bool CheckSection(Entity section)
+    {
+        if (!sections.TryGetSectionUpgradeLevelAndIndex(section, out int index, out _) || sections.IsSectionBought(index)) return false;
+        return (section.Get<AccessibilityConditions>()?.Conditions ?? []).TrueForAll(condition =>
+            condition.ConditionId is GameConditionType.BuildingBuilt
+                ? index == 0 || sections.IsSectionBought(index - 1)
+                : conditions.CheckCondition(section, condition));
+    }
+}
+
+public static class ShopCardsConditionsCheckerRegistrator
+{
+    public static void AddShopCardsConditionsCheckSystem(this ServicesSystem services) =>
+        services.Add<IShopCardsConditionsCheckSystem, ShopCardsConditionsCheckSystem>();
+}

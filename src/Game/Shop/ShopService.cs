@@ -1,0 +1,82 @@
+namespace Ostrevia.Game;
+
+/// <summary>The tabs of a shop, in order.</summary>
+public sealed record Shop(Entity Entity, List<Category> Categories)
+{
+    public IEnumerable<Subcategory> Pages => Categories.SelectMany(category => category.Subcategories);
+
+    /// <summary>As the database describes it. The offers are copied, so that a provider may add to them.</summary>
+    public static Shop Of(Entity shop) =>
+        new(shop, [.. Members(shop).Select(category => new Category(category, [.. Members(category).Select(PageOf)]))]);
+
+    static Subcategory PageOf(Entity page) => new(page, [.. page.Get<StorePage>()?.Items ?? []]);
+
+    static IEnumerable<Entity> Members(Entity group) => group.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
+}
+
+/// <summary>A tab and its pages.</summary>
+public sealed record Category(Entity Entity, List<Subcategory> Subcategories);
+
+/// <summary>A page and what is sold on it.</summary>
+public sealed record Subcategory(Entity Entity, List<StorePage.StorePageItem> Items);
+
+public interface IShopProvider
+{
+    /// <summary>Adds shops, or changes those of the providers before it.</summary>
+    void UpdateShops(List<Shop> shops);
+}
+
+/// <summary>Puts the shops together from what their providers offer: the database first, then running events.</summary>
+public interface IShopService
+{
+    void AddShopProvider(IShopProvider provider);
+    void RemoveShopProvider(IShopProvider provider);
+
+    /// <summary>The same object until a provider comes or goes.</summary>
+    Shop? GetShop(int id);
+}
+
+public sealed class ShopService : IShopService
+{
+    readonly List<IShopProvider> _shopProviders = [];
+    List<Shop>? _shops;
+
+    public void AddShopProvider(IShopProvider provider)
+    {
+        if (_shopProviders.Contains(provider)) return;
+        _shopProviders.Add(provider);
+        _shops = null;
+    }
+
+    public void RemoveShopProvider(IShopProvider provider)
+    {
+        if (_shopProviders.Remove(provider)) _shops = null;
+    }
+
+    public Shop? GetShop(int id) => (_shops ??= Build()).Find(shop => shop.Entity.Id == id);
+
+    List<Shop> Build()
+    {
+        List<Shop> shops = [];
+        foreach (var provider in _shopProviders) provider.UpdateShops(shops);
+        return shops;
+    }
+}
+
+sealed class DefaultShopProvider(IDb db, int shopId) : IShopProvider
+{
+    public void UpdateShops(List<Shop> shops)
+    {
+        if (db.GetEntitiesById(shopId) is { } shop) shops.Add(Shop.Of(shop));
+    }
+}
+
+public static class ShopServiceRegister
+{
+    public static void AddShopService(this ServicesSystem services)
+    {
+        var shops = services.Add<IShopService, ShopService>();
+        shops.AddShopProvider(new DefaultShopProvider(services.Get<IDb>(), GameConst.MAIN_STORE_ID));
+        shops.AddShopProvider(new DefaultShopProvider(services.Get<IDb>(), GameConst.CHEST_STORE_ID));
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The window of the shop and of the warehouse.</summary>
+public sealed class ShopWindow : WindowView, IUpdated
+{
+    public readonly CounterStrip ResourcePanel;
+    public readonly PoolViewProvider<TabButton> TopButtons = new(new Row { Spacing = 14 }, () => new TabButton());
+    public readonly PoolViewProvider<TabButton> LeftButtons;
+    public readonly LongCardRow<CardData> Cards = new(place => place is ShopCardPareModel ? ShopCardPareView.Kind : ShopCardBigView.Kind);
+    public readonly Label EmptyContentText = Labels.Heading(align: TextAlign.Centre);
+    public readonly Column EmptyContent;
+
+    public ShopWindow() : this(new CounterStrip()) { }
+
+    ShopWindow(CounterStrip counters) : base(Frames.FullScreen("", Backdrops.ShopSky, counters))
+    {
+        ResourcePanel = counters;
+        var pages = new Column { Surface = Backgrounds.Paper(30), Size = new(308, 784), Padding = 14, Spacing = 10, Stretch = true, Align = Corner.Top };
+        LeftButtons = new(pages, () => new TabButton(isLine: true));
+
+        var box = new Image(Assets.Picture(EntityExtension.SmallIcon(GameConst.WAREHOUSE_ID))) { Size = new(128) };
+        EmptyContent = new Column(box, EmptyContentText)
+        {
+            Surface = Backgrounds.Paper(30), At = Corner.Middle, Position = new(0, 40), Padding = new(56, 40), Spacing = 16, Align = Corner.Middle,
+        };
+        Cards.Add(EmptyContent);
+        Body.Add(TopButtons.Parent, new Row(pages, Cards) { Spacing = 28, Grow = 1, Align = Corner.Top });
+    }
+
+    /// <summary>Is met in the next frame, when the row is laid out.</summary>
+    public CardScroll? CardScroll { get; set; }
+
+    public void ScrollTo(Vector2 offset)
+    {
+        Cards.Scroll.StopMoving();
+        Cards.Scroll.Offset = offset;
+    }
+
+    void IUpdated.Update(FrameTime time)
+    {
+        if (CardScroll is not { } wanted) return;
+        LayOutNow();
+        var scroll = Cards.Scroll;
+        float cardWidth = ((View)Cards.List.Children[wanted.Index]).Size.X;
+        float centred = scroll.OffsetOf(wanted.Index).X - (scroll.Size.X - cardWidth) / 2;
+        ScrollTo(new(Math.Clamp(centred, 0, scroll.Longest.X), 0));
+
+        if (!IsWindowVisible.Value) return;
+        CardScroll = null;
+        LayOutNow();
+        wanted.OnShown?.Invoke();
+    }
+}
+
+public sealed class ShopWindowViewModel : ZCViewBinder<ShopWindowModel, ShopWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Title.Text = Model.Caption;
+        View.Sky = Model.Background;
+        View.EmptyContentText.Text = Model.EmptyContentText;
+        return
+        [
+            new ViewBinder<ShopToggleModel, TabButton, ShopToggleViewModel>(Model.TopButtons, View.TopButtons),
+            new ViewBinder<ShopToggleModel, TabButton, ShopToggleViewModel>(Model.LeftButtons, View.LeftButtons),
+            new BoolBinder(Model.LeftButtonsVisibility, View.LeftButtons.Parent),
+            View.ResourcePanel.BinderOf(Model.ResourcePanel),
+            new LongListBinder<CardData>(Model.Cards, View.Cards.List),
+            new ValueBinder<IReadOnlyList<CardData>>(Model.Cards, cards => View.EmptyContent.Active = cards.Count == 0 && Model.EmptyContentText != ""),
+            new ScrollPositionBinder(Model.CardScrollVector, View.Cards.Scroll),
+            new ObservableBinder<Subcategory?>(Model.Page, _ => View.ScrollTo(Model.CardScrollVector.Value)),
+            new ValueBinder<CardScroll?>(Model.CardScroll, wanted => View.CardScroll = wanted),
+        ];
+    }
+}

@@ -1,0 +1,133 @@
+namespace Ostrevia.Game;
+
+/// <summary>A card that the row is to bring into its middle.</summary>
+/// <param name="OnShown">when the card is there and the window stands still</param>
+public sealed record CardScroll(int Index, Action? OnShown);
+
+/// <summary>What shop and warehouse have in common: tabs at the top, the pages of a tab at the left, and the cards of a page.</summary>
+public abstract class ShopWindowModel(Shop shop, CurrencyPanels panels, ILocalizationService texts, IMessageService messages) : WindowModel
+{
+    Category? _category;
+    StorePageSettings? _counters;
+
+    public string Caption => shop.Entity.LocalizeName(texts);
+    public abstract Picture Background { get; }
+
+    /// <summary>Stands on a page without cards.</summary>
+    public virtual string EmptyContentText => "";
+
+    public ObservableCollection<ShopToggleModel> TopButtons { get; } = new();
+    public ObservableCollection<ShopToggleModel> LeftButtons { get; } = new();
+    public ObservableBool LeftButtonsVisibility { get; } = new();
+    public ObservableCollection<CurrencyPanelModel> ResourcePanel { get; } = new();
+    public ObservableValue<IReadOnlyList<CardData>> Cards { get; } = new([]);
+    public ObservableValue<CardScroll?> CardScroll { get; } = new(null);
+
+    /// <summary>How far the row is scrolled. The view writes it, and reads it when it is bound or gets another page.</summary>
+    public ObservableVector2 CardScrollVector { get; } = new();
+
+    /// <summary>Null until one is opened.</summary>
+    public ObservableValue<Subcategory?> Page { get; } = new(null);
+
+    protected Shop Shop => shop;
+    protected IEnumerable<ShopCardModel> AllCards => Cards.Value.SelectMany(place => place.Cards);
+
+    /// <summary>Nothing changes when there is no such page.</summary>
+    public void OpenPage(int pageId)
+    {
+        if (shop.Pages.FirstOrDefault(page => page.Entity.Id == pageId) is { } wanted) Open(wanted);
+    }
+
+    /// <summary>Unless a page is open already.</summary>
+    public void OpenFirstPage()
+    {
+        if (Page.Value is null && shop.Pages.FirstOrDefault() is { } first) Open(first);
+    }
+
+    public bool HasCardWithItemId(int itemId) => AllCards.Any(card => card.Item.Id == itemId);
+
+    /// <summary>Scrolls to a card of the open page and highlights it; false when there is none.</summary>
+    public bool ShowConcreteCard(Entity item, bool useArrow)
+    {
+        if (AllCards.FirstOrDefault(card => card.Item == item) is not { } wanted) return false;
+        ScrollTo(wanted, () =>
+        {
+            wanted.CardAnimation.AnimationShow();
+            if (useArrow) messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, wanted.BuyButtonRectTransform, this));
+        });
+        return true;
+    }
+
+    /// <summary>What has a card on a page now, in the order of the cards.</summary>
+    protected abstract List<Entity> GetListed(Subcategory page);
+
+    protected abstract List<CardData> BuildCards(Subcategory page);
+    protected abstract StorePageSettings GetSettings(int pageId);
+
+    protected virtual IndicatorModel? GetTabIndicator(Entity category) => null;
+    protected virtual IndicatorModel? GetPageIndicator(Entity page) => null;
+
+    protected void ScrollTo(ShopCardModel card, Action? onShown = null) =>
+        CardScroll.Value = new(Cards.Value.TakeWhile(place => !place.Cards.Contains(card)).Count(), onShown);
+
+    /// <summary>Cards are made anew only when one comes or goes. Either way the row stays where it was scrolled to.</summary>
+    protected void RefreshCards()
+    {
+        if (Page.Value is not { } page) return;
+        if (GetListed(page).SequenceEqual(AllCards.Select(card => card.Item)))
+        {
+            foreach (var card in AllCards) card.Refresh();
+            return;
+        }
+
+        CardScroll.Value = null;
+        Cards.Value = BuildCards(page);
+    }
+
+    void Open(Subcategory page)
+    {
+        if (page == Page.Value) return;
+        Select(shop.Categories.First(category => category.Subcategories.Contains(page)));
+        foreach (var button in LeftButtons.CollectionElements) button.Tab.IsSelected.Value = button.Entity == page.Entity;
+
+        CardScroll.Value = null;
+        Cards.Value = BuildCards(page);
+        CardScrollVector.Value = default;
+        Page.Value = page;
+        ShowCounters(GetSettings(page.Entity.Id));
+    }
+
+    void Select(Category category)
+    {
+        if (category == _category) return;
+        if (_category is null) AddTabs();
+        _category = category;
+        foreach (var tab in TopButtons.CollectionElements) tab.Tab.IsSelected.Value = tab.Entity == category.Entity;
+
+        LeftButtons.Clear();
+        foreach (var page in category.Subcategories) LeftButtons.Add(new(page.Entity, GetPageIndicator(page.Entity), texts, () => Open(page)));
+        LeftButtonsVisibility.Value = category.Subcategories.Count > 1;
+    }
+
+    void AddTabs()
+    {
+        foreach (var category in shop.Categories.Where(category => category.Subcategories.Count > 0))
+            TopButtons.Add(new(category.Entity, GetTabIndicator(category.Entity), texts, () =>
+            {
+                if (category != _category) Open(category.Subcategories[0]);
+            }));
+    }
+
+    void ShowCounters(StorePageSettings counters)
+    {
+        if (counters == _counters) return;
+        _counters = counters;
+        ResourcePanel.Clear();
+        if (counters.ElectricityLimit) ResourcePanel.Add(panels.Electricity());
+        if (counters.Kerosene) ResourcePanel.Add(panels.Kerosene());
+        if (counters.Diesel) ResourcePanel.Add(panels.Diesel());
+        if (counters.Passengers) ResourcePanel.Add(panels.Passengers());
+        ResourcePanel.Add(panels.Hard());
+        ResourcePanel.Add(panels.Soft());
+    }
+}
