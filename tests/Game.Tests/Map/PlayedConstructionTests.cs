@@ -41,9 +41,9 @@ public sealed class PlayedConstructionTests
         game.Wait(1);
         game.Press("btn_buy");
         game.Wait(2);
-        game.Press("btn_build");
+        game.Send(new OpenShopWindowMessage());
         game.Wait(1);
-        hands.Tap("Little cottage");
+        hands.Tap("400");
         game.Wait(1);
         hands.Tap(Hud(game).Save);
         game.Wait(2);
@@ -58,7 +58,10 @@ public sealed class PlayedConstructionTests
         game.Press("btn_store");
         game.Wait(2);
         Assert.Empty(Objects(game).FindByEntityId(CentralPark));
-        hands.Tap("Central park");
+        game.Press("btn_exit");
+        game.Send(new OpenWarehouseWindowMessage(WarehousePageType.None));
+        game.Wait(1);
+        game.Press("btn_build");
         game.Wait(1);
         hands.Tap(Hud(game).Save);
         game.Wait(2);
