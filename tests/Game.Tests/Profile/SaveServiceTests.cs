@@ -16,7 +16,7 @@ public class SaveServiceTests
         calls.Clear();
         game.Stage.RunUntilDone(game.Services.Get<ISaveService>().Load);
         Assert.Equal(["Time", "Purchases", "Inventory", "Expansions", "Roads", "MapObjects"], calls[..6]);
-        Assert.Equal(["Bureau", "Transport", "Reserve", "Quests", "Roadmap", "Parking", "RewardChains"], calls[6..]);
+        Assert.Equal(["Bureau", "Transport", "Reserve", "Quests", "Roadmap", "Parking"], calls[6..]);
     }
 
     [Fact]
