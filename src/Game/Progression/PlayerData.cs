@@ -36,8 +36,9 @@ public interface IPlayerData
 
 public sealed class PlayerData : IPlayerData
 {
+    public const int LongestName = 16;
+
     const string NoName = "Mayor";
-    const int LongestName = 16;
 
     readonly ProfileIdV1 _profileIdV1;
     readonly SettingsStore _settings;

@@ -1,4 +1,89 @@
 namespace Ostrevia.Game;
 
-/// <summary>Celebrates a level whose reward the player has got already.</summary>
-public sealed record LevelWindowMessage(int Level, List<DropItem> Drop);
+/// <summary>
+/// Lets the level on the main screen follow the real one as the experience flies in, and opens the window of a new level when the
+/// ring is seen to close. What arrives unseen is caught up with once a second.
+/// </summary>
+public sealed class PlayerLeveControllerView
+{
+    readonly IPlayerLevelController _controller;
+    readonly IPlayerLevelLimiter _limiter;
+    readonly IHUDController _hud;
+    readonly IWindowQueueController _queue;
+    readonly IMessageService _messages;
+    int _shownLevel;
+    int _shownExperience;
+    int _shownTarget;
+
+    public PlayerLeveControllerView(
+        IPlayerLevelController controller,
+        IPlayerLevelLimiter limiter,
+        IInventoryEventsDispatcher inventoryEvents,
+        IHUDController hud,
+        IWindowQueueController queue,
+        ITimeService timeService,
+        IMessageService messages)
+    {
+        _controller = controller;
+        _limiter = limiter;
+        _hud = hud;
+        _queue = queue;
+        _messages = messages;
+        inventoryEvents.OnInventoryLoaded += () => Show(controller.CurrentLevelReceivedExperience);
+        timeService.OnPerSecondUpdate += CatchUp;
+        messages.AddListener<DropAnimationMessage>(message => OnDropArrived(message.DropInfo));
+        messages.AddListener<LevelWindowImmediateShowMessage>(_ =>
+        {
+            if (controller.ContextLevelWindow is { Level: PlayerLevelController.FirstNewLevel } first) OpenLevelWindow(first);
+        });
+    }
+
+    bool ShowsRealLevel => _shownLevel == _controller.CurrentLevel;
+
+    void OnDropArrived(IDropInfo drop)
+    {
+        if (drop.DropEntity is null) Log.Error("empty DropEntity in DropAnimationMessage");
+        if (drop.DropEntity?.Id != GameConst.EXPERIENCE_ID) return;
+
+        int experience = _shownExperience + drop.Count;
+        bool isCountedAlready = ShowsRealLevel && experience > _controller.CurrentLevelReceivedExperience;
+        if (isCountedAlready || !_limiter.CanAddMoreExperience(drop.Count, out _)) return;
+
+        if (experience > _shownTarget)
+        {
+            CelebrateNewLevel();
+            Show(experience - _shownTarget);
+            return;
+        }
+
+        _shownExperience = experience;
+        _hud.SetExperienceInView(_shownExperience, _shownTarget);
+    }
+
+    void CatchUp()
+    {
+        if (ShowsRealLevel && _shownExperience == _controller.CurrentLevelReceivedExperience) return;
+
+        // The experience of a reward flies only when its window closes.
+        if (_queue.TopWindow?.GetModel() is AnimatedRewardWindowModel) return;
+        CelebrateNewLevel();
+        Show(_controller.CurrentLevelReceivedExperience);
+    }
+
+    void CelebrateNewLevel()
+    {
+        if (!ShowsRealLevel && _controller.ContextLevelWindow is { Level: not PlayerLevelController.FirstNewLevel } gained) OpenLevelWindow(gained);
+    }
+
+    void OpenLevelWindow(ContextLevelWindow gained) => _messages.SendMessage(new LevelUpWindowMessage(gained.Level, gained.List));
+
+    /// <summary>Shows the real level, with so much experience of it.</summary>
+    void Show(int experience)
+    {
+        _shownLevel = _controller.CurrentLevel;
+        _shownExperience = experience;
+        _shownTarget = _controller.CurrentLevelTargetExperience;
+        _hud.SetLevelInView(_shownLevel);
+        _hud.SetExperienceInView(_shownExperience, _shownTarget);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Ostrevia.Game;
+
+/// <summary>What a buff does to one thing: "+20%".</summary>
+public sealed record BuffEffectModel(EffectData Effect, string EffectValue);
+
+/// <summary>A running buff in a list.</summary>
+public sealed class BuffModel
+{
+    public BuffModel(IBuff buff, ITimeService timeService, ILocalizationService texts)
+    {
+        Entity = buff.Entity;
+        Caption = Entity.LocalizeName(texts);
+        Description = Entity.LocalizeDescription(texts);
+        Timer = new(timeService, texts);
+        Timer.Setup(buff.EndTime ?? 0);
+        HasTimer = buff.EndTime is not null;
+        foreach (var (type, value) in buff.GetEffects())
+            if (BuffHelper.GetData(type) is { } effect) Effects.Add(new(effect, BuffHelper.FormatValue(value)));
+    }
+
+    public Entity Entity { get; }
+    public string Caption { get; }
+    public string Description { get; }
+    public bool HasTimer { get; }
+    public Countdown Timer { get; }
+    public ObservableCollection<BuffEffectModel> Effects { get; } = new();
+}
+
+/// <summary>The effect's picture, and its value on a pill of its colour.</summary>
+public sealed class BuffEffectView : Row
+{
+    readonly Image _icon = new() { Size = new(44) };
+    readonly Image _pill = new(Marks.Word) { Inset = 0, KeepsProportions = false };
+    readonly Label _value = new("", Bars.Text(24));
+
+    public BuffEffectView()
+    {
+        Spacing = 6;
+        Add(_icon, new Box(_pill, _value) { Size = new(100, 36) });
+    }
+
+    public void Show(BuffEffectModel line)
+    {
+        _icon.Picture = Assets.Picture(line.Effect.Icon);
+        _pill.Tint = line.Effect.Color;
+        _value.Text = line.EffectValue;
+    }
+}
+
+public sealed class BuffEffectViewModel : ZCViewBinder<BuffEffectModel, BuffEffectView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return [];
+    }
+}
+
+public sealed class BuffView : Row
+{
+    public readonly Label Timer = Labels.Value();
+    public readonly PoolViewProvider<BuffEffectView> Effects;
+
+    readonly Image _icon = new() { Size = new(104) };
+    readonly Label _caption = Labels.Heading();
+    readonly Label _description = Labels.Second();
+    readonly Column _timeLeft;
+
+    public BuffView()
+    {
+        Surface = Backgrounds.Row();
+        Padding = new(20, 14);
+        Spacing = 20;
+        var effects = new Row { Spacing = 18 };
+        Effects = new(effects, () => new BuffEffectView());
+        _timeLeft = new(Labels.Small("text_buff_time_left"), Timer) { Surface = Backgrounds.Well(), Width = 190, Padding = 12, Spacing = 2 };
+        Add(_icon, new Column(_caption, _description, effects) { Spacing = 4, Grow = 1, Stretch = true }, _timeLeft);
+    }
+
+    public void Show(BuffModel buff)
+    {
+        _icon.Picture = buff.Entity.GetPicture();
+        _caption.Text = buff.Caption;
+        _description.Text = buff.Description;
+        _timeLeft.Active = buff.HasTimer;
+    }
+}
+
+public sealed class BuffViewModel : ZCViewBinder<BuffModel, BuffView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return
+        [
+            new CountdownBinder(Model.Timer, View.Timer),
+            new ViewBinder<BuffEffectModel, BuffEffectView, BuffEffectViewModel>(Model.Effects, View.Effects),
+        ];
+    }
+}

@@ -1,0 +1,35 @@
+namespace Ostrevia.Game;
+
+/// <summary>Opens the window of each new star. The first star of a flight goes to the tutorial, which opens it in its own time.</summary>
+public sealed class MasteringStarWindowController(IWindowQueueController queue, ITutorialSystem tutorials, ProfileIdV1 profile, ServicesSystem services)
+    : IListener<MasteringStarWindowMessage>
+{
+    /// <summary>Above all ids of entities, so that each star of each entity has a window of its own.</summary>
+    const int UidsPerLevel = 10_000;
+
+    public void ReceiveMessage(MasteringStarWindowMessage message)
+    {
+        if (profile.MasteringTutorialFinished || message.BattlePassId != GameConst.FLIGHTS_BATTLE_PASS) ShowWindow(message, isHighlighted: false);
+        else tutorials.CreateMasteringTutorial(() => ShowWindow(message, isHighlighted: true));
+    }
+
+    void ShowWindow(MasteringStarWindowMessage star, bool isHighlighted)
+    {
+        if (MasteringStarKind.Of(star.BattlePassId) is not { } kind)
+        {
+            Log.Error("invalid BattlePassId in MasteringStarWindowController");
+            return;
+        }
+
+        var model = services.New<MasteringStarWindowModel>(star, kind);
+        if (isHighlighted) model.HighlightCongratulationButton();
+        int uid = star.Entity.Id + star.MasteringLevel * UidsPerLevel;
+        queue.Show<MasteringStarWindow, MasteringStarWindowModel, MasteringStarWindowViewModel>(model, uid: uid);
+    }
+}
+
+public static class MasteringStarWindowControllerRegister
+{
+    public static void AddMasteringStarWindowController(this ServicesSystem services) =>
+        services.Get<IMessageService>().AddListener(services.New<MasteringStarWindowController>());
+}

@@ -1,0 +1,135 @@
+namespace Ostrevia.Game;
+
+/// <summary>The player's own card beside the track of ranks.</summary>
+public sealed class ProfileWindowModel : WindowModel
+{
+    readonly ILocalizationService _texts;
+
+    public ProfileWindowModel(
+        ProfileWindowMessage request,
+        IPlayerData player,
+        ICityParams city,
+        ICityParamsConsumption consumption,
+        IAircraftFlightService flights,
+        IBureauSystem bureau,
+        IFriendsSystem friends,
+        IRedirectSystem redirects,
+        IRedirectHelper redirectHelper,
+        IClipboardService clipboard,
+        ILocalizationService texts,
+        IMessageService messages,
+        ServicesSystem services)
+    {
+        _texts = texts;
+        ProfileBlock = services.New<ProfileBlockModel>(services.New<AvatarPanelModel>());
+        Track = services.New<RankTrackModel>(new Action(CloseWindow));
+        Track.HighlightTarget(request.HighLightCurrentCard);
+
+        AddStatisticCard("IconsClean/Ico_Flights_Dept", "text_profile_flights", flights.TotalFlightCount(), () =>
+            messages.SendMessage(new OpenFlightWindowMessage()));
+        AddStatisticCard("IconsClean/Ico_Contract_Check", "text_profile_orders", bureau.TotalOrdersCompleted, () =>
+            redirects.CompleteOrder(redirectHelper.GetCommercialBuildingWithOrder()));
+        AddStatisticCard("IconsClean/Ico_Friends", "text_profile_friends", friends.FriendsData.Friends.Count, () =>
+            messages.SendMessage(new OpenFriendWindowMessage()));
+
+        Population = $"{consumption.BuildingPopulationConsumption}";
+        Electricity = $"{consumption.ElectricityConsumption}/{city.Electricity}";
+        Promocode = player.UserId;
+        CopyButton.Setup(() => clipboard.CopyText($"{texts.Localize("text_friend_code")} {Promocode}"));
+    }
+
+    public ProfileBlockModel ProfileBlock { get; }
+    public RankTrackModel Track { get; }
+    public ObservableCollection<StatElementModel> StatisticPool { get; } = new();
+    public AnnoyingBool StatisticAnimation { get; } = new();
+    public string Population { get; }
+    public string Electricity { get; }
+
+    /// <summary>The friend code.</summary>
+    public string Promocode { get; }
+
+    public UIViewButtonReceiver CopyButton { get; } = new();
+
+    public void AnimationCurrentCardShow() => Track.HighlightTarget(true);
+
+    public void AnimationCurrentCardHide() => Track.HighlightTarget(false);
+
+    public void ShowStatisticAnimation(bool isActive) => StatisticAnimation.Value = isActive;
+
+    public override void CloseWindow()
+    {
+        Track.AcknowledgeTasks();
+        base.CloseWindow();
+    }
+
+    void AddStatisticCard(string icon, string captionKey, int value, Action redirect) =>
+        StatisticPool.Add(new(icon, _texts.Localize(captionKey), _texts.LocalizeCount(value), () =>
+        {
+            CloseWindow();
+            redirect();
+        }));
+}
+
+public sealed class ProfileWindow : WindowView
+{
+    public readonly ProfileBlockView ProfileBlock = new();
+    public readonly AvatarPanelView AvatarPanel = new();
+    public readonly RankTrackView Track = new() { Grow = 1 };
+    public readonly PoolViewProvider<StatElementView> Statistics;
+    public readonly UIAnimationShine StatisticAnimation;
+    public readonly Fact Population = new("IconsClean/Icon_Population_art", "text_param_population");
+    public readonly Fact Electricity = new("IconsClean/Icon_Electricity_art", "text_param_electricity");
+    public readonly Label Promocode = Labels.Value();
+    public readonly Button CopyButton = Buttons.Square(ButtonColour.Blue, "symbol_copy", 60);
+
+    public ProfileWindow() : base(Frames.FullScreen("title_profile"))
+    {
+        var statistics = new Column { Spacing = 8, Stretch = true };
+        Statistics = new(statistics, () => new StatElementView());
+        StatisticAnimation = new(statistics);
+
+        var code = new Column(Labels.Second("text_friend_code"), Promocode) { Grow = 1, Stretch = true };
+        var card = new Column(
+            ProfileBlock,
+            statistics,
+            new Column(Population, Electricity) { Spacing = 8, Stretch = true },
+            new Row(code, CopyButton) { Spacing = 16, Padding = new(6, 0, 10, 0) })
+        {
+            Surface = Backgrounds.Paper(30),
+            Width = 640,
+            Padding = 28,
+            Spacing = 28,
+            Stretch = true,
+            Solid = true,
+        };
+
+        // The card comes last, so that the ranks slide under it.
+        Body.Add(new Row(Track, card) { Reversed = true, Spacing = 32, Grow = 1 });
+        Add(AvatarPanel);
+    }
+}
+
+public sealed class ProfileWindowViewModel : ZCViewBinder<ProfileWindowModel, ProfileWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Population.Value.Text = Model.Population;
+        View.Electricity.Value.Text = Model.Electricity;
+        View.Promocode.Text = Model.Promocode;
+        return
+        [
+            new ProfileBlockViewModel().Setup(Model.ProfileBlock, View.ProfileBlock),
+            new AvatarPanelViewModel().Setup(Model.ProfileBlock.AvatarPanel, View.AvatarPanel),
+            new RankTrackViewModel().Setup(Model.Track, View.Track),
+            new ViewBinder<StatElementModel, StatElementView, StatElementViewModel>(Model.StatisticPool, View.Statistics),
+            new AnimatedWhileBinder(Model.StatisticAnimation, View.StatisticAnimation),
+            new ButtonBinder(View.CopyButton, Model.CopyButton),
+        ];
+    }
+}
+
+public static class ProfileWindowControllerRegister
+{
+    public static void AddProfileWindowController(this ServicesSystem services) =>
+        services.AddWindow<ProfileWindowMessage, ProfileWindow, ProfileWindowModel, ProfileWindowViewModel>(WindowPlace.InTurn);
+}

@@ -1,0 +1,95 @@
+namespace Ostrevia.Game;
+
+public enum RoadmapAchievementState { Unreached, Current, Reached }
+
+/// <summary>One rank of the career. Its tasks count only while it is the current one.</summary>
+public sealed class RoadmapAchievement
+{
+    readonly List<IGameQuest> _tasks = [];
+    Action<RoadmapAchievement>? _onCompleted;
+    bool _readyToClaim;
+
+    public RoadmapAchievement(Entity entity, IGameQuestFactory factory, Colour ribbonColor, AchievementType type)
+    {
+        Entity = entity;
+        RibbonColor = ribbonColor;
+        Type = type;
+        if (entity.Get<Drop>() is not { } drop)
+        {
+            Log.Error($"error RoadmapAchievement Drop == null entityID:{entity.Id}");
+            return;
+        }
+
+        TitleItem = drop.Items.Find(IsTitle)?.GameItem;
+        Reward = drop.Items.FindAll(item => !IsTitle(item));
+        foreach (var item in entity.Get<ItemsGroup>()?.Items ?? [])
+        {
+            if (item.GameItem is { } task && factory.CreateQuest(task) is { } quest) _tasks.Add(quest);
+            else Log.Error($"error RoadmapAchievement entityID:{entity.Id}");
+        }
+    }
+
+    /// <summary>One of the tasks has moved.</summary>
+    public event Action? OnProgressChanged;
+
+    public Entity Entity { get; }
+    public AchievementType Type { get; }
+    public Colour RibbonColor { get; }
+    public RoadmapAchievementState State { get; private set; }
+    public IReadOnlyList<IGameQuest> RoadmapTasks => _tasks;
+
+    /// <summary>The player gets one of it with the rank, but sees only its name.</summary>
+    public Entity? TitleItem { get; }
+
+    /// <summary>A text key.</summary>
+    public string? Title => TitleItem?.NameKey();
+
+    /// <summary>What the card shows and the claim pays, beside the title.</summary>
+    public IReadOnlyList<DropItem> Reward { get; } = [];
+
+    public bool IsCompleted => _tasks.TrueForAll(task => task.IsCompleted());
+
+    /// <param name="onCompleted">called once, when all tasks are done; that may be at once</param>
+    public void Activate(Action<RoadmapAchievement>? onCompleted)
+    {
+        State = RoadmapAchievementState.Current;
+        foreach (var task in _tasks)
+        {
+            task.Activate();
+            task.Subscribe();
+            task.OnProgressChanged += OnQuestProgressChanged;
+            task.OnCompleted += OnQuestCompleted;
+        }
+
+        _onCompleted = onCompleted;
+        CheckAllQuestsCompleted();
+    }
+
+    public void Deactivate()
+    {
+        SetReached();
+        foreach (var task in _tasks)
+        {
+            task.Unsubscribe();
+            task.OnProgressChanged -= OnQuestProgressChanged;
+            task.OnCompleted -= OnQuestCompleted;
+        }
+
+        _onCompleted = null;
+    }
+
+    public void SetReached() => State = RoadmapAchievementState.Reached;
+
+    public void CheckAllQuestsCompleted()
+    {
+        if (_readyToClaim || !IsCompleted) return;
+        _readyToClaim = true;
+        _onCompleted.CallEach(this);
+    }
+
+    static bool IsTitle(DropItem item) => item.GameItem.HasTag(GameConst.TITLE_TAG_ID);
+
+    void OnQuestProgressChanged(IGameQuest quest) => OnProgressChanged.CallEach();
+
+    void OnQuestCompleted(IGameQuest quest) => CheckAllQuestsCompleted();
+}

@@ -1,0 +1,91 @@
+namespace Ostrevia.Game;
+
+/// <summary>A rank by its place in the career. The last one received is also the player's status, which others see.</summary>
+public enum AchievementType
+{
+    Associate,
+    Specialist,
+    Supervisor,
+    JuniorManager,
+    MiddleManager,
+    SeniorManager,
+    RegionalManager,
+    Director,
+    VicePresident,
+    President,
+    Chief,
+}
+
+/// <summary>The ranks that there are, and how they look.</summary>
+public interface IRoadmapServiceData
+{
+    event Action AfterLoad;
+
+    /// <summary>For those who are made before the roadmap itself.</summary>
+    event Action OnTargetAchievementChanged;
+
+    /// <summary>The title that everybody starts with, then the ranks: the index of each is its type.</summary>
+    IReadOnlyList<Entity> AllAchievements { get; }
+
+    /// <summary>A text key.</summary>
+    string DefaultTitle { get; }
+
+    Colour DefaultRoadmapTitleRibbonColor { get; }
+
+    /// <summary>A picture key; without a rank that of the first title.</summary>
+    string GetAchievementIcon(RoadmapAchievement? achievement) => GetAchievementIcon(achievement?.Type ?? AchievementType.Associate);
+
+    string GetAchievementIcon(AchievementType achievementType) => GetAchievementIcon((int)achievementType);
+    string GetAchievementIcon(int achievementType);
+    Colour GetRibbonColor(int index);
+
+    /// <summary>The first title for an id that is no rank.</summary>
+    AchievementType GetAchievementTypeByEntityId(int id);
+
+    void TargetAchievementChanged();
+}
+
+public sealed class RoadmapServiceData(IDb db) : IRoadmapServiceData, IShouldInitializeOnGameLoad
+{
+    readonly List<Entity> _achievements = [];
+
+    public event Action? AfterLoad;
+    public event Action? OnTargetAchievementChanged;
+
+    public IReadOnlyList<Entity> AllAchievements => _achievements;
+    public string DefaultTitle { get; private set; } = "";
+    public Colour DefaultRoadmapTitleRibbonColor => GameConst.DefaultRoadmapTitleRibbonColor;
+
+    public string GetAchievementIcon(int achievementType) => $"IconsClean/Ico_rank_{achievementType}";
+
+    public Colour GetRibbonColor(int index) => index switch
+    {
+        0 or 1 or 2 => new("6D6A82"),
+        3 or 4 or 5 => new("A8D425"),
+        6 or 7 or 8 => new("FFA901"),
+        9 => new("C781FF"),
+        10 => new("F93927"),
+        _ => GameConst.MainDarkColor,
+    };
+
+    public AchievementType GetAchievementTypeByEntityId(int id) => (AchievementType)Math.Max(0, _achievements.FindIndex(rank => rank.Id == id));
+
+    public void TargetAchievementChanged() => OnTargetAchievementChanged.CallEach();
+
+    public Task<LoadingState> Load()
+    {
+        var defaultTitle = db.GetEntitiesById(GameConst.DEFAULT_ROADMAP_TITLE_ID)!;
+        var ranks = db.GetEntitiesById(GameConst.ROADMAP_ID)?.Get<ItemsGroup>()?.Items ?? [];
+        DefaultTitle = defaultTitle.NameKey();
+        _achievements.Add(defaultTitle);
+        _achievements.AddRange(ranks.Select(item => item.GameItem));
+        AfterLoad.CallEach();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+}
+
+public static class RoadmapServiceDataRegister
+{
+    public static void AddRoadmapServiceData(this ServicesSystem services) =>
+        services.AddToLoadSequence(services.Add<IRoadmapServiceData, RoadmapServiceData>());
+}

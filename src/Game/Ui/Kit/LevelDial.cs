@@ -1,0 +1,18 @@
+namespace Ostrevia.Game;
+
+/// <summary>The player's level in a ring that shows how much of it is done.</summary>
+public sealed class LevelDial : Button
+{
+    readonly Image _ring = new(Instruments.DialRing) { Inset = 0, Fill = Fill.Ring(0) };
+    readonly Label _level = new("", Bars.Text(46)) { At = Corner.Middle };
+
+    public LevelDial()
+    {
+        Size = new(124);
+        Add(new Image(Instruments.Dial) { Inset = 0 }, _ring, _level);
+    }
+
+    public int Level { set => _level.Text = $"{value}"; }
+
+    public void ShowExperience(int received, int target) => _ring.Fill = Fill.Ring(Math.Clamp((float)received / Math.Max(1, target), 0, 1));
+}
