@@ -94,6 +94,9 @@ public sealed partial class PlayedGame
             CloseWindows();
         }
 
+        // The window of the last level comes with the next second.
+        if (level > PlayerLevelController.FirstNewLevel) Wait(Moment + FrameTime);
+        CloseWindows();
         return this;
     }
 

@@ -274,6 +274,14 @@ public class PagedScrollView : ScrollView
 
     int Nearest => Pages < 2 ? 0 : (int)Math.Clamp(MathF.Ceiling(Math.Max(Part.X, Part.Y) * (Pages - 1) - 0.5f), 0, Pages - 1);
 
+    /// <summary>Rests on a page from now on, also when the pages have no places yet.</summary>
+    public void ShowPage(int page)
+    {
+        StopMoving();
+        _slides = false;
+        ShowAtOnce(page);
+    }
+
     /// <summary>Slides to a page.</summary>
     public void SlideTo(int page)
     {

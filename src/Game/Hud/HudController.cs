@@ -3,6 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>The main screen, and where on it each kind of reward is counted. A part that is not there has no place.</summary>
 public interface IHUDController
 {
+    event Action HudReady;
+
+    View? MasteringTransform { get; }
+    View? MasteringCargoTransform { get; }
     View? ItemsTransform { get; }
     View? ExperienceTransform { get; }
     View? CollectionsTransform { get; }
@@ -13,13 +17,19 @@ public interface IHUDController
     View? ChestsTransform { get; }
 
     void SetVisibility(bool isVisible);
+    void SetLevelInView(int level);
+    void SetExperienceInView(int currentLevelReceivedExperience, int currentLevelTargetExperience);
 }
 
 public sealed class HUDController(HUDView view) : IHUDController
 {
+    public event Action HudReady { add { } remove { } }
+
     /// <summary>What is stored waits where the player builds.</summary>
     public View ItemsTransform => view.BuildingMode.Icon;
 
+    public View? MasteringTransform => null;
+    public View? MasteringCargoTransform => null;
     public View? ExperienceTransform => null;
     public View? CollectionsTransform => null;
     public View SoftIconTransform => view.Money.Soft.Icon;
@@ -29,6 +39,8 @@ public sealed class HUDController(HUDView view) : IHUDController
     public View? ChestsTransform => null;
 
     public void SetVisibility(bool isVisible) => view.Active = isVisible;
+    public void SetLevelInView(int level) { }
+    public void SetExperienceInView(int currentLevelReceivedExperience, int currentLevelTargetExperience) { }
 }
 
 public static class HUDControllerRegister

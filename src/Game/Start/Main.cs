@@ -52,9 +52,12 @@ public static class Main
         services.AddRedirectEventDispatcher();
         services.AddMarkerSystem();
         services.AddKeyObjectManager();
+        services.AddClipboardService();
+        services.AddCensorshipService();
         services.AddPointsService();
         services.AddTimeTableService();
         services.AddAudioSystem();
+        services.AddRoadmapServiceData();
         services.AddFriendsSystem();
         services.AddTechnicalMessagesController();
         services.AddPlayerLevelLimiter();
@@ -94,6 +97,7 @@ public static class Main
         services.AddToastService();
         services.AddItemHintWindowController();
         services.AddItemInfoWindowController();
+        services.AddPlayerLevelWindowDeactivateMediator();
         services.AddItemUseService();
         services.AddDialogService();
         services.AddMapSoundsPlayer();
@@ -168,6 +172,7 @@ public static class Main
 
         // Guidance and the city editor
         services.AddRedirectSystem();
+        services.AddRedirectHelper();
         services.AddCollectionsWindowController();
         services.AddQuestsWindow();
         services.AddCloseWindowController();
@@ -178,6 +183,8 @@ public static class Main
         services.AddMusicPlayer();
         services.AddWilderness();
         services.GameQuestsServiceSetDependency();
+        services.AddRoadmapService();
+        services.AddProfileWindowController();
 
         // What needs nearly all of the above
         services.AddChestWindowService();
@@ -190,12 +197,14 @@ public static class Main
         services.AddPopupService();
         services.AddShortageService();
         services.AddShowOnMapService();
+        services.AddBuffsWindow();
         services.AddRewardWindowController();
         services.AddLevelWindows();
         services.AddRewardChainCreatorService();
         services.InstallRaycastSolvers();
         services.AddDefaultQualityResolutionResolver();
         services.AddTutorialSystem();
+        services.AddMasteringStarWindowController();
         services.ResolveDefaultCameraPlacement();
         services.AddGameAnimationService();
         services.AddNetworkObserverSystem();

@@ -18,7 +18,6 @@ public sealed class PlayerLeveControllerView
     public PlayerLeveControllerView(
         IPlayerLevelController controller,
         IPlayerLevelLimiter limiter,
-        IInventoryEventsDispatcher inventoryEvents,
         IHUDController hud,
         IWindowQueueController queue,
         ITimeService timeService,
@@ -29,7 +28,7 @@ public sealed class PlayerLeveControllerView
         _hud = hud;
         _queue = queue;
         _messages = messages;
-        inventoryEvents.OnInventoryLoaded += () => Show(controller.CurrentLevelReceivedExperience);
+        hud.HudReady += () => Show(controller.CurrentLevelReceivedExperience);
         timeService.OnPerSecondUpdate += CatchUp;
         messages.AddListener<DropAnimationMessage>(message => OnDropArrived(message.DropInfo));
         messages.AddListener<LevelWindowImmediateShowMessage>(_ =>

@@ -132,5 +132,6 @@ public static class RegisterPlayerLevelController
     {
         var level = services.Add<IPlayerLevelController, PlayerLevelController>();
         services.Get<GameConditionsService>().SetChecker(GameConditionType.PlayerLevel, ConditionCheckers.PlayerLevel(() => level.CurrentLevel));
+        services.Add(services.New<PlayerLeveControllerView>());
     }
 }

@@ -55,8 +55,7 @@ public sealed class RoadmapAchievement
         State = RoadmapAchievementState.Current;
         foreach (var task in _tasks)
         {
-            task.Activate();
-            task.Subscribe();
+            task.Begin();
             task.OnProgressChanged += OnQuestProgressChanged;
             task.OnCompleted += OnQuestCompleted;
         }
