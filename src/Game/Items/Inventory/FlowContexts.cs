@@ -185,7 +185,7 @@ public sealed record ClaimDropTender : ClaimDropContext, IAnalyticResourcesConte
 }
 
 // Progress
-public sealed record RoadmapContext() : FlowContext(RoadmapAchievement);
+public sealed record RoadmapContext() : FlowContext(FlowContextReason.RoadmapAchievement);
 public sealed record BattlePassContent() : FlowContext(BattlePassReward);
 public sealed record AccelerateEventCooldownContext() : FlowContext(AccelerateEventCooldown);
 public sealed record EventWriteOffContext() : FlowContext(EventWriteOff);
