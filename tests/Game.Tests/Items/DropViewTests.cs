@@ -65,6 +65,10 @@ public sealed class DropViewTests : IDisposable
 
     sealed class FakeHud : IHUDController
     {
+        public event Action HudReady { add { } remove { } }
+
+        public View? MasteringTransform => null;
+        public View? MasteringCargoTransform => null;
         public View? ItemsTransform { get; set; }
         public View? ExperienceTransform => null;
         public View? CollectionsTransform => null;
@@ -74,5 +78,7 @@ public sealed class DropViewTests : IDisposable
         public View? EventsTransform => null;
         public View? ChestsTransform => null;
         public void SetVisibility(bool isVisible) { }
+        public void SetLevelInView(int level) { }
+        public void SetExperienceInView(int received, int target) { }
     }
 }
