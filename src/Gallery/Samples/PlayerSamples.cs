@@ -5,7 +5,7 @@ static class PlayerSamples
     [Sample<ProfileWindow>]
     static void Newcomer(PlayedGame game) => game.Send(new ProfileWindowMessage());
 
-    [Sample<ProfileWindow>]
+    [Sample<ProfileWindow>(Seconds = 6)]
     static void Promotion(PlayedGame game)
     {
         var roadmap = game.AtLevel(9).Get<IRoadmapService>();
@@ -20,7 +20,8 @@ static class PlayerSamples
         game.Send(new ProfileWindowMessage());
     }
 
-    [Sample<ProfileWindow>]
+    /// <summary>The avatars are meant to cover a part of the window.</summary>
+    [Sample]
     static void Avatars(PlayedGame game)
     {
         game.Send(new ProfileWindowMessage());

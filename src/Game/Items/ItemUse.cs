@@ -21,7 +21,8 @@ public sealed class ChestUseService(IMessageService messageService) : IItemUseSe
 
 public sealed class BuffUseService(IBuffSystem buffSystem, IInventoryService inventoryService) : IItemUseService
 {
-    public bool CanUse(IInventoryItem item) => buffSystem.IsBuff(item.Entity);
+    /// <summary>A buff that runs for good would gain nothing by a second item.</summary>
+    public bool CanUse(IInventoryItem item) => buffSystem.IsBuff(item.Entity) && !(buffSystem.TryGetBuff(item.Entity, out var buff) && buff.EndTime is null);
 
     public bool TryUse(IInventoryItem item)
     {

@@ -1,7 +1,11 @@
 namespace Ostrevia.Game;
 
 /// <summary>How an effect is shown: the key of its text, the key of its picture, and its colour.</summary>
-public sealed record EffectData(string Name, string Icon, Colour Color);
+public sealed record EffectData(string Name, string Icon, Colour Color, bool Shortens = false)
+{
+    /// <summary>"+20%", or "−20%" of a waiting time.</summary>
+    public string Format(float value) => Shortens ? BuffHelper.FormatValue(value).Replace('+', '−') : BuffHelper.FormatValue(value);
+}
 
 public static class BuffHelper
 {
@@ -15,10 +19,10 @@ public static class BuffHelper
         [EffectType.PassengerDropIncrease] = new("text_text_buff_effect_passengers_income", "IconsClean/Ico_Boost_Passangers", People),
         [EffectType.ExperienceIncreaseAll] = new("text_text_buff_effect_experience_all", "IconsClean/Ico_Boost_Experience", Experience),
         [EffectType.ContractProfitIncrease] = new("text_text_buff_effect_contract_income", "IconsClean/Ico_Boost_Contracts", Money),
-        [EffectType.KeroseneTimeDecrease] = new("text_text_buff_effect_kerosene_time", "IconsClean/Ico_Boost_Dizel", new("C764D8")),
-        [EffectType.DieselTimeDecrease] = new("text_text_buff_effect_diesel_time", "IconsClean/Ico_Boost_Gasoline", new("00C8B0")),
+        [EffectType.KeroseneTimeDecrease] = new("text_text_buff_effect_kerosene_time", "IconsClean/Ico_Boost_Dizel", new("C764D8"), Shortens: true),
+        [EffectType.DieselTimeDecrease] = new("text_text_buff_effect_diesel_time", "IconsClean/Ico_Boost_Gasoline", new("00C8B0"), Shortens: true),
         [EffectType.CargoStorageIncrease] = new("text_text_buff_effect_cargo_storage_incr", "IconsClean/Ico_Boost_Cargo", new("80928E")),
-        [EffectType.SpecCitizenProductionBoost] = new("text_training_time", "IconsClean/Ico_Boost_Passangers", People),
+        [EffectType.SpecCitizenProductionBoost] = new("text_training_time", "IconsClean/Ico_Boost_Passangers", People, Shortens: true),
     };
 
     static readonly Dictionary<BuildingLevelBonusTypes, EffectData> BuildingEffectsData = new()

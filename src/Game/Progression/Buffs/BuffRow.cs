@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>What a buff does to one thing: "+20%".</summary>
-public sealed record BuffEffectModel(EffectData Effect, string EffectValue);
+public sealed record BuffEffectModel(EffectData Effect, string Name, string EffectValue);
 
 /// <summary>A running buff in a list.</summary>
 public sealed class BuffModel
@@ -15,7 +15,7 @@ public sealed class BuffModel
         Timer.Setup(buff.EndTime ?? 0);
         HasTimer = buff.EndTime is not null;
         foreach (var (type, value) in buff.GetEffects())
-            if (BuffHelper.GetData(type) is { } effect) Effects.Add(new(effect, BuffHelper.FormatValue(value)));
+            if (BuffHelper.GetData(type) is { } effect) Effects.Add(new(effect, texts.Localize(effect.Name), effect.Format(value)));
     }
 
     public Entity Entity { get; }
@@ -26,23 +26,25 @@ public sealed class BuffModel
     public ObservableCollection<BuffEffectModel> Effects { get; } = new();
 }
 
-/// <summary>The effect's picture, and its value on a pill of its colour.</summary>
+/// <summary>The effect's picture and name, with its value on a pill of its colour.</summary>
 public sealed class BuffEffectView : Row
 {
     readonly Image _icon = new() { Size = new(44) };
     readonly Image _pill = new(Marks.Word) { Inset = 0, KeepsProportions = false };
     readonly Label _value = new("", Bars.Text(24));
+    readonly Label _name = new("", new(22, TextWeight.Black) { Wraps = false }) { Grow = 1 };
 
     public BuffEffectView()
     {
-        Spacing = 6;
-        Add(_icon, new Box(_pill, _value) { Size = new(100, 36) });
+        Spacing = 10;
+        Add(_icon, new Box(_pill, _value) { Size = new(100, 36) }, _name);
     }
 
     public void Show(BuffEffectModel line)
     {
         _icon.Picture = Assets.Picture(line.Effect.Icon);
         _pill.Tint = line.Effect.Color;
+        _name.Text = line.Name;
         _value.Text = line.EffectValue;
     }
 }
@@ -71,7 +73,7 @@ public sealed class BuffView : Row
         Surface = Backgrounds.Row();
         Padding = new(20, 14);
         Spacing = 20;
-        var effects = new Row { Spacing = 18 };
+        var effects = new Column { Stretch = true };
         Effects = new(effects, () => new BuffEffectView());
         _timeLeft = new(Labels.Small("text_buff_time_left"), Timer) { Surface = Backgrounds.Well(), Width = 190, Padding = 12, Spacing = 2 };
         Add(_icon, new Column(_caption, _description, effects) { Spacing = 4, Grow = 1, Stretch = true }, _timeLeft);

@@ -68,7 +68,7 @@ public sealed class BuffsWindow : WindowView
     {
         var rows = new Column { Spacing = 10, Stretch = true };
         Buffs = new(rows, () => new BuffView());
-        List = new(rows, mostHeight: 560);
+        List = new(rows, mostHeight: 600);
         GetButtonAnimation = new(GetButton);
         Body.Add(Labels.Body("text_buff_desc", TextAlign.Centre), List, new Row(Back, GetButton) { Spacing = 20, Align = Corner.Middle });
     }

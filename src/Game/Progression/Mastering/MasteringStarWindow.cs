@@ -105,11 +105,11 @@ public sealed class MasteringStarWindow : WindowView
     MasteringStarWindow(Frame frame) : base(frame)
     {
         _frame = frame;
-        var rays = new Spinner(Lights.Glory) { At = Corner.Middle, Size = new(440), Speed = -14, Tint = Palette.Amber, TakesTaps = false };
+        var rays = new Spinner(Lights.Glory) { At = Corner.Middle, Size = new(330), Speed = -14, TakesTaps = false };
         Star.Add(Celebration.Glitter());
         ButtonOk.MinSize = ButtonRedirect.MinSize = new(280, 72);
         Body.Add(
-            new Box(rays, Star) { Height = 290 },
+            new Box(rays, Star) { Surface = Festive.Card(FestiveColour.Blue), Height = 330 },
             new Column(_description, _subject, new Box(_stars)) { Spacing = 8, Stretch = true },
             new Row(ButtonRedirect, ButtonOk) { Spacing = 20, Align = Corner.Middle });
         OkButtonShine = new(ButtonOk);

@@ -23,6 +23,7 @@ public sealed class StatElementView : Button
     public void Show(StatElementModel figure)
     {
         _icon.Picture = Assets.Picture(figure.Icon);
+        _icon.Tint = _icon.Picture is { IsSymbol: true } ? Palette.Blue : Colour.White;
         _caption.Text = figure.Caption;
         _value.Text = figure.Value;
     }

@@ -103,7 +103,7 @@ public sealed class RankTrackView : Column
         Cards = new(cards, () => new RoadmapAchievementCardView());
 
         // At the left the cards slide under the player's card, at the right off the screen.
-        Scroll = new(cards) { Overhang = new(80, 16, 48, 30) };
+        Scroll = new(cards) { Overhang = new(44, 16, 48, 30) };
         Scroll.LaidOut += () => cards.Padding = new(Math.Max(0, Scroll.Width - RoadmapAchievementCardView.CardWidth) / 2, 0);
 
         var state = new Box(State) { Surface = Backgrounds.Plate(Backgrounds.Pill), Height = 54, MinSize = new(320, 54), Padding = new(36, 0, 36, 2) };

@@ -6,7 +6,10 @@ public enum TaskCompletedState { NotCompleted, Completed, NotAvailable }
 public sealed class RoadmapTaskCardModel(IGameQuest quest, ILocalizationService texts, IIndicatorUISystem indicators)
 {
     public string TaskDescription { get; } = texts.Localize(quest.QuestBehaviour.TitleLocalizationKey);
-    public Picture? Icon { get; } = quest.Tasks[0].Item?.GetPicture();
+
+    /// <summary>Destinations have no small picture.</summary>
+    public Picture? Icon { get; } = quest.Tasks[0].Item.HasTag(GameConst.FLIGHT_TAG_ID) ? Assets.Picture("thing_aircraft") : quest.Tasks[0].Item?.GetPicture();
+
     public int Target => quest.Tasks[0].TargetProgress;
     public ObservableInt Progress { get; } = new();
     public ObservableValue<TaskCompletedState> CompletedState { get; } = new(TaskCompletedState.NotAvailable);
@@ -67,7 +70,7 @@ public sealed class RoadmapTaskCardViewModel : ZCViewBinder<RoadmapTaskCardModel
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.Icon.Picture = Model.Icon;
+        View.Icon.ShowOrHide(Model.Icon);
         View.TaskDescription.Text = Model.TaskDescription;
         return
         [
