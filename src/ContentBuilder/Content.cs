@@ -72,6 +72,9 @@ public sealed class Content
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(path, copy, overwrite: true);
         }
+        TrafficGraphs.Write(assets);
+        foreach (string path in Directory.EnumerateFiles(Path.Combine(_folder, "documents")))
+            File.Copy(path, Path.Combine(assets, Path.GetFileName(path)), overwrite: true);
     }
 
     /// <summary>The game compares letter by letter, so each word comes in the three ways in which people write it.</summary>

@@ -137,10 +137,13 @@ public static class Main
         services.AddMapEditingSystem();
 
         // Ways, the airport and trips
+        services.AddGraphSystem();
         services.AddParkedAircraft();
         services.AddParkingSystem();
         services.AddParkingPopupSystem();
         services.AddTripAnimationDispatcher();
+        services.AddTripAnimator();
+        services.AddPassengersBoardingSystem();
         services.AddTerminalSectionsSystem();
         services.AddTransportSeller();
         services.AddTransportReserveSystem();
@@ -164,11 +167,16 @@ public static class Main
         services.AddPassagerWalkerContainer();
         services.AddCommercialContractService();
         services.AddBureauOrderServiceObserver();
+        services.AddPassengerWalkerSystem();
+        services.AddCityBusSystem();
+        services.AddTaxOfficerSystem();
+        services.AddBankCollectorSystem();
         services.AddOnMapClickInstructionService();
         services.AddShip();
         services.AddRiverAndSky();
         services.AddTextPopupServiceQueue();
-        services.AddStreetLife();
+        services.AddCityTrafficSystem();
+        services.ActivateCityTrafficSystem();
 
         // Guidance and the city editor
         services.AddRedirectSystem();

@@ -67,7 +67,7 @@ public sealed class RoadMatrixSystem(
         return null;
     }
 
-    public (int X, int Y) GetMyPoint(Vector3 worldPosition) => ((int)((worldPosition.X - 1) * -0.5f) + 29, (int)((worldPosition.Z + 1) * 0.5f) + 29);
+    public (int X, int Y) GetMyPoint(Vector3 worldPosition) => ((int)MathF.Round((59 - worldPosition.X) / 2), (int)MathF.Round((worldPosition.Z + 59) / 2));
 
     void FollowRoads()
     {

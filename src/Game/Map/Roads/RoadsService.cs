@@ -203,7 +203,9 @@ public sealed class RoadsSaver : ISaver
 }
 
 /// <summary>Brings the roads to the city's traffic while it drives there; not while a friend's city is shown.</summary>
-public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem graphSystem) : IActivatable
+public interface IRoadGraphRefresh : IActivatable;
+
+public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem graphSystem) : IRoadGraphRefresh
 {
     public bool IsActive { get; private set; }
 
@@ -226,7 +228,7 @@ public sealed class RoadGraphRefresh(IRoadsService roadsService, IGraphSystem gr
     /// <summary>All ways begin where the highway enters the map.</summary>
     void Refresh()
     {
-        if (roadsService.HasRoadTile((-1, 0))) graphSystem.RefreshCityGraph(roadsService);
+        if (roadsService.HasRoadTile(RoadTileToTraffic.Entrance)) graphSystem.RefreshCityGraph(new(roadsService.HasRoadTile));
     }
 }
 

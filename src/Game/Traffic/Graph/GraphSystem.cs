@@ -1,8 +1,138 @@
 namespace Ostrevia.Game;
 
-/// <summary>Knows the ways of all cars.</summary>
+/// <summary>Knows the ways of all cars and trains. The graphs are empty until the game has loaded.</summary>
 public interface IGraphSystem
 {
+    /// <summary>The city's roads have been rebuilt.</summary>
+    event Action OnGraphUpdated;
+
+    /// <summary>Highway, truck yard, both stations and the city's roads. A point that stays through a rebuild stays the same object.</summary>
+    Graph GraphRoad { get; }
+
+    Graph GraphRail1 { get; }
+    Graph GraphRail2 { get; }
+    Graph GraphRail3 { get; }
+
+    Task LoadGraphs();
+    Task<Graph> LoadGraph(string path);
+
     /// <summary>Puts the ways along these roads in place of those that it had before.</summary>
-    void RefreshCityGraph(IRoadsService roads);
+    void RefreshCityGraph(RoadTileToTraffic roads);
+}
+
+public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
+{
+    const string Folder = "Assets/Content/traffic/";
+
+    /// <summary>Where the graph files and the city's roads meet.</summary>
+    static readonly (string Tag, SubTile Road)[]
+        IntoFiles =
+        [
+            ("city_out", RoadTileToTraffic.CityOut),
+            ("bus_stantion_in", new((-1, 13), SubTilePos.BR)),
+            ("tax_in", new(RoadTileToTraffic.Entrance, SubTilePos.TL)),
+        ],
+        IntoCity = [("city_in", RoadTileToTraffic.CityIn), ("bus_stantion_out", new((-1, 19), SubTilePos.TL))];
+
+    readonly HashSet<SubTile> _reportedMissing = [];
+    List<int> _cityIds = [];
+
+    public event Action? OnGraphUpdated;
+
+    public Graph GraphRoad { get; private set; } = new();
+    public Graph GraphRail1 { get; private set; } = new();
+    public Graph GraphRail2 { get; private set; } = new();
+    public Graph GraphRail3 { get; private set; } = new();
+
+    public async Task LoadGraphs()
+    {
+        GraphRoad = await LoadGraph(Folder + "traffic_highway.json");
+        var yard = await LoadGraph(Folder + "traffic_truck.json");
+        GraphRoad.GetRequiredNode("truck_in").Next.Add(yard.GetFirstPoint());
+        foreach (string exit in (string[])["truck_out", "idle_truck_out"]) yard.GetRequiredNode(exit).Next.Add(GraphRoad.GetRequiredNode(exit));
+        Merge(yard);
+
+        GraphRail1 = await LoadGraph(Folder + "train_r.json");
+        GraphRail2 = await LoadGraph(Folder + "train_l.json");
+        GraphRail3 = await LoadGraph(Folder + "train_t.json");
+
+        Merge(await LoadGraph(Folder + "bus_station.json"));
+        Merge(await LoadGraph(Folder + "tax_station.json"));
+        GraphRoad.GetRequiredNode("tax_out").Next.Add(GraphRoad.GetRequiredNode("city_in"));
+    }
+
+    public async Task<Graph> LoadGraph(string path) => GraphSerializer.LoadGraph(await resourceSystem.LoadStringAsync(path));
+
+    public void RefreshCityGraph(RoadTileToTraffic roads)
+    {
+        ReplaceCity(roads.GetGraph());
+        foreach (var (tag, road) in IntoFiles) RoadPoint(road)?.Next.Add(GraphRoad.GetRequiredNode(tag));
+        foreach (var (tag, road) in IntoCity)
+        {
+            var successors = GraphRoad.GetRequiredNode(tag).Next;
+            successors.Clear();
+            if (RoadPoint(road) is { } point) successors.Add(point);
+        }
+
+        OnGraphUpdated.CallEach();
+    }
+
+    /// <summary>Its points get ids that they keep for the whole game.</summary>
+    void Merge(Graph graph)
+    {
+        int id = GraphRoad.GetMaxId();
+        foreach (var point in graph.Nodes.Values)
+        {
+            point.Id = ++id;
+            GraphRoad.Add(point);
+        }
+    }
+
+    void ReplaceCity(Graph city)
+    {
+        foreach (int id in _cityIds.Except(city.Nodes.Keys))
+        {
+            // A vehicle that heads for the point finds that it leads nowhere.
+            GraphRoad.Nodes.Remove(id, out var removed);
+            removed!.Next.Clear();
+        }
+
+        _cityIds = [.. city.Nodes.Keys];
+        foreach (var (id, point) in city.Nodes) GraphRoad.Nodes.TryAdd(id, point);
+        foreach (var (id, point) in city.Nodes)
+        {
+            var successors = point.Next.ConvertAll(next => GraphRoad.Nodes[next.Id]);
+            var kept = GraphRoad.Nodes[id];
+            kept.Next.Clear();
+            kept.Next.AddRange(successors);
+        }
+    }
+
+    TrafficMapPointData? RoadPoint(SubTile road)
+    {
+        var point = GraphRoad.GetPointById(road.Id);
+        if (point is null && _reportedMissing.Add(road)) Log.Warning($"The main road lacks the point {road.Tag}, so nothing is joined there.");
+        return point;
+    }
+}
+
+public static class GraphSystemRegister
+{
+    public static void AddGraphSystem(this ServicesSystem services)
+    {
+        services.Add(new BusyPoints());
+        services.Add<IGraphSystem, GraphSystem>();
+        services.Add<IRoadGraphRefresh, RoadGraphRefresh>();
+        services.AddToLoadSequence(services.New<LoadGraphSystem>());
+    }
+
+    sealed class LoadGraphSystem(IGraphSystem graphSystem, IRoadGraphRefresh roadGraphRefresh) : IShouldInitializeOnGameLoad
+    {
+        public async Task<LoadingState> Load()
+        {
+            await graphSystem.LoadGraphs();
+            roadGraphRefresh.Activate();
+            return LoadingState.Loaded;
+        }
+    }
 }

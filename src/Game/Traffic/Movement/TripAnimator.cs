@@ -3,8 +3,11 @@ namespace Ostrevia.Game;
 /// <summary>Moves trucks, buses, collector cars and walkers frame by frame: one sequence for each key object at most.</summary>
 public interface ITripAnimator
 {
-    /// <summary>Takes the place of the sequence that the key object had, which then never calls back.</summary>
+    /// <summary>Takes the place of the sequence that the key object had, which is stopped and never calls back.</summary>
     void Play(KeyObject keyObject, AnimationSequence sequence);
+
+    /// <summary>Drives a truck along the path.</summary>
+    void Play(KeyObject keyObject, List<TrafficMapPointData>? path, Action? callback);
 
     /// <summary>Shows the truck and drives it between two tagged points of the road graph.</summary>
     void PlayTruck(KeyObject keyObject, string startPointTag, string finishPointTag, Action? callback);
@@ -16,4 +19,76 @@ public interface ITripAnimator
     void PutTruckOnLastPoint(KeyObject keyObject, int parkingIndex);
 
     bool HasSequence(KeyObject keyObject);
+}
+
+public sealed class TripAnimator : ITripAnimator
+{
+    readonly IGraphSystem _graphSystem;
+    readonly BusyPoints _busyPoints;
+    readonly Dictionary<KeyObject, AnimationSequence> _animations = [];
+
+    /// <summary>Those of this frame: their callbacks play and stop others.</summary>
+    readonly List<KeyValuePair<KeyObject, AnimationSequence>> _snapshot = [];
+
+    public TripAnimator(ITimeService timeService, IGraphSystem graphSystem, BusyPoints busyPoints)
+    {
+        _graphSystem = graphSystem;
+        _busyPoints = busyPoints;
+        timeService.OnAnimationFrameUpdate += Update;
+    }
+
+    public void Play(KeyObject keyObject, AnimationSequence sequence)
+    {
+        Stop(keyObject);
+        _animations[keyObject] = sequence;
+        sequence.Play();
+    }
+
+    public void Play(KeyObject keyObject, List<TrafficMapPointData>? path, Action? callback)
+    {
+        var sequence = new AnimationSequence { Animations = { new FollowPathSequence(_busyPoints, keyObject, path) } };
+        sequence.OnFinish += callback;
+        Play(keyObject, sequence);
+    }
+
+    public void PlayTruck(KeyObject keyObject, string startPointTag, string finishPointTag, Action? callback)
+    {
+        keyObject.MapObject?.Show();
+        var start = _graphSystem.GraphRoad.GetNodeByTag(startPointTag);
+        var finish = _graphSystem.GraphRoad.GetNodeByTag(finishPointTag);
+        Play(keyObject, start is null || finish is null ? null : Astar.FindPath(start, finish), callback);
+    }
+
+    public void Stop(KeyObject keyObject)
+    {
+        if (_animations.Remove(keyObject, out var sequence) && sequence.IsPlay) sequence.Stop();
+    }
+
+    public void PutTruckOnLastPoint(KeyObject keyObject, int parkingIndex)
+    {
+        if (keyObject.MapObject is not { Transform: var truck }) return;
+        var stand = _graphSystem.GraphRoad.GetRequiredNode($"truck_park_{parkingIndex}");
+        truck.Position = stand.Position;
+        truck.LookAlong(stand.Next[0].Position - stand.Position);
+    }
+
+    public bool HasSequence(KeyObject keyObject) => _animations.TryGetValue(keyObject, out var sequence) && sequence.IsPlay;
+
+    void Update(float dt)
+    {
+        _snapshot.Clear();
+        foreach (var animation in _animations) _snapshot.Add(animation);
+        foreach (var (keyObject, sequence) in _snapshot)
+        {
+            // A vehicle that was sold on its way has nothing left to move.
+            if (keyObject.MapObject is not { Transform.Exists: true }) Stop(keyObject);
+            sequence.Update(dt);
+            if (!sequence.IsPlay && _animations.GetValueOrDefault(keyObject) == sequence) _animations.Remove(keyObject);
+        }
+    }
+}
+
+public static class RegisterTripAnimator
+{
+    public static void AddTripAnimator(this ServicesSystem services) => services.Add<ITripAnimator, TripAnimator>();
 }

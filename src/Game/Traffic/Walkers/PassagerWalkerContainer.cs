@@ -20,20 +20,49 @@ public interface IPassagerWalkerContainer
     int GetAllCount(PassengerType passengerType);
 }
 
-/// <summary>Nobody waits anywhere.</summary>
-public sealed class StandInWaitingPassengers : IPassagerWalkerContainer
+public sealed class PassagerWalkerContainer : IPassagerWalkerContainer
 {
-    public event Action<MapObject> OnCountChanged { add { } remove { } }
+    static readonly PassengerType[] Types = Enum.GetValues<PassengerType>();
 
-    public void Add(MapObject mapObject, int count, PassengerType passengerType) { }
-    public int TryTake(MapObject mapObject, int max, PassengerType passengerType) => 0;
-    public Dictionary<PassengerType, int> TryTakeAllPassenger(MapObject mapObject, int max) => [];
-    public int GetCount(MapObject mapObject) => 0;
-    public int GetCount(MapObject mapObject, PassengerType passengerType) => 0;
-    public int GetAllCount(PassengerType passengerType) => 0;
+    /// <summary>Holds no zeros, so that it keeps no building that is gone.</summary>
+    readonly Dictionary<(MapObject Place, PassengerType Type), int> _passengers = [];
+
+    public event Action<MapObject>? OnCountChanged;
+
+    public void Add(MapObject mapObject, int count, PassengerType passengerType) =>
+        Set(mapObject, passengerType, GetCount(mapObject, passengerType) + count);
+
+    public int TryTake(MapObject mapObject, int max, PassengerType passengerType)
+    {
+        int waiting = GetCount(mapObject, passengerType);
+        int taken = Math.Min(max, waiting);
+        if (taken > 0) Set(mapObject, passengerType, waiting - taken);
+        return taken;
+    }
+
+    public Dictionary<PassengerType, int> TryTakeAllPassenger(MapObject mapObject, int max)
+    {
+        Dictionary<PassengerType, int> taken = [];
+        foreach (var type in Types)
+            if (TryTake(mapObject, max, type) is > 0 and int count) taken[type] = count;
+        return taken;
+    }
+
+    public int GetCount(MapObject mapObject) => Types.Sum(type => GetCount(mapObject, type));
+
+    public int GetCount(MapObject mapObject, PassengerType passengerType) => _passengers.GetValueOrDefault((mapObject, passengerType));
+
+    public int GetAllCount(PassengerType passengerType) => _passengers.Sum(entry => entry.Key.Type == passengerType ? entry.Value : 0);
+
+    void Set(MapObject mapObject, PassengerType passengerType, int count)
+    {
+        if (count > 0) _passengers[(mapObject, passengerType)] = count;
+        else _passengers.Remove((mapObject, passengerType));
+        OnCountChanged.CallEach(mapObject);
+    }
 }
 
 public static class PassagerWalkerContainerRegistrator
 {
-    public static void AddPassagerWalkerContainer(this ServicesSystem services) => services.Add<IPassagerWalkerContainer, StandInWaitingPassengers>();
+    public static void AddPassagerWalkerContainer(this ServicesSystem services) => services.Add<IPassagerWalkerContainer, PassagerWalkerContainer>();
 }

@@ -29,35 +29,165 @@ public interface IPassengerWalkerSystem
     bool WalkToPassengerConversionBuilding(int walkerId, MapObject house);
 }
 
-/// <summary>What every user of <see cref="IPassengerWalkerSystem"/> holds, since many are made before the system. Until then nobody walks.</summary>
-public sealed class PassengerWalkerSystemDummy : IPassengerWalkerSystem
+public sealed class PassengerWalkerSystem(
+    IDb db,
+    WalkerDestinations destinations,
+    FigurePool figures,
+    ITripAnimator tripAnimator,
+    WalkerPaths paths,
+    IRoadMatrixSystem roadMatrixSystem,
+    IPassagerWalkerContainer waiting,
+    ICityParams cityParams,
+    IInventoryService inventoryService,
+    ITimeService timeService) : IPassengerWalkerSystem, IOnOwnProfileSystem, IShouldInitializeOnGameLoad
 {
-    IPassengerWalkerSystem? _system;
+    const int MAX_WALKER = 1000;
+
+    /// <summary>Also those that wait for their first path.</summary>
+    readonly List<Walker> _walkers = [];
+
+    readonly List<Walker> _activeWalkers = [];
+    bool _enable = true;
+
+    /// <summary>The walkers follow a frame later, when every building knows whether it still has a road.</summary>
+    bool _hasMapChanged = true;
 
     public event Action<Walker>? OnWalkerSpawn;
     public event Action<Walker, MapObject>? OnWalkerStart;
     public event Action<MapObject>? OnWalkerFinish;
 
-    public IReadOnlyList<Walker> ActiveWalkers => _system?.ActiveWalkers ?? [];
+    public IReadOnlyList<Walker> ActiveWalkers => _activeWalkers;
     public ObservableInt WalkersCount { get; } = new();
 
-    public void Setup(IPassengerWalkerSystem system)
+    bool HasRoomForWalker => _enable && _walkers.Count < MAX_WALKER;
+
+    public int GetPriority() => 5;
+
+    public Task<LoadingState> Load()
     {
-        _system = system;
-        system.WalkersCount.AddObserver(new IntZCObserver(count => WalkersCount.Value = count));
-        system.OnWalkerSpawn += walker => OnWalkerSpawn.CallEach(walker);
-        system.OnWalkerStart += (walker, house) => OnWalkerStart.CallEach(walker, house);
-        system.OnWalkerFinish += place => OnWalkerFinish.CallEach(place);
+        roadMatrixSystem.OnUpdatedMatrix += () => _hasMapChanged = true;
+        timeService.OnUpdate += FollowMap;
+        return Task.FromResult(LoadingState.Loaded);
     }
 
-    public bool Walk(Entity walker, MapObject house, PassengerType passengerType) => _system?.Walk(walker, house, passengerType) ?? false;
-    public bool Walk(int walkerId, MapObject house, PassengerType passengerType) => _system?.Walk(walkerId, house, passengerType) ?? false;
-    public bool WalkToPassengerConversionBuilding(Entity walker, MapObject house) => _system?.WalkToPassengerConversionBuilding(walker, house) ?? false;
-    public bool WalkToPassengerConversionBuilding(int walkerId, MapObject house) => _system?.WalkToPassengerConversionBuilding(walkerId, house) ?? false;
+    public Task Load(ILoadingQueue loadingQueue)
+    {
+        _enable = true;
+        _hasMapChanged = true;
+        return Task.CompletedTask;
+    }
+
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        _enable = false;
+        foreach (var walker in _walkers.ToArray()) Remove(walker);
+        return Task.CompletedTask;
+    }
+
+    public bool Walk(int walkerId, MapObject house, PassengerType passengerType) =>
+        db.GetEntitiesById(walkerId) is { } walker && Walk(walker, house, passengerType);
+
+    public bool Walk(Entity walker, MapObject house, PassengerType passengerType)
+    {
+        FollowMap();
+        if (!HasRoomForWalker || destinations.BusStops.Count == 0 || !CanSpawn(passengerType)) return false;
+        Spawn(walker, house).UpdatePath(destinations.BusStops);
+        return true;
+    }
+
+    public bool WalkToPassengerConversionBuilding(int walkerId, MapObject house) =>
+        db.GetEntitiesById(walkerId) is { } walker && WalkToPassengerConversionBuilding(walker, house);
+
+    public bool WalkToPassengerConversionBuilding(Entity walker, MapObject house)
+    {
+        FollowMap();
+        if (!HasRoomForWalker || destinations.TakeSlot(CanSpawn) is not { } building) return false;
+        Spawn(walker, house).UpdatePath([building]);
+        return true;
+    }
+
+    /// <summary>All who are on their way count against the limit of common passengers, and against no other.</summary>
+    bool CanSpawn(PassengerType type)
+    {
+        int room = type switch
+        {
+            PassengerType.Medic => cityParams.MaxMedics,
+            PassengerType.Tourist => cityParams.MaxTourists,
+            PassengerType.Engineer => cityParams.MaxEngineers,
+            _ => cityParams.MaxPassengers - _walkers.Count,
+        };
+        return inventoryService.GetItemCount(type.GetPassengerId()) + waiting.GetAllCount(type) < room;
+    }
+
+    Walker Spawn(Entity entity, MapObject house)
+    {
+        var walker = new Walker(figures.Take(entity, house.GetVisualCenter()), house, tripAnimator, paths);
+        walker.OnStart += Start;
+        walker.OnFinish += Arrive;
+        walker.OnLost += GiveUp;
+        _walkers.Add(walker);
+        WalkersCount.Value = _walkers.Count;
+        OnWalkerSpawn.CallEach(walker);
+        return walker;
+    }
+
+    void Start(Walker walker)
+    {
+        _activeWalkers.Add(walker);
+        OnWalkerStart.CallEach(walker, walker.House);
+    }
+
+    /// <summary>A citizen who goes into training waits nowhere: the building sends out another walker later.</summary>
+    void Arrive(Walker walker)
+    {
+        Remove(walker);
+        var place = walker.BusStop!;
+        if (destinations.BusStops.Contains(place)) waiting.Add(place, 1, walker.Type);
+        OnWalkerFinish.CallEach(place);
+    }
+
+    void GiveUp(Walker walker)
+    {
+        Remove(walker);
+        if (walker.Destinations is [var building]) destinations.ReleaseSlot(building);
+    }
+
+    void Remove(Walker walker)
+    {
+        walker.Stop();
+        figures.Release(walker.WalkerKeyObject);
+        _walkers.Remove(walker);
+        _activeWalkers.Remove(walker);
+        WalkersCount.Value = _walkers.Count;
+    }
+
+    void FollowMap()
+    {
+        if (!_hasMapChanged || !_enable) return;
+        _hasMapChanged = false;
+        paths.ForgetAll();
+        destinations.Refresh();
+
+        // Those who were on their way to a training are the first to get its place again.
+        foreach (var walker in _walkers.OrderByDescending(walker => walker.Destinations is [var only] && destinations.IsTraining(only)).ToArray())
+        {
+            var building = walker.Type is PassengerType.Common ? destinations.TakeSlot(CanSpawn) : null;
+            walker.UpdatePath(building is null ? destinations.BusStops : [building]);
+        }
+    }
 }
 
 public static class PassagerWalkerSystemRegistrator
 {
     public static void AddPassengerWalkerSystemDummy(this ServicesSystem services) =>
         services.Add<IPassengerWalkerSystem>(services.Add(new PassengerWalkerSystemDummy()));
+
+    public static void AddPassengerWalkerSystem(this ServicesSystem services)
+    {
+        services.Add<IAsyncPathFinder, AsyncPathFinder>();
+        var system = services.New<PassengerWalkerSystem>(services.New<WalkerDestinations>(), services.New<FigurePool>(), services.New<WalkerPaths>());
+        services.Get<PassengerWalkerSystemDummy>().Setup(system);
+        services.AddToLoadSequence(system);
+        services.AddToContainer<IOnOwnProfileSystem>(system);
+    }
 }

@@ -1,0 +1,62 @@
+namespace Ostrevia.Game;
+
+/// <summary>Shows passengers who change vehicle: a short row of figures that walks straight from one map object to another.</summary>
+public interface IPassengersBoardingSystem
+{
+    /// <summary>Ten figures at most. The callback gets both map objects when the last has arrived; without passengers, at once.</summary>
+    void GoToBoard(int amount, MapObject startPoint, MapObject finishPoint, Action<MapObject, MapObject>? callback = null);
+
+    /// <summary>Hides all who walk away from the start point. Their walks never call back.</summary>
+    void ResetAnimations(MapObject startPoint);
+}
+
+public sealed class PassengersBoardingSystem(IDb db, FigurePool figures, ITripAnimator tripAnimator, Stage stage) : IPassengersBoardingSystem
+{
+    const int MAX_AMOUNT = 10;
+    const float SecondsApart = 0.3f;
+
+    readonly List<(KeyObject Figure, MapObject From)> _walking = [];
+
+    public void GoToBoard(int amount, MapObject startPoint, MapObject finishPoint, Action<MapObject, MapObject>? callback = null)
+    {
+        int count = Math.Min(amount, MAX_AMOUNT);
+        if (count <= 0) callback?.Invoke(startPoint, finishPoint);
+
+        var start = startPoint.GetMarkerPosition() + FollowPointsPathSequence.Pavement;
+        var finish = finishPoint.GetMarkerPosition() + FollowPointsPathSequence.Pavement;
+        int arrived = 0;
+        for (int i = 0; i < count; i++)
+        {
+            var figure = figures.Take(db.GetEntitiesById(GameConst.WalkerIds.Random(stage.Random))!, start);
+            var sequence = new AnimationSequence { Animations = { new FollowPointsPathSequence(figure, [start, finish]) { Delay = i * SecondsApart } } };
+            sequence.OnFinish += () =>
+            {
+                Release(figure, startPoint);
+                if (++arrived == count) callback?.Invoke(startPoint, finishPoint);
+            };
+            _walking.Add((figure, startPoint));
+            tripAnimator.Play(figure, sequence);
+        }
+    }
+
+    public void ResetAnimations(MapObject startPoint)
+    {
+        foreach (var (figure, _) in _walking.FindAll(walk => walk.From == startPoint))
+        {
+            tripAnimator.Stop(figure);
+            Release(figure, startPoint);
+        }
+    }
+
+    void Release(KeyObject figure, MapObject from)
+    {
+        _walking.Remove((figure, from));
+        figures.Release(figure);
+    }
+}
+
+public static class PassengersBoardingSystemRegistrator
+{
+    public static void AddPassengersBoardingSystem(this ServicesSystem services) =>
+        services.Add<IPassengersBoardingSystem>(services.New<PassengersBoardingSystem>(services.New<FigurePool>()));
+}

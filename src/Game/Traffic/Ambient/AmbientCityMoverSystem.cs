@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>An ambient car. Its id is its slot.</summary>
+public sealed record RoadVehicleData(int Id, KeyObject KeyObject, GraphFollower Follower);
+
+/// <summary>The cars that drive through the city and over the highway for ever, without a goal.</summary>
+public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSystem, IGraphSystem graphSystem, BusyPoints busyPoints, World world, Stage stage)
+{
+    public const int MAX_CARS = 50;
+
+    /// <summary>Draws for a point at which a car can turn up unseen; if the whole road is in sight, the last is taken.</summary>
+    const int MostDraws = 30;
+
+    static readonly int[] Models = [160, 161, 163, 164, 165, 166, 167];
+
+    readonly List<RoadVehicleData> _cars = [];
+
+    public IReadOnlyList<RoadVehicleData> Cars => _cars;
+
+    public void CreateCars()
+    {
+        while (_cars.Count < MAX_CARS)
+        {
+            var keyObject = mapObjectSystem.AddVirtual(db.GetEntitiesById(Models.Random(stage.Random))!, Vector3.Zero);
+            var start = DrawPoint(keyObject, _ => true);
+            var car = new RoadVehicleData(_cars.Count, keyObject, new(keyObject, busyPoints, speed: 1, acceleration: 1));
+            car.Follower.Mover.Reset(start, start.Next[0]);
+            car.Follower.FinishPath += () => Jump(car);
+            SetOff(car, start);
+            _cars.Add(car);
+        }
+    }
+
+    public void RemoveCars()
+    {
+        foreach (var car in _cars)
+        {
+            car.Follower.ReleasePoint();
+            mapObjectSystem.Remove(car.KeyObject);
+        }
+
+        _cars.Clear();
+    }
+
+    public void Run(float dt)
+    {
+        foreach (var car in _cars) car.Follower.Update(dt);
+    }
+
+    /// <summary>Its road is gone, or no longer joined to the highway.</summary>
+    void Jump(RoadVehicleData car)
+    {
+        SetOff(car, DrawPoint(car.KeyObject, IsOutOfSight));
+        car.Follower.Mover.Vanish();
+    }
+
+    void SetOff(RoadVehicleData car, TrafficMapPointData point)
+    {
+        car.Follower.Follow(point, new TrafficGraphLogic(stage.Random));
+        car.Follower.Mover.Speed = point.Speed;
+    }
+
+    TrafficMapPointData DrawPoint(KeyObject car, Func<Vector3, bool> suits)
+    {
+        var open = graphSystem.GraphRoad.Nodes.Values
+            .Where(point => point is { TransportType: TrafficTransportType.All, Next.Count: > 0 } && !busyPoints.IsBusy(car, point.Id)).ToList();
+        var drawn = open.Random(stage.Random);
+        for (int draws = 1; draws < MostDraws && !suits(drawn.Position); draws++) drawn = open.Random(stage.Random);
+        return drawn;
+    }
+
+    bool IsOutOfSight(Vector3 position) =>
+        !world.Camera.TryGetViewport(position, out var viewport) || viewport is not { X: > -0.1f and < 1.1f, Y: > -0.1f and < 1.1f };
+}

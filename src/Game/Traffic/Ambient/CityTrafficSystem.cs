@@ -1,0 +1,95 @@
+namespace Ostrevia.Game;
+
+/// <summary>The ambient cars and the trains. They move while it is active; nothing of them is saved. Unknown ids give null, unknown key objects -1.</summary>
+public interface ICityTrafficSystem : IActivatable
+{
+    /// <summary>Creates the cars on the roads that the graph has now, and the first train.</summary>
+    Task Load();
+
+    Task Unload();
+    void Run(float dt);
+
+    IReadOnlyList<TrainData> GetTrains();
+    int GetTrainsCount();
+    Node3D? GetTrainTransform(int id);
+    KeyObject? GetTrainKeyObject(int id);
+    int GetTrainIndex(KeyObject keyObject);
+
+    /// <summary>Marks the train until its next run.</summary>
+    void CollectTrain(int id);
+
+    IReadOnlyList<RoadVehicleData> GetCars();
+
+    /// <summary>The number of slots, also while they are empty.</summary>
+    int GetCarsCount();
+
+    Node3D? GetCarTransform(int id);
+    KeyObject? GetCarKeyObject(int id);
+    int GetCarIndex(KeyObject keyObject);
+}
+
+public sealed class CityTrafficSystem(AmbientCityMoverSystem carMover, TrainMover trainMover) : ICityTrafficSystem
+{
+    public bool IsActive { get; private set; }
+
+    public void Activate() => IsActive = true;
+    public void Deactivate() => IsActive = false;
+
+    public async Task Load()
+    {
+        await Unload();
+        carMover.CreateCars();
+        trainMover.Start();
+    }
+
+    public Task Unload()
+    {
+        carMover.RemoveCars();
+        trainMover.RemoveTrains();
+        return Task.CompletedTask;
+    }
+
+    public void Run(float dt)
+    {
+        if (!IsActive) return;
+        carMover.Run(dt);
+        trainMover.Run(dt);
+    }
+
+    public IReadOnlyList<TrainData> GetTrains() => trainMover.Trains;
+    public int GetTrainsCount() => trainMover.Trains.Count;
+    public Node3D? GetTrainTransform(int id) => GetTrainKeyObject(id)?.MapObject?.ViewTransform;
+    public KeyObject? GetTrainKeyObject(int id) => trainMover.Trains.ElementAtOrDefault(id)?.KeyObject;
+    public int GetTrainIndex(KeyObject keyObject) => trainMover.Trains.FirstOrDefault(train => train.KeyObject == keyObject)?.TrainID ?? -1;
+    public void CollectTrain(int id) => trainMover.Trains.ElementAtOrDefault(id)?.Collected = true;
+
+    public IReadOnlyList<RoadVehicleData> GetCars() => carMover.Cars;
+    public int GetCarsCount() => AmbientCityMoverSystem.MAX_CARS;
+    public Node3D? GetCarTransform(int id) => GetCarKeyObject(id)?.MapObject?.ViewTransform;
+    public KeyObject? GetCarKeyObject(int id) => carMover.Cars.ElementAtOrDefault(id)?.KeyObject;
+    public int GetCarIndex(KeyObject keyObject) => carMover.Cars.FirstOrDefault(car => car.KeyObject == keyObject)?.Id ?? -1;
+}
+
+public static class CityTrafficSystemInstaller
+{
+    public static void AddCityTrafficSystem(this ServicesSystem services) =>
+        services.Add<ICityTrafficSystem>(new CityTrafficSystem(services.New<AmbientCityMoverSystem>(), services.New<TrainMover>()));
+
+    public static void ActivateCityTrafficSystem(this ServicesSystem services)
+    {
+        services.Get<ITimeService>().OnAnimationFrameUpdate += services.Get<ICityTrafficSystem>().Run;
+        if (services.Get<Stage>().Display.IsWatched) services.AddToLoadSequence(services.New<SpawnTrafficSystem>());
+    }
+
+    sealed class SpawnTrafficSystem(ICityTrafficSystem trafficSystem) : IShouldInitializeOnGameLoad
+    {
+        public int GetPriority() => 2;
+
+        public async Task<LoadingState> Load()
+        {
+            await trafficSystem.Load();
+            trafficSystem.Activate();
+            return LoadingState.Loaded;
+        }
+    }
+}

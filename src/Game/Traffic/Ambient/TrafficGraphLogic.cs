@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Chooses the way of one ambient car at each fork, among the points that are open to all.</summary>
+public sealed class TrafficGraphLogic(Random random) : IGraphIterator
+{
+    /// <summary>For forks of two, three and four ways: the first way whose number is above a random one is taken.</summary>
+    static readonly float[][] Chances = [[0.7f], [0.6f, 0.8f], [0.6f, 0.7f, 0.8f]];
+
+    readonly List<TrafficMapPointData> _open = [];
+    TrafficMapPointData? _before, _current;
+
+    public TrafficMapPointData? GetNext(TrafficMapPointData point)
+    {
+        if (point != _current)
+        {
+            _before = _current;
+            _current = point;
+        }
+
+        _open.Clear();
+        foreach (var next in point.Next)
+            if (next.TransportType is TrafficTransportType.All) _open.Add(next);
+
+        if (_open.Count == 0) return point.Next.Count > 0 ? point.Next[0] : null;
+        if (_open.Count == 1 || _open.Count > Chances.Length + 1) return _open[0];
+        bool isTurningLeft = _before is not null && SubTile.ShareTile(_before, point) && point.Id != RoadTileToTraffic.CityOut.Id;
+        return isTurningLeft ? Leftmost(point.Position - _before!.Position) : Draw();
+    }
+
+    TrafficMapPointData Draw()
+    {
+        float[] chances = Chances[_open.Count - 2];
+        float drawn = random.NextSingle();
+        int way = 0;
+        while (way < chances.Length && drawn >= chances[way]) way++;
+        return _open[way];
+    }
+
+    /// <summary>A left turn shares its middle with the lane across, so a new draw there would lead round the crossing in circles.</summary>
+    TrafficMapPointData Leftmost(Vector3 heading)
+    {
+        var left = new Vector3(-heading.Z, 0, heading.X);
+        var leftmost = _open[0];
+        foreach (var next in _open)
+            if (Vector3.Dot(next.Position - leftmost.Position, left) > 0) leftmost = next;
+        return leftmost;
+    }
+}

@@ -1,0 +1,130 @@
+namespace Ostrevia.Game;
+
+/// <summary>What both fleets and their vehicles work with.</summary>
+public sealed record FleetServices(
+    IDb Db,
+    IGraphSystem Graphs,
+    BusyPoints BusyPoints,
+    ITripAnimator Animator,
+    IMapObjectSystem MapObjects,
+    IKeyObjectEventDispatcher MapEvents,
+    IComponentsService Components,
+    IDropSystem Drops,
+    ITimeService Time);
+
+/// <param name="StationTagId">of the building whose level sets the number of vehicles</param>
+/// <param name="StandTag">of the stands on the road graph, before their number</param>
+/// <param name="Name">for the log</param>
+public sealed record FleetKind(int VehicleId, int StationTagId, string StandTag, string Name);
+
+/// <summary>The vehicles of one station. The fleet grows with the station's level, and deals the city's buildings anew after each change of the map.</summary>
+public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind kind) : IOnOwnProfileSystem, IShouldInitializeOnGameLoad
+    where TVehicle : ServiceVehicle
+{
+    const int LongestFreezeSeconds = 5;
+
+    readonly List<TVehicle> _vehicles = [];
+    bool _isShown = true;
+    int _frozenSeconds;
+
+    /// <summary>The routes follow a frame later, when every building knows whether it still has a road.</summary>
+    bool _hasMapChanged;
+
+    /// <summary>In the order of their stands.</summary>
+    public IReadOnlyList<TVehicle> Vehicles => _vehicles;
+
+    protected FleetServices Services => services;
+
+    public int GetPriority() => 5;
+
+    public Task<LoadingState> Load()
+    {
+        if (services.MapObjects.FindByTag(kind.StationTagId).FirstOrDefault() is { } station) GrowWith(station);
+        services.MapEvents.OnKeyObjectUpgraded += (upgraded, _, _) => GrowWith(upgraded);
+        services.MapEvents.OnMapChanged += NoteChange;
+        services.Graphs.OnGraphUpdated += NoteChange;
+        services.MapObjects.OnAllBuildingsArranged += NoteChange;
+        services.Components.OnConstractionComplete += _ => NoteChange();
+        services.Time.OnUpdate += FollowMap;
+        services.Time.OnPerSecondUpdate += WatchForFreeze;
+        services.Time.OnApplicationQuitEvent += () => _vehicles.ForEach(vehicle => vehicle.DeliverAtOnce());
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public Task Load(ILoadingQueue loadingQueue)
+    {
+        _isShown = true;
+        foreach (var vehicle in _vehicles) vehicle.MapObject.Show();
+        NoteChange();
+        return Task.CompletedTask;
+    }
+
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        _isShown = false;
+        foreach (var vehicle in _vehicles)
+        {
+            vehicle.Stop();
+            vehicle.MapObject.Hide();
+            Hidden(vehicle);
+        }
+
+        return Task.CompletedTask;
+    }
+
+    protected abstract TVehicle Create(KeyObject keyObject, TrafficMapPointData stand);
+
+    protected abstract void Added(TVehicle vehicle);
+    protected abstract void Hidden(TVehicle vehicle);
+
+    /// <summary>The buildings to be visited, in an order that stays the same.</summary>
+    protected abstract IEnumerable<KeyObject> FindBuildings();
+
+    protected TVehicle? Find(KeyObject keyObject) => _vehicles.Find(vehicle => vehicle.KeyObject == keyObject);
+
+    protected void AddVehicles(int count)
+    {
+        int first = _vehicles.Count + 1;
+        for (int number = first; number < first + count; number++)
+        {
+            if (services.Graphs.GraphRoad.GetNodeByTag(kind.StandTag + number) is not { } stand)
+            {
+                Log.Error($"[{GetType().Name}] no spawnPoint for {kind.StandTag}{number}");
+                continue;
+            }
+
+            var vehicle = Create(services.MapObjects.AddVirtual(services.Db.GetEntitiesById(kind.VehicleId)!, stand.Position), stand);
+            if (!_isShown) vehicle.MapObject.Hide();
+            _vehicles.Add(vehicle);
+            Added(vehicle);
+        }
+
+        NoteChange();
+    }
+
+    void GrowWith(KeyObject building)
+    {
+        if (building.Entity.HasTag(kind.StationTagId) && building.Entity.Get<IdleBuildingTransportAvailableCountMetaBeh>() is { } available)
+            AddVehicles(available.Count - _vehicles.Count);
+    }
+
+    void NoteChange() => _hasMapChanged = true;
+
+    void FollowMap()
+    {
+        if (!_hasMapChanged || !_isShown) return;
+        _hasMapChanged = false;
+        List<MapObject> buildings = [.. FindBuildings().Select(building => building.MapObject!)];
+        foreach (var (number, vehicle) in _vehicles.Index())
+            vehicle.SetStops([.. buildings.Where((_, position) => (position + number) % _vehicles.Count == 0)]);
+    }
+
+    /// <summary>A lap that something else has stopped would never start again by itself.</summary>
+    void WatchForFreeze()
+    {
+        if (!_isShown || !_vehicles.Exists(vehicle => vehicle.IsFrozen) || ++_frozenSeconds <= LongestFreezeSeconds) return;
+        _frozenSeconds = 0;
+        Log.Error($"Refresh {kind.Name} system after 5 seconds freeze");
+        NoteChange();
+    }
+}

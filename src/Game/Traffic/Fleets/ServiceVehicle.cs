@@ -1,0 +1,145 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// A bus or a collector car. It drives laps from its stand over the buildings of its route sheet, loads something at each,
+/// delivers all at the stand, and rests for a moment.
+/// </summary>
+public abstract class ServiceVehicle
+{
+    const float RestSeconds = 3, Acceleration = 1.1f;
+
+    /// <summary>A vehicle that is farther from every road does not drive there over gardens and through houses.</summary>
+    const float FarthestFromRoad = 7;
+
+    readonly GraphFollower _follower;
+
+    /// <summary>In this lap. A change of the map does not send the vehicle to them again.</summary>
+    readonly HashSet<MapObject> _visited = [];
+
+    List<MapObject> _houses = [];
+    FollowAlotPointsSequenceWithCash? _currentSequence;
+    float _speed = 1;
+    bool _isLoading;
+    bool _isRouteStale;
+
+    protected ServiceVehicle(FleetServices services, KeyObject keyObject, TrafficMapPointData stand)
+    {
+        Services = services;
+        KeyObject = keyObject;
+        Stand = stand;
+        _follower = new(keyObject, services.BusyPoints, speed: 1, Acceleration);
+        _follower.Mover.Reset(stand, stand.Next.FirstOrDefault());
+    }
+
+    public KeyObject KeyObject { get; }
+    public MapObject MapObject => KeyObject.MapObject!;
+    public TrafficMapPointData Stand { get; }
+
+    /// <summary>Its route sheet.</summary>
+    public IReadOnlyList<MapObject> Houses => _houses;
+
+    /// <summary>It has somewhere to go, and no lap is running.</summary>
+    public bool IsFrozen => _houses.Count > 0 && !Services.Animator.HasSequence(KeyObject);
+
+    protected FleetServices Services { get; }
+
+    Graph Roads => Services.Graphs.GraphRoad;
+
+    /// <summary>A factor on the time of its laps, from now on.</summary>
+    public void SetCustomSpeed(float customSpeed)
+    {
+        _speed = customSpeed;
+        _currentSequence?.UpdateScale = customSpeed;
+    }
+
+    /// <summary>Drives on from where it is. One that loads or rests finishes that first.</summary>
+    public void SetStops(List<MapObject> routeSheet)
+    {
+        _houses = routeSheet;
+        _isRouteStale = true;
+        bool isResting = _currentSequence is { IsFinished: true };
+        if (!Services.Animator.HasSequence(KeyObject) || !(_isLoading || isResting)) Drive();
+    }
+
+    /// <summary>Stands where it is, with its load, until it gets a route sheet again.</summary>
+    public void Stop()
+    {
+        Services.Animator.Stop(KeyObject);
+        _currentSequence = null;
+        _isLoading = false;
+    }
+
+    /// <summary>Goes on with its lap from another place.</summary>
+    public void Replace(Vector3 position)
+    {
+        Stop();
+        var nearest = Roads.GetNearest(position)!;
+        _follower.Mover.Reset(new() { Position = position }, nearest.Next.FirstOrDefault());
+        Drive(nearest);
+    }
+
+    /// <summary>Hands over the load without a show, since it is not saved.</summary>
+    public void DeliverAtOnce()
+    {
+        List<IInventoryItem> load = [.. Unload().Select(item => new InventoryItem(item.GameItem, item.Count))];
+        if (load.Count > 0) Services.Drops.Receive(load, new OnlineGenerationContext());
+    }
+
+    /// <summary>The vehicle stands at the building until <paramref name="driveOn"/> is called.</summary>
+    protected abstract void Load(MapObject building, Action driveOn);
+
+    /// <summary>Empties the vehicle, and gives what was in it.</summary>
+    protected abstract List<DropItem> Unload();
+
+    /// <summary>The player has got this at the end of a lap.</summary>
+    protected abstract void Delivered(List<DropItem> load);
+
+    void Drive()
+    {
+        var heading = _follower.CurrentPoint ?? Stand;
+        Drive(Roads.GetPointById(heading.Id) ?? Roads.GetNearest(_follower.Mover.Position)!);
+    }
+
+    void Drive(TrafficMapPointData start)
+    {
+        var buildings = _houses.Except(_visited).ToList();
+        var legs = LapPlanner.Plan(Roads, start, buildings, Stand) ?? [new(null, [Stand])];
+        var first = legs[0].Path[0];
+        if (first != _follower.CurrentPoint && Vector3.Distance(first.Position, _follower.Mover.Position) > FarthestFromRoad) _follower.Mover.Vanish();
+
+        _isRouteStale = false;
+        _isLoading = false;
+        _currentSequence = new(_follower, legs) { UpdateScale = _speed };
+        _currentSequence.OnFinishPoint += Visit;
+        _currentSequence.OnFinishRaice += FinishLap;
+        var lap = new AnimationSequence { Animations = { _currentSequence, new DelaySequence(RestSeconds) } };
+        lap.OnFinish += Drive;
+        Services.Animator.Play(KeyObject, lap);
+    }
+
+    void Visit(MapObject building)
+    {
+        var sequence = _currentSequence!;
+        _visited.Add(building);
+        _isLoading = true;
+        sequence.Pause(true);
+        Load(building, () =>
+        {
+            if (sequence != _currentSequence) return;
+            _isLoading = false;
+            sequence.Pause(false);
+            if (_isRouteStale) Drive();
+        });
+    }
+
+    void FinishLap()
+    {
+        _visited.Clear();
+        var load = Unload();
+        if (load.Count == 0) return;
+        Services.Drops.DropWorld(load, MapObject.Transform.Position, new OnlineGenerationContext());
+        Delivered(load);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The cars of the tax office, which fetch the coins of the commercial buildings.</summary>
+public interface ITaxCollectorSystem : IOnOwnProfileSystem
+{
+    /// <summary>The car has taken in the coins of this building.</summary>
+    event Action<TaxCar, MapObject> OnTaxingFinished;
+
+    /// <summary>The car has paid out; a lap without coins raises nothing.</summary>
+    event Action<TaxCar> OnFinishRace;
+
+    /// <summary>Once for each car, and not again after a visit.</summary>
+    event Action<TaxCar> OnBankCollectorCarCreated;
+
+    /// <summary>The car is hidden for a visit.</summary>
+    event Action<TaxCar> OnBankCollectorCarRemoved;
+
+    IReadOnlyList<TaxCar> Vehicles { get; }
+    int CarCount { get; }
+
+    void AddCars(int count);
+
+    /// <summary>The coins in the car; 0 for what is no collector car.</summary>
+    int GetMoney(KeyObject keyObject);
+
+    /// <summary>What a commercial building yields at each visit, with its bonus and the player's boost.</summary>
+    int GetCoinsOfVisit(KeyObject building);
+
+    TaxCar? GetFirstCar();
+
+    /// <summary>Puts the car elsewhere on the road, from where it goes on with its lap.</summary>
+    void TutorialReplaceCar(TaxCar? taxCar, Vector3 newPosition);
+}
+
+public sealed class TaxCollectorSystem(FleetServices services, ITaxOfficerSystem officers, IBuildingBonusService bonusService, IBuffSystem buffSystem)
+    : ServiceFleet<TaxCar>(services, new(COLLECTOR_CAR_ID, GameConst.TAX_OFFICE_TAG_ID, "tax_spawn_", "taxcar")), ITaxCollectorSystem
+{
+    const int COLLECTOR_CAR_ID = 2371;
+
+    public event Action<TaxCar, MapObject>? OnTaxingFinished;
+    public event Action<TaxCar>? OnFinishRace;
+    public event Action<TaxCar>? OnBankCollectorCarCreated;
+    public event Action<TaxCar>? OnBankCollectorCarRemoved;
+
+    public int CarCount => Vehicles.Count;
+
+    public void AddCars(int count) => AddVehicles(count);
+
+    public int GetMoney(KeyObject keyObject) => Find(keyObject)?.Money ?? 0;
+
+    public int GetCoinsOfVisit(KeyObject building)
+    {
+        if (building.Entity.Get<Drop>()?.Items.Find(item => item.GameItem.Id == GameConst.SOFT_ID) is not { Count: > 0 } coins) return 0;
+        int bonus = bonusService.GetBonusValue(bonusService.GetBonuses(building), coins);
+        return bonus + Shares.Add(coins.Count, buffSystem.GetModifier(EffectType.CommerceProfitIncrease));
+    }
+
+    public TaxCar? GetFirstCar() => CarCount > 0 ? Vehicles[0] : null;
+
+    public void TutorialReplaceCar(TaxCar? taxCar, Vector3 newPosition) => taxCar?.Replace(newPosition);
+
+    protected override TaxCar Create(KeyObject keyObject, TrafficMapPointData stand) => new(Services, keyObject, stand, officers, GetCoinsOfVisit);
+
+    protected override void Added(TaxCar car)
+    {
+        car.Taxed += building => OnTaxingFinished.CallEach(car, building);
+        car.PaidOut += () => OnFinishRace.CallEach(car);
+        OnBankCollectorCarCreated.CallEach(car);
+    }
+
+    protected override void Hidden(TaxCar car) => OnBankCollectorCarRemoved.CallEach(car);
+
+    protected override IEnumerable<KeyObject> FindBuildings() =>
+        Services.MapObjects.FindReachable(GameConst.COMMERCIAL_TAG_ID, Services.Components)
+            .Where(building => Services.Components.GetComponent<ConstructionComponent>(building) is not { AlreadyBuild: false });
+}
+
+public sealed class TaxCar(
+    FleetServices services,
+    KeyObject keyObject,
+    TrafficMapPointData stand,
+    ITaxOfficerSystem officers,
+    Func<KeyObject, int> coinsOf) : ServiceVehicle(services, keyObject, stand)
+{
+    internal event Action<MapObject>? Taxed;
+    internal event Action? PaidOut;
+
+    /// <summary>The coins of this lap.</summary>
+    public int Money { get; private set; }
+
+    protected override void Load(MapObject building, Action driveOn) => officers.CollectCoins(MapObject, building, () =>
+    {
+        if (building.KeyObject is { } shop && coinsOf(shop) is > 0 and int coins)
+        {
+            Money += coins;
+            Taxed.CallEach(building);
+        }
+
+        driveOn();
+    });
+
+    protected override List<DropItem> Unload()
+    {
+        int coins = Money;
+        Money = 0;
+        return coins > 0 ? [new() { GameItem = Services.Db.GetEntitiesById(GameConst.SOFT_ID)!, Count = coins }] : [];
+    }
+
+    protected override void Delivered(List<DropItem> load) => PaidOut.CallEach();
+}
+
+public static class TaxCollectorSystemRegistrator
+{
+    public static void AddBankCollectorSystem(this ServicesSystem services)
+    {
+        var system = services.New<TaxCollectorSystem>(services.New<FleetServices>());
+        services.Add<ITaxCollectorSystem>(system);
+        services.AddToLoadSequence(system);
+        services.AddToContainer<IOnOwnProfileSystem>(system);
+    }
+}

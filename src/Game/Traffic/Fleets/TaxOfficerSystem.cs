@@ -1,0 +1,60 @@
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+public interface ITaxOfficerSystem
+{
+    /// <summary>An officer walks from the car into the building, comes back with a money bag, and then calls back.</summary>
+    void CollectCoins(MapObject car, MapObject house, Action? onCollectingFinish);
+}
+
+public sealed class TaxOfficerSystem(IDb db, FigurePool figures, ITripAnimator tripAnimator) : ITaxOfficerSystem, IOnOwnProfileSystem
+{
+    const int TAX_OFFICER_ID = 2429;
+
+    readonly List<KeyObject> _walking = [];
+
+    public void CollectCoins(MapObject car, MapObject house, Action? onCollectingFinish)
+    {
+        var start = car.GetVisualCenter() + FollowPointsPathSequence.Pavement;
+        var officer = figures.Take(db.GetEntitiesById(TAX_OFFICER_ID)!, start);
+        var bag = (officer.MapObject!.ViewTransform as ModelNode)?.Piece("bag");
+        bag?.Active = false;
+
+        var walk = new TaxOfficerPathSequence(officer, start, house.GetVisualCenter() + FollowPointsPathSequence.Pavement);
+        walk.OnBackPathStarted += () => bag?.Active = true;
+        var sequence = new AnimationSequence { Animations = { walk } };
+        sequence.OnFinish += onCollectingFinish;
+        sequence.OnFinish += () => Release(officer);
+        _walking.Add(officer);
+        tripAnimator.Play(officer, sequence);
+    }
+
+    public int GetPriority() => 4;
+
+    public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
+
+    /// <summary>No officer walks on through a friend's city; none of them calls back.</summary>
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        foreach (var officer in _walking.ToArray()) Release(officer);
+        return Task.CompletedTask;
+    }
+
+    void Release(KeyObject officer)
+    {
+        tripAnimator.Stop(officer);
+        _walking.Remove(officer);
+        figures.Release(officer);
+    }
+}
+
+public static class TaxOfficerSystemRegistrator
+{
+    public static void AddTaxOfficerSystem(this ServicesSystem services)
+    {
+        var system = services.New<TaxOfficerSystem>(services.New<FigurePool>());
+        services.Add<ITaxOfficerSystem>(system);
+        services.AddToContainer<IOnOwnProfileSystem>(system);
+    }
+}

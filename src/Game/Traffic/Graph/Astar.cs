@@ -1,0 +1,53 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Finds ways with the fewest steps, breadth first. A path holds both its ends; null means that there is none. A search
+/// of the largest city takes a fraction of a millisecond, so it runs within the frame and nothing changes under it.
+/// </summary>
+public static class Astar
+{
+    public static List<TrafficMapPointData>? FindPath(TrafficMapPointData start, TrafficMapPointData goal) => FindPath(start, [goal]);
+
+    /// <summary>To the nearest goal; of equally near ones, to the first.</summary>
+    public static List<TrafficMapPointData>? FindPath(TrafficMapPointData start, IReadOnlyList<TrafficMapPointData> goals) =>
+        Search(start, goals, static (point, neighbours) => neighbours.AddRange(point.Next));
+
+    /// <summary>To the nearest goal over the cells that are true. The start need not be one of them.</summary>
+    public static List<(int X, int Y)>? FindPath(bool[,] grid, (int X, int Y) start, IReadOnlyList<(int X, int Y)> goals) =>
+        Search(start, goals, (cell, neighbours) =>
+        {
+            foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(cell.X + 1, cell.Y), (cell.X - 1, cell.Y), (cell.X, cell.Y + 1), (cell.X, cell.Y - 1)])
+                if (x >= 0 && y >= 0 && x < grid.GetLength(0) && y < grid.GetLength(1) && grid[x, y]) neighbours.Add((x, y));
+        });
+
+    static List<T>? Search<T>(T start, IReadOnlyList<T> goals, Action<T, List<T>> addNeighbours) where T : IEquatable<T>
+    {
+        Dictionary<T, T> cameFrom = new() { [start] = start };
+        List<T> reached = [start];
+        List<T> neighbours = [];
+        for (int next = 0; next < reached.Count;)
+        {
+            for (int i = 0; i < goals.Count; i++)
+                if (cameFrom.ContainsKey(goals[i])) return PathTo(goals[i], cameFrom);
+
+            // One step further from all that were reached last.
+            for (int end = reached.Count; next < end; next++)
+            {
+                neighbours.Clear();
+                addNeighbours(reached[next], neighbours);
+                foreach (var neighbour in neighbours)
+                    if (cameFrom.TryAdd(neighbour, reached[next])) reached.Add(neighbour);
+            }
+        }
+
+        return null;
+    }
+
+    static List<T> PathTo<T>(T goal, Dictionary<T, T> cameFrom) where T : IEquatable<T>
+    {
+        List<T> path = [goal];
+        while (!cameFrom[path[^1]].Equals(path[^1])) path.Add(cameFrom[path[^1]]);
+        path.Reverse();
+        return path;
+    }
+}

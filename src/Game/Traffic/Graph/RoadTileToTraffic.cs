@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>A quarter of a tile, with north at the top. The names are part of the tags of road points.</summary>
+public enum SubTilePos { TL, TR, BL, BR }
+
+public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
+{
+    /// <summary>The id of its road point: the same after every rebuild, and above those of the graph files.</summary>
+    public int Id => Math.Abs(BaseTile.X) * 10_000 + (BaseTile.X >= 1 ? 1_000_000 : 2_000_000) + BaseTile.Y * 10 + (int)Position;
+
+    public string Tag => $"{BaseTile.X}_{BaseTile.Y}_{Position}";
+
+    /// <summary>Whether two road points are quarters of one tile.</summary>
+    public static bool ShareTile(TrafficMapPointData a, TrafficMapPointData b) => a.Id >= 1_000_000 && a.Id / 10 == b.Id / 10;
+}
+
+/// <summary>
+/// Lays lanes over the road tiles that can be reached from the city's entrance. Traffic keeps right: each direction enters
+/// a tile at a quarter of its own, goes from there to the next tile, and turns left or back by way of the other quarters.
+/// </summary>
+public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
+{
+    /// <summary>From the middle of a tile to the middle of a lane: half the asphalt between the pavements.</summary>
+    public const float OFFSET_SUB_TILE = 0.86f;
+
+    const float Speed = 10, SpeedChangeRate = 0.3f;
+
+    public static readonly Tile Entrance = new(-1, 0);
+    public static readonly SubTile CityIn = new(Entrance, SubTilePos.BR), CityOut = new(Entrance, SubTilePos.BL);
+
+    /// <summary>West, east, north, south. Ambient cars prefer the first, which draws them from the main road into the city.</summary>
+    static readonly (Tile Step, SubTilePos Entry)[] Directions =
+        [((1, 0), SubTilePos.TR), ((-1, 0), SubTilePos.BL), ((0, 1), SubTilePos.BR), ((0, -1), SubTilePos.TL)];
+
+    /// <summary>New points at each call; none without a road at the entrance.</summary>
+    public Graph GetGraph()
+    {
+        var graph = new Graph();
+        if (!hasRoad(Entrance)) return graph;
+
+        HashSet<SubTile> entered = [CityIn];
+        Queue<SubTile> open = new(entered);
+        while (open.TryDequeue(out var entry))
+        {
+            foreach (var way in WaysFrom(entry))
+            {
+                Link(graph, way);
+                if (way[^1].BaseTile != entry.BaseTile && entered.Add(way[^1])) open.Enqueue(way[^1]);
+            }
+        }
+
+        // Whoever comes down the main road may leave the city or turn round, so that no lap leads over the highway.
+        Link(graph, [new(Entrance, SubTilePos.TL), CityOut, CityIn]);
+        graph.Nodes[CityIn.Id].Tags = "city_in";
+        graph.Nodes[CityOut.Id].Tags = "city_out";
+        return graph;
+    }
+
+    /// <summary>From the quarter at which a tile is entered to those at which its neighbours are.</summary>
+    List<SubTile[]> WaysFrom(SubTile entry)
+    {
+        var tile = entry.BaseTile;
+        var ahead = LeftOf(entry);
+        var across = LeftOf(ahead);
+        List<SubTile[]> ways = [];
+        SubTile[]? wayBack = null;
+        foreach (var (step, quarter) in Directions)
+        {
+            if (!hasRoad(tile + step)) continue;
+            var exit = new SubTile(tile + step, quarter);
+            if (quarter == across.Position) wayBack = [entry, ahead, across, LeftOf(across), exit];
+            else ways.Add(quarter == ahead.Position ? [entry, ahead, exit] : [entry, exit]);
+        }
+
+        bool isDeadEnd = ways.Count == 0 && tile != Entrance;
+        if (isDeadEnd && wayBack is not null) ways.Add(wayBack);
+        return ways;
+    }
+
+    /// <summary>The quarter at which the direction to the left enters: the next one round the tile, against the clock.</summary>
+    static SubTile LeftOf(SubTile subTile) => subTile with
+    {
+        Position = subTile.Position switch
+        {
+            SubTilePos.BR => SubTilePos.TR,
+            SubTilePos.TR => SubTilePos.TL,
+            SubTilePos.TL => SubTilePos.BL,
+            _ => SubTilePos.BR,
+        },
+    };
+
+    static void Link(Graph graph, SubTile[] way)
+    {
+        for (int i = 1; i < way.Length; i++)
+        {
+            var from = PointOf(graph, way[i - 1]);
+            var to = PointOf(graph, way[i]);
+            if (!from.Next.Contains(to)) from.Next.Add(to);
+        }
+    }
+
+    static TrafficMapPointData PointOf(Graph graph, SubTile subTile)
+    {
+        if (graph.GetPointById(subTile.Id) is { } known) return known;
+
+        float x = subTile.Position is SubTilePos.TR or SubTilePos.BR ? 1 : -1;
+        float z = subTile.Position is SubTilePos.TL or SubTilePos.TR ? 1 : -1;
+        var point = new TrafficMapPointData
+        {
+            Id = subTile.Id,
+            Tags = subTile.Tag,
+            Position = TileMap.ToWorld(subTile.BaseTile) + OFFSET_SUB_TILE * new Vector3(x, 0, z),
+            Speed = Speed,
+            SpeedChangeRate = SpeedChangeRate,
+            TransportType = subTile.BaseTile.X < -1 ? TrafficTransportType.AirportStaffTransport : TrafficTransportType.All,
+        };
+        graph.Add(point);
+        return point;
+    }
+}

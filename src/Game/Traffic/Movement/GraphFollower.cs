@@ -1,0 +1,90 @@
+namespace Ostrevia.Game;
+
+public interface IGraphIterator
+{
+    /// <summary>Null where the way ends. Asked again in each frame while the point that it gave is busy.</summary>
+    TrafficMapPointData? GetNext(TrafficMapPointData point);
+}
+
+/// <summary>Leads along a path on which no point comes twice.</summary>
+public sealed class TrafficIteratorPointByPath(List<TrafficMapPointData> path) : IGraphIterator
+{
+    public TrafficMapPointData? GetNext(TrafficMapPointData point)
+    {
+        int index = path.IndexOf(point);
+        return index >= 0 && index + 1 < path.Count ? path[index + 1] : null;
+    }
+}
+
+/// <summary>Drives a vehicle from point to point. It holds the point that it heads for, and waits while another holds the next.</summary>
+public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, float speed, float acceleration)
+{
+    /// <summary>A longer frame counts as this long.</summary>
+    const float MaxDt = 0.1f;
+
+    /// <summary>Ends a frame on a loop of points that all lie in one place.</summary>
+    const int MostPointsInFrame = 8;
+
+    IGraphIterator? _iterator;
+
+    /// <summary>The path has ended, and the vehicle stands on its last point, which it still holds.</summary>
+    public event Action? FinishPath;
+
+    public TileMover Mover { get; } = new(keyObject.MapObject!.Transform, speed, acceleration);
+
+    /// <summary>The point that it heads for or stands on; null before its first path.</summary>
+    public TrafficMapPointData? CurrentPoint { get; private set; }
+
+    /// <summary>False while it waits for a busy point.</summary>
+    public bool CanMove { get; private set; } = true;
+
+    /// <summary>Drives from where it is to the first point, and on from there.</summary>
+    public void Follow(TrafficMapPointData firstPoint, IGraphIterator iterator)
+    {
+        ReleasePoint();
+        busyPoints.TryTake(keyObject, firstPoint.Id);
+        _iterator = iterator;
+        HeadFor(firstPoint);
+    }
+
+    public void Follow(List<TrafficMapPointData> path) => Follow(path[0], new TrafficIteratorPointByPath(path));
+
+    public void ReleasePoint()
+    {
+        if (CurrentPoint is not null) busyPoints.Release(keyObject, CurrentPoint.Id);
+    }
+
+    public void Update(float dt)
+    {
+        dt = Math.Min(dt, MaxDt);
+        if (_iterator is null || !Mover.UpdateSize(dt)) return;
+
+        float distance = Mover.Accelerate(dt);
+        for (int passed = 0; passed < MostPointsInFrame && Mover.SlideAnchor(ref distance); passed++)
+        {
+            if (_iterator.GetNext(CurrentPoint!) is not { } next)
+            {
+                if (Mover.CloseIn(dt)) Finish();
+                return;
+            }
+
+            CanMove = busyPoints.TryMove(keyObject, CurrentPoint!.Id, next.Id);
+            if (!CanMove) break;
+            HeadFor(next);
+        }
+
+        Mover.ChaseAnchor(dt);
+    }
+
+    void HeadFor(TrafficMapPointData point)
+    {
+        CurrentPoint = point;
+        Mover.SetTarget(point);
+    }
+
+    void Finish()
+    {
+        _iterator = null;
+        FinishPath.CallEach();
+    }
+}

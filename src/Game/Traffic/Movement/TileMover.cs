@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The smooth motion of a vehicle. An anchor slides straight from point to point; the body chases it and faces it, which
+/// rounds the corners and softens each stop and start.
+/// </summary>
+/// <param name="speedModifier">a factor on the speed of each point, and the speed at which it sets off</param>
+/// <param name="accelerationModifier">a factor on the speed change rate of each point</param>
+public sealed class TileMover(Node3D body, float speedModifier, float accelerationModifier)
+{
+    /// <summary>How far behind its anchor a waiting body comes to rest.</summary>
+    const float TowBar = 1.2f;
+
+    /// <summary>The body's speed for each square unit of its gap. With less, it would cut corners over the pavement.</summary>
+    const float Pull = 2.5f;
+
+    /// <summary>A stretch shorter than this is part of a tight turn, and is taken at half speed.</summary>
+    const float TightStretch = 1.8f;
+
+    const float ReversingLead = 5, TurnRate = 14, BrakingRate = 4, CrawlSpeed = 1, VanishingSeconds = 0.25f;
+
+    Vector3 _anchor = body.Position;
+    TrafficMapPointData _target = new() { Position = body.Position };
+    bool _isTight;
+    bool _isVanishing;
+    float _size = 1;
+
+    /// <summary>World units a second.</summary>
+    public float Speed { get; set; } = speedModifier;
+
+    public Vector3 Position => body.Position;
+
+    /// <summary>A new stretch, from where the anchor is.</summary>
+    public void SetTarget(TrafficMapPointData target)
+    {
+        float length = Vector3.Distance(_anchor, target.Position);
+        if (target.LockAngle != _target.LockAngle && length > 0)
+            _anchor = Vector3.Lerp(_anchor, target.Position, length >= ReversingLead ? ReversingLead / length : 0.5f);
+        _isTight = length < TightStretch;
+        _target = target;
+    }
+
+    /// <summary>Stands on the point at once.</summary>
+    public void Reset(TrafficMapPointData point, TrafficMapPointData? facing)
+    {
+        _target = point;
+        _anchor = point.Position;
+        body.Position = point.Position;
+        if (facing is not null) body.LookAlong(facing.Position - point.Position);
+    }
+
+    /// <summary>For a vehicle without a road: it shrinks to nothing where it is, and grows again on its target.</summary>
+    public void Vanish() => _isVanishing = true;
+
+    /// <summary>False while it vanishes: it does not move then.</summary>
+    public bool UpdateSize(float dt)
+    {
+        if (!_isVanishing && _size == 1) return true;
+        _size = Math.Clamp(_size + (_isVanishing ? -dt : dt) / VanishingSeconds, 0.01f, 1);
+        body.LocalScale = new(_size);
+        if (_isVanishing && _size <= 0.01f)
+        {
+            _isVanishing = false;
+            Reset(_target, _target.Next.FirstOrDefault());
+        }
+
+        return !_isVanishing;
+    }
+
+    /// <summary>Nears the speed of the target, and gives the distance that the anchor may slide in this frame.</summary>
+    public float Accelerate(float dt)
+    {
+        Speed += (speedModifier * _target.Speed - Speed) * Math.Min(1, dt * accelerationModifier * _target.SpeedChangeRate);
+        float slack = Math.Max(0, TowBar - Vector3.Distance(_anchor, body.Position));
+        return slack + dt * (_isTight ? Speed / 2 : Speed);
+    }
+
+    /// <summary>True when the anchor is on the target, with what is left of the distance.</summary>
+    public bool SlideAnchor(ref float distance)
+    {
+        float left = Vector3.Distance(_anchor, _target.Position);
+        bool arrives = left <= distance;
+        _anchor = arrives ? _target.Position : Vector3.Lerp(_anchor, _target.Position, distance / left);
+        distance = Math.Max(0, distance - left);
+        return arrives;
+    }
+
+    public void ChaseAnchor(float dt)
+    {
+        float gap = Vector3.Distance(_anchor, body.Position);
+        MoveBody(Math.Clamp(dt * Pull * (gap * gap - TowBar * TowBar), 0, Math.Max(0, gap - TowBar)), dt);
+    }
+
+    /// <summary>Brakes onto the anchor, which has stopped for good. True when it stands there.</summary>
+    public bool CloseIn(float dt)
+    {
+        float gap = Vector3.Distance(_anchor, body.Position);
+        float step = dt * Math.Max(CrawlSpeed, Math.Min(Speed, BrakingRate * gap));
+        if (step < gap)
+        {
+            MoveBody(step, dt);
+            return false;
+        }
+
+        body.Position = _anchor;
+        Speed = speedModifier;
+        return true;
+    }
+
+    void MoveBody(float step, float dt)
+    {
+        var towards = _anchor - body.Position;
+        if (step < 1e-4f || !Turn.TryAlong(towards, out var facing)) return;
+        if (_target.LockAngle != 0) facing *= Turn.Yaw(_target.LockAngle);
+        body.Position += Vector3.Normalize(towards) * step;
+        body.Rotation = Quaternion.Slerp(body.Rotation, facing, Math.Min(1, dt * TurnRate));
+    }
+}

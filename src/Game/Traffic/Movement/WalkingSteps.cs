@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Walks a figure in straight lines through points, bobbing. It grows out of the ground at the first and shrinks away at the last.</summary>
+public class FollowPointsPathSequence(KeyObject keyObject, IReadOnlyList<Vector3> path) : IVehicleAnimationSequence
+{
+    /// <summary>Figures walk at the height of the pavement.</summary>
+    public static readonly Vector3 Pavement = new(0, 0.12f, 0);
+
+    const float Bobbing = 0.1f, BobsInUnit = 4, GrowingDistance = 0.6f, SmallestSize = 0.01f;
+
+    int _posIndex;
+    float _walked;
+    float _length;
+
+    /// <summary>It has passed the point with this index.</summary>
+    protected event Action<int>? PointPassed;
+
+    /// <summary>World units a second.</summary>
+    public float Speed { get; init; } = 3;
+
+    /// <summary>Seconds before it sets off.</summary>
+    public float Delay { get; set; }
+
+    /// <summary>The figure is in the street already, and has its full size from the start.</summary>
+    public bool Continues { get; init; }
+
+    public bool IsFinished { get; private set; }
+
+    Node3D Figure => keyObject.MapObject!.Transform;
+
+    public void Exec()
+    {
+        IsFinished = path.Count < 2;
+        if (IsFinished) return;
+
+        _posIndex = 1;
+        _walked = 0;
+        _length = path.Zip(path.Skip(1), Vector3.Distance).Sum();
+        Figure.Position = path[0];
+        Figure.LookAlong(path[1] - path[0]);
+        UpdateScale();
+    }
+
+    public void Update(float dt)
+    {
+        if (IsFinished) return;
+        if (Delay > 0)
+        {
+            Delay -= dt;
+            return;
+        }
+
+        _walked += dt * Speed;
+        Walk(dt * Speed);
+        UpdateScale();
+    }
+
+    public void Reset() { }
+
+    void Walk(float distance)
+    {
+        var figure = Figure;
+        var position = figure.Position;
+        while (!IsFinished)
+        {
+            float left = Vector3.Distance(position, path[_posIndex]);
+            if (distance < left)
+            {
+                position = Vector3.Lerp(position, path[_posIndex], distance / left);
+                break;
+            }
+
+            distance -= left;
+            position = path[_posIndex];
+            PointPassed.CallEach(_posIndex);
+            IsFinished = ++_posIndex == path.Count;
+            if (!IsFinished) figure.LookAlong(path[_posIndex] - position);
+        }
+
+        figure.Position = position;
+    }
+
+    void UpdateScale()
+    {
+        float toNearestEnd = Continues ? _length - _walked : Math.Min(_walked, _length - _walked);
+        float size = Math.Clamp(toNearestEnd / GrowingDistance, SmallestSize, 1);
+        Figure.LocalScale = size * new Vector3(1, 1 + Bobbing * MathF.Sin(BobsInUnit * _walked), 1);
+    }
+}
+
+/// <summary>Walks to a point and back.</summary>
+public sealed class TaxOfficerPathSequence : FollowPointsPathSequence
+{
+    public TaxOfficerPathSequence(KeyObject keyObject, Vector3 startPoint, Vector3 finishPoint) : base(keyObject, [startPoint, finishPoint, startPoint]) =>
+        PointPassed += index =>
+        {
+            if (index == 1) OnBackPathStarted.CallEach();
+        };
+
+    public event Action? OnBackPathStarted;
+}

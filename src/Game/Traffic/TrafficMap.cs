@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>What all traffic asks of the map.</summary>
+public static class TrafficMap
+{
+    /// <summary>Creates a vehicle or a figure that is not saved.</summary>
+    public static KeyObject AddVirtual(this IMapObjectSystem mapObjectSystem, Entity entity, Vector3 position)
+    {
+        KeyObject? added = null;
+        mapObjectSystem.Add(entity, position, Orientation.NoTurn, isVirtual: true, keyObject => added = keyObject);
+        return added!;
+    }
+
+    /// <summary>The buildings with this tag that stand on the player's land and are not cut off from the main road, the oldest first.</summary>
+    public static IEnumerable<KeyObject> FindReachable(this IMapObjectSystem mapObjectSystem, int tagId, IComponentsService componentsService) =>
+        from building in mapObjectSystem.FindByTag(tagId)
+        where building.MapObject is { Enabled: true } && !componentsService.HasActiveComponent<FreezeOnRoadMissingComponent>(building)
+        orderby building.Id
+        select building;
+}

@@ -1,0 +1,28 @@
+namespace Ostrevia.Game;
+
+/// <summary>What every user of <see cref="IPassengerWalkerSystem"/> holds, since many are made before the system. Until then nobody walks.</summary>
+public sealed class PassengerWalkerSystemDummy : IPassengerWalkerSystem
+{
+    IPassengerWalkerSystem? _system;
+
+    public event Action<Walker>? OnWalkerSpawn;
+    public event Action<Walker, MapObject>? OnWalkerStart;
+    public event Action<MapObject>? OnWalkerFinish;
+
+    public IReadOnlyList<Walker> ActiveWalkers => _system?.ActiveWalkers ?? [];
+    public ObservableInt WalkersCount { get; } = new();
+
+    public void Setup(IPassengerWalkerSystem system)
+    {
+        _system = system;
+        system.WalkersCount.AddObserver(new IntZCObserver(count => WalkersCount.Value = count));
+        system.OnWalkerSpawn += walker => OnWalkerSpawn.CallEach(walker);
+        system.OnWalkerStart += (walker, house) => OnWalkerStart.CallEach(walker, house);
+        system.OnWalkerFinish += place => OnWalkerFinish.CallEach(place);
+    }
+
+    public bool Walk(Entity walker, MapObject house, PassengerType passengerType) => _system?.Walk(walker, house, passengerType) ?? false;
+    public bool Walk(int walkerId, MapObject house, PassengerType passengerType) => _system?.Walk(walkerId, house, passengerType) ?? false;
+    public bool WalkToPassengerConversionBuilding(Entity walker, MapObject house) => _system?.WalkToPassengerConversionBuilding(walker, house) ?? false;
+    public bool WalkToPassengerConversionBuilding(int walkerId, MapObject house) => _system?.WalkToPassengerConversionBuilding(walkerId, house) ?? false;
+}

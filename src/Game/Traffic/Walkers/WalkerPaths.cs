@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>A way over the pavements, and the building at its end.</summary>
+/// <param name="Cells">the same way on the road matrix</param>
+public sealed record HashPathData(MapObject FinishMapObject, List<Vector3> Path, List<(int X, int Y)> Cells);
+
+/// <summary>Finds the way to the nearest of some buildings, and remembers those that begin at a house until the map changes.</summary>
+public sealed class WalkerPaths(IRoadMatrixSystem roadMatrixSystem, IAsyncPathFinder pathFinder)
+{
+    readonly Dictionary<MapObject, List<HashPathData>> _known = [];
+    int _mapVersion;
+
+    /// <summary>Searches that still wait are never answered: their walkers must ask again.</summary>
+    public void ForgetAll()
+    {
+        _mapVersion++;
+        _known.Clear();
+        pathFinder.Clear();
+    }
+
+    /// <summary>A known way is answered at once.</summary>
+    public void Find(MapObject house, IReadOnlyList<MapObject> destinations, Action<HashPathData?> answer)
+    {
+        if (!_known.TryGetValue(house, out var ways)) _known[house] = ways = [];
+        if (ways.Find(way => destinations.Contains(way.FinishMapObject)) is { } known)
+        {
+            answer(known);
+            return;
+        }
+
+        Search(roadMatrixSystem.GetPoint(house), destinations, way =>
+        {
+            if (way is not null) ways.Add(way);
+            answer(way);
+        });
+    }
+
+    public void Find(Vector3 position, IReadOnlyList<MapObject> destinations, Action<HashPathData?> answer) =>
+        Search(roadMatrixSystem.GetMyPoint(position), destinations, answer);
+
+    /// <summary>All its pavement is still there, and its building has not moved.</summary>
+    public bool IsStillOpen(HashPathData way) =>
+        roadMatrixSystem.GetPoint(way.FinishMapObject) == way.Cells[^1] && way.Cells.Skip(1).All(cell => roadMatrixSystem.Matrix[cell.X, cell.Y]);
+
+    void Search((int X, int Y)? start, IReadOnlyList<MapObject> destinations, Action<HashPathData?> answer)
+    {
+        if (start is null)
+        {
+            answer(null);
+            return;
+        }
+
+        int mapVersion = _mapVersion;
+        var doors = destinations.Select(roadMatrixSystem.GetPoint).ToList();
+        pathFinder.FindPath(roadMatrixSystem.Matrix, start.Value, [.. doors.OfType<(int X, int Y)>()], cells =>
+        {
+            if (mapVersion == _mapVersion) answer(cells is null ? null : new(destinations[doors.IndexOf(cells[^1])], cells.ConvertAll(PositionOf), cells));
+        });
+    }
+
+    Vector3 PositionOf((int X, int Y) cell) => roadMatrixSystem.GetPosition(cell.X, cell.Y) + FollowPointsPathSequence.Pavement;
+}
