@@ -143,6 +143,7 @@ public static class Main
         services.AddParkingPopupSystem();
         services.AddTripAnimationDispatcher();
         services.AddTripAnimator();
+        services.AddFlyAnimationSystem();
         services.AddPassengersBoardingSystem();
         services.AddTerminalSectionsSystem();
         services.AddTransportSeller();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
@@ -22,7 +23,7 @@ public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
 /// </summary>
 public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
 {
-    /// <summary>From the middle of a tile to the middle of a lane: half the asphalt between the pavements.</summary>
+    /// <summary>From the middle of a tile to the middle of a lane: half the asphalt between the pavements. The main road is wider.</summary>
     public const float OFFSET_SUB_TILE = 0.86f;
 
     const float Speed = 10, SpeedChangeRate = 0.3f;
@@ -107,11 +108,12 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
 
         float x = subTile.Position is SubTilePos.TR or SubTilePos.BR ? 1 : -1;
         float z = subTile.Position is SubTilePos.TL or SubTilePos.TR ? 1 : -1;
+        float lane = subTile.BaseTile.X == Entrance.X ? RoadPlan.Lane : OFFSET_SUB_TILE;
         var point = new TrafficMapPointData
         {
             Id = subTile.Id,
             Tags = subTile.Tag,
-            Position = TileMap.ToWorld(subTile.BaseTile) + OFFSET_SUB_TILE * new Vector3(x, 0, z),
+            Position = TileMap.ToWorld(subTile.BaseTile) + new Vector3(x * lane, 0, z * OFFSET_SUB_TILE),
             Speed = Speed,
             SpeedChangeRate = SpeedChangeRate,
             TransportType = subTile.BaseTile.X < -1 ? TrafficTransportType.AirportStaffTransport : TrafficTransportType.All,

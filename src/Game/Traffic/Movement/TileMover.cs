@@ -21,6 +21,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
 
     const float ReversingLead = 5, TurnRate = 14, BrakingRate = 4, CrawlSpeed = 1, VanishingSeconds = 0.25f;
 
+    readonly float _speedModifier = speedModifier;
     Vector3 _anchor = body.Position;
     TrafficMapPointData _target = new() { Position = body.Position };
     bool _isTight;
@@ -72,7 +73,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
     /// <summary>Nears the speed of the target, and gives the distance that the anchor may slide in this frame.</summary>
     public float Accelerate(float dt)
     {
-        Speed += (speedModifier * _target.Speed - Speed) * Math.Min(1, dt * accelerationModifier * _target.SpeedChangeRate);
+        Speed += (_speedModifier * _target.Speed - Speed) * Math.Min(1, dt * accelerationModifier * _target.SpeedChangeRate);
         float slack = Math.Max(0, TowBar - Vector3.Distance(_anchor, body.Position));
         return slack + dt * (_isTight ? Speed / 2 : Speed);
     }
@@ -105,7 +106,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         }
 
         body.Position = _anchor;
-        Speed = speedModifier;
+        Speed = _speedModifier;
         return true;
     }
 

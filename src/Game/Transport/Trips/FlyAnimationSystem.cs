@@ -3,12 +3,91 @@ namespace Ostrevia.Game;
 /// <summary>Moves aircraft and apron vehicles along recorded clips.</summary>
 public interface IFlyAnimation
 {
-    /// <summary>Hangs the vehicle under the animation with this asset key, until <see cref="FinishAnimation"/>.</summary>
+    /// <summary>Gives the vehicle the <see cref="AnimationFlyWorker"/> with this asset key, until <see cref="FinishAnimation"/>.</summary>
     Task CreateAnimation(Node3D vehicle, string name);
 
-    /// <summary>Plays one clip of the vehicle's animation and calls back at its end.</summary>
+    /// <summary>Plays one clip of the vehicle's animation and calls back at its end; at once if there is no such clip.</summary>
     void PlayAnimation(Node3D vehicle, string key, Action? callback);
 
-    /// <summary>The vehicle stays where it is.</summary>
+    /// <summary>The vehicle stays where it is, and a clip that still plays never calls back.</summary>
     void FinishAnimation(Node3D vehicle);
+}
+
+/// <summary>A set of clips by their names, as the asset that an animation's key leads to. It plays one of them at a time.</summary>
+public sealed class AnimationFlyWorker(IReadOnlyDictionary<string, Recording> clips) : Node
+{
+    Recording? _clip;
+    Action? _onFinishAnimation;
+    float _time;
+
+    /// <summary>The vehicle takes the first pose at once. False when there is no such clip.</summary>
+    internal bool TryPlay(Node3D vehicle, string key, Action? callback)
+    {
+        _clip = clips.GetValueOrDefault(key) is { Duration: > 0 } clip ? clip : null;
+        _onFinishAnimation = callback;
+        _time = 0;
+        Advance(vehicle, 0);
+        return _clip is not null;
+    }
+
+    internal void Advance(Node3D vehicle, float dt)
+    {
+        if (_clip is null) return;
+        _time += dt;
+        var pose = _clip.At(_time);
+        vehicle.Position = pose.Position;
+        vehicle.Rotation = pose.Rotation;
+        if (_time < _clip.Duration) return;
+
+        _clip = null;
+        _onFinishAnimation.CallEach();
+    }
+}
+
+public sealed class FlyAnimationSystem : IFlyAnimation
+{
+    readonly IResourceSystem _resourceSystem;
+    readonly Dictionary<Node3D, AnimationFlyWorker> _listAnimation = [];
+
+    /// <summary>Those of this frame: their callbacks create and finish animations.</summary>
+    readonly List<Node3D> _snapshot = [];
+
+    public FlyAnimationSystem(IResourceSystem resourceSystem, ITimeService timeService)
+    {
+        _resourceSystem = resourceSystem;
+        timeService.OnAnimationFrameUpdate += Update;
+    }
+
+    public async Task CreateAnimation(Node3D vehicle, string name)
+    {
+        if (_listAnimation.ContainsKey(vehicle)) Log.Error($"Contains animation for {vehicle.Name}");
+        else if (await _resourceSystem.WaitInstantiateAsync<AnimationFlyWorker>(name) is { } worker) _listAnimation[vehicle] = worker;
+    }
+
+    public void PlayAnimation(Node3D vehicle, string key, Action? callback)
+    {
+        if (_listAnimation.TryGetValue(vehicle, out var worker) && worker.TryPlay(vehicle, key, callback)) return;
+
+        // An aircraft that waited for ever would keep its way point, and with it the whole airport.
+        Log.Warning($"{vehicle.Name} has no clip {key}, so it is skipped.");
+        callback.CallEach();
+    }
+
+    public void FinishAnimation(Node3D vehicle) => _listAnimation.Remove(vehicle);
+
+    void Update(float dt)
+    {
+        _snapshot.Clear();
+        _snapshot.AddRange(_listAnimation.Keys);
+        foreach (var vehicle in _snapshot)
+        {
+            if (vehicle.Exists) _listAnimation.GetValueOrDefault(vehicle)?.Advance(vehicle, dt);
+            else FinishAnimation(vehicle);
+        }
+    }
+}
+
+public static class FlyAnimationRegistrator
+{
+    public static void AddFlyAnimationSystem(this ServicesSystem services) => services.Add<IFlyAnimation, FlyAnimationSystem>();
 }

@@ -1,0 +1,144 @@
+using System.Numerics;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class CityServiceTests : IDisposable
+{
+    const int Citizen = 2412;
+
+    readonly PlayedGame _game = PlayedGame.Start();
+
+    IPassengerWalkerSystem Walkers => _game.Get<IPassengerWalkerSystem>();
+    IPassagerWalkerContainer Waiting => _game.Get<IPassagerWalkerContainer>();
+    CityBus Bus => _game.Get<ICityBusSystem>().GetFirstBus()!;
+    TaxCar Car => _game.Get<ITaxCollectorSystem>().GetFirstCar()!;
+    MapObject Stop => _game.Building("bus-stop").MapObject!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ACitizenWalksToTheStopAndTheBusBringsHimToTheTerminal()
+    {
+        int before = _game.Count(GameConst.PASSENGERS_ID);
+
+        _game.WaitUntil(() => Walkers.ActiveWalkers.Count > 0);
+        _game.WaitUntil(() => Waiting.GetCount(Stop) > 0, atMostSeconds: 30);
+        _game.WaitUntil(() => Waiting.GetCount(Bus.MapObject) > 0, atMostSeconds: 60);
+        int onBoard = Waiting.GetCount(Bus.MapObject);
+        Assert.Equal(before, _game.Count(GameConst.PASSENGERS_ID));
+
+        _game.WaitUntil(() => Waiting.GetCount(Bus.MapObject) == 0, atMostSeconds: 60);
+        Assert.Equal(before + onBoard, _game.Count(GameConst.PASSENGERS_ID));
+        Assert.Equal(Bus.Stand.Position, Bus.MapObject.Transform.Position);
+    }
+
+    [Fact]
+    public void TheOfficerFetchesTheCoinsOfTheDinerInEachLap()
+    {
+        int before = _game.Count("coins");
+        int ofVisit = _game.Get<ITaxCollectorSystem>().GetCoinsOfVisit(_game.Building("diner"));
+
+        _game.WaitUntil(() => Car.Money > 0, atMostSeconds: 30);
+        Assert.Equal(before, _game.Count("coins"));
+
+        _game.WaitUntil(() => _game.Count("coins") == before + 2 * ofVisit, atMostSeconds: 50);
+    }
+
+    [Fact]
+    public void WhatIsOnBoardIsPaidOutWhenTheGameCloses()
+    {
+        _game.WaitUntil(() => Car.Money > 0);
+        _game.Do(() => Waiting.Add(Bus.MapObject, 2, PassengerType.Common));
+        int coins = _game.Count("coins") + Car.Money;
+        int passengers = _game.Count(GameConst.PASSENGERS_ID) + Waiting.GetCount(Bus.MapObject);
+
+        using var later = _game.Restart();
+
+        Assert.Equal(coins, later.Count("coins"));
+        Assert.Equal(passengers, later.Count(GameConst.PASSENGERS_ID));
+    }
+
+    [Fact]
+    public void EachShopIsVisitedOnceInALapAndNobodyJumpsHoweverOftenTheMapChanges()
+    {
+        for (int i = 0; i < 4; i++) _game.Build("diner");
+        _game.WaitUntil(() => Car.Money > 0);
+        _game.WaitUntil(() => Car.Money == 0);
+        List<MapObject> visited = [];
+        bool isHome = false;
+        _game.Get<ITaxCollectorSystem>().OnTaxingFinished += (_, shop) => visited.Add(shop);
+        _game.Get<ITaxCollectorSystem>().OnFinishRace += _ => isHome = true;
+
+        var last = Car.MapObject.Transform.Position;
+        _game.WaitUntil(() =>
+        {
+            if (_game.Stage.FrameNumber % 7 == 0) _game.Get<IKeyObjectEventRaiser>().RoadUpdated();
+            Assert.InRange(Vector3.Distance(last, Car.MapObject.Transform.Position), 0, 1);
+            last = Car.MapObject.Transform.Position;
+            return isHome;
+        }, atMostSeconds: 120);
+
+        Assert.Equal(_game.Buildings("diner").Select(diner => diner.Id).Order(), visited.Select(shop => shop.KeyObject!.Id).Order());
+    }
+
+    [Fact]
+    public void TheFleetsGrowWithTheirStationsAndShareTheBuildings()
+    {
+        _game.Build("diner");
+        _game.Upgrade(_game.Building("tax-office"));
+        _game.Upgrade(_game.Building("bus-station"));
+        _game.Wait(1);
+
+        Assert.Equal(2, _game.Get<ICityBusSystem>().BusCount);
+        var cars = _game.Get<ITaxCollectorSystem>().Vehicles;
+        Assert.Equal(_game.Buildings("diner").Select(diner => diner.MapObject), cars.Select(car => car.Houses.Single()));
+    }
+
+    [Fact]
+    public void AWalkerWhoseStopIsGoneEndsWithoutBecomingAPassenger()
+    {
+        _game.Do(() => Waiting.Add(Stop, 3, PassengerType.Common));
+        SendCitizen();
+        _game.Wait(0.5f);
+
+        _game.Do(() => _game.Get<IMapObjectSystem>().Remove(Stop.KeyObject));
+        _game.Wait(1);
+
+        Assert.Equal(0, Walkers.WalkersCount.Value);
+        Assert.Equal(0, Waiting.GetAllCount(PassengerType.Common));
+    }
+
+    [Fact]
+    public void AWalkerWhoStillWaitsForHisWayWhenTheRoadsChangeArrives()
+    {
+        int arrived = 0;
+        Walkers.OnWalkerFinish += _ => arrived++;
+        SendCitizen();
+        _game.Do(() => _game.Get<IKeyObjectEventRaiser>().RoadUpdated());
+
+        _game.WaitUntil(() => Walkers.WalkersCount.Value == 0, atMostSeconds: 30);
+
+        Assert.NotEqual(0, arrived);
+    }
+
+    [Fact]
+    public void NothingDrivesWalksOrPaysDuringAVisit()
+    {
+        IOnOwnProfileSystem[] systems = [.. _game.Services.Get<IServiceContainer<IOnOwnProfileSystem>>().FlushItems()];
+        SendCitizen();
+        _game.WaitUntil(() => Car.Money > 0);
+        int coins = _game.Count("coins");
+
+        foreach (var system in systems) _game.Do(() => system.Unload(_game.Get<ILoadingQueue>()));
+        _game.Do(() => _game.Get<IKeyObjectEventRaiser>().RoadUpdated());
+        _game.Wait(40);
+        Assert.Equal(coins, _game.Count("coins"));
+        Assert.Equal(0, Walkers.WalkersCount.Value);
+        Assert.Empty(_game.Get<BusyPoints>().Points);
+
+        foreach (var system in systems) _game.Do(() => system.Load(_game.Get<ILoadingQueue>()));
+        _game.WaitUntil(() => _game.Count("coins") > coins, atMostSeconds: 30);
+    }
+
+    void SendCitizen() => _game.Do(() => Assert.True(Walkers.Walk(Citizen, _game.Buildings(18)[^1].MapObject!, PassengerType.Common)));
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class GraphTests
+{
+    [Fact]
+    public void AGraphFileIsReadAsItWasWritten()
+    {
+        const string json = """
+            {"points":[{"id":7,"s":"2.5","r":"1e-1","p":"1;0;-3.5","tt":1,"t":"in","la":180},{"id":3,"p":"0;0;0"}],"links":{"7":[99,3]}}
+            """;
+
+        var graph = GraphSerializer.LoadGraph(GraphSerializer.Serialise(GraphSerializer.LoadGraph(json)));
+
+        var first = graph.GetFirstPoint();
+        Assert.Equal((7, 2.5f, 0.1f, "in", 180), (first.Id, first.Speed, first.SpeedChangeRate, first.Tags, first.LockAngle));
+        Assert.Equal((new Vector3(1, 0, -3.5f), TrafficTransportType.Track), (first.Position, first.TransportType));
+        Assert.Equal((3, 0f), (first.Next.Single().Id, first.Next.Single().Speed));
+    }
+
+    [Theory]
+    [InlineData("""{"points":[]}""")]
+    [InlineData("""{"points":[{"id":1.5,"p":"0;0;0"}],"links":{}}""")]
+    [InlineData("""{"points":[],"links":{"one":[]}}""")]
+    public void ABrokenGraphFileIsRefused(string json) => Assert.Throws<JsonException>(() => GraphSerializer.LoadGraph(json));
+
+    [Fact]
+    public void RoadEditsLeaveNothingBehindInTheGraph()
+    {
+        using var game = PlayedGame.Start();
+        var graph = game.Get<IGraphSystem>().GraphRoad;
+        var roads = game.Get<IRoadsService>();
+        string[] before = Links();
+
+        game.Do(() => roads.AddRoads([(0, 13), (0, 0), (7, 1)]));
+        Assert.NotNull(Astar.FindPath(graph.GetRequiredNode("tax_out"), graph.GetRequiredNode("7_1_TL")));
+        foreach (Tile tile in (Tile[])[(0, 13), (0, 0), (7, 1)]) game.Do(() => roads.RemoveRoad(tile));
+
+        Assert.Equal(before, Links());
+
+        string[] Links() => [.. graph.Nodes.Values.Select(point => $"{point}: {string.Join(',', point.Next)}").Order()];
+    }
+
+    [Fact]
+    public void EveryStandCanBeReachedAndLeft()
+    {
+        using var game = PlayedGame.Start();
+        var graph = game.Get<IGraphSystem>().GraphRoad;
+        string[] stands =
+        [
+            "idle_truck_wait", .. Enumerable.Range(0, 8).Select(stand => $"truck_park_{stand}"),
+            .. Enumerable.Range(1, 4).SelectMany(stand => (string[])[$"bus_stop_main_{stand}", $"tax_spawn_{stand}"]),
+        ];
+
+        Assert.All(stands.Select(graph.GetRequiredNode), stand =>
+        {
+            Assert.NotNull(Astar.FindPath(graph.GetRequiredNode("truck_start"), stand));
+            Assert.NotNull(Astar.FindPath(stand, graph.GetRequiredNode("truck_finish")));
+        });
+    }
+
+    [Fact]
+    public void TheRingOfWaitingCarsDissolvesButAQueueWaits()
+    {
+        var busy = new BusyPoints();
+        object[] cars = [new(), new(), new()];
+        for (int i = 0; i < cars.Length; i++) busy.Take(cars[i], i);
+
+        Assert.False(busy.TryMove(cars[0], 0, 1));
+        Assert.False(busy.TryMove(cars[1], 1, 2));
+        Assert.True(busy.TryMove(cars[2], 2, 0));
+        Assert.True(busy.TryMove(cars[1], 1, 2));
+        Assert.True(busy.TryMove(cars[0], 0, 1));
+        Assert.Equal([cars[2], cars[0], cars[1]], busy.Points.OrderBy(held => held.Key).Select(held => held.Value));
+    }
+}

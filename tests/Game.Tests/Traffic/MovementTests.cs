@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class MovementTests : IDisposable
+{
+    readonly PlayedGame _game = PlayedGame.Start();
+
+    ITripAnimator Animator => _game.Get<ITripAnimator>();
+    Graph Roads => _game.Get<IGraphSystem>().GraphRoad;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("truck_start", "truck_park_0")]
+    [InlineData("truck_park_7", "truck_finish")]
+    [InlineData("truck_park_3", "truck_park_3")]
+    public void ATruckDrivesToItsPointAndHoldsNothingAfterwards(string from, string to)
+    {
+        var truck = NewTruck();
+        bool hasArrived = false;
+
+        _game.Do(() => Animator.PlayTruck(truck, from, to, () => hasArrived = true));
+        _game.WaitUntil(() => hasArrived, atMostSeconds: 70);
+
+        Assert.Equal(Roads.GetRequiredNode(to).Position, truck.MapObject!.Transform.Position);
+        Assert.DoesNotContain(truck, _game.Get<BusyPoints>().Points.Values);
+        Assert.False(Animator.HasSequence(truck));
+    }
+
+    [Fact]
+    public void ATruckWaitsBeforeATakenPointUntilTheSequenceThatTookItIsStopped()
+    {
+        var stand = Roads.GetRequiredNode("truck_park_7");
+        var blocker = NewTruck();
+        var truck = NewTruck();
+        var hold = new TakePointSequence(_game.Get<BusyPoints>(), blocker, stand.Id, take: true);
+        _game.Do(() => Animator.Play(blocker, new AnimationSequence { Animations = { hold, new DelaySequence(1000) } }));
+        _game.Do(() => Animator.PlayTruck(truck, "truck_in", "truck_park_7", null));
+
+        _game.Wait(40);
+        Assert.InRange(Vector3.Distance(stand.Position, truck.MapObject!.Transform.Position), 3, 9);
+
+        _game.Do(() => Animator.Stop(blocker));
+        _game.WaitUntil(() => !Animator.HasSequence(truck), atMostSeconds: 10);
+    }
+
+    [Fact]
+    public void AClipCallsBackAtItsEndAndAMissingOneAtOnce()
+    {
+        var clip = Recording.Drive([Vector3.Zero, new(10, 0, 0)], speed: 10);
+        Assets.Add("AnimationOfTest", () => new AnimationFlyWorker(new Dictionary<string, Recording> { ["roll"] = clip }));
+        var fly = _game.Get<IFlyAnimation>();
+        var vehicle = NewTruck().MapObject!.Transform;
+        List<string> ended = [];
+        _game.Do(() => fly.CreateAnimation(vehicle, "AnimationOfTest"));
+
+        _game.Do(() => fly.PlayAnimation(vehicle, "loop", () => ended.Add("loop")));
+        _game.Do(() => fly.PlayAnimation(vehicle, "roll", () => ended.Add("roll")));
+        Assert.Equal(["loop"], ended);
+
+        _game.Wait(10);
+        Assert.Equal(["loop", "roll"], ended);
+        Assert.Equal(10, vehicle.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void CarsKeepToTheRoadsAndTwoTrainsToLinesOfTheirOwn()
+    {
+        var traffic = _game.Get<ICityTrafficSystem>();
+        var roads = _game.Get<IRoadsService>();
+        _game.Do(() => traffic.Load());
+        traffic.Activate();
+        _game.Wait(15);
+        _game.Do(() => roads.RemoveRoad((2, 1)));
+        _game.Wait(3);
+
+        int runs = 0;
+        for (int second = 0; second < 80; second++)
+        {
+            float before = traffic.GetTrains()[0].Distance;
+            _game.Wait(1);
+            if (traffic.GetTrains()[0].Distance < before) runs++;
+            Assert.Equal(2, traffic.GetTrains().DistinctBy(train => train.RailIndex).Count());
+            foreach (var place in traffic.GetCars().Select(car => car.Follower.Mover.Position).Where(place => place.Z > 0))
+                Assert.True(_game.Get<ITileMap>().TryGetTile(place, out var tile) && roads.GetRoad(tile) is { Active: true }, $"A car is at {place}.");
+        }
+
+        Assert.Equal(1, runs);
+    }
+
+    KeyObject NewTruck() => _game.Get<IMapObjectSystem>().AddVirtual(_game.Entity(100), Vector3.Zero);
+}
