@@ -4,7 +4,7 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class CityServiceTests : IDisposable
 {
-    const int Citizen = 2412;
+    const int Citizen = 2412, Cottage = 18;
 
     readonly PlayedGame _game = PlayedGame.Start();
 
@@ -12,7 +12,7 @@ public sealed class CityServiceTests : IDisposable
     IPassagerWalkerContainer Waiting => _game.Get<IPassagerWalkerContainer>();
     CityBus Bus => _game.Get<ICityBusSystem>().GetFirstBus()!;
     TaxCar Car => _game.Get<ITaxCollectorSystem>().GetFirstCar()!;
-    MapObject Stop => _game.Building("bus-stop").MapObject!;
+    MapObject Stop => _game.Building("city-bus-stop").MapObject!;
 
     public void Dispose() => _game.Dispose();
 
@@ -140,5 +140,5 @@ public sealed class CityServiceTests : IDisposable
         _game.WaitUntil(() => _game.Count("coins") > coins, atMostSeconds: 30);
     }
 
-    void SendCitizen() => _game.Do(() => Assert.True(Walkers.Walk(Citizen, _game.Buildings(18)[^1].MapObject!, PassengerType.Common)));
+    void SendCitizen() => _game.Do(() => Assert.True(Walkers.Walk(Citizen, _game.Buildings(Cottage)[^1].MapObject!, PassengerType.Common)));
 }
