@@ -59,6 +59,7 @@ public sealed class Content
             File.WriteAllText(Path.Combine(assets, $"localize_{language}.txt"), cipher.EncodeUtf8InBase64(table));
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
         Scenes.Write(Library.Things, assets);
+        TrafficGraphs.Write(assets);
         CopyDocuments(assets);
     }
 
@@ -72,9 +73,6 @@ public sealed class Content
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(path, copy, overwrite: true);
         }
-        TrafficGraphs.Write(assets);
-        foreach (string path in Directory.EnumerateFiles(Path.Combine(_folder, "documents")))
-            File.Copy(path, Path.Combine(assets, Path.GetFileName(path)), overwrite: true);
     }
 
     /// <summary>The game compares letter by letter, so each word comes in the three ways in which people write it.</summary>
