@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>Gives each finished building its firework when the camera first shows it.</summary>
@@ -27,15 +29,23 @@ public sealed class ConstructionFinishEffectSystem
         Update();
     }
 
+    /// <summary>The view's own outline: the upright rectangle around it holds much that the player does not see.</summary>
+    static bool Contains(ReadOnlySpan<Vector3> corners, Vector3 place)
+    {
+        for (int i = 0; i < corners.Length; i++)
+            if (Vector3.Cross(corners[(i + 1) % corners.Length] - corners[i], place - corners[i]).Y < 0) return false;
+        return true;
+    }
+
     void Update()
     {
         if (_finished.Count == 0 || _time.GameTime < _nextTurn) return;
         _finished.RemoveAll(static building => building.MapObject is null);
 
-        var view = _camera.GetVisibleAABBAtPlane();
+        var view = _camera.GetFrustumAtPlane();
         foreach (var building in _finished)
         {
-            if (!view.Contains(building.MapObject!.GetVisualCenter().ToXZ())) continue;
+            if (!Contains(view, building.MapObject!.GetVisualCenter())) continue;
             _finished.Remove(building);
             _nextTurn = _time.GameTime + SecondsOfFirework;
             _markers.MarkKeyObjectWithFirework(building);

@@ -1,34 +1,23 @@
 namespace Ostrevia.Game;
 
 /// <summary>The wait of a building until it sends out its next walker. It counts played time only, and is not saved.</summary>
-public sealed class WalkerTimer(ITimeService timeService, Random random, Action onComplete)
+public sealed class WalkerTimer(ITimeService timeService, Random random, Action onComplete) : ITimer
 {
     const int ShortestRetry = 2, LongestRetry = 7;
 
-    BaseTimer? _timer;
+    float _timeLeft;
 
-    public bool IsSet => _timer is not null;
+    public bool IsSet { get; private set; }
+    public bool Frozen { get; set; }
 
-    public bool Frozen
-    {
-        get;
-        set
-        {
-            field = value;
-            _timer?.Frozen = value;
-        }
-    }
+    /// <summary>It leaves the clock by itself, since it may be set again at once.</summary>
+    bool ITimer.IsComplete => false;
 
     public void Start(float seconds)
     {
-        Stop();
-        _timer = new() { TimeLeft = seconds, Frozen = Frozen };
-        _timer.OnComplete += () =>
-        {
-            _timer = null;
-            onComplete();
-        };
-        timeService.AddTimer(_timer);
+        if (!IsSet) timeService.AddTimer(this);
+        IsSet = true;
+        _timeLeft = seconds;
     }
 
     /// <summary>The walker was refused: it tries again in a few seconds.</summary>
@@ -36,7 +25,16 @@ public sealed class WalkerTimer(ITimeService timeService, Random random, Action 
 
     public void Stop()
     {
-        if (_timer is not null) timeService.RemoveTimer(_timer);
-        _timer = null;
+        if (IsSet) timeService.RemoveTimer(this);
+        IsSet = false;
+    }
+
+    void ITimer.Tick(float deltaTime)
+    {
+        if (Frozen) return;
+        _timeLeft -= deltaTime;
+        if (_timeLeft > 0) return;
+        Stop();
+        onComplete.CallEach();
     }
 }
