@@ -14,6 +14,21 @@ static class QuestSamples
         game.Send(new QuestsWindowMessage(game.Entity("suitcases-packed").Id));
     }
 
+    [Sample<QuestsWindow>]
+    static void None(PlayedGame game)
+    {
+        // The game data never leave a new player without a quest.
+        ((List<IGameQuest>)game.Get<IQuestSystem>().GetAllActiveQuest()).Clear();
+        game.Send(new QuestsWindowMessage());
+    }
+
+    [Sample<PersonAttentionPopup>]
+    static void NoRoom(PlayedGame game)
+    {
+        game.Give("kerosene", 1000);
+        game.Do(() => game.Get<ClaimQuestion>().Ask(game.Entity("back-to-the-clover"), () => { }));
+    }
+
     [Sample<CollectionsWindow>]
     static void Collections(PlayedGame game)
     {

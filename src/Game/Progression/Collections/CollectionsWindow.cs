@@ -106,6 +106,7 @@ public sealed class CollectionsWindow : WindowView
     {
         CollectionCardPool = new(Cards.Cards, () => new CollectionCardView());
         Cards.Scroll.ElementsBefore = 1;
+        Cards.Scroll.Overhang = new(48, 16, 48, 30);
         Body.Add(TopButtons.Parent, Cards);
     }
 }

@@ -64,29 +64,28 @@ public sealed class QuestsWindowModel(QuestsWindowMessage request, ServicesSyste
     }
 }
 
-/// <summary>A board along the lower edge. The counters of the main screen stay free above it, for the rewards to fly to.</summary>
+/// <summary>A board at the lower edge, as wide as its cards. The counters of the main screen stay free above it, for the rewards to fly to.</summary>
 public sealed class QuestsWindow : WindowView
 {
+    const float Margin = 40;
+
     public readonly Button ButtonBack = Buttons.Square(ButtonColour.White, "symbol_back");
     public readonly CardRow Cards = new(new Row { Spacing = 28 });
     public readonly PoolViewProvider<QuestView> Quests;
-    public readonly Label NoQuests = new KeyLabel("text_quests_none", new(30) { Colour = Colour.White, Align = TextAlign.Centre }) { Inset = 120 };
+    public readonly Label NoQuests = new KeyLabel("text_quests_none", new(30) { Colour = Colour.White }) { Size = new(600, 160) };
 
     public QuestsWindow() : base(Frames.Panel())
     {
         Quests = new(Cards.Cards, () => new QuestView());
         Cards.Scroll.ElementsBefore = 1;
+        Cards.Scroll.Overhang = new(Margin - 4, 16, Margin - 4, 30);
         Cards.Spacing = 22;
-        var header = new Row(ButtonBack, new KeyLabel("text_quests_city", Boards.FullScreenTitle)) { Spacing = 22 };
+        var header = new Row(ButtonBack, new KeyLabel("text_quests_city", Boards.FullScreenTitle) { Narrows = true }) { Spacing = 22 };
+        Body.Align = Corner.Bottom;
+        Body.Padding = 24;
         Body.Add(new Column(header, Cards, NoQuests)
         {
-            AnchorMin = Corner.BottomLeft,
-            AnchorMax = Corner.BottomRight,
-            Pivot = Corner.Bottom,
-            Position = new(0, -40),
-            Height = 884,
-            Floats = true,
-            Padding = new(48, 24, 48, 64),
+            Padding = new(Margin, 24, Margin, 22),
             Spacing = 24,
             Stretch = true,
             Surface = Backgrounds.Plate(36),
@@ -102,6 +101,7 @@ public sealed class QuestsWindowViewModel : ZCViewBinder<QuestsWindowModel, Ques
         new ButtonBinder(View.ButtonBack, Model.CloseReceiver),
         new ViewBinder<QuestModel, QuestView, QuestViewModel>(Model.Quests, View.Quests),
         new BoolBinder(Model.IsEmpty, View.NoQuests),
+        new ValueBinder<bool>(Model.IsEmpty, isEmpty => View.Cards.Active = !isEmpty),
         new IntBinder(Model.CardScrollPosition, View.Cards.ShowCard),
     ];
 }

@@ -15,7 +15,7 @@ public class CardRow : Column
         Spacing = 30;
         Grow = 1;
         Add(Scroll);
-        Add(new Box(new ScrollBar(Scroll) { OnSky = true, Size = new(BarWidth, BarHeight) }));
+        Add(new Box(new ScrollBar(Scroll) { OnSky = true, At = Corner.Middle, Size = new(BarWidth, BarHeight) }) { Height = BarHeight });
     }
 
     public Line Cards { get; }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Counts the flights and trips to a destination as they start.</summary>
+/// <summary>Counts the flights to a destination as they start.</summary>
 public sealed class StartFlightGameQuest(Entity entity, IContractService contracts) : GameQuest(entity)
 {
     public override void Subscribe() => contracts.OnContractStart += Count;
@@ -12,7 +12,7 @@ public sealed class StartFlightGameQuest(Entity entity, IContractService contrac
     }
 }
 
-/// <summary>Counts the flights and trips whose reward is claimed: to one destination, all flights, or all of both.</summary>
+/// <summary>Counts the flights whose reward is claimed, to one destination or to any.</summary>
 public sealed class CompleteFlightGameQuest(Entity entity, IContractService contracts) : GameQuest(entity)
 {
     public override void Subscribe() => contracts.OnContractClaim += Count;

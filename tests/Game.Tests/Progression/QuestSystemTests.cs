@@ -1,0 +1,126 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class QuestSystemTests
+{
+    [Fact]
+    public void TheFirstQuestIsPaidOnceOpensTheNextAndSurvivesACrash()
+    {
+        using var game = PlayedGame.Start();
+        var quests = game.Get<IQuestSystem>();
+        var first = Assert.Single(quests.GetAllActiveQuest());
+        game.Build("diner");
+        int banknotes = game.Count("banknotes");
+        game.Send(new QuestsWindowMessage());
+        game.Press("btn_collect");
+        Assert.Equal(banknotes + 2 + BanknotesOfLevel(game), game.Count("banknotes"));
+
+        int coins = game.Count("coins");
+        game.Do(() => quests.ClaimDrop(first, null));
+        Assert.Equal(coins, game.Count("coins"));
+        Assert.Equal(2, game.Get<IPlayerLevelController>().CurrentLevel);
+        Assert.True(quests.IsActiveQuest(game.Entity("red-doors")));
+
+        // Progress alone has to be saved, too.
+        game.WaitForAutosave();
+        Quest(game, "back-to-the-clover").TryAddProgress(game.Entity("clover-field").Id, 2);
+        using var later = game.RestartAfterCrash();
+        Assert.True(later.Get<IQuestSystem>().IsComplete(first.Entity.Id));
+        Assert.False(later.Get<IQuestSystem>().IsActiveQuest(first.Entity));
+        Assert.Equal([2], Quest(later, "back-to-the-clover").Progress());
+
+        static int BanknotesOfLevel(PlayedGame game) =>
+            game.Get<IPlayerLevelController>().ContextLevelWindow!.List.Where(item => item.GameItem.Id == GameConst.HARD_ID).Sum(item => item.Count);
+    }
+
+    [Fact]
+    public void CycleQuestsComeOneAtATimeAndBeginAgain()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var quests = game.Get<IQuestSystem>();
+        List<string> played = [];
+        for (int round = 0; round < 3; round++)
+        {
+            var quest = Assert.Single(quests.GetAllActiveQuest(), quest => quest.Entity.HasTag(GameConst.CYCLE_QUEST_TAG_ID));
+            played.Add(quest.Entity.Name);
+            quest.Complete();
+            game.Do(() => quests.ClaimDrop(quest, null));
+        }
+
+        Assert.Equal(["Five take-offs", "A full purse", "Five take-offs"], played);
+    }
+
+    [Fact]
+    public void AnotherFriendQuestComesSixHoursAfterTheLastEvenAcrossARestart()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        var first = Assert.Single(game.Get<IQuestSystem>().GetFriendsActiveQuests());
+        first.Complete();
+
+        using var later = game.RestartAfterCrash(TimeSpan.FromHours(5));
+        var quests = later.Get<IQuestSystem>();
+        Assert.InRange(quests.FriendQuestController.GetCooldownTimeLeft(), 3500, 3600);
+        later.Do(() => quests.ClaimDropWithRewardWindow(quests.GetFriendsActiveQuests()[0]));
+        Assert.NotNull(later.TopWindow);
+
+        using var last = later.RestartAfterCrash();
+        Assert.Empty(last.Get<IQuestSystem>().GetFriendsActiveQuests());
+        last.Skip(hours: 1);
+        Assert.NotEqual(first.Entity.Id, Assert.Single(last.Get<IQuestSystem>().GetFriendsActiveQuests()).Entity.Id);
+    }
+
+    [Fact]
+    public void TheTrackerPutsCompletedQuestsFirstAndAsksBeforeARewardIsLost()
+    {
+        using var game = PlayedGame.Start().AtLevel(2);
+        var tracker = game.Get<QuestTrackService>();
+        Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed"], tracker.QuestModels.Select(row => row.Title));
+
+        var quest = Quest(game, "back-to-the-clover");
+        quest.Complete();
+        var row = tracker.QuestModels[0];
+        Assert.Equal("3/3", row.Progress.Value);
+
+        game.Give("kerosene", 1000);
+        int coins = game.Count("coins");
+        game.Do(() => row.ClickAction.SetContent(new Button()));
+        game.Wait(1);
+        Assert.Equal(coins, game.Count("coins"));
+        game.Press("btn_collect");
+        Assert.Equal(coins + 350, game.Count("coins"));
+        Assert.Equal(["A second diner", "Suitcases packed", "Salt in the air"], tracker.QuestModels.Select(row => row.Title));
+    }
+
+    [Fact]
+    public void ACardShowsTheExperienceThatABoostMakesItPay()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new QuestsWindowMessage());
+        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("golden-logbook")));
+        game.Do(Quest(game, "a-second-diner").Complete);
+        game.Wait(1);
+        Assert.True(game.Hands.Sees("113"));
+
+        int experience = game.Count("experience");
+        game.Press("btn_collect");
+        Assert.Equal(experience + 113, game.Count("experience"));
+    }
+
+    [Fact]
+    public void ShowMeClosesTheWindowAndStartsTheGuidance()
+    {
+        using var game = PlayedGame.Start();
+        WindowView? onTop = null;
+        IGameQuest? started = null;
+        game.Get<IQuestSystem>().OnQuestStarted += quest =>
+        {
+            started = quest;
+            onTop = game.TopWindow;
+        };
+        game.Send(new QuestsWindowMessage());
+        game.Press("btn_show_me");
+        Assert.Same(Quest(game, "a-second-diner"), started);
+        Assert.IsNotType<QuestsWindow>(onTop);
+    }
+
+    static IGameQuest Quest(PlayedGame game, Thing quest) => game.Get<IQuestSystem>().GetAllActiveQuest().Single(active => active.Entity.Id == quest.Id);
+}
