@@ -9,10 +9,10 @@ public sealed class QuestSystemTests
         var quests = game.Get<IQuestSystem>();
         var first = Assert.Single(quests.GetAllActiveQuest());
         game.Build("diner");
-        int banknotes = game.Count("banknotes");
+        game.Give("experience", game.Get<IPlayerLevelController>().CurrentLevelTargetExperience - 1);
         game.Send(new QuestsWindowMessage());
         game.Press("btn_collect");
-        Assert.Equal(banknotes + 2 + BanknotesOfLevel(game), game.Count("banknotes"));
+        Assert.Equal(89, game.Get<IPlayerLevelController>().CurrentLevelReceivedExperience);
 
         int coins = game.Count("coins");
         game.Do(() => quests.ClaimDrop(first, null));
@@ -27,9 +27,6 @@ public sealed class QuestSystemTests
         Assert.True(later.Get<IQuestSystem>().IsComplete(first.Entity.Id));
         Assert.False(later.Get<IQuestSystem>().IsActiveQuest(first.Entity));
         Assert.Equal([2], Quest(later, "back-to-the-clover").Progress());
-
-        static int BanknotesOfLevel(PlayedGame game) =>
-            game.Get<IPlayerLevelController>().ContextLevelWindow!.List.Where(item => item.GameItem.Id == GameConst.HARD_ID).Sum(item => item.Count);
     }
 
     [Fact]
