@@ -70,16 +70,15 @@ public sealed class QuestsWindow : WindowView
     const float Margin = 40;
 
     public readonly Button ButtonBack = Buttons.Square(ButtonColour.White, "symbol_back");
-    public readonly CardRow Cards = new(new Row { Spacing = 28 });
+    public readonly CardRow Cards = new(new Row { Spacing = 28 }) { Spacing = 22, Stretch = false };
     public readonly PoolViewProvider<QuestView> Quests;
-    public readonly Label NoQuests = new KeyLabel("text_quests_none", new(30) { Colour = Colour.White }) { Size = new(600, 160) };
+    public readonly Label NoQuests = new KeyLabel("text_quests_none", new(30) { Colour = Colour.White }) { Size = new(600, 130) };
 
     public QuestsWindow() : base(Frames.Panel())
     {
         Quests = new(Cards.Cards, () => new QuestView());
         Cards.Scroll.ElementsBefore = 1;
         Cards.Scroll.Overhang = new(Margin - 4, 16, Margin - 4, 30);
-        Cards.Spacing = 22;
         var header = new Row(ButtonBack, new KeyLabel("text_quests_city", Boards.FullScreenTitle) { Narrows = true }) { Spacing = 22 };
         Body.Align = Corner.Bottom;
         Body.Padding = 24;
@@ -87,7 +86,7 @@ public sealed class QuestsWindow : WindowView
         {
             Padding = new(Margin, 24, Margin, 22),
             Spacing = 24,
-            Stretch = true,
+            Align = Corner.TopLeft,
             Surface = Backgrounds.Plate(36),
             Solid = true,
         });
