@@ -53,13 +53,15 @@ public sealed class QuestModel : ISubscribing
 
 public sealed class QuestView : RewardTicket
 {
+    public const float CardWidth = 460;
+
     public readonly ProgressBar Progress = new();
     public readonly IndicatorView QuestsIndicator = new() { Position = new(-10) };
 
     readonly Label _title = new("", new(30, TextWeight.Black) { Wraps = false }) { Narrows = true };
     readonly Label _description = new("", new(22, TextWeight.Bold) { Colour = Palette.SecondInk }) { Height = 92, AlignY = 1 };
 
-    public QuestView() : base(new(460, 670), pictureHeight: 210)
+    public QuestView() : base(new(CardWidth, 670), pictureHeight: 210)
     {
         Face.Add(_title, _description, Progress);
         Add(QuestsIndicator);

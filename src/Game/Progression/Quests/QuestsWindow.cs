@@ -5,7 +5,7 @@ public sealed class QuestsWindowModel(QuestsWindowMessage request, ServicesSyste
     : WindowModel, ISubscribing
 {
     public ObservableCollection<QuestModel> Quests { get; } = new();
-    public ObservableBool IsEmpty { get; } = new();
+    public ObservableInt Count { get; } = new();
 
     /// <summary>The card to scroll to.</summary>
     public AnnoyingInt CardScrollPosition { get; } = new();
@@ -40,15 +40,15 @@ public sealed class QuestsWindowModel(QuestsWindowMessage request, ServicesSyste
             Quests.Add(card);
         }
 
-        IsEmpty.Value = Quests.CollectionElements.Count == 0;
+        Count.Value = Quests.CollectionElements.Count;
     }
 
     void ShowQuest(int questId)
     {
         var (position, card) = Quests.CollectionElements.Index().FirstOrDefault(shown => shown.Item.Quest.Entity.Id == questId);
         if (card is null) return;
-        card.CardAnimation.Value = true;
         CardScrollPosition.Value = position;
+        WindowVisibleReceiver.Setup(isVisible => card.CardAnimation.Value = isVisible);
     }
 
     void OnQuestButtonClick(IGameQuest quest, Button button)
@@ -67,12 +67,14 @@ public sealed class QuestsWindowModel(QuestsWindowMessage request, ServicesSyste
 /// <summary>A board at the lower edge, as wide as its cards. The counters of the main screen stay free above it, for the rewards to fly to.</summary>
 public sealed class QuestsWindow : WindowView
 {
-    const float Margin = 40;
+    const float Margin = 40, Gap = 28;
 
     public readonly Button ButtonBack = Buttons.Square(ButtonColour.White, "symbol_back");
-    public readonly CardRow Cards = new(new Row { Spacing = 28 }) { Spacing = 22, Stretch = false };
+    public readonly CardRow Cards = new(new Row { Spacing = Gap }) { Spacing = 22 };
     public readonly PoolViewProvider<QuestView> Quests;
-    public readonly Label NoQuests = new KeyLabel("text_quests_none", new(30) { Colour = Colour.White }) { Size = new(600, 130) };
+
+    readonly Label _noQuests = new KeyLabel("text_quests_none", new(30) { Colour = Colour.White }) { Height = 170 };
+    readonly Column _board;
 
     public QuestsWindow() : base(Frames.Panel())
     {
@@ -82,14 +84,21 @@ public sealed class QuestsWindow : WindowView
         var header = new Row(ButtonBack, new KeyLabel("text_quests_city", Boards.FullScreenTitle) { Narrows = true }) { Spacing = 22 };
         Body.Align = Corner.Bottom;
         Body.Padding = 24;
-        Body.Add(new Column(header, Cards, NoQuests)
+        _board = Body.Add(new Column(header, Cards, _noQuests)
         {
             Padding = new(Margin, 24, Margin, 22),
             Spacing = 24,
-            Align = Corner.TopLeft,
+            Stretch = true,
             Surface = Backgrounds.Plate(36),
             Solid = true,
         });
+    }
+
+    public void MakeRoomFor(int cards)
+    {
+        Cards.Active = cards > 0;
+        _noQuests.Active = cards == 0;
+        _board.MaxSize = new(2 * Margin + Math.Max(1, cards) * (QuestView.CardWidth + Gap) - Gap, float.PositiveInfinity);
     }
 }
 
@@ -99,8 +108,7 @@ public sealed class QuestsWindowViewModel : ZCViewBinder<QuestsWindowModel, Ques
     [
         new ButtonBinder(View.ButtonBack, Model.CloseReceiver),
         new ViewBinder<QuestModel, QuestView, QuestViewModel>(Model.Quests, View.Quests),
-        new BoolBinder(Model.IsEmpty, View.NoQuests),
-        new ValueBinder<bool>(Model.IsEmpty, isEmpty => View.Cards.Active = !isEmpty),
+        new IntBinder(Model.Count, View.MakeRoomFor),
         new IntBinder(Model.CardScrollPosition, View.Cards.ShowCard),
     ];
 }
