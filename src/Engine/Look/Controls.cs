@@ -29,7 +29,12 @@ public static class Controls
     public static Picture ScrollTrack { get; } = Pill(Hex("D3DFEC"));
     public static Picture ScrollThumb { get; } = Pill(Hex("8FA6C2"));
     public static Picture ScrollTrackOnSky { get; } = Pill(Hex("22334B", 0.35f));
-    public static Picture ScrollThumbOnSky { get; } = Pill(White);
+    public static Picture ScrollThumbOnSky { get; } = new Background((canvas, area) =>
+    {
+        // The rim sets it off from the white clouds.
+        canvas.Fill(area, Backgrounds.Pill, Hex("8FA6C2"));
+        canvas.Fill(area.Inset(2), Backgrounds.Pill, White);
+    }) { Radius = Backgrounds.Pill };
 
     /// <summary>54 to 64 high.</summary>
     public static Skin Tab { get; } = new(MakeTab(light: 0), MakeTab(light: 0.14f), MakeTab(light: 0));

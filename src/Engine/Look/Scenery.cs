@@ -20,20 +20,28 @@ public sealed class Scenery : Picture
         ("A98BF2", "F0E4FF"),
         ("F7B64A", "FFF3CF"),
     ];
-    static readonly ConcurrentDictionary<(Picture, SkyColour?), Scenery> Made = new();
+    static readonly ConcurrentDictionary<(Picture, SkyColour?, float), Scenery> Made = new();
 
     readonly Picture _picture;
     readonly SkyColour? _sky;
+    readonly float _share;
 
-    Scenery(Picture picture, SkyColour? sky) => (_picture, _sky) = (picture, sky);
+    Scenery(Picture picture, SkyColour? sky, float share)
+    {
+        _picture = picture;
+        _sky = sky;
+        _share = share;
+    }
 
     public override Vector2 Size => _picture.Size;
 
     /// <summary>A thing before a sky.</summary>
-    public static Picture Of(Picture thing, SkyColour sky) => Made.GetOrAdd((thing, sky), key => new(key.Item1, key.Item2));
+    /// <param name="share">of the card's picture that the thing takes</param>
+    public static Picture Of(Picture thing, SkyColour sky, float share = 0.92f) =>
+        Made.GetOrAdd((thing, sky, share), key => new(key.Item1, key.Item2, key.Item3));
 
     /// <summary>A poster that fills the card.</summary>
-    public static Picture Of(Picture poster) => Made.GetOrAdd((poster, null), key => new(key.Item1, null));
+    public static Picture Of(Picture poster) => Made.GetOrAdd((poster, null, 1), key => new(key.Item1, null, 1));
 
     internal override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -49,7 +57,7 @@ public sealed class Scenery : Picture
         canvas.Fill(area, 0, Hex(sky.Top), Hex(sky.Bottom));
         Backdrops.PaintCloud(canvas, area.Left + area.Width * 0.12f, area.Top + area.Height * 0.36f, area.Width * 0.42f, White.Fade(0.75f), White.Fade(0.3f));
         Backdrops.PaintCloud(canvas, area.Left + area.Width * 0.92f, area.Top + area.Height * 0.46f, area.Width * 0.36f, White.Fade(0.6f), White.Fade(0.2f));
-        float side = Math.Min(area.Width, area.Height) * 0.92f;
+        float side = Math.Min(area.Width, area.Height) * _share;
         _picture.Paint(canvas, SKRect.Create(area.MidX - side / 2, area.MidY - side / 2, side, side));
     }
 

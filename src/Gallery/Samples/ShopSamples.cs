@@ -30,6 +30,22 @@ static class ShopSamples
     static void Chests(PlayedGame game) => Open(game, StorePageType.Chest);
 
     [Sample<ShopWindow>]
+    static void Kerosene(PlayedGame game) => Open(game, StorePageType.Kerosene);
+
+    [Sample<ShopWindow>]
+    static void Diesel(PlayedGame game) => Open(game, StorePageType.Diesel);
+
+    [Sample<ShopWindow>(Seconds = 4)]
+    static void LedToAnUpgrade(PlayedGame game) => game.AtLevel(8).Send(new ShowShopEntityMessage(game.Entity("city-hall-2"), UseArrow: true));
+
+    [Sample<ShopWindow>]
+    static void Video(PlayedGame game)
+    {
+        var forVideo = game.Entity(GameConst.BUFF_STORE_ID).Get<StorePage>()!.Items.First(offer => offer.CurrencyGameItem.Id == GameConst.ADS_ENTITY_FOR_SHOP_ID);
+        game.AtLevel(8).Send(new ShowShopEntityMessage(forVideo.GoodsGameItem));
+    }
+
+    [Sample<ShopWindow>]
     static void Boosts(PlayedGame game)
     {
         var boosts = game.Entity(GameConst.BUFF_STORE_ID).Get<StorePage>()!.Items;

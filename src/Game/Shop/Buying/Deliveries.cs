@@ -2,11 +2,13 @@ namespace Ostrevia.Game;
 
 // How goods reach the city, whether they were bought in the shop or taken out of the warehouse.
 
-public sealed class BuildingDelivery(IMapObjectSystem map, ICityParamsConsumptionLimit consumption, IMessageService messages)
+public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService groups, ICityParamsConsumptionLimit consumption, IMessageService messages)
 {
-    /// <summary>Null for a building of which any number may stand.</summary>
+    /// <summary>All levels count, and the first level names the maximum. Null for a building of which any number may stand.</summary>
     public BuildingLimits? GetLimits(Entity building) =>
-        building.Get<Building>() is { MaxCount: > 0 and var most } ? new(map.GetBuildingGroupCont(building), most) : null;
+        (groups.GetHeadBuilding(building) ?? building).Get<Building>() is { MaxCount: > 0 and var most }
+            ? new(map.GetBuildingGroupCont(building), most)
+            : null;
 
     /// <summary>False, with a popup, when the city cannot supply the building.</summary>
     public bool CheckConsumption(Entity building, Action? onPopupShowed = null, Action? onCancel = null)

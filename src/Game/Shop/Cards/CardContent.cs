@@ -3,10 +3,13 @@ namespace Ostrevia.Game;
 /// <summary>All that a card shows at one moment. What is null or empty takes no room.</summary>
 public sealed record CardContent(string Caption, Picture? Icon, SkyColour Background)
 {
+    /// <summary>How much of the card's picture the icon takes. Drawn icons need more sky around them than models.</summary>
+    public float IconShare { get; init; } = 0.66f;
+
     /// <summary>One line below the name.</summary>
     public string Subtitle { get; init; } = "";
 
-    /// <summary>Whole sentences, for a card without many parameters.</summary>
+    /// <summary>Whole sentences. They are shown where the parameters leave room for them.</summary>
     public string Description { get; init; } = "";
 
     /// <summary>Null where it does not matter, as for buildings.</summary>
@@ -48,8 +51,11 @@ public sealed class CardContents(
     IDb db,
     IMessageService messages)
 {
+    const float ModelShare = 0.96f;
+
     public CardContent OfItem(Entity item) => new(item.LocalizeName(texts), item.GetPicture(), SkyColour.Gold)
     {
+        Description = item.LocalizeDescriptionEmptyIfNotExist(texts),
         Rarity = item.GetRarity(),
         OnInfo = button => messages.SendMessage(new ItemHintPopupMessage(item, button.ScreenBounds)),
     };
@@ -65,8 +71,9 @@ public sealed class CardContents(
         return OfItem(building) with
         {
             Background = SkyOf(building),
+            IconShare = ModelShare,
             Rarity = null,
-            Subtitle = record.Level > 0 ? $"{LevelOf(record)}  ·  {size}" : size,
+            Subtitle = record.Level > 0 ? $"{Capitalised(LevelOf(record))}  ·  {size}" : size,
             Limits = limits,
             LockedText = limits is { IsReached: true } ? texts.Localize("text_max_building") : "",
             Parameters = building.GetBuildingParameters(texts, canConsume).FindAll(line => line.Name != sizeCaption),
@@ -76,6 +83,7 @@ public sealed class CardContents(
     public CardContent OfVehicle(Entity vehicle) => OfItem(vehicle) with
     {
         Background = vehicle.HasTag(GameConst.TRUCK_TAG_ID) ? SkyColour.Teal : SkyColour.Blue,
+        IconShare = ModelShare,
         Stars = vehicle.Get<Behavior.Transport>()!.Stars,
         Parameters = vehicle.GetTransportParameters(texts),
     };
@@ -133,6 +141,8 @@ public sealed class CardContents(
         string left = texts.LocalizeTime(Math.Max(0, end - time.NowUtcUnixTime)).Trim();
         yield return Line("text_buff_time_left", left, Clock) with { Color = GameConst.MainBlueColor };
     }
+
+    static string Capitalised(string text) => char.ToUpperInvariant(text[0]) + text[1..];
 
     /// <summary>Neighbours in a row mostly differ, and a building keeps its sky from one window to the next.</summary>
     static SkyColour SkyOf(Entity building) => (SkyColour)(building.Id % Enum.GetValues<SkyColour>().Length);

@@ -5,9 +5,12 @@ namespace Ostrevia.Game;
 /// <summary>The ticket of a building, a vehicle, a chest or a boost.</summary>
 public sealed class ShopCardBigView : ShopCardView
 {
-    const float RoomForParameters = 236, ParameterHeight = 46, ParameterGap = 6;
+    const float RoomForParameters = 246, ParameterHeight = 50, ParameterGap = 6;
+    const int MostParametersWithDescription = 2;
 
     static readonly Vector2 CardSize = new(356, 784);
+    static readonly TextStyle NameStyle = new(29, TextWeight.Black) { Align = TextAlign.Centre, Wraps = false, LineHeight = 1.15f };
+    static readonly TextStyle DescriptionStyle = new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Align = TextAlign.Centre, LineHeight = 1.15f };
     static readonly Colour InShadow = new("8593AD");
 
     public static readonly CardKind<CardData> Kind = BoundCards.Kind<CardData, ShopCardModel, ShopCardBigView, ShopCardBigViewModel>(CardSize, () => new());
@@ -15,19 +18,19 @@ public sealed class ShopCardBigView : ShopCardView
     public readonly VideoButton Video = new() { Grow = 1 };
 
     readonly Label _subtitle = Labels.Second(align: TextAlign.Centre);
-    readonly Label _description = Labels.Second(align: TextAlign.Centre);
+    readonly Label _description = new("", DescriptionStyle) { Grow = 1 };
     readonly Stars _stars = new(30);
-    readonly PoolViewProvider<Fact> _parameters = new(new Column { Spacing = ParameterGap, Stretch = true }, () => new Fact());
+    readonly PoolViewProvider<Fact> _parameters = new(new Column { Spacing = ParameterGap, Stretch = true }, CreateParameterRow);
     readonly Label _limits = new("", OnPicture);
     readonly Row _limitsPill;
     readonly Image _padlock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(104) };
     readonly Label _reasonOnPicture = new("", OnPicture with { Size = 20, Wraps = true, Align = TextAlign.Centre, LineHeight = 1.1f });
     readonly Box _reasonPlate;
     readonly Label _reasonOnStub = new("", new(25, TextWeight.Black) { Colour = Palette.SecondInk, Align = TextAlign.Centre, LineHeight = 1.1f }) { Grow = 1 };
-    readonly Button _sell = Buttons.Square(ButtonColour.Red, "symbol_delete", 72);
+    readonly TextButton _sell = Buttons.Red("btn_sell");
     readonly Row _buttons;
 
-    ShopCardBigView() : base(CardSize, pictureHeight: 300, stubHeight: 124, Buttons.Blue())
+    ShopCardBigView() : base(CardSize, pictureHeight: 300, stubHeight: 124, new("", NameStyle), Buttons.Blue())
     {
         var home = new Image(Assets.Picture("symbol_home")) { Size = new(24), Tint = Palette.Amber };
         _limitsPill = new Row(home, _limits)
@@ -41,15 +44,17 @@ public sealed class ShopCardBigView : ShopCardView
         OverPicture.Add(_padlock, _limitsPill, _reasonPlate);
 
         Face.Spacing = 6;
-        Face.Add(_subtitle, new Box(_stars), _description, _parameters.Parent);
+        Face.Add(_subtitle, new Box(_stars), _parameters.Parent, _description);
 
         BuyButton.Grow = 1;
+        BuyButton.Padding = _sell.Padding = new(12, 0, 12, 6);
+        _sell.Width = 120;
+        _sell.MinSize = new(120, 72);
         _sell.Action = () => Content?.OnSell?.Invoke();
         _buttons = new Row(_sell, BuyButton, Video, _reasonOnStub) { Spacing = 14, Height = 72 };
         Stub.Add(_buttons);
     }
 
-    public Button SellButton => _sell;
     public override View ButtonPlace => _buttons;
 
     protected override void Show(CardContent card)
@@ -59,7 +64,7 @@ public sealed class ShopCardBigView : ShopCardView
         Picture.Tint = card.IsLocked ? InShadow : Colour.White;
         _padlock.Active = card.IsLocked;
         _subtitle.ShowOrHide(card.Subtitle);
-        _description.ShowOrHide(card.Description);
+        _description.ShowOrHide(card.Parameters.Count > MostParametersWithDescription ? "" : card.Description);
         _stars.Parent!.Active = card.Stars > 0;
         _stars.ShowFirst(card.Stars);
         _stars.Count = 1;
@@ -81,6 +86,14 @@ public sealed class ShopCardBigView : ShopCardView
         if (limits is null) return;
         _limits.Text = $"{limits.Built} / {limits.Most}";
         _limits.Tint = limits.IsReached ? Palette.Amber : null;
+    }
+
+    /// <summary>A card is narrow, so a caption may take two lines.</summary>
+    static Fact CreateParameterRow()
+    {
+        var row = new Fact();
+        row.Caption.Style = row.Caption.Style with { Size = 20, Wraps = true, LineHeight = 1 };
+        return row;
     }
 
     /// <summary>Many lines are lower each, so that all fit above the stub.</summary>

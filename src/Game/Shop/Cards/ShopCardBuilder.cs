@@ -42,7 +42,7 @@ public sealed class ShopCardBuilder(
         var card = contents.WithLock(contents.OfItem(chest), chest);
         return card with
         {
-            Description = chest.LocalizeDescription(texts),
+            IconShare = 0.84f,
             Parameters = [contents.Line("chest_item_count", $"{chest.Get<Drop>()?.Count ?? 0}", "Ico_Gift")],
             BuyButton = card.IsLocked ? null : prices.Of(shop, offer),
             OnInfo = _ => messages.SendMessage(new ChestPreviewWindow(chest, IsPreview: card.IsLocked)),

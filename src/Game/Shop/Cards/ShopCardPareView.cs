@@ -7,9 +7,12 @@ public sealed class ShopCardSmallView : ShopCardView
 {
     public static readonly Vector2 CardSize = new(248, 380);
 
-    readonly Label _held = Labels.Heading(align: TextAlign.Centre);
+    static readonly TextStyle NameStyle = new(23, TextWeight.Black) { Align = TextAlign.Centre, LineHeight = 1.1f };
 
-    public ShopCardSmallView() : base(CardSize, pictureHeight: 196, stubHeight: 96, Buttons.Orange(height: 56)) => Stub.Add(BuyButton, _held);
+    readonly Label _held = new("", NameStyle with { Size = 30 }) { Height = 52 };
+
+    public ShopCardSmallView() : base(CardSize, pictureHeight: 196, stubHeight: 96, new("", NameStyle) { Grow = 1 }, Buttons.Orange(height: 56)) =>
+        Stub.Add(BuyButton, _held);
 
     /// <summary>Without a button the stub has room for the count.</summary>
     protected override void Show(CardContent card)
@@ -17,7 +20,6 @@ public sealed class ShopCardSmallView : ShopCardView
         bool hasButton = card.BuyButton is not null;
         base.Show(hasButton ? card : card with { Count = 0 });
         _held.ShowOrHide(hasButton ? "" : $"× {card.Count}");
-        _held.Height = 52;
     }
 }
 

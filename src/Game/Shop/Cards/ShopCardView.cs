@@ -10,17 +10,18 @@ public abstract class ShopCardView : Ticket
     public readonly IndicatorView Indicator = new() { Position = new(-8, -8) };
     public readonly CardHighlight Highlight;
 
-    readonly Label _caption = Labels.Heading(align: TextAlign.Centre);
+    readonly Label _caption;
     readonly Button _info = Buttons.Info();
     readonly Image _rarity = new() { At = Corner.Top, Height = 20 };
     readonly Label _count = new("", OnPicture);
     readonly Box _countPill;
 
-    protected ShopCardView(Vector2 size, float pictureHeight, float stubHeight, TextButton buyButton) : base(size, pictureHeight, stubHeight)
+    protected ShopCardView(Vector2 size, float pictureHeight, float stubHeight, Label caption, TextButton buyButton)
+        : base(size, pictureHeight, stubHeight)
     {
+        _caption = caption;
         BuyButton = buyButton;
         Highlight = new(this);
-        _caption.Style = _caption.Style with { Wraps = size.X < 300, Size = size.X < 300 ? 23 : 28, LineHeight = 1.1f };
         _info.At = Corner.TopRight;
         _info.Position = new(-10, -10);
         _countPill = new Box(_count) { Surface = Marks.Count, At = Corner.BottomRight, Position = new(-10, 10), Height = 38, Padding = new(14, 0) };
@@ -57,7 +58,9 @@ public abstract class ShopCardView : Ticket
     /// <summary>Sets all that differs from card to card: this view has shown another one before.</summary>
     protected virtual void Show(CardContent card)
     {
-        Picture.Picture = card.Icon is null ? null : Scenery.Of(card.Icon, card.Background);
+        // A warm sky would turn muddy in the shadow of a lock.
+        var sky = card.IsLocked ? SkyColour.Blue : card.Background;
+        Picture.Picture = card.Icon is null ? null : Scenery.Of(card.Icon, sky, card.IconShare);
         _caption.Text = card.Caption;
         _rarity.ShowOrHide(card.Rarity is { } rarity ? Cards.Tab((Rarity)rarity) : null);
         _count.Text = $"× {card.Count}";

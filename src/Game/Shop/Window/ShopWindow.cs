@@ -17,7 +17,7 @@ public sealed class ShopWindow : WindowView, IUpdated
     ShopWindow(CounterStrip counters) : base(Frames.FullScreen("", Backdrops.ShopSky, counters))
     {
         ResourcePanel = counters;
-        var pages = new Column { Surface = Backgrounds.Paper(30), Size = new(308, 784), Padding = 14, Spacing = 10, Stretch = true, Align = Corner.Top };
+        var pages = new Column { Surface = Backgrounds.Paper(30), Size = new(296, 784), Padding = 12, Spacing = 10, Stretch = true, Align = Corner.Top };
         LeftButtons = new(pages, () => new TabButton(isLine: true));
 
         var box = new Image(Assets.Picture(EntityExtension.SmallIcon(GameConst.WAREHOUSE_ID))) { Size = new(128) };
@@ -25,8 +25,9 @@ public sealed class ShopWindow : WindowView, IUpdated
         {
             Surface = Backgrounds.Paper(30), At = Corner.Middle, Position = new(0, 40), Padding = new(56, 40), Spacing = 16, Align = Corner.Middle,
         };
+        Cards.Height = 828;
         Cards.Add(EmptyContent);
-        Body.Add(TopButtons.Parent, new Row(pages, Cards) { Spacing = 28, Grow = 1, Align = Corner.Top });
+        Body.Add(TopButtons.Parent, new Row(pages, Cards) { Spacing = 28, Align = Corner.Top });
     }
 
     /// <summary>Is met in the next frame, when the row is laid out.</summary>

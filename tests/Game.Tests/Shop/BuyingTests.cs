@@ -1,0 +1,153 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class BuyingTests : IDisposable
+{
+    const int Coins = GameConst.SOFT_ID;
+
+    readonly FakeTransportSeller _seller = new(freeStands: 1);
+    readonly PlayedGame _game;
+
+    public BuyingTests() => _game = PlayedGame.Start(new() { Prepare = services => services.Substitute<ITransportSeller>(_seller) }).AtLevel(8);
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("lilac-house")]
+    [InlineData("city-hall-2")]
+    [InlineData("dragonfly")]
+    [InlineData("travel-trunk")]
+    [InlineData("market-day")]
+    public void OneTooLittleBuysNothingAndExactlyEnoughBuysOnce(string name)
+    {
+        var goods = _game.Entity(name);
+        var offer = OfferOf(goods);
+        GiveMaterialsFor(goods);
+        var shortages = _game.Overhear<NotEnoughCurrencyMessage>();
+        var chests = _game.Overhear<ChestOpenWindow>();
+
+        _game.Hold(offer.CurrencyGameItem, offer.Count - 1);
+        _game.PressButtonOf(_game.ShowInShop(goods));
+        Assert.Equal(offer.CurrencyGameItem, Assert.Single(shortages).Entity);
+        Assert.False(IsDelivered());
+
+        _game.CloseWindows();
+        _game.Hold(offer.CurrencyGameItem, offer.Count);
+        int spent = 0;
+        _game.Get<IInventoryEventsDispatcher>().OnItemChanged += (item, change, _) => spent -= item == offer.CurrencyGameItem ? Math.Min(change, 0) : 0;
+        _game.PressButtonOf(_game.ShowInShop(goods));
+        if (_game.Get<ICityEditorController>().IsActive) _game.PutDown();
+        Assert.True(IsDelivered());
+        Assert.Equal(offer.Count, spent);
+
+        bool IsDelivered() =>
+            _game.Buildings(goods).Count + _seller.Parked + chests.Count == 1
+            || _game.Get<IBuffSystem>().TryGetBuff(goods, out _)
+            || _game.Component<UpgradeBuildingComponent>(_game.Building("city-hall")).Active;
+    }
+
+    [Fact]
+    public void ABuildingIsNotPlacedWhenItsPriceHasGoneMeanwhile()
+    {
+        var shortages = _game.Overhear<NotEnoughCurrencyMessage>();
+        _game.PressButtonOf(_game.ShowInShop("lilac-house"));
+        _game.Hold(Coins, 5);
+        _game.PutDown();
+
+        Assert.Empty(_game.Buildings("lilac-house"));
+        Assert.Single(shortages);
+    }
+
+    [Fact]
+    public void AllLevelsOfABuildingCountAgainstItsLimit()
+    {
+        var school = _game.Entity("travel-school");
+        _game.Build(school);
+        _game.Upgrade(_game.Build(school));
+        _game.CloseWindows();
+
+        var card = _game.ShowInShop(school);
+        Assert.False(card.BuyButton.Active);
+        Assert.True(_game.Sees("text_max_building"));
+
+        _game.Give(school.GetUpgrade()!);
+        Assert.False(_game.ShowInWarehouse(school.GetUpgrade()!).BuyButton.Active);
+    }
+
+    [Fact]
+    public void TooLittleElectricityLeadsToThePowerPlantsOfTheOpenShop()
+    {
+        var house = _game.Entity("garden-flats");
+        while (_game.Get<ICityParamsConsumptionLimit>().FindLack(house) is null) _game.Build(house);
+        _game.Hold(Coins, 100_000);
+        _game.PressButtonOf(_game.ShowInShop(house));
+        Assert.False(_game.Get<ICityEditorController>().IsActive);
+
+        _game.Press("btn_show_me");
+        _game.Wait(2);
+        Assert.Equal((int)StorePageType.Electricity, _game.OpenPageId());
+        Assert.Null(_game.Get<IWindowQueueController>().SecondWindow);
+    }
+
+    [Fact]
+    public void AnUpgradeLeadsToItsSiteAndThenGivesWayToTheNextLevel()
+    {
+        var (second, third) = (_game.Entity("city-hall-2"), _game.Entity("city-hall-3"));
+        GiveMaterialsFor(second);
+        _game.PressButtonOf(_game.ShowInShop(second));
+        Assert.Null(_game.TopWindow);
+
+        Assert.Equal(_game.Text("btn_show_me"), _game.ShowInShop(second).BuyButton.Text);
+        Assert.DoesNotContain(third, _game.Listed());
+
+        _game.Skip(minutes: 11);
+        _game.Wait(2);
+        var shop = _game.Get<IWindowQueueController>().GetWindowModel<MainShopModel>()!;
+        Assert.False(shop.HasCardWithItemId(second.Id));
+        Assert.True(shop.HasCardWithItemId(third.Id));
+    }
+
+    [Fact]
+    public void AnUpgradeWithoutItsBuildingCostsNothing()
+    {
+        var level = _game.Entity("city-hall-3");
+        GiveMaterialsFor(level);
+        _game.Hold(Coins, 100_000);
+        _game.Do(() => Assert.False(_game.Get<IStoreCardBuildingUpgradeService>().TryBuy(OfferOf(level), GameConst.MAIN_STORE_ID)));
+
+        Assert.Equal(100_000, _game.Count(Coins));
+        _game.Wait(1);
+        Assert.True(_game.Sees("text_cannot_complete_action"));
+    }
+
+    [Fact]
+    public void AVehicleWithoutAStandCostsNothing()
+    {
+        _game.PressButtonOf(_game.ShowInShop("dragonfly"));
+        _game.Hold(Coins, 10_000);
+        _game.PressButtonOf(_game.ShowInShop("dragonfly"));
+
+        Assert.Equal(1, _seller.Parked);
+        Assert.Equal(10_000, _game.Count(Coins));
+    }
+
+    [Fact]
+    public void ARunningBoostCannotBeBoughtAgainUntilItEnds()
+    {
+        var card = _game.ShowInShop("market-day");
+        string price = card.BuyButton.Text;
+        _game.PressButtonOf(card);
+        Assert.Equal(_game.Text("btn_info"), card.BuyButton.Text);
+        Assert.True(_game.Sees("text_buff_time_left"));
+
+        _game.Skip(hours: 5);
+        _game.Wait(2);
+        Assert.Equal(price, card.BuyButton.Text);
+    }
+
+    StorePage.StorePageItem OfferOf(Entity goods) => _game.Get<IDb>().GetMainStorePageItem(goods.Id)!;
+
+    void GiveMaterialsFor(Entity goods)
+    {
+        foreach (var material in goods.Get<ConstructionRequirements>()?.Items ?? []) _game.Give(material.GameItem, material.Count);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class ShopWindowTests : IDisposable
+{
+    readonly PlayedGame _game = PlayedGame.Start().AtLevel(8);
+
+    ScrollView Scroll => _game.View<ShopWindow>().Cards.Scroll;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheShopOpensWhereItWasLeft()
+    {
+        Open();
+        Assert.Equal((int)StorePageType.Residential, _game.OpenPageId());
+        _game.Hands.Tap("Shops");
+        _game.Hands.Wheel(Scroll, -3);
+        _game.Wait(2);
+        float offset = Scroll.Offset.X;
+        Assert.True(offset > 100);
+        _game.CloseWindows();
+
+        _game.Send(new OpenWarehouseWindowMessage(WarehousePageType.None));
+        _game.Wait(1);
+        Open();
+        Open();
+        Assert.Equal((int)StorePageType.Commercial, _game.OpenPageId());
+        Assert.Equal(offset, Scroll.Offset.X, tolerance: 1);
+        Assert.Null(_game.Get<IWindowQueueController>().SecondWindow);
+    }
+
+    [Fact]
+    public void AWantedCardIsShownOnceAndNotAgainAfterADetour()
+    {
+        var arrows = _game.Overhear<ShowArrowOnButtonMessage>();
+        _game.Send(new ShowShopEntityMessage(_game.Entity("corner-tower"), UseArrow: true));
+        _game.Wait(1);
+        Assert.True(_game.Hands.Sees(Assert.Single(arrows).RectTransformProvider.View!));
+
+        _game.Send(new CancelArrowMessage());
+        _game.Send(new OpenShopWindowMessage(StorePageType.Chest));
+        _game.Send(new OpenWarehouseOverTopWindowMessage());
+        _game.Wait(1);
+        _game.Hands.PressKey(Key.Escape);
+        _game.Wait(1);
+        Assert.Equal((int)StorePageType.Chest, _game.OpenPageId());
+        Assert.Single(arrows);
+    }
+
+    [Fact]
+    public void ALockedCardLeadsToTheBuildingThatItNeeds()
+    {
+        _game.PressButtonOf(_game.ShowInShop("aircraft-stand-2"));
+
+        Assert.True(_game.Hands.Sees(_game.Card("control-tower-2")));
+    }
+
+    [Fact]
+    public void IncomeLeavesTheCardsAndTheirPlaceAlone()
+    {
+        var card = _game.ShowInShop("corner-tower");
+        var picture = card.Picture.Picture;
+        var offset = Scroll.Offset;
+        _game.Give(GameConst.SOFT_ID, 50);
+        _game.Wait(1);
+
+        Assert.Same(card, _game.Card("corner-tower"));
+        Assert.Same(picture, card.Picture.Picture);
+        Assert.Equal(offset, Scroll.Offset);
+    }
+
+    [Fact]
+    public void WhatAProviderAddsGoesWithIt()
+    {
+        var shops = _game.Get<IShopService>();
+        var provider = new SellsTwice();
+        int usual = Houses();
+
+        shops.AddShopProvider(provider);
+        shops.AddShopProvider(provider);
+        Assert.Equal(usual + 1, Houses());
+        shops.RemoveShopProvider(provider);
+        Assert.Equal(usual, Houses());
+
+        int Houses() => shops.GetShop(GameConst.MAIN_STORE_ID)!.Pages.First().Items.Count;
+    }
+
+    void Open()
+    {
+        _game.Send(new OpenShopWindowMessage());
+        _game.Wait(1);
+    }
+
+    sealed class SellsTwice : IShopProvider
+    {
+        public void UpdateShops(List<Shop> shops)
+        {
+            var offers = shops[0].Pages.First().Items;
+            offers.Add(offers[0]);
+        }
+    }
+}

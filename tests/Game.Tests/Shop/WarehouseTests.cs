@@ -1,0 +1,118 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class WarehouseTests : IDisposable
+{
+    readonly FakeTransportSeller _seller = new(freeStands: 1);
+    readonly PlayedGame _game;
+
+    public WarehouseTests() => _game = PlayedGame.Start(new() { Prepare = services => services.Substitute<ITransportSeller>(_seller) });
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EverythingThatCanBeStoredHasAPage()
+    {
+        var db = _game.Get<IDb>();
+        var pages = Shop.Of(db.GetEntitiesById(GameConst.WAREHOUSE_ID)!).Pages.Select(page => page.Entity.Id).ToList();
+        var storable = db.GetEntities().Where(thing => thing.Get<Building>() is { CanBeStored: true } || thing.HasBehaviour<BuffMetaBeh>());
+
+        Assert.All(storable, thing => Assert.Contains(_game.Get<WarehouseSettings>().PageOf(thing)?.PageId ?? 0, pages));
+    }
+
+    [Fact]
+    public void ABuildingLeavesOnlyWhenItIsPutDown()
+    {
+        _game.Give("lilac-house");
+        _game.PressButtonOf(_game.ShowInWarehouse("lilac-house"));
+        _game.Hands.Tap(_game.View<BuildingHUDView>().Cancel);
+        _game.Wait(1);
+        Assert.Equal(1, _game.Count("lilac-house"));
+
+        _game.PressButtonOf(_game.ShowInWarehouse("lilac-house"));
+        _game.PutDown();
+        Assert.Equal(0, _game.Count("lilac-house"));
+        Assert.Single(_game.Buildings("lilac-house"));
+    }
+
+    [Fact]
+    public void ASaleAsksFirstAndTakesTheCardAway()
+    {
+        _game.Give("lilac-house");
+        _game.Hold(GameConst.SOFT_ID, 0);
+        _game.ShowInWarehouse("lilac-house");
+        _game.Press("btn_sell");
+        _game.Wait(1);
+        Assert.Equal(1, _game.Count("lilac-house"));
+
+        _game.Press("btn_sell");
+        _game.Wait(1);
+        Assert.Equal(_game.Entity("lilac-house").Get<Building>()!.CoinRefund, _game.Count(GameConst.SOFT_ID));
+        Assert.True(_game.Sees("text_empty_storage"));
+    }
+
+    [Fact]
+    public void AVehicleWithoutAStandStaysStored()
+    {
+        _game.Give("dragonfly", 3);
+        _game.PressButtonOf(_game.ShowInWarehouse("dragonfly"));
+        _game.PressButtonOf(_game.ShowInWarehouse("dragonfly"));
+
+        Assert.Equal(1, _seller.Parked);
+        Assert.Equal(2, _game.Count("dragonfly"));
+    }
+
+    [Fact]
+    public void ABoostUnlocksWithTheLevelAndIsUsedOnce()
+    {
+        _game.Give("market-day", 2);
+        Assert.False(_game.ShowInWarehouse("market-day").BuyButton.Active);
+
+        _game.AtLevel(4);
+        var card = _game.ShowInWarehouse("market-day");
+        _game.PressButtonOf(card);
+        _game.PressButtonOf(card);
+        Assert.Equal(1, _game.Count("market-day"));
+        Assert.True(_game.Sees("text_buff_already_used"));
+    }
+
+    [Fact]
+    public void APackGivesItsContentsOnlyWhileOneIsHeld()
+    {
+        var pack = new Entity
+        {
+            Id = 99_999,
+            Tags = [new() { Id = GameConst.ITEM_PACK }],
+            Behaviors = [new Drop { Items = [new() { GameItem = _game.Entity("bricks"), Count = 3, Chance = 1 }] }],
+        };
+        int bricks = _game.Count("bricks");
+        _game.Do(() => _game.Get<IInventoryService>().AddItem(pack, 1, new CheatContext()));
+        _game.Send(new OpenWarehouseWindowByEntityMessage(pack));
+        _game.Wait(1);
+
+        var use = _game.Card(pack).Content!.BuyButton!;
+        _game.Do(() => use.OnClick(new()));
+        _game.Do(() => use.OnClick(new()));
+        Assert.Equal(bricks + 3, _game.Count("bricks"));
+    }
+
+    [Fact]
+    public void SmallCardsFollowTheirCounts()
+    {
+        _game.Hold("bricks", 2);
+        var card = _game.ShowInWarehouse("bricks");
+        _game.Give("bricks", 5);
+
+        Assert.Equal(7, card.Content!.Count);
+    }
+
+    [Fact]
+    public void TheWarehouseTakesThePlaceOfTheShop()
+    {
+        _game.ShowInShop("lilac-house");
+        _game.Send(new OpenWarehouseWindowMessage(WarehousePageType.PowerPlants));
+        _game.Wait(1);
+
+        Assert.Equal((int)WarehousePageType.PowerPlants, _game.OpenPageId());
+        Assert.Null(_game.Get<IWindowQueueController>().SecondWindow);
+    }
+}
