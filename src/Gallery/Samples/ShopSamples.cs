@@ -41,7 +41,8 @@ static class ShopSamples
     [Sample<ShopWindow>]
     static void Video(PlayedGame game)
     {
-        var forVideo = game.Entity(GameConst.BUFF_STORE_ID).Get<StorePage>()!.Items.First(offer => offer.CurrencyGameItem.Id == GameConst.ADS_ENTITY_FOR_SHOP_ID);
+        var forVideo = game.Entity(GameConst.BUFF_STORE_ID)
+            .Get<StorePage>()!.Items.First(offer => offer.CurrencyGameItem.Id == GameConst.ADS_ENTITY_FOR_SHOP_ID);
         game.AtLevel(8).Send(new ShowShopEntityMessage(forVideo.GoodsGameItem));
     }
 
