@@ -18,6 +18,9 @@ public static class ContractExtensions
     public static long GetDeltaTime(this ITimeContract contract, ITimeService timeService) =>
         contract.IsFrozen() ? contract.TimeLeft.Value : contract.FinishUtcUnixTime - timeService.NowUtcUnixTime;
 
+    /// <summary>How much of its time is over, from 0 to 1.</summary>
+    public static float GetProgress(this ITimeContract contract) => Shares.Ratio(contract.DurationSeconds - contract.TimeLeft.Value, contract.DurationSeconds);
+
     /// <summary>Does nothing where the contract is in that state already.</summary>
     public static void SetFrozen(this IContractService contractService, IContract? contract, bool frozen)
     {

@@ -70,7 +70,7 @@ public sealed class CardContents(
         string sizeCaption = texts.Localize("text_param_size");
         return OfItem(building) with
         {
-            Background = SkyOf(building),
+            Background = building.GetSky(),
             IconShare = ModelShare,
             Rarity = null,
             Subtitle = record.Level > 0 ? $"{Capitalised(LevelOf(record))}  ·  {size}" : size,
@@ -143,7 +143,4 @@ public sealed class CardContents(
     }
 
     static string Capitalised(string text) => char.ToUpperInvariant(text[0]) + text[1..];
-
-    /// <summary>Neighbours in a row mostly differ, and a building keeps its sky from one window to the next.</summary>
-    static SkyColour SkyOf(Entity building) => (SkyColour)(building.Id % Enum.GetValues<SkyColour>().Length);
 }

@@ -27,6 +27,13 @@ public sealed class Fact : Row
         Value.Tint = line.Color;
     }
 
+    /// <summary>Without a value the whole line takes no room.</summary>
+    public void ShowOrHide(string? value)
+    {
+        Value.Text = value ?? "";
+        Active = !string.IsNullOrEmpty(value);
+    }
+
     /// <summary>There is too little of it.</summary>
     public bool IsShort
     {

@@ -1,0 +1,62 @@
+namespace Ostrevia.Game;
+
+/// <summary>What a building is: its picture, level, a few words and its parameters. The name is for the window's title.</summary>
+public sealed class BuildingDescriptionModel(ILocalizationService texts)
+{
+    public ObservableString BuildingName { get; } = new();
+    public ObservableSprite BuildingIcon { get; } = new();
+    public ObservableString Level { get; } = new();
+    public ObservableString Description { get; } = new();
+    public ObservableLines<ParametersData> Parameters { get; } = new();
+
+    /// <summary>All but the parameters, which depend on where the building is.</summary>
+    public void Show(Entity building)
+    {
+        BuildingName.Value = building.LocalizeName(texts);
+        BuildingIcon.Value = building.GetScenery();
+        Level.Value = building.LocalizeLevel(texts);
+        Description.Value = building.LocalizeDescriptionEmptyIfNotExist(texts);
+    }
+}
+
+public sealed class BuildingDescriptionView : Column
+{
+    public readonly Image BuildingIcon = new() { Size = new(250, 236), KeepsProportions = false };
+    public readonly Label Level = Labels.Heading();
+    public readonly Label Description = Labels.Body();
+    public readonly ParameterList Parameters = new();
+
+    public BuildingDescriptionView()
+    {
+        Spacing = 20;
+        Stretch = true;
+        Level.Tint = new("2A60DE");
+        Description.Tint = Palette.SecondInk;
+        var words = new Column(Level, Description) { Spacing = 8, Grow = 1, Stretch = true, Padding = new(0, 6, 0, 0) };
+        Add(new Row(BuildingIcon, words) { Spacing = 28, Align = Corner.TopLeft }, Parameters);
+    }
+}
+
+public sealed class BuildingDescriptionViewModel : ZCViewBinder<BuildingDescriptionModel, BuildingDescriptionView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ValueBinder<Picture?>(Model.BuildingIcon, View.BuildingIcon.ShowOrHide),
+        new ValueBinder<string?>(Model.Level, View.Level.ShowOrHide),
+        new ValueBinder<string?>(Model.Description, View.Description.ShowOrHide),
+        View.Parameters.BinderOf(Model.Parameters),
+    ];
+}
+
+public static class BuildingLooks
+{
+    /// <summary>Neighbours in a row mostly differ, and a building keeps its sky from one window to the next.</summary>
+    public static SkyColour GetSky(this Entity building) => (SkyColour)(building.Id % Enum.GetValues<SkyColour>().Length);
+
+    /// <summary>The building before its sky.</summary>
+    public static Picture? GetScenery(this Entity building) => building.GetPicture() is { } picture ? Scenery.Of(picture, building.GetSky()) : null;
+
+    /// <summary>"Level 3"; empty for what has no level.</summary>
+    public static string LocalizeLevel(this Entity building, ILocalizationService texts) =>
+        building.Get<Building>() is { Level: > 0 and var level } ? $"{texts.Localize("text_building_level")} {level}" : "";
+}

@@ -1,0 +1,68 @@
+namespace Ostrevia.Game;
+
+/// <summary>A parameter now and after an upgrade.</summary>
+public sealed record ImprovementsItemModel(string Name, Picture? Icon, string CurrentValue, string NextValue);
+
+/// <summary>What gets better with the next level.</summary>
+public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService texts)
+{
+    public ObservableString Description { get; } = new();
+    public ObservableLines<ImprovementsItemModel> ImprovementsItem { get; } = new();
+
+    /// <param name="current">the same as <paramref name="next"/> for a building that is new</param>
+    public void Show(Entity current, Entity next)
+    {
+        var before = current.GetBuildingImprovements(texts);
+        Description.Value = texts.Localize(current == next ? "text_building_brings" : "text_building_improvements");
+        ImprovementsItem.Value = next.GetBuildingImprovements(texts).ConvertAll(line =>
+            new ImprovementsItemModel(line.Name, Assets.Picture(line.IconName), before.Find(old => old.Name == line.Name)?.Value ?? "0", line.Value));
+    }
+}
+
+/// <summary>"12 → 17" in a hollow; a value that stays is written once.</summary>
+public sealed class ImprovementsItemView : Box
+{
+    readonly Fact _fact = new();
+    readonly Image _arrow = new(Assets.Picture("symbol_forward")) { Size = new(20), Tint = Palette.SecondInk };
+    readonly Label _nextValue = Labels.Value();
+
+    public ImprovementsItemView()
+    {
+        Stretch = true;
+        _nextValue.Tint = Palette.Good;
+        _fact.Add(_arrow, _nextValue);
+        Add(_fact);
+    }
+
+    public void Show(ImprovementsItemModel item)
+    {
+        _fact.Icon.Picture = item.Icon;
+        _fact.Caption.Text = item.Name;
+        _fact.Value.Text = item.CurrentValue;
+        _nextValue.ShowOrHide(item.NextValue == item.CurrentValue ? null : item.NextValue);
+        _arrow.Active = _nextValue.Active;
+    }
+}
+
+public sealed class BuildingWindowImprovementsBlockView : Column
+{
+    public readonly Label Description = Labels.Value();
+    public readonly LineList<ImprovementsItemModel, ImprovementsItemView> Items = new(() => new(), (view, item) => view.Show(item));
+
+    public BuildingWindowImprovementsBlockView()
+    {
+        Spacing = 8;
+        Stretch = true;
+        Add(Description, Items);
+    }
+}
+
+public sealed class BuildingWindowImprovementsBlockViewModel : ZCViewBinder<BuildingWindowImprovementsBlockModel, BuildingWindowImprovementsBlockView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new StringBinder(Model.Description, View.Description),
+        View.Items.BinderOf(Model.ImprovementsItem),
+        new ValueBinder<IReadOnlyList<ImprovementsItemModel>>(Model.ImprovementsItem, items => View.Active = items.Count > 0),
+    ];
+}

@@ -1,0 +1,66 @@
+namespace Ostrevia.Game;
+
+/// <summary>What a building produces: what is certain in a row, the rest in a gift box, and the time that it takes.</summary>
+public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, IMessageService messages)
+{
+    public ObservableBool BlockVisibility { get; } = new();
+    public ObservableCollection<RewardElementModel> RewardItemCollection { get; } = new();
+    public ObservableBool PossibleRewardVisibility { get; } = new();
+    public UIViewButtonReceiver PossibleRewardButton { get; } = new();
+
+    /// <summary>The mark on the gift box, which is away while its contents are shown.</summary>
+    public ObservableBool InfoButtonVisibility { get; } = new(true);
+
+    /// <summary>None hides it.</summary>
+    public ObservableString Timer { get; } = new();
+
+    /// <param name="getExtra">what bonuses and boosts add to an item; it is shown in green</param>
+    public void Show(IReadOnlyList<DropItem> drop, Func<DropItem, int>? getExtra = null)
+    {
+        RewardItemCollection.Clear();
+        foreach (var item in drop.Where(item => item.Chance >= 1))
+        {
+            var element = new RewardElementModel().Setup(item.GameItem, item.Count, texts, messages);
+            if (getExtra?.Invoke(item) is { } extra and not 0) element.Count.Value += $" <color=#3B7D00>+{texts.LocalizeCount(extra)}</color>";
+            RewardItemCollection.Add(element);
+        }
+
+        BlockVisibility.Value = RewardItemCollection.CollectionElements.Count > 0;
+        PossibleRewardVisibility.Value = drop.Any(item => item.Chance < 1);
+        PossibleRewardButton.Setup(box =>
+        {
+            InfoButtonVisibility.Value = false;
+            messages.SendMessage(new PossibleRewardsMessage(drop, box.ScreenBounds, () => InfoButtonVisibility.Value = true));
+        });
+    }
+}
+
+public sealed class BuildingWindowRewardBlockView : Column
+{
+    public readonly RewardRow RewardItems = new(iconSize: 64);
+    public readonly RewardElementView PossibleReward = new(iconSize: 64);
+    public readonly Fact Timer = new("thing_time", "text_production");
+
+    public BuildingWindowRewardBlockView(string captionKey = "text_building_generates")
+    {
+        Spacing = 8;
+        Stretch = true;
+        PossibleReward.Icon.Picture = Assets.Picture(PossibleRewardsModel.BoxIcon);
+        PossibleReward.Count.Text = "?";
+        var well = new Row(RewardItems, PossibleReward) { Surface = Backgrounds.Well(), Padding = new(16, 14, 16, 10), Spacing = 28, Align = Corner.Middle };
+        Add(Labels.Value(captionKey), well, Timer);
+    }
+}
+
+public sealed class BuildingWindowRewardBlockViewModel : ZCViewBinder<BuildingWindowRewardBlockModel, BuildingWindowRewardBlockView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        View.RewardItems.BinderOf(Model.RewardItemCollection),
+        new BoolBinder(Model.BlockVisibility, View),
+        new BoolBinder(Model.PossibleRewardVisibility, View.PossibleReward),
+        new ButtonBinder(View.PossibleReward, Model.PossibleRewardButton),
+        new BoolBinder(Model.InfoButtonVisibility, View.PossibleReward.Info),
+        new ValueBinder<string?>(Model.Timer, View.Timer.ShowOrHide),
+    ];
+}

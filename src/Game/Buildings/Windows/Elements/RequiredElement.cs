@@ -1,0 +1,86 @@
+namespace Ostrevia.Game;
+
+/// <summary>An item that is needed, and how many the player has. It is made anew when a count changes.</summary>
+public sealed class UIViewRequiredElementModel(Entity item, int current, int total)
+{
+    public Entity Item => item;
+    public int Current => current;
+    public int Total => total;
+    public bool NotEnough => current < total;
+    public string EntireText => $"{current} / {total}";
+    public UIViewButtonReceiver InfoButtonByIcon { get; } = new();
+}
+
+/// <summary>The items that something needs.</summary>
+/// <param name="onInfo">the player has tapped an item</param>
+public sealed class UIViewRequiredElementModelCollection(IInventoryService inventory, Action<Entity> onInfo) : ObservableCollection<UIViewRequiredElementModel>
+{
+    public bool NotEnough => CollectionElements.Any(element => element.NotEnough);
+
+    /// <summary>Leaves the elements alone while nothing differs, so it may be called every second.</summary>
+    public void Show(IEnumerable<IInventoryItem> needed)
+    {
+        var now = needed.Select(item => (Item: item.Entity, Current: inventory.GetItemCount(item.Entity), Total: item.Count)).ToList();
+        if (now.SequenceEqual(CollectionElements.Select(element => (element.Item, element.Current, element.Total)))) return;
+
+        Clear();
+        foreach (var (item, current, total) in now)
+        {
+            var element = new UIViewRequiredElementModel(item, current, total);
+            element.InfoButtonByIcon.Setup(() => onInfo(item));
+            Add(element);
+        }
+    }
+}
+
+/// <summary>An item's cell above "3 / 5", which is red while the player has too little and green from then on.</summary>
+public sealed class RequiredElementView : Column
+{
+    public readonly ItemCell Icon;
+
+    readonly Label _text = new("", new(22, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre });
+    readonly Box _well;
+
+    public RequiredElementView(float zoom = 1)
+    {
+        Icon = new ItemCell(hasName: false, zoom) { Count = "" };
+        _well = new Box(_text) { Size = new(Icon.Width, 36), Padding = new(6, 0), Stretch = true };
+        Spacing = 8;
+        Add(Icon, _well);
+    }
+
+    public void Show(UIViewRequiredElementModel element)
+    {
+        Icon.Icon = element.Item.GetPicture();
+        Icon.Rarity = element.Item.GetRarity();
+        _text.Text = element.EntireText;
+        _text.Tint = element.NotEnough ? Palette.Short : Palette.Good;
+        _well.Surface = element.NotEnough ? Backgrounds.ShortWell(13) : Backgrounds.Well(13);
+    }
+}
+
+public sealed class RequiredElementViewModel : ZCViewBinder<UIViewRequiredElementModel, RequiredElementView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return [new ButtonBinder(View.Icon, Model.InfoButtonByIcon)];
+    }
+}
+
+/// <summary>Needed items side by side.</summary>
+public sealed class RequiredElementRow : Row
+{
+    readonly PoolViewProvider<RequiredElementView> _elements;
+
+    /// <param name="zoom">1 for cells of the usual size</param>
+    public RequiredElementRow(float zoom = 0.85f)
+    {
+        Spacing = 16;
+        Align = Corner.Middle;
+        _elements = new(this, () => new RequiredElementView(zoom));
+    }
+
+    public IZCBinder BinderOf(ObservableCollection<UIViewRequiredElementModel> items) =>
+        new ViewBinder<UIViewRequiredElementModel, RequiredElementView, RequiredElementViewModel>(items, _elements);
+}
