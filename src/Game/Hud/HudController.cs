@@ -1,12 +1,8 @@
 namespace Ostrevia.Game;
 
-/// <summary>The main screen, and where on it each kind of reward is counted. A part that is not there has no place.</summary>
-public interface IHUDController
+/// <summary>Where on the main screen each kind of reward is counted. A part that is not shown has no place.</summary>
+public interface IHUDPlaces
 {
-    event Action HudReady;
-
-    View? MasteringTransform { get; }
-    View? MasteringCargoTransform { get; }
     View? ItemsTransform { get; }
     View? ExperienceTransform { get; }
     View? CollectionsTransform { get; }
@@ -15,48 +11,121 @@ public interface IHUDController
     View? PassengersIconTransform { get; }
     View? EventsTransform { get; }
     View? ChestsTransform { get; }
+}
+
+/// <summary>The main screen. Until <see cref="HudReady"/> it answers no to every question, and only its events may be used.</summary>
+public interface IHUDController : IHUDPlaces
+{
+    /// <summary>Once, while the game loads.</summary>
+    event Action HudReady;
+
+    event Action OnQuestShortPanelOpened;
+    event Action OnQuestShortPanelClosed;
+    event Action OnClickDevConsoleButton;
+
+    View MasteringTransform { get; }
+    View MasteringCargoTransform { get; }
+    bool IsVisible { get; }
+    bool IsQuestShortPanelOpened { get; }
+    bool IsMenuPanelOpened { get; }
+    bool TransportTrackingPanelIsVisible { get; }
 
     void SetVisibility(bool isVisible);
     void SetLevelInView(int level);
     void SetExperienceInView(int currentLevelReceivedExperience, int currentLevelTargetExperience);
+    HUDViewTutorialController GetTutorialController();
+    void CloseTransportTrackingPanel();
+
+    /// <summary>Opens the quest book on it.</summary>
+    void ShowQuest(IGameQuest quest);
+
+    /// <summary>Draws the eye to the quests.</summary>
+    void ShakeCharacters();
 }
 
-public sealed class HUDController(HUDView view) : IHUDController
+public sealed class HUDController(ServicesSystem services, IOverlayController overlay, IMessageService messages) : IHUDController, IShouldInitializeOnGameLoad
 {
-    public event Action HudReady { add { } remove { } }
+    readonly HUDView _view = overlay.HUDParent.Add(new HUDView { Active = false });
+    HUDModel? _model;
+    HUDViewTutorialController? _tutorialController;
 
-    /// <summary>What is stored waits where the player builds.</summary>
-    public View ItemsTransform => view.BuildingMode.Icon;
+    public event Action? HudReady;
+    public event Action? OnQuestShortPanelOpened;
+    public event Action? OnQuestShortPanelClosed;
+    public event Action? OnClickDevConsoleButton;
 
-    public View? MasteringTransform => null;
-    public View? MasteringCargoTransform => null;
-    public View? ExperienceTransform => null;
-    public View? CollectionsTransform => null;
-    public View SoftIconTransform => view.Money.Soft.Icon;
-    public View HardIconTransform => view.Money.Hard.Icon;
-    public View? PassengersIconTransform => null;
-    public View? EventsTransform => null;
-    public View? ChestsTransform => null;
+    public View ItemsTransform => InMenu(_view.MenuWidget.WarehouseButton);
+    public View ChestsTransform => InMenu(_view.MenuWidget.ChestHudButton);
+    public View ExperienceTransform => _view.PlayerLevelWidget.Avatar;
+    public View MasteringTransform => _view.MasteringWidget.Star;
+    public View MasteringCargoTransform => _view.MasteringCargoWidget.Star;
+    public View CollectionsTransform => _view.OrdersWidget.Icon;
+    public View SoftIconTransform => _view.ResourcesWidget.Soft.Icon;
+    public View HardIconTransform => _view.ResourcesWidget.Hard.Icon;
+    public View PassengersIconTransform => _view.ResourcesWidget.Passengers.Passengers.Icon;
+    public View? EventsTransform => _view.EventWidget.Active ? _view.EventWidget : null;
 
-    public void SetVisibility(bool isVisible) => view.Active = isVisible;
-    public void SetLevelInView(int level) { }
-    public void SetExperienceInView(int currentLevelReceivedExperience, int currentLevelTargetExperience) { }
+    public bool IsVisible => _view.Active;
+    public bool IsQuestShortPanelOpened => _model?.QuestsWidget.ListVisible.Value ?? false;
+    public bool IsMenuPanelOpened => _model?.MenuWidget.IsOpened.Value ?? false;
+    public bool TransportTrackingPanelIsVisible => _model?.TrackingPanel.IsActive.Value ?? false;
+
+    HUDModel Model => _model ?? throw NotLoaded();
+
+    public int GetPriority() => 3;
+
+    public Task<LoadingState> Load()
+    {
+        _model = services.New<HUDModel>();
+        _model.QuestsWidget.OnQuestsOpened += () => OnQuestShortPanelOpened.CallEach();
+        _model.QuestsWidget.OnQuestsClosed += () => OnQuestShortPanelClosed.CallEach();
+        _model.PlayerLevelWidget.DevConsoleButton.Setup(() => OnClickDevConsoleButton.CallEach());
+        _view.Active = true;
+        new HUDViewModel().Setup(_model, _view).Bind();
+        _tutorialController = services.New<HUDViewTutorialController>(_view, _model);
+        services.Get<ICloseWindowController>().Add(TryCloseTrackingPanel);
+        HudReady.CallEach();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public void SetVisibility(bool isVisible)
+    {
+        if (!isVisible) CloseTransportTrackingPanel();
+        _view.Active = isVisible;
+    }
+
+    public void SetLevelInView(int level) => Model.SetLevel(level);
+
+    public void SetExperienceInView(int currentLevelReceivedExperience, int currentLevelTargetExperience) =>
+        Model.PlayerLevelWidget.SetExperience(currentLevelReceivedExperience, currentLevelTargetExperience);
+
+    public HUDViewTutorialController GetTutorialController() => _tutorialController ?? throw NotLoaded();
+
+    public void CloseTransportTrackingPanel() => Model.TrackingPanel.ClosePanel();
+
+    public void ShowQuest(IGameQuest quest) => messages.SendMessage(new QuestsWindowMessage(quest.Entity.Id));
+
+    public void ShakeCharacters() => Model.QuestsWidget.ShakeAnimation.AnimationShow();
+
+    static InvalidOperationException NotLoaded() => new("The main screen has not loaded yet.");
+
+    /// <summary>The buttons of a folded menu lie beyond the edge of the screen.</summary>
+    View InMenu(MenuButton button) => IsMenuPanelOpened ? button.Icon : _view.MenuWidget.MenuButton;
+
+    bool TryCloseTrackingPanel()
+    {
+        if (!TransportTrackingPanelIsVisible) return false;
+        CloseTransportTrackingPanel();
+        return true;
+    }
 }
 
 public static class HUDControllerRegister
 {
     public static void AddHUDController(this ServicesSystem services)
     {
-        var audio = services.Get<IAudioSystem>();
-        var messages = services.Get<IMessageService>();
-        var view = services.Get<IOverlayController>().HUDParent.Add(new HUDView { HasSound = audio.GetVolumeEnabled(Volume.Master) });
-        services.FollowMoney(view.Money);
-        view.BuildingMode.Clicked += () => messages.SendMessage(new StartCityEditorMoveBuilding(null));
-        view.Sound.Clicked += () =>
-        {
-            view.HasSound = !view.HasSound;
-            audio.SetVolumeEnabled(Volume.Master, view.HasSound);
-        };
-        services.Add<IHUDController>(new HUDController(view));
+        var hud = services.Add<IHUDController, HUDController>();
+        services.Add<IHUDPlaces>(hud);
+        services.AddToLoadSequence(hud);
     }
 }

@@ -91,6 +91,7 @@ public static class Main
         // Windows and the main screen
         services.AddWindowQueueSystem();
         services.AddCurrencyPanels();
+        services.AddWidgetService();
         services.AddHUDController();
         services.AddWindowServicesContainer();
         services.AddTextPopupService();
@@ -153,6 +154,9 @@ public static class Main
         // Ratings, arrows, offers and events
         services.AddRatingSystem();
         services.AddArrowService();
+        services.AddAnnoyingArrowService();
+        services.AddAnnoyingArrowNewbieHelpService();
+        services.AddRedirectsArrowService();
 
         // Shop, bank and the windows of vehicles
         services.AddItemShortageService();

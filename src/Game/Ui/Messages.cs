@@ -12,6 +12,9 @@ public enum ArrowType { None, Up, Right, Down, Left, LeftFlip }
 /// <summary>Points at a part of a window, until the window closes.</summary>
 public sealed record ShowArrowOnButtonMessage(ArrowType ArrowType, UiViewRectTransformProvider RectTransformProvider, WindowModel WindowModel);
 
+/// <summary>Points at the plate of a building once the camera has arrived there.</summary>
+public sealed record ShowArrowOnObjectAfterTraceMessage(ArrowType ArrowType, KeyObject KeyObject);
+
 public sealed record CancelArrowMessage;
 
 // Items
@@ -105,6 +108,7 @@ public enum FriendWindowTab { Friends, Find, Requests }
 
 public sealed record OpenFriendWindowMessage(FriendWindowTab Tab = FriendWindowTab.Friends);
 public sealed record OpenMailWindowMessage;
+public sealed record RatingsWindowMessage;
 public sealed record ProfileWindowMessage(bool HighLightCurrentCard = false);
 public sealed record QuestsWindowMessage(int QuestID = 0);
 public sealed record CollectionsWindowMessage(int ShowCollectionId = 0, bool FocusOnLatestReady = false, bool UseArrow = false);

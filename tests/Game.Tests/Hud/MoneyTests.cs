@@ -7,7 +7,7 @@ public sealed class MoneyTests
     {
         using var city = new TestCity();
         var inventory = city.Services.Get<IInventoryService>();
-        string Shown() => city.Services.Get<IMainScene>().Interface.Find<HUDView>()!.Money.Soft.Amount.Text;
+        string Shown() => city.Services.Get<IMainScene>().Interface.Find<HUDView>()!.ResourcesWidget.Soft.Amount.Text;
 
         inventory.AddItem(TestCity.Coins, 1200, new DebugFlowContext());
         city.Services.Get<IDropViewService>().WorldDrop(ListItemExtension.ConvertToListDropInfo(TestCity.Coins, 1000));

@@ -63,12 +63,8 @@ public sealed class DropViewTests : IDisposable
         for (int i = 0; i < seconds * 100; i++) _windows.Stage.Frame(0.01f);
     }
 
-    sealed class FakeHud : IHUDController
+    sealed class FakeHud : IHUDPlaces
     {
-        public event Action HudReady { add { } remove { } }
-
-        public View? MasteringTransform => null;
-        public View? MasteringCargoTransform => null;
         public View? ItemsTransform { get; set; }
         public View? ExperienceTransform => null;
         public View? CollectionsTransform => null;
@@ -77,8 +73,5 @@ public sealed class DropViewTests : IDisposable
         public View? PassengersIconTransform => null;
         public View? EventsTransform => null;
         public View? ChestsTransform => null;
-        public void SetVisibility(bool isVisible) { }
-        public void SetLevelInView(int level) { }
-        public void SetExperienceInView(int received, int target) { }
     }
 }

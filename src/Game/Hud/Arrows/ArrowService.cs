@@ -20,6 +20,9 @@ public interface IArrowService
     /// <summary>Only points, and calls back on a press anywhere.</summary>
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 
+    /// <summary>The same for a place that is asked for in each frame. No arrow is drawn while there is none.</summary>
+    void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<Vector2?> screenPosition, Action? callback);
+
     void ShowScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 
     /// <summary>Follows a view, or a node of the world.</summary>
@@ -28,7 +31,7 @@ public interface IArrowService
     /// <summary>Follows a position in the world.</summary>
     void ShowByProvider(ArrowType arrowType, Func<Vector3> positionProvider, Vector2 offset, Action? callback);
 
-    /// <summary>Points at where a position in the world is now on the screen.</summary>
+    /// <summary>Points at a position in the world, wherever the camera goes.</summary>
     void ShowObject(ArrowType arrowType, Vector3 position, Action? callback);
 
     /// <summary>Points at the plate that floats above a position in the world.</summary>
@@ -43,25 +46,87 @@ public interface IArrowService
     void Hide();
 }
 
-/// <summary>Shows no arrow and never calls back.</summary>
-public sealed class StandInArrow : IArrowService
+public sealed class ArrowService : IArrowService
 {
-    public bool IsArrowActive => false;
+    static readonly Vector3 ShieldOffset = new(0, 5, 0);
 
-    public void SetTargetButtonOffset(Vector2 offset) { }
-    public void SetTargetButtonSize(Vector2 size) { }
-    public void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback) { }
-    public void ShowScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback) { }
-    public void ShowTarget(ArrowType arrowType, Node target, Vector2 offset, Action? callback) { }
-    public void ShowByProvider(ArrowType arrowType, Func<Vector3> positionProvider, Vector2 offset, Action? callback) { }
-    public void ShowObject(ArrowType arrowType, Vector3 position, Action? callback) { }
-    public void ShowShield(ArrowType arrowType, Vector3 position, Action? callback) { }
-    public void ShowButton(ArrowType arrowType, View button, Action? callback) { }
-    public void HandleMissClick(Action onMissClick) { }
-    public void Hide() { }
+    readonly IArrowServiceUtils _utils;
+    readonly ArrowController _controller;
+    Action? _callback, _onMissClick, _onPointerClick;
+
+    public ArrowService(RootCanvas root, IOverlayController overlay, IArrowServiceUtils utils)
+    {
+        _utils = utils;
+        _controller = overlay.TutorialParent.Add(new ArrowController(root));
+        _controller.Buttons.Target.Clicked += () => _callback?.Invoke();
+        _controller.Buttons.Miss.Clicked += () => _onMissClick.CallEach();
+        _controller.OnPointerClickedEvent += () => _onPointerClick?.Invoke();
+    }
+
+    public bool IsArrowActive => _controller.Active;
+
+    public void SetTargetButtonOffset(Vector2 offset) => _controller.TargetButtonOffset = offset;
+
+    public void SetTargetButtonSize(Vector2 size) => _controller.Buttons.Target.Size = size;
+
+    public void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback) =>
+        ShowScreenWithoutBlockScreen(arrowType, () => screenPosition, callback);
+
+    public void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<Vector2?> screenPosition, Action? callback)
+    {
+        _onPointerClick = callback;
+        _controller.ShowArrow(arrowType, screenPosition, showButtons: false);
+    }
+
+    public void ShowScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback) => Force(arrowType, () => screenPosition, callback);
+
+    public void ShowTarget(ArrowType arrowType, Node target, Vector2 offset, Action? callback)
+    {
+        Vector2? last = null;
+        Force(arrowType, () => last = target.Exists ? PlaceOf(target) + offset : last, callback);
+    }
+
+    public void ShowByProvider(ArrowType arrowType, Func<Vector3> positionProvider, Vector2 offset, Action? callback) =>
+        Force(arrowType, () => _utils.ConvertWorldPosToScreenPos(positionProvider()) + offset, callback);
+
+    public void ShowObject(ArrowType arrowType, Vector3 position, Action? callback) => ShowByProvider(arrowType, () => position, Vector2.Zero, callback);
+
+    public void ShowShield(ArrowType arrowType, Vector3 position, Action? callback) => ShowObject(arrowType, position + ShieldOffset, callback);
+
+    public void ShowButton(ArrowType arrowType, View button, Action? callback) =>
+        ShowTarget(arrowType, button, _utils.GetButtonOffset(arrowType, button), callback);
+
+    public void HandleMissClick(Action onMissClick) => _onMissClick += onMissClick;
+
+    public void Hide()
+    {
+        _controller.Hide();
+        _callback = null;
+        _onMissClick = null;
+        _onPointerClick = null;
+    }
+
+    /// <summary>The callback of an arrow that only pointed would hide this one at the first press, and with it its buttons.</summary>
+    void Force(ArrowType arrowType, Func<Vector2?> where, Action? callback)
+    {
+        _callback = callback;
+        _onPointerClick = null;
+        _controller.ShowArrow(arrowType, where, showButtons: true);
+    }
+
+    Vector2? PlaceOf(Node target) => target switch
+    {
+        View view => view.ScreenBounds.Centre,
+        Node3D thing => _utils.ConvertWorldPosToScreenPos(thing.Position),
+        _ => null,
+    };
 }
 
 public static class ArrowServiceRegister
 {
-    public static void AddArrowService(this ServicesSystem services) => services.Add<IArrowService, StandInArrow>();
+    public static void AddArrowService(this ServicesSystem services)
+    {
+        services.Add<IArrowServiceUtils, ArrowServiceUtils>();
+        services.Add<IArrowService, ArrowService>();
+    }
 }

@@ -17,3 +17,27 @@ public interface IArrowServiceUtils
     /// <summary>Just above the plate of a building; for a parked vehicle, above that of its stand.</summary>
     Vector3 GetShieldPosition(KeyObject keyObject);
 }
+
+public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, IParkingSystem parkings) : IArrowServiceUtils
+{
+    static readonly Vector3 ShieldOffset = new(0, 3, 0);
+
+    public Vector2 ConvertViewportToScreen(Vector2 viewportPoint) => viewportPoint * root.Size;
+
+    public Vector2? ConvertWorldPosToScreenPos(Vector3 position) => raycasts.TryGetScreenPosition(position, out var point) ? point : null;
+
+    public Vector2 GetButtonOffset(ArrowType arrowType, View button) => arrowType switch
+    {
+        ArrowType.Up => new(0, -button.Height / 4),
+        ArrowType.Right => new(-button.Width / 4, 0),
+        ArrowType.Down => new(0, button.Height / 4),
+        ArrowType.Left => new(button.Width / 4, 0),
+        _ => Vector2.Zero,
+    };
+
+    public Vector3 GetShieldPosition(KeyObject keyObject)
+    {
+        var bearer = parkings.FindParkingWithTransport(keyObject)?.KeyObject ?? keyObject;
+        return (bearer.MapObject?.GetShieldPosition() ?? Vector3.Zero) + ShieldOffset;
+    }
+}

@@ -46,7 +46,7 @@ public sealed class DropViewService : IDropViewService
     const float SecondsBetweenIcons = 0.1f;
 
     /// <summary>Where each kind is counted, and how long half a pulse of that place takes.</summary>
-    static readonly Dictionary<DropType, (Func<IHUDController, View?> Place, float Pulse)> Destinations = new()
+    static readonly Dictionary<DropType, (Func<IHUDPlaces, View?> Place, float Pulse)> Destinations = new()
     {
         [DropType.Hard] = (hud => hud.HardIconTransform, 0.15f),
         [DropType.Soft] = (hud => hud.SoftIconTransform, 0.15f),
@@ -63,13 +63,13 @@ public sealed class DropViewService : IDropViewService
     readonly World _city;
     readonly RootCanvas _root;
     readonly IOverlayController _overlay;
-    readonly IHUDController _hud;
+    readonly IHUDPlaces _hud;
     readonly IMessageService _messages;
     readonly ILocalizationService _texts;
     readonly ObjectPool<DropView> _views;
     readonly HUDPanelPuncher _puncher = new();
 
-    public DropViewService(World city, RootCanvas root, IOverlayController overlay, IHUDController hud, IMessageService messages, ILocalizationService texts)
+    public DropViewService(World city, RootCanvas root, IOverlayController overlay, IHUDPlaces hud, IMessageService messages, ILocalizationService texts)
     {
         _city = city;
         _root = root;

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public static class LayerOrder
 {
     public const int Shields = -30, Hud = -20, WorldDrop = -10, Windows = 0, WindowsDrop = 250;
-    public const int Tutorial = 300, Dialog = 301, Notifications = 400, DebugInfo = 500, InputLocker = 600, BlackFade = 700;
+    public const int Tutorial = 300, Dialog = 301, Arrow = 303, MuteButton = 304, Notifications = 400, DebugInfo = 500, InputLocker = 600, BlackFade = 700;
 }
 
 /// <summary>The layers that all parts of the interface are put into.</summary>

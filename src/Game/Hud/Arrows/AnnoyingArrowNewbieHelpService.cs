@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Points a new player at the quests after five idle seconds in the plain city.</summary>
+public sealed class AnnoyingArrowNewbieHelpService(
+    IArrowService arrow,
+    IArrowServiceUtils utils,
+    IWindowQueueController windows,
+    IHUDController hud,
+    IPlayerData player,
+    GameState state,
+    RootCanvas root)
+{
+    const int LastLevel = 5;
+
+    int _idleSeconds;
+
+    bool IsIdleNewbie =>
+        player.CurrentLevel <= LastLevel
+        && !state.TutorialIsActive
+        && !arrow.IsArrowActive
+        && !windows.HasWindowsInQueue
+        && !root.Pointer.IsHeld
+        && hud is { IsVisible: true, TransportTrackingPanelIsVisible: false };
+
+    public void CountSecond()
+    {
+        _idleSeconds = IsIdleNewbie ? _idleSeconds + 1 : 0;
+        if (_idleSeconds >= AnnoyingArrowService.DelaySeconds) arrow.ShowScreenWithoutBlockScreen(ArrowType.Left, FindQuests, Hide);
+    }
+
+    public void Hide()
+    {
+        arrow.Hide();
+        _idleSeconds = 0;
+    }
+
+    Vector2? FindQuests()
+    {
+        var target = hud.GetTutorialController().View.QuestsWidget.FirstQuest;
+        return hud.IsVisible ? target.ScreenBounds.Centre + utils.GetButtonOffset(ArrowType.Left, target) : null;
+    }
+}
+
+public static class AnnoyingArrowNewbieHelpServiceRegister
+{
+    public static void AddAnnoyingArrowNewbieHelpService(this ServicesSystem services)
+    {
+        var help = services.New<AnnoyingArrowNewbieHelpService>();
+        services.Get<ITimeService>().OnPerSecondUpdate += help.CountSecond;
+        services.Get<IRedirectEventDispatcher>().OnRedirectQuestEvent += help.Hide;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>An arrow of a lesson that comes back five seconds after each press, until the player asks where a quest is done.</summary>
+public interface IAnnoyingArrowService
+{
+    bool IsActive { get; }
+
+    /// <param name="action">runs at each press that ends a showing; it is to hide the arrow</param>
+    void StartAnnoying(ArrowType arrowType, Func<Vector2?> getPosition, Action? action, bool startImmediately);
+
+    /// <summary>An arrow that is on the screen stays until its owner hides it.</summary>
+    void CancelAnnoying();
+}
+
+public sealed class AnnoyingArrowService : IAnnoyingArrowService
+{
+    public const int DelaySeconds = 5;
+
+    readonly IArrowService _arrow;
+    readonly IWindowQueueController _windows;
+    Action? _show;
+    int _waited;
+
+    public AnnoyingArrowService(IArrowService arrow, ITimeService time, IRedirectEventDispatcher redirects, IWindowQueueController windows)
+    {
+        _arrow = arrow;
+        _windows = windows;
+        time.OnPerSecondUpdate += CountSecond;
+        redirects.OnRedirectQuestEvent += CancelAnnoying;
+    }
+
+    public bool IsActive => _show is not null;
+
+    public void StartAnnoying(ArrowType arrowType, Func<Vector2?> getPosition, Action? action, bool startImmediately)
+    {
+        _show = () => _arrow.ShowScreenWithoutBlockScreen(arrowType, getPosition, action);
+        _waited = 0;
+        if (startImmediately) _show();
+    }
+
+    public void CancelAnnoying() => _show = null;
+
+    void CountSecond()
+    {
+        _waited = _show is null || _arrow.IsArrowActive ? 0 : _waited + 1;
+        if (_waited < DelaySeconds || _windows.HasWindowsInQueue) return;
+        _waited = 0;
+        _show?.Invoke();
+    }
+}
+
+public static class AnnoyingArrowServiceRegister
+{
+    public static void AddAnnoyingArrowService(this ServicesSystem services) => services.Add<IAnnoyingArrowService, AnnoyingArrowService>();
+}

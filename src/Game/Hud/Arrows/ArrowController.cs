@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Draws the hint arrow, bobbing, with its tip on a point of the screen. With its buttons it takes every tap.</summary>
+public sealed class ArrowController : Canvas
+{
+    const float MoveLength = 100, MoveSeconds = 0.5f, SquashSeconds = 0.2f, Squashed = 0.9f;
+
+    readonly RootCanvas _root;
+    readonly View _tip = new() { TakesTaps = false };
+    readonly Image _arrow = new(Bubbles.Arrow) { Pivot = Corner.Bottom, Size = new(90, 100) };
+    Func<Vector2?>? _where;
+    Motion? _bobbing;
+    bool _wasHeld;
+
+    public ArrowController(RootCanvas root)
+    {
+        _root = root;
+        Name = "hint arrow";
+        Inset = 0;
+        Order = LayerOrder.Arrow;
+        Active = false;
+        Add(Buttons, _tip);
+        _tip.Add(_arrow);
+        root.Settled += Follow;
+    }
+
+    /// <summary>The player has pressed anywhere, since the arrow was shown.</summary>
+    public event Action? OnPointerClickedEvent;
+
+    public ForcedTap Buttons { get; } = new();
+
+    /// <summary>From the tip to the middle of the target button.</summary>
+    public Vector2 TargetButtonOffset { get; set; }
+
+    /// <summary>Where the tip is at rest; null while no arrow is to be seen.</summary>
+    public Vector2? Tip => Active && _tip.Active ? _tip.ScreenPosition : null;
+
+    /// <param name="where">asked in each frame; no arrow is drawn while it gives none</param>
+    public void ShowArrow(ArrowType type, Func<Vector2?> where, bool showButtons)
+    {
+        _where = where;
+        _wasHeld = _root.Pointer.IsHeld;
+        Active = true;
+        Buttons.Active = showButtons;
+        Place();
+        Bob(type);
+    }
+
+    public void Hide()
+    {
+        _bobbing?.Kill();
+        _where = null;
+        TargetButtonOffset = Vector2.Zero;
+        Buttons.Target.Size = ForcedTap.UsualSize;
+        Active = false;
+    }
+
+    /// <summary>The way that the arrow backs away from its target.</summary>
+    static Vector2 WayBack(ArrowType type) => type switch
+    {
+        ArrowType.Up => new(0, -1),
+        ArrowType.Down => new(0, 1),
+        ArrowType.Right => new(-1.5f, 0.5f),
+        ArrowType.Left => new(1.5f, 0.5f),
+        ArrowType.LeftFlip => new(1.5f, -0.5f),
+        _ => Vector2.Zero,
+    };
+
+    void Follow()
+    {
+        if (!Active) return;
+        Place();
+        bool isPress = _root.Pointer.IsHeld && !_wasHeld;
+        _wasHeld = _root.Pointer.IsHeld;
+        if (isPress) OnPointerClickedEvent.CallEach();
+    }
+
+    void Place()
+    {
+        var place = _where?.Invoke();
+        _tip.Active = place is not null;
+        if (place is not { } point) return;
+        _tip.ScreenPosition = point;
+        Buttons.Target.ScreenPosition = point + TargetButtonOffset;
+    }
+
+    void Bob(ArrowType type)
+    {
+        var back = WayBack(type);
+        float stretched = type is ArrowType.Up or ArrowType.Down ? 1 : 1.1f;
+        _bobbing?.Kill();
+        _arrow.Active = type is not ArrowType.None;
+        _arrow.Position = Vector2.Zero;
+        _arrow.Scale = new(stretched);
+        _arrow.Rotation = float.RadiansToDegrees(MathF.Atan2(-back.X, back.Y));
+        _bobbing = Stage!.Tweens.Sequence()
+            .Append(_arrow.ScaleTo(Squashed, SquashSeconds).Eased(Eases.Linear))
+            .Append(_arrow.ScaleTo(stretched, SquashSeconds).Eased(Eases.Linear))
+            .Append(_arrow.MoveTo(back * MoveLength, MoveSeconds).Eased(Eases.OutQuad))
+            .Append(_arrow.MoveTo(Vector2.Zero, MoveSeconds).Eased(Eases.InQuad))
+            .Looped()
+            .On(this);
+    }
+}

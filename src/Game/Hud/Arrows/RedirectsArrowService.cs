@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The arrows of "show me". They only point, and go at the first press, with the back key, or when another window opens.</summary>
+public interface IRedirectsArrowService
+{
+    void ShowScreenPosition(ArrowType arrowType, Vector2 screenPosition);
+    void ShowObject(ArrowType arrowType, Vector3 position);
+    void ShowButton(ArrowType arrowType, View button);
+
+    /// <summary>Points at its plate when the camera has arrived, unless the player takes the camera first.</summary>
+    void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject);
+
+    void ShowPositionAfterTrace(Vector3 position);
+    void Cancel();
+}
+
+public sealed class RedirectsArrowService : IRedirectsArrowService
+{
+    /// <summary>The time that a window takes to open.</summary>
+    const float ButtonDelay = 0.5f;
+
+    /// <summary>The camera tells nobody when its target has vanished.</summary>
+    const float LongestTrace = 10;
+
+    readonly IArrowService _arrow;
+    readonly IArrowServiceUtils _utils;
+    readonly Stage _stage;
+    Action? _afterTrace;
+    double _traceEndsAt;
+    Motion? _beforeButton;
+    WindowModel? _currentWindow;
+
+    public RedirectsArrowService(
+        IArrowService arrow,
+        IArrowServiceUtils utils,
+        IVisitServiceProvider visits,
+        ITraceableService tracing,
+        IMessageService messages,
+        IPlayerControl control,
+        IWindowQueueController windows,
+        GameState state,
+        Stage stage)
+    {
+        _arrow = arrow;
+        _utils = utils;
+        _stage = stage;
+        messages.AddListener<ShowArrowOnButtonMessage>(ShowButtonSoon);
+        messages.AddListener<ShowArrowOnObjectAfterTraceMessage>(message => ShowObjectAfterTrace(message.ArrowType, message.KeyObject));
+        messages.AddListener<CancelArrowMessage>(_ => Cancel());
+        tracing.OnFocusOnObject += OnCameraArrived;
+        tracing.OnFocusLost += () => _afterTrace = null;
+        visits.OnVisitFriend += Cancel;
+
+        // A lesson that loses its arrow would wait for its tap for ever.
+        control.OnCancel += () =>
+        {
+            if (!state.TutorialIsActive) Cancel();
+        };
+        windows.OnWindowActivated += window =>
+        {
+            if (!state.TutorialIsActive && window.GetModel() != _currentWindow) Cancel();
+        };
+        windows.OnWindowDeactivated += window =>
+        {
+            if (window.GetModel() == _currentWindow) _beforeButton?.Kill();
+        };
+    }
+
+    public void ShowScreenPosition(ArrowType arrowType, Vector2 screenPosition) => Point(arrowType, () => screenPosition);
+
+    public void ShowObject(ArrowType arrowType, Vector3 position) => Point(arrowType, () => _utils.ConvertWorldPosToScreenPos(position));
+
+    public void ShowButton(ArrowType arrowType, View button) =>
+        Point(arrowType, () => button.IsOn ? button.ScreenBounds.Centre + _utils.GetButtonOffset(arrowType, button) : null);
+
+    public void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject) => AfterTrace(() =>
+    {
+        if (keyObject.MapObject is not null) ShowObject(arrowType, _utils.GetShieldPosition(keyObject));
+    });
+
+    public void ShowPositionAfterTrace(Vector3 position) => AfterTrace(() => ShowObject(ArrowType.Down, position));
+
+    public void Cancel()
+    {
+        _afterTrace = null;
+        _currentWindow = null;
+        _beforeButton?.Kill();
+        _arrow.Hide();
+    }
+
+    void Point(ArrowType arrowType, Func<Vector2?> where)
+    {
+        if (arrowType is not ArrowType.None) _arrow.ShowScreenWithoutBlockScreen(arrowType, where, _arrow.Hide);
+    }
+
+    void ShowButtonSoon(ShowArrowOnButtonMessage message)
+    {
+        _currentWindow = message.WindowModel;
+        _beforeButton?.Kill();
+        _beforeButton = _stage.Tweens.Call(ButtonDelay, () =>
+        {
+            if (message.RectTransformProvider.View is { } button) ShowButton(message.ArrowType, button);
+            else Log.Error("[RedirectsArrowService::ReceiveMessage] Can't show arrow");
+        });
+    }
+
+    void AfterTrace(Action show)
+    {
+        _afterTrace = show;
+        _traceEndsAt = _stage.Now + LongestTrace;
+    }
+
+    void OnCameraArrived()
+    {
+        var show = _afterTrace;
+        _afterTrace = null;
+        if (_stage.Now <= _traceEndsAt) show?.Invoke();
+    }
+}
+
+public static class RedirectsArrowServiceRegister
+{
+    public static void AddRedirectsArrowService(this ServicesSystem services) => services.Add<IRedirectsArrowService, RedirectsArrowService>();
+}

@@ -1,0 +1,78 @@
+namespace Ostrevia.Game;
+
+/// <summary>The widgets of the main screen. They are made once, when the game has loaded its data and the player's city.</summary>
+public sealed class HUDModel
+{
+    const int CargoMasteringLevel = 6;
+
+    public HUDModel(ServicesSystem services, IWidgetService widgets)
+    {
+        PlayerLevelWidget = services.New<PlayerLevelWidgetModel>();
+        MasteringWidget = services.New<MasteringWidgetModel>(GameConst.FLIGHTS_BATTLE_PASS);
+        MasteringCargoWidget = services.New<MasteringWidgetModel>(GameConst.CARGO_BATTLE_PASS);
+        EventWidget = new(widgets, IconPositionType.Event);
+        QuestsWidget = services.New<QuestsWidgetModel>();
+        OrdersWidget = services.New<OrdersWidgetModel>();
+        BuffsWidget = services.New<BuffsWidgetModel>();
+        ResourcesWidget = services.New<ResourcesWidgetModel>();
+        SimpleOfferWidget = new(widgets, IconPositionType.SpecialOffer, IconPositionType.OfferCarousel);
+        MenuWidget = services.New<MenuWidgetModel>();
+        SoundWidget = services.New<SoundWidgetModel>();
+        RadarWidget = services.New<RadarWidgetModel>();
+        TrackingPanel = services.New<TrackingPanelModel>();
+        Animations = services.New<HudAnimationsModel>();
+        RadarWidget.RadarButtonReceiver.Setup(OnRadarButtonClick);
+    }
+
+    public PlayerLevelWidgetModel PlayerLevelWidget { get; }
+    public MasteringWidgetModel MasteringWidget { get; }
+    public MasteringWidgetModel MasteringCargoWidget { get; }
+    public OffersWidgetModel EventWidget { get; }
+    public QuestsWidgetModel QuestsWidget { get; }
+    public OrdersWidgetModel OrdersWidget { get; }
+    public BuffsWidgetModel BuffsWidget { get; }
+    public ResourcesWidgetModel ResourcesWidget { get; }
+    public OffersWidgetModel SimpleOfferWidget { get; }
+    public MenuWidgetModel MenuWidget { get; }
+    public SoundWidgetModel SoundWidget { get; }
+    public RadarWidgetModel RadarWidget { get; }
+    public TrackingPanelModel TrackingPanel { get; }
+    public HudAnimationsModel Animations { get; }
+
+    public void SetLevel(int level)
+    {
+        PlayerLevelWidget.SetLevel(level);
+        MasteringCargoWidget.IsAllowed = level >= CargoMasteringLevel;
+        ResourcesWidget.Passengers.SetLevel(level);
+        MenuWidget.SetLevel(level);
+        TrackingPanel.SetLevel(level);
+    }
+
+    void OnRadarButtonClick()
+    {
+        RadarWidget.RadarIndicator.Acknowledge();
+        TrackingPanel.ShowPanel();
+    }
+}
+
+public sealed class HUDViewModel : ZCViewBinder<HUDModel, HUDView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new PlayerLevelWidgetViewModel().Setup(Model.PlayerLevelWidget, View.PlayerLevelWidget),
+        new MasteringWidgetViewModel().Setup(Model.MasteringWidget, View.MasteringWidget),
+        new MasteringWidgetViewModel().Setup(Model.MasteringCargoWidget, View.MasteringCargoWidget),
+        new OffersWidgetViewModel().Setup(Model.EventWidget, View.EventWidget),
+        new QuestsWidgetViewModel().Setup(Model.QuestsWidget, View.QuestsWidget),
+        new OrdersWidgetViewModel().Setup(Model.OrdersWidget, View.OrdersWidget),
+        new BuffsWidgetViewModel().Setup(Model.BuffsWidget, View.BuffsWidget),
+        new ResourcesWidgetViewModel().Setup(Model.ResourcesWidget, View.ResourcesWidget),
+        new OffersWidgetViewModel().Setup(Model.SimpleOfferWidget, View.SimpleOfferWidget),
+        new MenuWidgetViewModel().Setup(Model.MenuWidget, View.MenuWidget),
+        new SoundWidgetViewModel().Setup(Model.SoundWidget, View.SoundWidget),
+        new RadarWidgetViewModel().Setup(Model.RadarWidget, View.RadarWidget),
+        new TrackingPanelViewModel().Setup(Model.TrackingPanel, View.TrackingPanel),
+        new ObservableBinder<bool>(Model.Animations.Elements, View.SlideElements),
+        new ObservableBinder<bool>(Model.Animations.SettingPanel, View.MenuWidget.Slide),
+    ];
+}

@@ -1,0 +1,60 @@
+namespace Ostrevia.Game;
+
+/// <summary>Lets the first lesson bring the main screen in stages, and keeps offers and events away during every lesson.</summary>
+public sealed class HUDViewTutorialController
+{
+    readonly HUDModel _model;
+
+    public HUDViewTutorialController(HUDView view, HUDModel model, ITutorialSystemEventDispatcher tutorials)
+    {
+        View = view;
+        _model = model;
+        tutorials.OnStartTutorial += _ => SetWidgetsAndOffersActive(false);
+        tutorials.OnFinishedTutorial += _ => SetWidgetsAndOffersActive(true);
+    }
+
+    /// <summary>Has the buttons that arrows point at.</summary>
+    public HUDView View { get; }
+
+    public void HideAll() => VisibilityAll(false);
+
+    public void ShowAll() => VisibilityAll(true);
+
+    /// <summary>The first stage: level and counters.</summary>
+    public void ShowOne()
+    {
+        _model.PlayerLevelWidget.Visibility.Value = true;
+        _model.ResourcesWidget.Visibility.Value = true;
+    }
+
+    /// <summary>The second stage: the quests.</summary>
+    public void ShowTwo() => _model.QuestsWidget.Visibility.Value = true;
+
+    /// <summary>The third stage: radar and flight mastery.</summary>
+    public void ShowThree()
+    {
+        _model.RadarWidget.Visibility.Value = true;
+        _model.MasteringWidget.IsAllowed = true;
+    }
+
+    public void ShowCollectionsButton() => _model.OrdersWidget.Visibility.Value = true;
+
+    public void SetBottomButtonsVisibility(bool isVisible) => _model.Animations.ShowSettingPanel(isVisible);
+
+    public void SetSoundButtonActive(bool isActive) => _model.SoundWidget.Visibility.Value = isActive;
+
+    public void SetWidgetsAndOffersActive(bool isActive)
+    {
+        _model.EventWidget.IsAllowed = isActive;
+        _model.SimpleOfferWidget.IsAllowed = isActive;
+    }
+
+    void VisibilityAll(bool isVisible)
+    {
+        BaseWidgetModel[] widgets =
+            [_model.PlayerLevelWidget, _model.ResourcesWidget, _model.QuestsWidget, _model.OrdersWidget, _model.RadarWidget, _model.BuffsWidget];
+        foreach (var widget in widgets) widget.Visibility.Value = isVisible;
+        _model.MasteringWidget.IsAllowed = isVisible;
+        SetBottomButtonsVisibility(isVisible);
+    }
+}

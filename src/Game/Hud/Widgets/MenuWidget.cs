@@ -1,0 +1,169 @@
+namespace Ostrevia.Game;
+
+/// <summary>The row of buttons at the lower right. Folded, its toggle shows the news of all of them.</summary>
+public sealed class MenuWidgetModel : BaseWidgetModel
+{
+    /// <summary>Mail opens at this level, and the badges of mail and friends show from then on.</summary>
+    const int MailLevel = 4;
+
+    readonly INetworkSystem _network;
+    readonly ILocalizationService _texts;
+    readonly IMessageService _messages;
+
+    public MenuWidgetModel(IIndicatorUISystem indicators, INetworkSystem network, ILocalizationService texts, IMessageService messages)
+    {
+        _network = network;
+        _texts = texts;
+        _messages = messages;
+        IndicatorMainMenu = indicators.GetModel(IndicatorID.MainMenu);
+        WarehouseIndicator = indicators.GetModel(IndicatorID.Warehouse);
+        ChestHudIndicator = indicators.GetModel(IndicatorID.ChestHud);
+        FriendsIndicator = indicators.GetModel(IndicatorID.Friends);
+        MailboxIndicator = indicators.GetModel(IndicatorID.Mailbox);
+        MenuButton.Setup(() => IsOpened.Value = !IsOpened.Value);
+        BuildingModeButton.Setup(() => messages.SendMessage(new StartCityEditorMoveBuilding(null)));
+        ShopButton.Setup(() => messages.SendMessage(new OpenShopWindowMessage()));
+        WarehouseButton.Setup(() => messages.SendMessage(new OpenWarehouseWindowMessage(WarehousePageType.None)));
+        ChestHudButton.Setup(() => messages.SendMessage(new ChestHudWindowMessage()));
+        RatingButton.Setup(() => messages.SendMessage(new RatingsWindowMessage()));
+        ButtonFriends.Setup(GoToFriends);
+        MailButton.Setup(OpenMail);
+        ButtonSettings.Setup(() => messages.SendMessage(new OpenSettingsWindowMessage()));
+    }
+
+    public ObservableBool IsOpened { get; } = new(true);
+    public ObservableBool HasMail { get; } = new();
+
+    public UIViewButtonReceiver MenuButton { get; } = new();
+    public UIViewButtonReceiver BuildingModeButton { get; } = new();
+    public UIViewButtonReceiver ShopButton { get; } = new();
+    public UIViewButtonReceiver WarehouseButton { get; } = new();
+    public UIViewButtonReceiver ChestHudButton { get; } = new();
+    public UIViewButtonReceiver RatingButton { get; } = new();
+    public UIViewButtonReceiver ButtonFriends { get; } = new();
+    public UIViewButtonReceiver MailButton { get; } = new();
+    public UIViewButtonReceiver ButtonSettings { get; } = new();
+
+    public IndicatorModel IndicatorMainMenu { get; }
+    public IndicatorModel WarehouseIndicator { get; }
+    public IndicatorModel ChestHudIndicator { get; }
+    public IndicatorModel FriendsIndicator { get; }
+    public IndicatorModel MailboxIndicator { get; }
+
+    public void SetLevel(int level) => HasMail.Value = level >= MailLevel;
+
+    void OpenMail()
+    {
+        if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
+        else if (HasMail.Value) _messages.SendMessage(new OpenMailWindowMessage());
+        else _messages.SendMessage(new OkPopupMessage(_texts.LocalizeFormat("text_available_from_lvl", MailLevel), "available_from_lvl"));
+    }
+
+    void GoToFriends()
+    {
+        if (!_network.GetSession().IsActive) AskToSignIn();
+        else if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
+        else _messages.SendMessage(new OpenFriendWindowMessage());
+    }
+
+    void AskToSignIn() => _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+        _texts.Localize("text_warning_gpgs_social"),
+        new(_texts.Localize("btn_ok")),
+        new(_texts.Localize("btn_to_settings"), () => _messages.SendMessage(new OpenSettingsWindowMessage(HighlightButton: true)))
+        {
+            IconRight = "IconsClean/Ico_Forward_Arrow",
+        },
+        "text_warning_gpgs_social"));
+}
+
+public sealed class MenuWidgetView : BaseWidgetView
+{
+    const float FoldSeconds = 0.25f;
+
+    public readonly Button MenuButton = Buttons.Round(ButtonColour.White, "symbol_caret_right", 44);
+    public readonly IndicatorView IndicatorMainMenu = new() { Position = new(-4, -2) };
+    public readonly MenuButton BuildingModeButton = new("menu_build", "btn_build");
+    public readonly MenuButton ShopButton = new("menu_shop", "btn_menu_shop");
+    public readonly MenuButton WarehouseButton = new("menu_storage", "btn_menu_warehouse");
+    public readonly MenuButton ChestHudButton = new("menu_chests", "text_title_chests_hub");
+    public readonly MenuButton RatingButton = new("menu_ranking", "title_ratings");
+    public readonly MenuButton ButtonFriends = new("menu_friends", "caption_friends");
+    public readonly MenuButton MailButton = new("menu_mail", "btn_menu_mail");
+    public readonly MenuButton ButtonSettings = new("menu_settings", "title_settings");
+
+    /// <summary>Played by lessons.</summary>
+    public readonly UIAnimationShine WarehouseButtonAnimation;
+
+    readonly Row _buttons, _bar;
+
+    public MenuWidgetView()
+    {
+        _buttons = new(BuildingModeButton, ShopButton, WarehouseButton, ChestHudButton, RatingButton, ButtonFriends, MailButton, ButtonSettings);
+        _bar = Add(new Row(MenuButton, _buttons)
+        {
+            Surface = Backgrounds.Plate(30), Padding = new(10, 0, 14, 0), Spacing = 10, Solid = true, At = Corner.BottomRight,
+        });
+        MenuButton.Add(IndicatorMainMenu);
+        WarehouseButtonAnimation = new(WarehouseButton);
+    }
+
+    /// <summary>Folded, only the toggle is left on the screen.</summary>
+    public void ShowRow(bool isOpen)
+    {
+        MenuButton.SetSymbol(isOpen ? "symbol_caret_right" : "symbol_caret_left");
+        IndicatorMainMenu.Active = !isOpen;
+        _bar.StopMotions();
+        _bar.MoveTo(new(isOpen ? 0 : _buttons.Width + _bar.Padding.Right + HudLook.Margin, 0), FoldSeconds);
+    }
+}
+
+/// <summary>A part of the menu bar: its picture rises a little over the upper edge.</summary>
+public sealed class MenuButton : Button
+{
+    public const float BarHeight = 100;
+
+    const float IconSize = 78, Rise = 12, HoveredScale = 1.12f;
+
+    public MenuButton(string icon, string key)
+    {
+        Icon = new Image(Assets.Picture(icon)) { At = Corner.Top, Pivot = Corner.Bottom, Position = new(0, Rise - IconSize), Size = new(IconSize) };
+        Height = BarHeight;
+        MinSize = new(94, BarHeight);
+        Padding = new(8, 0, 8, 7);
+        Align = Corner.Bottom;
+        PressedScale = 0.92f;
+        Add(Icon, new KeyLabel(key, HudLook.Text(20)), Indicator);
+    }
+
+    public Image Icon { get; }
+    public IndicatorView Indicator { get; } = new() { AnchorMin = Corner.Top, AnchorMax = Corner.Top, Position = new(32, 0) };
+
+    protected override void StateChanged()
+    {
+        if (Stage is not null) Icon.ScaleTo(State is ControlState.Normal ? 1 : HoveredScale, 0.1f);
+    }
+}
+
+public sealed class MenuWidgetViewModel : ZCViewBinder<MenuWidgetModel, MenuWidgetView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new BoolBinder(Model.Visibility, View),
+        new ValueBinder<bool>(Model.IsOpened, View.ShowRow),
+        new ButtonBinder(View.MenuButton, Model.MenuButton),
+        new ButtonBinder(View.BuildingModeButton, Model.BuildingModeButton),
+        new ButtonBinder(View.ShopButton, Model.ShopButton),
+        new ButtonBinder(View.WarehouseButton, Model.WarehouseButton),
+        new ButtonBinder(View.ChestHudButton, Model.ChestHudButton),
+        new ButtonBinder(View.RatingButton, Model.RatingButton),
+        new ButtonBinder(View.ButtonFriends, Model.ButtonFriends),
+        new ButtonBinder(View.MailButton, Model.MailButton),
+        new ButtonBinder(View.ButtonSettings, Model.ButtonSettings),
+        new IndicatorViewBinder(Model.IndicatorMainMenu, View.IndicatorMainMenu),
+        new IndicatorViewBinder(Model.WarehouseIndicator, View.WarehouseButton.Indicator),
+        new IndicatorViewBinder(Model.ChestHudIndicator, View.ChestHudButton.Indicator),
+        new IndicatorViewBinder(Model.FriendsIndicator, View.ButtonFriends.Indicator),
+        new IndicatorViewBinder(Model.MailboxIndicator, View.MailButton.Indicator),
+        new BoolBinder(Model.HasMail, View.ButtonFriends.Indicator, View.MailButton.Indicator),
+    ];
+}
