@@ -39,6 +39,9 @@ public interface IHUDController : IHUDPlaces
     /// <summary>Opens the quest book on it.</summary>
     void ShowQuest(IGameQuest quest);
 
+    /// <summary>The rows of the short list, from the top down.</summary>
+    IReadOnlyList<QuestMiniModel> GetQuestModels();
+
     /// <summary>Draws the eye to the quests.</summary>
     void ShakeCharacters();
 }
@@ -104,6 +107,8 @@ public sealed class HUDController(ServicesSystem services, IOverlayController ov
     public void CloseTransportTrackingPanel() => Model.TrackingPanel.ClosePanel();
 
     public void ShowQuest(IGameQuest quest) => messages.SendMessage(new QuestsWindowMessage(quest.Entity.Id));
+
+    public IReadOnlyList<QuestMiniModel> GetQuestModels() => Model.QuestsWidget.QuestMiniModel.Collection.CollectionElements;
 
     public void ShakeCharacters() => Model.QuestsWidget.ShakeAnimation.AnimationShow();
 

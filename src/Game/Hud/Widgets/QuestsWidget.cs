@@ -5,8 +5,9 @@ public sealed class QuestsWidgetModel : BaseWidgetModel
 {
     readonly SettingsStorageV1 _settings;
 
-    public QuestsWidgetModel(IMessageService messages, IIndicatorUISystem indicators, SettingsStorageV1 settings)
+    public QuestsWidgetModel(IMessageService messages, IIndicatorUISystem indicators, SettingsStorageV1 settings, QuestTrackService tracker)
     {
+        QuestMiniModel = tracker.GetModel();
         _settings = settings;
         ListVisible = new(settings.QuestsWidgetModelVisibility);
         IsExpanded = new(settings.QuestsWidgetModelVisibility);
@@ -26,6 +27,7 @@ public sealed class QuestsWidgetModel : BaseWidgetModel
     /// <summary>What the player has asked for last.</summary>
     public ObservableBool IsExpanded { get; }
 
+    public QuestMiniListModel QuestMiniModel { get; }
     public IndicatorModel QuestsIndicator { get; }
     public UIViewButtonReceiver OpenQuestWindowButton { get; } = new();
     public UIViewButtonReceiver ExpandButtonClicked { get; } = new();
@@ -58,13 +60,17 @@ public sealed class QuestsWidgetView : BaseWidgetView
 {
     public const float HeaderWidth = 196;
 
+    /// <summary>A longer list would reach the radar.</summary>
+    const float LongestList = 620;
+
     public readonly Button OpenQuestBook = HudLook.Pill(
         HudLook.Icon("menu_quests", 42),
         new KeyLabel("btn_menu_quests", HudLook.Text(24)) { Narrows = true });
 
     public readonly Button ExpandButton = Buttons.Round(ButtonColour.White, "symbol_caret_up", 44);
     public readonly IndicatorView QuestsIndicator = new() { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopLeft, Position = new(44, -2) };
-    public readonly Box List = new() { At = Corner.TopLeft, Position = new(0, -58) };
+    public readonly QuestMiniList Quests = new();
+    public readonly ScrollView List;
     public readonly UIAnimationSlide PanelAnimation;
     public readonly UIAnimationShake ShakeAnimation;
 
@@ -75,10 +81,18 @@ public sealed class QuestsWidgetView : BaseWidgetView
         OpenQuestBook.Align = Corner.Left;
         OpenQuestBook.Padding = new(8, 0, 50, 0);
         ExpandButton.At = Corner.Right;
+        List = new(Quests)
+        {
+            Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, LongestList), Overhang = new(24, 6, 24, 16),
+            At = Corner.TopLeft, Position = new(0, -58),
+        };
         PanelAnimation = new(List, new(-400, 0));
         ShakeAnimation = new(this);
         Add(List, OpenQuestBook, ExpandButton, QuestsIndicator);
     }
+
+    /// <summary>Where arrows point: the first row, or the book while no row is shown.</summary>
+    public View FirstQuest => Quests.FirstRow is { IsOn: true } row ? row : OpenQuestBook;
 }
 
 public sealed class QuestsWidgetViewModel : ZCViewBinder<QuestsWidgetModel, QuestsWidgetView>
@@ -86,6 +100,7 @@ public sealed class QuestsWidgetViewModel : ZCViewBinder<QuestsWidgetModel, Ques
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new BoolBinder(Model.Visibility, View),
+        new QuestMiniListBinder().Setup(Model.QuestMiniModel, View.Quests),
         new BoolBinder(Model.ListVisible, View.List),
         new ValueBinder<bool>(Model.IsExpanded, isOpen => View.ExpandButton.SetSymbol(isOpen ? "symbol_caret_up" : "symbol_caret_down")),
         new ButtonBinder(View.ExpandButton, Model.ExpandButtonClicked),

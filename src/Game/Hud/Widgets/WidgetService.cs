@@ -1,8 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>Where on the main screen a card stands: events at the left, both kinds of offers at the right.</summary>
-public enum IconPositionType { None, OfferCarousel, Event, SpecialOffer }
-
 /// <summary>The card that an offer or an event wants on the main screen.</summary>
 public interface IWidget
 {

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class ArrowTests
+{
+    [Fact]
+    public void AForcingArrowTakesEveryTapAndTellsAHitFromAMiss()
+    {
+        using var game = PlayedGame.Start();
+        var arrow = game.Get<IArrowService>();
+        var menu = game.View<MenuWidgetView>();
+        var heard = new List<string>();
+        game.Do(() => arrow.ShowButton(ArrowType.Down, menu.ButtonSettings, () => heard.Add("hit")));
+        arrow.SetTargetButtonSize(new(100));
+        arrow.HandleMissClick(() => heard.Add("miss"));
+        game.Wait(0.1f);
+        game.Hands.Tap(menu.BuildingModeButton.ScreenBounds.Centre);
+        game.Hands.Tap(menu.ButtonSettings.ScreenBounds.Centre);
+
+        Assert.Equal(["miss", "hit"], heard);
+        Assert.False(game.Get<ICityEditorController>().IsActive);
+    }
+
+    [Fact]
+    public void AnIdleNewPlayerIsPointedAtTheFirstQuestUntilAPress()
+    {
+        using var game = PlayedGame.Start();
+        game.Wait(6.5f);
+        Assert.True(game.View<QuestsWidgetView>().Quests.FirstRow!.Contains(game.View<ArrowController>().Tip!.Value));
+
+        game.Hands.Tap(game.View<MenuWidgetView>().MenuButton);
+        Assert.False(game.Get<IArrowService>().IsArrowActive);
+        Assert.False(game.Get<IHUDController>().IsMenuPanelOpened);
+    }
+
+    [Fact]
+    public void ANaggingArrowComesBackEvenWhenItsOwnerHasHiddenIt()
+    {
+        using var game = PlayedGame.Start();
+        var arrow = game.Get<IArrowService>();
+        game.Get<GameState>().TutorialIsActive = true;
+        game.Do(() => game.Get<IAnnoyingArrowService>().StartAnnoying(ArrowType.Left, () => new Vector2(500), arrow.Hide, startImmediately: true));
+        game.Do(arrow.Hide);
+        game.Wait(3);
+        Assert.False(arrow.IsArrowActive);
+        game.Wait(3);
+        Assert.True(arrow.IsArrowActive);
+    }
+
+    [Fact]
+    public void ShowMePointsAtTheBuildingWhenTheCameraHasArrivedAndAWindowTakesTheArrowAway()
+    {
+        using var game = PlayedGame.Start();
+        var arrow = game.Get<IArrowService>();
+        var stall = game.Build("flower-stall");
+        game.LookAt(stall.MapObject!.GetVisualCenter() + new Vector3(20, 0, 0));
+        game.Send(new CancelArrowMessage());
+        game.Send(new ShowKeyObjectMessage(stall, ArrowType.Down));
+        game.WaitUntil(() => arrow.IsArrowActive);
+        Assert.InRange(game.View<ArrowController>().Tip!.Value.X, 860, 1060);
+
+        game.Send(new OkPopupMessage("Something else"));
+        Assert.False(arrow.IsArrowActive);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class MainScreenTests
+{
+    [Fact]
+    public void MailOpensAndShowsItsBadgeFromLevelFourAndAFoldedMenuShowsTheNews()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var menu = game.View<MenuWidgetView>();
+        int opened = 0;
+        game.Get<IMessageService>().AddListener<OpenMailWindowMessage>(_ => opened++);
+        game.Get<IIndicatorSystem>().Raise(IndicatorID.Gifts);
+        game.Press("btn_menu_mail");
+        game.Wait(1);
+        Assert.True(game.Hands.Sees("Available from level 4."));
+        game.CloseWindows();
+        Assert.False(game.Hands.Sees(menu.MailButton.Indicator.Find<Badge>()!));
+
+        game.AtLevel(4).Wait(2);
+        game.CloseWindows();
+        game.Press("btn_menu_mail");
+        Assert.Equal(1, opened);
+        Assert.True(game.Hands.Sees(menu.MailButton.Indicator.Find<Badge>()!));
+
+        game.Hands.Tap(menu.MenuButton);
+        game.Wait(1);
+        Assert.False(game.Sees("btn_build"));
+        Assert.True(game.Hands.Sees(menu.IndicatorMainMenu.Find<Badge>()!));
+        Assert.True(game.Hands.Sees(game.Get<IHUDController>().ItemsTransform!));
+    }
+
+    [Fact]
+    public void AFoldedQuestListStaysFoldedAfterARestart()
+    {
+        using var game = PlayedGame.Start();
+        Assert.True(game.Hands.Sees(game.View<QuestMiniView>()));
+        game.WaitForAutosave();
+        game.Hands.Tap(game.View<QuestsWidgetView>().ExpandButton);
+        game.WaitForAutosave();
+
+        using var later = game.RestartAfterCrash();
+        Assert.False(later.Get<IHUDController>().IsQuestShortPanelOpened);
+        later.Hands.Tap(later.View<QuestsWidgetView>().ExpandButton);
+        later.Wait(1);
+        Assert.True(later.Hands.CanTap(later.View<QuestMiniView>()));
+    }
+
+    [Fact]
+    public void TheSidesStayAwayUntilTheWindowThatHidThemCloses()
+    {
+        using var game = PlayedGame.Start();
+        var plates = new List<bool>();
+        game.Get<IMessageService>().AddListener<ActivateDeactivateShieldsMessage>(message => plates.Add(message.Activate));
+        game.Send(new QuestsWindowMessage());
+        game.Send(new OkPopupMessage("Above"));
+        game.Press("btn_ok");
+        game.Wait(1);
+        Assert.False(game.Sees("btn_menu_shop"));
+
+        game.CloseWindows();
+        Assert.True(game.Sees("btn_menu_shop"));
+        Assert.Equal([false, true], plates);
+    }
+
+    [Fact]
+    public void TheListOfCitizensFoldsByItselfButNotUnderThePointer()
+    {
+        using var game = PlayedGame.Start();
+        game.Do(() => game.Get<IHUDController>().SetLevelInView(14));
+        var citizens = game.View<CitizensWidgetView>();
+        game.Hands.Tap(citizens.MenuButton);
+        game.Wait(0.5f);
+        game.Hands.MoveTo(citizens.Engineers.ScreenBounds.Centre);
+        game.Wait(6);
+        Assert.True(game.Hands.Sees(citizens.Engineers));
+        Assert.False(game.Hands.Sees(citizens.Medics));
+
+        game.Hands.MoveTo(new(900, 500));
+        game.Wait(5);
+        Assert.False(game.Hands.Sees(citizens.Engineers));
+    }
+
+    [Fact]
+    public void TheFirstLessonLeavesOnlyTheMuteButtonAndBringsBackTheRest()
+    {
+        using var game = PlayedGame.Start();
+        var hud = game.Get<IHUDController>().GetTutorialController();
+        var before = game.Hands.Buttons();
+        game.Do(hud.HideAll);
+        game.Do(() => hud.SetSoundButtonActive(true));
+        game.Wait(1);
+        game.Hands.Tap(Assert.Single(InHud(game.Hands.Buttons())));
+        Assert.False(game.Get<IAudioSystem>().GetVolumeEnabled(Volume.Master));
+
+        game.Do(hud.ShowAll);
+        game.Do(() => hud.SetSoundButtonActive(false));
+        game.Wait(1);
+        Assert.Equal(InHud(before), InHud(game.Hands.Buttons()));
+
+        List<Button> InHud(List<Button> buttons)
+        {
+            var own = new List<Button>();
+            hud.View.FindAll(own);
+            return [.. own.Intersect(buttons)];
+        }
+    }
+}
