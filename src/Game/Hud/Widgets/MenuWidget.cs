@@ -103,6 +103,7 @@ public sealed class MenuWidgetView : BaseWidgetView
         {
             Surface = Backgrounds.Plate(30), Padding = new(10, 0, 14, 0), Spacing = 10, Solid = true, At = Corner.BottomRight,
         });
+        MinSize = new(Game.MenuButton.BarHeight);
         MenuButton.Add(IndicatorMainMenu);
         WarehouseButtonAnimation = new(WarehouseButton);
     }
