@@ -131,7 +131,7 @@ public sealed class CardContents(
         from effect in buff.Get<BuffMetaBeh>()!.Effects
         let shown = BuffHelper.GetData(effect.EffectType)
         where shown is not null
-        select Line(shown.Name, BuffHelper.FormatValue(effect.Value), shown.Icon) with { Color = GameConst.MainGreenColor };
+        select Line(shown.Name, shown.Format(effect.Value), shown.Icon) with { Color = GameConst.MainGreenColor };
 
     IEnumerable<ParametersData> TimesOf(Entity buff)
     {
