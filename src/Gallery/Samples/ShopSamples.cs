@@ -35,15 +35,15 @@ static class ShopSamples
     [Sample<ShopWindow>]
     static void Diesel(PlayedGame game) => Open(game, StorePageType.Diesel);
 
-    [Sample<ShopWindow>(Seconds = 4)]
-    static void LedToAnUpgrade(PlayedGame game) => game.AtLevel(8).Send(new ShowShopEntityMessage(game.Entity("city-hall-2"), UseArrow: true));
+    [Sample<ShopWindow>]
+    static void LedToAnUpgrade(PlayedGame game) => Grown(game).Send(new ShowShopEntityMessage(game.Entity("city-hall-2"), UseArrow: true));
 
     [Sample<ShopWindow>]
     static void Video(PlayedGame game)
     {
         var forVideo = game.Entity(GameConst.BUFF_STORE_ID)
             .Get<StorePage>()!.Items.First(offer => offer.CurrencyGameItem.Id == GameConst.ADS_ENTITY_FOR_SHOP_ID);
-        game.AtLevel(8).Send(new ShowShopEntityMessage(forVideo.GoodsGameItem));
+        Grown(game).Send(new ShowShopEntityMessage(forVideo.GoodsGameItem));
     }
 
     [Sample<ShopWindow>]
@@ -55,5 +55,12 @@ static class ShopSamples
         Open(game, StorePageType.Buff);
     }
 
-    static void Open(PlayedGame game, StorePageType page) => game.AtLevel(8).Send(new OpenShopWindowMessage(page));
+    /// <summary>When the rewards of the levels have flown away.</summary>
+    public static PlayedGame Grown(PlayedGame game)
+    {
+        game.AtLevel(8).Wait(8);
+        return game;
+    }
+
+    static void Open(PlayedGame game, StorePageType page) => Grown(game).Send(new OpenShopWindowMessage(page));
 }

@@ -19,7 +19,7 @@ static class WarehouseSamples
 
     static void Open(PlayedGame game, int tag, int kinds)
     {
-        game.AtLevel(7);
+        ShopSamples.Grown(game);
         int count = 0;
         foreach (var thing in game.Get<IDb>().GetEntitiesByTagId(tag).Take(kinds)) game.Give(thing, ++count);
         game.Get<IWarehouseWindowController>().ShowWarehouse(tag);

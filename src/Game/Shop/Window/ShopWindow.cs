@@ -5,6 +5,8 @@ namespace Ostrevia.Game;
 /// <summary>The window of the shop and of the warehouse.</summary>
 public sealed class ShopWindow : WindowView, IUpdated
 {
+    const float PagesGap = 28, WindowMargin = 48;
+
     public readonly CounterStrip ResourcePanel;
     public readonly PoolViewProvider<TabButton> TopButtons = new(new Row { Spacing = 14 }, () => new TabButton());
     public readonly PoolViewProvider<TabButton> LeftButtons;
@@ -27,11 +29,21 @@ public sealed class ShopWindow : WindowView, IUpdated
         };
         Cards.Height = 828;
         Cards.Add(EmptyContent);
-        Body.Add(TopButtons.Parent, new Row(pages, Cards) { Spacing = 28, Align = Corner.Top });
+        Body.Add(TopButtons.Parent, new Row(pages, Cards) { Spacing = PagesGap, Align = Corner.Top });
     }
 
     /// <summary>Is met in the next frame, when the row is laid out.</summary>
     public CardScroll? CardScroll { get; set; }
+
+    /// <summary>Cards that scroll away pass behind the pages, or else off the screen.</summary>
+    public bool HasPages
+    {
+        set
+        {
+            LeftButtons.Parent.Active = value;
+            Cards.Scroll.Overhang = Cards.Scroll.Overhang with { Left = value ? PagesGap : WindowMargin };
+        }
+    }
 
     public void ScrollTo(Vector2 offset)
     {
@@ -66,7 +78,7 @@ public sealed class ShopWindowViewModel : ZCViewBinder<ShopWindowModel, ShopWind
         [
             new ViewBinder<ShopToggleModel, TabButton, ShopToggleViewModel>(Model.TopButtons, View.TopButtons),
             new ViewBinder<ShopToggleModel, TabButton, ShopToggleViewModel>(Model.LeftButtons, View.LeftButtons),
-            new BoolBinder(Model.LeftButtonsVisibility, View.LeftButtons.Parent),
+            new ValueBinder<bool>(Model.LeftButtonsVisibility, hasPages => View.HasPages = hasPages),
             View.ResourcePanel.BinderOf(Model.ResourcePanel),
             new LongListBinder<CardData>(Model.Cards, View.Cards.List),
             new ValueBinder<IReadOnlyList<CardData>>(Model.Cards, cards => View.EmptyContent.Active = cards.Count == 0 && Model.EmptyContentText != ""),

@@ -22,6 +22,7 @@ public sealed class Fact : Row
     public void Show(ParametersData line)
     {
         Icon.Picture = Assets.Picture(line.IconName);
+        Icon.Tint = Icon.Picture is { IsSymbol: true } ? Palette.Ink : Colour.White;
         Caption.Text = line.Name;
         Value.Text = line.Value;
         Value.Tint = line.Color;
