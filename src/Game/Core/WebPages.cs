@@ -9,6 +9,14 @@ public sealed class WebPages(Action<string> open)
 
     public string OpenNewVersion() => Open("new-version.html");
 
+    public string OpenSupport() => Open("support.html");
+
+    /// <summary>Opens a page of the web. Anything else is left alone: the system would run a file that it is given.</summary>
+    public void OpenAddress(string? address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps) open(page.AbsoluteUri);
+    }
+
     string Open(string page)
     {
         string file = Path.Combine(AssetFolder.Path ?? "", page);

@@ -211,7 +211,6 @@ public static class GameConst
     public static string PrivacyPolicyURL => "https://ostrevia.example/privacy";
     public static string TermsOfUseURL => "https://ostrevia.example/terms";
     public static string GetGameStoreURL => "https://ostrevia.example/game";
-    public static string GetGameRateUsURL => GetGameStoreURL;
 
     public static Colour GetRarityColor(RarityType rarityType) => rarityType switch
     {

@@ -33,6 +33,10 @@ public sealed record Locale(string Name, string LocalizeKey, string SystemLangua
 public interface ILocalizationService
 {
     Locale CurrentLanguage { get; }
+
+    /// <summary>The language of the next start.</summary>
+    Locale ChosenLanguage { get; }
+
     IReadOnlyList<Locale> Locales { get; }
 
     /// <summary>From the next start on the game speaks this language.</summary>
@@ -64,7 +68,8 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
 
     Dictionary<string, string> _dictionary = [];
 
-    public Locale CurrentLanguage => currentLanguage;
+    public Locale CurrentLanguage { get; } = currentLanguage;
+    public Locale ChosenLanguage { get; private set; } = currentLanguage;
     public IReadOnlyList<Locale> Locales => Locale.All;
 
     /// <summary>The player's choice, else the language of the system.</summary>
@@ -87,6 +92,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
 
     public void ChangeLanguage(Locale locale)
     {
+        ChosenLanguage = locale;
         settings.Set(LocaleKey, locale.Name);
         settings.Save();
     }

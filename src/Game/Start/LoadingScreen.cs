@@ -83,10 +83,10 @@ public sealed class LoadingScreen : Canvas, IUpdated
     /// <summary>It stays until the player has answered.</summary>
     View AddPopup(Notice notice)
     {
-        var popup = new PersonAttentionPopup(notice.Buttons.Length > 2 ? 960 : 680);
+        var popup = new PersonAttentionPopup(notice.Buttons.Length > 2 ? 960 : 800);
         popup.CloseButton.Active = false;
         popup.Title.ShowOrHide(notice.Title);
-        popup.Icon.ShowOrHide(notice.Icon is { } icon ? Assets.Picture(icon) : null);
+        popup.ShowPicture(notice.Icon is { } icon ? Assets.Picture(icon) : null);
         popup.Message.Text = notice.Message;
         foreach (var answer in notice.Buttons)
         {

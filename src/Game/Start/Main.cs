@@ -54,6 +54,7 @@ public static class Main
         services.AddKeyObjectManager();
         services.AddClipboardService();
         services.AddCensorshipService();
+        services.AddInAppReviewService();
         services.AddPointsService();
         services.AddTimeTableService();
         services.AddAudioSystem();
@@ -157,6 +158,9 @@ public static class Main
         services.AddAnnoyingArrowService();
         services.AddAnnoyingArrowNewbieHelpService();
         services.AddRedirectsArrowService();
+        services.AddAllOfferPopupWindowLocker();
+        services.AddInGameAdService();
+        services.AddEventsService();
 
         // Shop, bank and the windows of vehicles
         services.AddItemShortageService();
@@ -194,6 +198,8 @@ public static class Main
         services.AddConstructionMode();
         services.AddCityEditorNotifications();
         services.AddMusicPlayer();
+        services.AddVibrationService();
+        services.AddConfirmPopupsService();
         services.AddWilderness();
         services.GameQuestsServiceSetDependency();
         services.AddRoadmapService();
@@ -201,7 +207,10 @@ public static class Main
 
         // What needs nearly all of the above
         services.AddChestWindowService();
+        services.AddNotificationsSettingsService();
+        services.AddPushNotificationScheduler();
         services.AddNetworkSessionConnection();
+        services.AddSettingsWindowController();
         services.AddLongTapProgressView();
         services.AddScreenBlockSystem();
         services.AddLoadingService();
@@ -216,6 +225,7 @@ public static class Main
         services.AddRewardChainCreatorService();
         services.InstallRaycastSolvers();
         services.AddDefaultQualityResolutionResolver();
+        services.AddRateUsWindowController();
         services.AddTutorialSystem();
         services.AddMasteringStarWindowController();
         services.ResolveDefaultCameraPlacement();

@@ -111,6 +111,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     {
         if (await Services.AddLocalizationSystem().Load() is LoadingState.Failed) throw new InvalidDataException("The texts cannot be read.");
         Services.AddCoroutineController();
+        Services.AddPushNotificationService();
         Screen.UpdateLocalizations(Services.Get<ILocalizationService>());
     }
 

@@ -6,6 +6,7 @@ namespace Ostrevia.Game.Tests;
 public sealed class KeysAsTexts : ILocalizationService
 {
     public Locale CurrentLanguage => Locale.English;
+    public Locale ChosenLanguage => Locale.English;
     public IReadOnlyList<Locale> Locales => Locale.All;
     public void ChangeLanguage(Locale locale) { }
     public bool TryLocalize(string? key, [NotNullWhen(true)] out string? localization) => (localization = key) is not null;

@@ -8,6 +8,9 @@ public interface IFuelGenerationService
 
     /// <summary>Seconds until the next unit of diesel.</summary>
     long TruckFuelDeltaTime { get; }
+
+    long GetAircraftFuelTimeToFullTank();
+    long GetTruckFuelTimeToFullTank();
 }
 
 /// <summary>No fuel is on its way.</summary>
@@ -15,6 +18,9 @@ public sealed class StandInFuelGeneration : IFuelGenerationService
 {
     public long AircraftFuelDeltaTime => 0;
     public long TruckFuelDeltaTime => 0;
+
+    public long GetAircraftFuelTimeToFullTank() => 0;
+    public long GetTruckFuelTimeToFullTank() => 0;
 }
 
 public static class FuelGenerationServiceRegister

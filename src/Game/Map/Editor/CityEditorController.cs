@@ -186,25 +186,29 @@ public sealed class CityEditorController(
         string question = mastered is null
             ? texts.Localize("text_to_storage_inquiry")
             : texts.LocalizeFormat("text_move_to_storage_inquiry", Highlight(mastered.LocalizeName(texts)));
-        Ask(question, "btn_store", "storage_inquiry", mastered, _builder.Store);
+        Ask(question, "caption_store_building", "btn_store", "storage_inquiry", mastered, _builder.Store);
     }
 
     void AskToSell()
     {
         var mastered = MasteredBuilding();
         string key = mastered is null ? "text_building_sell_confirm" : "text_commerce_sell_inquiry";
-        Ask(texts.LocalizeFormat(key, Highlight(_builder.GetPrice())), "btn_sell", "building_sell_confirm", mastered, _builder.Sell);
+        Ask(texts.LocalizeFormat(key, Highlight(_builder.GetPrice())), "caption_sell_building", "btn_sell", "building_sell_confirm", mastered, _builder.Sell);
     }
 
-    void Ask(string question, string yes, string window, Entity? mastered, Action act)
+    void Ask(string question, string title, string yes, string window, Entity? mastered, Action act)
     {
         var confirm = new AttentionPopupButtonContent(texts.Localize(yes), () =>
         {
             act();
             GoOn();
         });
-        messages.SendMessage(
-            new TwoButtonsAttentionPopupMessage(question, confirm, new(), window, mastered is null ? "IconsClean/Ico_Atention3" : "Images/i2177"));
+        string icon = mastered is null ? AttentionPopupModel.AttentionIcon : "Images/i2177";
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, new(), window, icon)
+        {
+            TitleKey = title,
+            Subject = builders.Move.MapObject?.KeyObject?.Entity,
+        });
     }
 
     /// <summary>There is no room for the building.</summary>

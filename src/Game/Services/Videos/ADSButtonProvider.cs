@@ -15,3 +15,19 @@ public interface IADSButtonProvider
 
     void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);
 }
+
+public sealed class ADSButtonProvider(IADService videos, ADSProxy proxy, ADSCooldownController cooldowns, ADSLimitController limits) : IADSButtonProvider
+{
+    public ADSButtonState GetState(AdvPlace place)
+    {
+        if (!videos.IsAvailable()) return ADSButtonState.NotAvailable;
+        if (cooldowns.IsOnCooldown(place)) return ADSButtonState.OnCooldown;
+        return proxy.IsLoaded() ? ADSButtonState.Available : ADSButtonState.Loading;
+    }
+
+    public long GetCooldownTime(AdvPlace place) => cooldowns.GetCooldownTime(place);
+
+    public long GetLimitOverTime() => limits.NextResetTime;
+
+    public void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail) => videos.TryShowVideo(content, onSuccess, onFail);
+}

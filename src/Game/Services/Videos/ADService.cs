@@ -5,6 +5,7 @@ public interface IADService
 {
     bool IsAvailable();
 
+    /// <summary>Where no video can begin, a popup tells why and neither callback is called.</summary>
     void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail);
 }
 
@@ -16,21 +17,88 @@ public sealed record VideoRequest(AdvPlace Place, Entity? Entity = null, int Cou
     public string NetworkName { get; set; } = "";
 }
 
-/// <summary>There is no video.</summary>
-public sealed class StandInVideos : IADService, IADSButtonProvider
+public sealed class ADService(
+    ADSProxy proxy,
+    ADSCooldownController cooldowns,
+    ADSLimitController limits,
+    IGameParams gameParams,
+    IMessageService messages,
+    IAdsAnalyticEventDispatcher analytics,
+    Stage stage) : IADService
 {
-    public bool IsAvailable() => false;
+    /// <summary>Seconds after which a provider that has not answered counts as failed, so that the wait screen always goes.</summary>
+    const float LongestVideo = 90;
 
-    public void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail) => onFail?.Invoke();
+    Showing? _showing;
 
-    public ADSButtonState GetState(AdvPlace place) => ADSButtonState.NotAvailable;
+    public bool IsAvailable() => gameParams.Advertising && proxy.IsReady();
 
-    public long GetCooldownTime(AdvPlace place) => 0;
+    public void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail)
+    {
+        if (_showing is not null) return;
+        if (!IsAvailable())
+            messages.SendMessage(new OkPopupKeyMessage("text_ads_not_available", "ads_not_available"));
+        else if (cooldowns.IsOnCooldown(content.Place))
+            messages.SendMessage(new TimerAttentionPopupKeyMessage("text_ads_cooldown", cooldowns.GetCooldownTime(content.Place), "ads_cooldown"));
+        else if (!proxy.IsLoaded())
+            messages.SendMessage(new OkPopupKeyMessage("text_ads_loading", "ads_not_available"));
+        else
+            ShowVideo(new(content, onSuccess, onFail));
+    }
 
-    public long GetLimitOverTime() => 0;
+    void ShowVideo(Showing showing)
+    {
+        Log.Info("Ads: Show video: ");
+        Log.Info($"Ads: Item: {showing.Content.Entity?.Id}");
+        _showing = showing;
+        showing.Content.NetworkName = proxy.GetNetworkName();
+        showing.TimeOut = stage.Tweens.Call(LongestVideo, () => AdvFailed(showing, "Ads timed out."));
+        analytics.ShowRewardEventDispatch(showing.Content);
+        messages.SendMessage(new WaitScreenBlockMessages(true));
+        proxy.ShowVideo(() => AdvComplete(showing), reason => AdvFailed(showing, reason));
+    }
+
+    void AdvComplete(Showing showing)
+    {
+        if (!TryEnd(showing)) return;
+        limits.IncCounter(showing.Content.Place);
+        cooldowns.SetCooldown(showing.Content.Place);
+        analytics.SuccessShowRewardEventDispatch(showing.Content);
+        showing.OnSuccess.CallEach();
+    }
+
+    void AdvFailed(Showing showing, string reason)
+    {
+        if (!TryEnd(showing)) return;
+        analytics.FailShowRewardEventDispatch(showing.Content, reason);
+        showing.OnFail.CallEach();
+    }
+
+    /// <summary>False when this video has ended before.</summary>
+    bool TryEnd(Showing showing)
+    {
+        if (!ReferenceEquals(_showing, showing)) return false;
+        _showing = null;
+        showing.TimeOut?.Kill();
+        messages.SendMessage(new WaitScreenBlockMessages(false));
+        return true;
+    }
+
+    sealed record Showing(VideoRequest Content, Action? OnSuccess, Action? OnFail)
+    {
+        public Motion? TimeOut { get; set; }
+    }
 }
 
 public static class ADServiceRegister
 {
-    public static void AddADService(this ServicesSystem services) => services.Add<IADSButtonProvider>(services.Add<IADService, StandInVideos>());
+    public static void AddADService(this ServicesSystem services)
+    {
+        var proxy = new ADSProxy(services.New<SponsorAds>());
+        proxy.AdsReadyEvent += services.Get<IAdsAnalyticEventDispatcher>().OnAdsReadyEventDispatch;
+        var cooldowns = services.New<ADSCooldownController>();
+        var limits = services.New<ADSLimitController>();
+        services.Add<IADService, ADService>(proxy, cooldowns, limits);
+        services.Add<IADSButtonProvider, ADSButtonProvider>(proxy, cooldowns, limits);
+    }
 }

@@ -5,9 +5,15 @@ namespace Ostrevia.Game;
 public sealed class AttentionPopupModel(string message, string icon, string analyticWindowName) : WindowModel, IAnalyticWindowNameProvider
 {
     public const string AttentionIcon = "IconsClean/Ico_Atention3";
+    public const string UsualTitleKey = "caption_notice";
+
+    public string Title { get; set; } = "";
+
+    /// <summary>Above the message; none when empty.</summary>
+    public string Heading { get; set; } = "";
 
     public string Message => message;
-    public Picture? Icon { get; } = Assets.Picture(icon);
+    public Picture? Icon { get; set; } = Assets.Picture(icon);
     public string AnalyticWindowName => analyticWindowName;
     public Countdown? Timer { get; private set; }
 
@@ -40,38 +46,44 @@ public sealed class AttentionPopupModel(string message, string icon, string anal
     }
 }
 
+/// <summary>A picture before a sky, the words beside it, and the buttons below both.</summary>
 public sealed class PersonAttentionPopup : WindowView
 {
-    static readonly TextStyle MessageStyle = new(28) { Align = TextAlign.Centre };
-    static readonly TextStyle TimerStyle = new(52, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre };
+    static readonly TextStyle MessageStyle = new(26, TextWeight.Bold);
+    static readonly TextStyle TimerStyle = new(52, TextWeight.Black) { Wraps = false };
 
+    public readonly Label Heading = Labels.Heading();
     public readonly Label Message = new("", MessageStyle);
-    public readonly Label Timer = new("", TimerStyle);
-    public readonly Label Message2 = Labels.Second(align: TextAlign.Centre);
+    public readonly Label Timer = new("", TimerStyle) { Active = false };
+    public readonly Label Message2 = Labels.Second();
     public readonly PoolViewProvider<TextButton> Buttons;
+    readonly Image _picture = new() { Size = new(200) };
 
-    public PersonAttentionPopup() : this(680) { }
+    public PersonAttentionPopup() : this(800) { }
 
     public PersonAttentionPopup(float width) : base(Frames.Popup(width: width))
     {
-        Timer.Active = false;
+        Heading.Active = false;
         Message2.Active = false;
-        var buttons = new Row { Spacing = 20, Padding = new(0, 12, 0, 0) };
+        var words = new Column(Heading, Message, Timer, Message2) { Spacing = 10, Grow = 1, Stretch = true };
+        var buttons = new Row { Spacing = 20 };
         Buttons = new(buttons, () => new TextButton(ButtonColour.Blue) { Grow = 1 });
-        Icon.Size = new(136);
-        Body.Padding = Body.Padding with { Top = 92 };
-        Body.Add(Message, Timer, Message2, buttons);
+        Body.Add(new Row(_picture, words) { Spacing = 32 }, buttons);
     }
+
+    public void ShowPicture(Picture? picture) => _picture.ShowOrHide(picture is null ? null : Scenery.Of(picture, SkyColour.Blue));
 }
 
 public sealed class PersonAttentionPopupViewModel : ZCViewBinder<AttentionPopupModel, PersonAttentionPopup>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
+        View.Title.Text = Model.Title;
+        View.Heading.ShowOrHide(Model.Heading);
         View.Message.Text = Model.Message;
         View.Timer.Active = false;
         View.Message2.ShowOrHide(Model.Message2);
-        View.Icon.ShowOrHide(Model.Icon);
+        View.ShowPicture(Model.Icon);
         var buttons = new ViewBinder<UiViewButtonModel, TextButton, UiViewButtonBinder>(Model.Buttons, View.Buttons);
         return Model.Timer is null ? [buttons] : [buttons, new CountdownBinder(Model.Timer, View.Timer)];
     }

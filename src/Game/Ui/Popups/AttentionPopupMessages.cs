@@ -21,7 +21,13 @@ public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowN
 /// <summary>Asks the player. The second button stands first: it cancels.</summary>
 public sealed record TwoButtonsAttentionPopupMessage(
     string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2,
-    string AnalyticWindowName = "", string Icon = AttentionPopupModel.AttentionIcon);
+    string AnalyticWindowName = "", string Icon = AttentionPopupModel.AttentionIcon)
+{
+    public string TitleKey { get; init; } = AttentionPopupModel.UsualTitleKey;
+
+    /// <summary>What the question is about: its picture and its name are shown.</summary>
+    public Entity? Subject { get; init; }
+}
 
 /// <summary>Tells the player something that ends at a time.</summary>
 public sealed record TimerAttentionPopupMessage(string Message, long FinishTime, AttentionPopupButtonContent Button)

@@ -37,7 +37,14 @@ public sealed class PopupService
         var (ok, cancel) = (message.Button, message.Button2);
         if (cancel.IsEmpty) cancel = cancel with { ButtonText = _texts.Localize("btn_cancel"), IconLeft = "", ButtonBackground = ButtonColour.White };
         if (ok.IsEmpty) ok = ok with { ButtonText = _texts.Localize("btn_ok") };
-        Show(new(message.Message, message.Icon, message.AnalyticWindowName), cancel, ok);
+        var model = new AttentionPopupModel(message.Message, message.Icon, message.AnalyticWindowName) { Title = _texts.Localize(message.TitleKey) };
+        if (message.Subject is { } subject)
+        {
+            model.Heading = subject.LocalizeName(_texts);
+            if (message.Icon == AttentionPopupModel.AttentionIcon) model.Icon = subject.GetPicture();
+        }
+
+        Show(model, cancel, ok);
     }
 
     void Show(TimerAttentionPopupMessage message)
@@ -64,6 +71,7 @@ public sealed class PopupService
 
     void Show(AttentionPopupModel model, params ReadOnlySpan<AttentionPopupButtonContent> buttons)
     {
+        if (model.Title == "") model.Title = _texts.Localize(AttentionPopupModel.UsualTitleKey);
         foreach (var button in buttons) model.AddButton(button);
         _queue.Show<PersonAttentionPopup, AttentionPopupModel, PersonAttentionPopupViewModel>(model, uid: model.Message.GetHashCode());
     }

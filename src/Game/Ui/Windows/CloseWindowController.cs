@@ -19,6 +19,7 @@ public sealed class CloseWindowController : ICloseWindowController
     readonly Stage _stage;
     readonly Stack<Func<bool>> _others = [];
     bool _inputIsBlocked;
+    bool _isWaiting;
 
     public CloseWindowController(Stage stage, IMainScene scene, IPlayerControl control, IOverlayController overlay, IWindowServicesContainer services)
     {
@@ -27,15 +28,18 @@ public sealed class CloseWindowController : ICloseWindowController
         _messages = services.MessageService;
         _texts = services.LocalizationService;
         overlay.OnInputBlocked += isBlocked => _inputIsBlocked = isBlocked;
+        _messages.AddListener<WaitScreenBlockMessages>(message => _isWaiting = message.WaitScreenIsActive);
         _queue.OnWindowActivated += request =>
         {
             if (request.GetView()?.CloseButton is DragClose besidePanel) besidePanel.TakeOverDrag = control.TakeOverDrag;
         };
         control.OnCancel += () =>
         {
-            if (!_inputIsBlocked && !scene.GameLoader.IsShown) CloseTop();
+            if (!_inputIsBlocked && !scene.GameLoader.IsShown && !IsBehindWaitScreen) CloseTop();
         };
     }
+
+    bool IsBehindWaitScreen => _isWaiting && _queue.TopWindow?.GetView() is not { Order: > LayerOrder.Tutorial };
 
     public void Add(Func<bool> tryClose) => _others.Push(tryClose);
 
@@ -53,7 +57,8 @@ public sealed class CloseWindowController : ICloseWindowController
             _texts.Localize("text_exit_game_inquiry"),
             new(_texts.Localize("btn_cancel")),
             new(_texts.Localize("btn_quit"), _stage.AskToQuit) { ButtonBackground = ButtonColour.White },
-            "quit"));
+            "quit",
+            "thing_aircraft") { TitleKey = "caption_quit" });
     }
 }
 

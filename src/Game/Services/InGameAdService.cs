@@ -1,0 +1,143 @@
+namespace Ostrevia.Game;
+
+/// <summary>An offer or event that opens its window by itself.</summary>
+public interface IInGameAdProvider
+{
+    /// <summary>The id of its entity.</summary>
+    int AdID { get; }
+
+    /// <summary>The lowest plays first.</summary>
+    int AdPriority { get; }
+
+    DisplayFrequencyTypes FrequencyTypes { get; }
+
+    void PlayAd();
+}
+
+/// <summary>The player has followed an ad: no more of them in this session.</summary>
+public sealed record InGameAdCompleteSessionMessage;
+
+/// <summary>Plays ads while no window is open, a few in each session.</summary>
+public interface IInGameAdService
+{
+    event Action<IInGameAdProvider> OnInGameAdProviderAdded;
+    event Action<IInGameAdProvider> OnInGameAdProviderRemoved;
+
+    /// <summary>In the order in which they were first added.</summary>
+    IEnumerable<IInGameAdProvider> Providers { get; }
+
+    void AddAd(IInGameAdProvider provider);
+
+    /// <param name="hasFinished">false while its offer lives on: how often it was shown is then kept for the next start</param>
+    void RemoveAd(IInGameAdProvider provider, bool hasFinished = true);
+
+    void CompleteSession();
+}
+
+public sealed class InGameAdService : IInGameAdService
+{
+    const int MaxAdsPerSession = 3;
+
+    /// <summary>After a pause of so many seconds a new session begins.</summary>
+    const int SessionPause = 30;
+
+    readonly ITimeService _time;
+    readonly IWindowQueueController _queue;
+    readonly IOfferPopupWindowLocker _locker;
+    readonly InGameAdStorageV1 _storage;
+    readonly OrderedDictionary<int, IInGameAdProvider> _providers = [];
+    readonly HashSet<int> _shownInSession = [];
+    int _playedInSession;
+    bool _needsUpdate;
+
+    public InGameAdService(ITimeService time, IWindowQueueController queue, IMessageService messages, IOfferPopupWindowLocker locker, InGameAdStorageV1 storage)
+    {
+        _time = time;
+        _queue = queue;
+        _locker = locker;
+        _storage = storage;
+        time.OnPerSecondUpdate += PlayNextAd;
+        time.OnEndPause += ComeBack;
+        queue.OnWindowDeactivated += _ => PlayNextAd();
+        messages.AddListener<InGameAdCompleteSessionMessage>(_ => CompleteSession());
+    }
+
+    public event Action<IInGameAdProvider>? OnInGameAdProviderAdded;
+    public event Action<IInGameAdProvider>? OnInGameAdProviderRemoved;
+
+    public IEnumerable<IInGameAdProvider> Providers => _providers.Values;
+
+    public void AddAd(IInGameAdProvider provider)
+    {
+        _providers[provider.AdID] = provider;
+        GetRecord(provider);
+        _needsUpdate = true;
+        OnInGameAdProviderAdded.CallEach(provider);
+    }
+
+    public void RemoveAd(IInGameAdProvider provider, bool hasFinished = true)
+    {
+        _providers.Remove(provider.AdID);
+        if (hasFinished)
+        {
+            _shownInSession.Remove(provider.AdID);
+            _storage.InGameAdData.RemoveAll(record => record.Id == provider.AdID);
+            _storage.SetDirty();
+        }
+
+        _needsUpdate = true;
+        OnInGameAdProviderRemoved.CallEach(provider);
+    }
+
+    public void CompleteSession() => _playedInSession = MaxAdsPerSession;
+
+    void ComeBack(int secondsAway)
+    {
+        if (secondsAway < SessionPause) return;
+        _playedInSession = 0;
+        _shownInSession.Clear();
+        _needsUpdate = true;
+    }
+
+    void PlayNextAd()
+    {
+        if (!_needsUpdate || _queue.HasWindowsInQueue || !_locker.CanShowWindow()) return;
+        var next = _playedInSession < MaxAdsPerSession ? Providers.Where(MayPlay).MinBy(provider => provider.AdPriority) : null;
+        if (next is null)
+        {
+            _needsUpdate = false;
+            return;
+        }
+
+        // Counted first: a window that closes at once asks for the next ad from within PlayAd.
+        var record = GetRecord(next);
+        record.ShowCount++;
+        record.LastShownTime = _time.NowUtcUnixTime;
+        record.Day = _time.GetDay();
+        _storage.SetDirty();
+        _shownInSession.Add(next.AdID);
+        _playedInSession++;
+        next.PlayAd();
+    }
+
+    bool MayPlay(IInGameAdProvider provider) => provider.FrequencyTypes switch
+    {
+        DisplayFrequencyTypes.EveryDay => GetRecord(provider).Day != _time.GetDay(),
+        DisplayFrequencyTypes.EverySession => !_shownInSession.Contains(provider.AdID),
+        _ => GetRecord(provider).ShowCount == 0,
+    };
+
+    InGameAdData GetRecord(IInGameAdProvider provider)
+    {
+        if (_storage.InGameAdData.Find(record => record.Id == provider.AdID) is { } saved) return saved;
+        var record = new InGameAdData { Id = provider.AdID };
+        _storage.InGameAdData.Add(record);
+        _storage.SetDirty();
+        return record;
+    }
+}
+
+public static class InGameAdServiceRegister
+{
+    public static void AddInGameAdService(this ServicesSystem services) => services.Add<IInGameAdService, InGameAdService>();
+}

@@ -1,0 +1,75 @@
+namespace Ostrevia.Game;
+
+/// <summary>At each pause, plans the reminders anew: spaced out, and none at night.</summary>
+public sealed class PushNotificationScheduler
+{
+    const long FirstGap = 30 * ITimeService.MinuteInSeconds;
+    const long LaterGap = 4 * ITimeService.HourInSeconds;
+    const int MorningHour = 9;
+    const int NightHour = 21;
+
+    readonly PushNotificationCreator _creator;
+    readonly IPushNotificationService _device;
+    readonly INotificationsSettingsService _settings;
+    readonly ITimeService _time;
+    readonly TimeZoneInfo _zone;
+
+    public PushNotificationScheduler(
+        PushNotificationCreator creator,
+        IPushNotificationService device,
+        INotificationsSettingsService settings,
+        ITimeService time,
+        Stage stage)
+    {
+        _creator = creator;
+        _device = device;
+        _settings = settings;
+        _time = time;
+        _zone = stage.Clock.LocalTimeZone;
+        device.ClearAllNotification();
+        time.OnApplicationPauseEvent += isPaused =>
+        {
+            if (isPaused) ScheduleNotifications();
+        };
+    }
+
+    /// <summary>When each reminder comes. Its seconds count from the reminder before it.</summary>
+    public static IEnumerable<(PushNotification Notification, DateTimeOffset Time)> Plan(
+        IEnumerable<PushNotification> notifications,
+        DateTimeOffset now,
+        TimeZoneInfo zone)
+    {
+        var time = now;
+        long gap = FirstGap;
+        foreach (var notification in notifications.OrderBy(notification => notification.SecondLeft))
+        {
+            time = ResolveNightTime(time.AddSeconds(Math.Max(notification.SecondLeft, gap)), zone);
+            gap = LaterGap;
+            yield return (notification, time);
+        }
+    }
+
+    static DateTimeOffset ResolveNightTime(DateTimeOffset time, TimeZoneInfo zone)
+    {
+        var local = TimeZoneInfo.ConvertTime(time, zone);
+        if (local.Hour is > MorningHour and < NightHour) return local;
+        var morning = local.Date.AddDays(local.Hour >= NightHour ? 1 : 0).AddHours(MorningHour);
+        return new(morning, zone.GetUtcOffset(morning));
+    }
+
+    void ScheduleNotifications()
+    {
+        _device.ClearAllNotification();
+        if (!_settings.IsNotificationsEnabled) return;
+
+        var plan = Plan(_creator.CreateNotification(), DateTimeOffset.FromUnixTimeSeconds(_time.NowUtcUnixTime), _zone).ToList();
+        foreach (var (notification, time) in plan) _device.AddNotification(notification, time);
+        Log.Info("NOTIF: " + string.Concat(plan.Select((line, i) => $"{i}) time: {line.Time.DateTime} notif: {line.Notification.MessageLocalizeKey}\n")));
+    }
+}
+
+public static class PushNotificationSchedulerRegister
+{
+    public static void AddPushNotificationScheduler(this ServicesSystem services) =>
+        services.Add(services.New<PushNotificationScheduler>(services.New<PushNotificationCreator>()));
+}

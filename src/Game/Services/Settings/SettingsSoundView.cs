@@ -1,0 +1,31 @@
+namespace Ostrevia.Game;
+
+public sealed class SettingsVolumeModel(IAudioSystem audio, ILocalizationService texts, IMessageService messages, Stage stage)
+{
+    public SoundSettingLineModel SoundEffectsLineModel { get; } = new(audio, Volume.Sound);
+    public SoundSettingLineModel MusicEffectsLineModel { get; } = new(audio, Volume.Music);
+    public SoundSettingLineModel MasterEffectsLineModel { get; } = new(audio, Volume.Master);
+    public LanguageChooserModel Languages { get; } = new(texts, messages, stage);
+}
+
+public sealed class SettingsSoundView : SettingsSection
+{
+    public readonly SoundSettingLine SoundEffectsLine = new("text_sounds");
+    public readonly SoundSettingLine MusicEffectsLine = new("text_music");
+    public readonly SoundSettingLine MasterEffectsLine = new("text_master_volume");
+    public readonly LanguageChooser Languages = new();
+
+    // The languages come first, so that their list has room to open downwards.
+    public SettingsSoundView() : base("text_settings_sound_tab", "symbol_sound") => Add(Languages, SoundEffectsLine, MusicEffectsLine, MasterEffectsLine);
+}
+
+public sealed class SettingsVolumeViewModel : ZCViewBinder<SettingsVolumeModel, SettingsSoundView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new SoundSettingLineViewModel().Setup(Model.SoundEffectsLineModel, View.SoundEffectsLine),
+        new SoundSettingLineViewModel().Setup(Model.MusicEffectsLineModel, View.MusicEffectsLine),
+        new SoundSettingLineViewModel().Setup(Model.MasterEffectsLineModel, View.MasterEffectsLine),
+        new LanguageChooserViewModel().Setup(Model.Languages, View.Languages),
+    ];
+}

@@ -1,0 +1,68 @@
+namespace Ostrevia.Game;
+
+/// <summary>A source of videos. It loads one at a time.</summary>
+public interface IAdsProvider
+{
+    /// <summary>It has become initialised.</summary>
+    event Action AdsReadyEvent;
+
+    string NetworkName { get; }
+
+    bool IsInitialized();
+    bool IsLoaded();
+
+    /// <summary>Nothing happens while a video is loaded or loading.</summary>
+    void Load();
+
+    /// <summary>Ends in exactly one call of one of the two; a failure has a reason.</summary>
+    void Show(Action onSuccess, Action<string> onFailure);
+}
+
+/// <summary>Chooses, before each use, the first provider that has a video loaded.</summary>
+public sealed class ADSProxy
+{
+    readonly IAdsProvider[] _providers;
+
+    public ADSProxy(params IAdsProvider[] providers)
+    {
+        _providers = providers;
+        foreach (var provider in providers)
+        {
+            provider.AdsReadyEvent += () =>
+            {
+                TryToSwitchCurrentAdsProvider();
+                AdsReadyEvent.CallEach(provider.NetworkName);
+            };
+        }
+    }
+
+    public event Action<string>? AdsReadyEvent;
+
+    public IAdsProvider? CurrentAdsProvider { get; private set; }
+
+    public string GetNetworkName() => CurrentAdsProvider?.NetworkName ?? "none";
+
+    /// <summary>A provider is there, though its next video may still be loading.</summary>
+    public bool IsReady() => Array.Exists(_providers, provider => provider.IsInitialized());
+
+    public bool IsLoaded()
+    {
+        TryToSwitchCurrentAdsProvider();
+        return CurrentAdsProvider is not null;
+    }
+
+    public void ShowVideo(Action onSuccess, Action<string> onFailure)
+    {
+        if (IsLoaded()) CurrentAdsProvider!.Show(onSuccess, onFailure);
+        else onFailure(IsReady() ? "Ads isn't loaded." : "Ads isn't ready.");
+    }
+
+    void TryToSwitchCurrentAdsProvider() => CurrentAdsProvider = Array.Find(_providers, CheckLoadedAdsProvider);
+
+    static bool CheckLoadedAdsProvider(IAdsProvider provider)
+    {
+        if (!provider.IsInitialized()) return false;
+        provider.Load();
+        return provider.IsLoaded();
+    }
+}

@@ -1,0 +1,58 @@
+namespace Ostrevia.Game;
+
+/// <summary>The videos of a game without network: the city's own shops take turns to sponsor them.</summary>
+public sealed class SponsorAds : IAdsProvider
+{
+    const float LoadingSeconds = 1.5f;
+
+    readonly Stage _stage;
+    readonly IDb _db;
+    readonly ServicesSystem _services;
+    Entity? _sponsor;
+    bool _isInitialized;
+    bool _isLoading;
+
+    public SponsorAds(Stage stage, IDb db, ITimeService time, ServicesSystem services)
+    {
+        _stage = stage;
+        _db = db;
+        _services = services;
+        time.OnFirstSecondEvent += () =>
+        {
+            _isInitialized = true;
+            AdsReadyEvent.CallEach();
+        };
+    }
+
+    public event Action? AdsReadyEvent;
+
+    public string NetworkName => "sponsor";
+
+    public bool IsInitialized() => _isInitialized;
+
+    public bool IsLoaded() => _sponsor is not null;
+
+    public void Load()
+    {
+        if (_isLoading || IsLoaded()) return;
+        _isLoading = true;
+        _stage.Tweens.Call(LoadingSeconds, () =>
+        {
+            _isLoading = false;
+            var shops = _db.GetEntitiesByTagId(GameConst.COMMERCIAL_TAG_ID);
+            _sponsor = shops.Count > 0 ? shops.Random(_stage.Random) : null;
+        });
+    }
+
+    public void Show(Action onSuccess, Action<string> onFailure)
+    {
+        var card = new SponsorCard(_sponsor!, wasWatched =>
+        {
+            Load();
+            if (wasWatched) onSuccess();
+            else onFailure("SKIPPED");
+        });
+        _sponsor = null;
+        _services.Get<IWindowQueueController>().Show<SponsorWindow, SponsorWindowModel, SponsorWindowViewModel>(_services.New<SponsorWindowModel>(card));
+    }
+}

@@ -1,0 +1,75 @@
+namespace Ostrevia.Game;
+
+/// <param name="OnEnd">told whether the player has watched it to its end</param>
+public sealed record SponsorCard(Entity Sponsor, Action<bool> OnEnd);
+
+public sealed class SponsorWindowModel(SponsorCard card, ITimeService time, ILocalizationService texts) : WindowModel, ISubscribing
+{
+    public const float Seconds = 5;
+
+    public Picture? Poster => card.Sponsor.GetPicture();
+    public string Name => card.Sponsor.LocalizeName(texts);
+    public string Slogan => card.Sponsor.LocalizeDescription(texts);
+    public ObservableFloat Watched { get; } = new();
+
+    public void Subscribe() => time.OnFrameUpdate += Play;
+
+    public void Unsubscribe()
+    {
+        time.OnFrameUpdate -= Play;
+        card.OnEnd(Watched.Value >= Seconds);
+    }
+
+    void Play(float seconds)
+    {
+        Watched.Value = Math.Min(Watched.Value + seconds, Seconds);
+        if (Watched.Value >= Seconds) CloseWindow();
+    }
+}
+
+/// <summary>A poster of a shop, a ring that runs out, and a way to give up. It lies above the wait screen.</summary>
+public sealed class SponsorWindow : WindowView
+{
+    public readonly Image Poster = new() { Size = new(720, 400) };
+    public readonly Label SponsorName = Labels.Heading(align: TextAlign.Centre);
+    public readonly Label Slogan = Labels.Second(align: TextAlign.Centre);
+    public readonly Image Ring = new(Signs.Timer) { Size = new(Signs.Disc) };
+    public readonly Label SecondsLeft = Labels.Value(align: TextAlign.Centre);
+    public readonly TextButton Cancel = Buttons.White("btn_cancel");
+
+    public SponsorWindow() : base(Frames.Popup("caption_sponsor"))
+    {
+        Order = LayerOrder.Dialog;
+
+        // Without a cross, a tap beside the card does not cost the reward.
+        CloseButton.Active = false;
+        var note = Labels.Body("text_sponsor_reward");
+        note.Grow = 1;
+        var foot = new Row(new Box(Ring, SecondsLeft), note, Cancel) { Surface = Backgrounds.Well(), Padding = new(16, 10), Spacing = 20 };
+        Body.Add(Poster, new Column(SponsorName, Slogan) { Spacing = 6, Stretch = true }, foot);
+    }
+
+    public override bool HasOwnOrder => true;
+}
+
+public sealed class SponsorWindowViewModel : ZCViewBinder<SponsorWindowModel, SponsorWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Poster.Picture = Model.Poster is { } shop ? Scenery.Of(shop, SkyColour.Rose) : null;
+        View.SponsorName.Text = Model.Name;
+        View.Slogan.Text = Model.Slogan;
+        return
+        [
+            new FloatBinder(Model.Watched, ShowTime),
+            new ButtonBinder(View.Cancel, Model.CloseReceiver),
+        ];
+    }
+
+    void ShowTime(float watched)
+    {
+        float left = SponsorWindowModel.Seconds - watched;
+        View.Ring.Fill = Fill.Ring(left / SponsorWindowModel.Seconds);
+        View.SecondsLeft.Text = $"{MathF.Ceiling(left)}";
+    }
+}

@@ -1,0 +1,63 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class InGameAdTests : IDisposable
+{
+    readonly PlayedGame _game = PlayedGame.Start();
+    readonly List<int> _played = [];
+
+    IInGameAdService Ads => _game.Get<IInGameAdService>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ThreeAdsPlayInASessionByPriorityAndNoneOverAWindow()
+    {
+        _game.Send(new OpenSettingsWindowMessage());
+        Add(1, priority: 5);
+        Add(2, priority: 1, DisplayFrequencyTypes.EverySession);
+        Add(3, priority: 1, DisplayFrequencyTypes.EveryDay);
+        Add(4, priority: 9);
+        Assert.Empty(Played());
+
+        _game.CloseWindows();
+        Assert.Equal([2, 3, 1], Played());
+        _game.Leave(TimeSpan.FromSeconds(20));
+        Assert.Empty(Played());
+        _game.Leave(TimeSpan.FromSeconds(40));
+        Assert.Equal([2, 4], Played());
+        _game.Leave(TimeSpan.FromDays(1));
+        Assert.Equal([2, 3], Played());
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void AnAdForOnceReturnsOnlyAfterItsOfferHasFinished(bool hasFinished, int replays)
+    {
+        var ad = Add(1);
+        Assert.Single(Played());
+        Ads.RemoveAd(ad, hasFinished);
+        Add(1);
+        Assert.Equal(replays, Played().Count);
+    }
+
+    Ad Add(int id, int priority = 0, DisplayFrequencyTypes frequency = DisplayFrequencyTypes.Once)
+    {
+        var ad = new Ad(id, priority, frequency, _played);
+        Ads.AddAd(ad);
+        return ad;
+    }
+
+    List<int> Played()
+    {
+        _game.Wait(6);
+        List<int> played = [.. _played];
+        _played.Clear();
+        return played;
+    }
+
+    sealed record Ad(int AdID, int AdPriority, DisplayFrequencyTypes FrequencyTypes, List<int> Played) : IInGameAdProvider
+    {
+        public void PlayAd() => Played.Add(AdID);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Ostrevia.Game.Tests;
+
+public class SettingsTests
+{
+    [Fact]
+    public void EveryChoiceHoldsAfterACrash()
+    {
+        using var game = PlayedGame.Start();
+        game.WaitForAutosave();
+        var window = Open(game);
+        var before = Switches(window);
+        foreach (string key in (string[])["text_notifications", "text_vibration", "text_graphics_lvl", "text_settings_60_fps"]) game.Press(key);
+        game.Hands.Tap(window.SettingsGameView.Animations.Toggle);
+        game.Press("text_music");
+        game.Hands.Tap(window.SettingsSoundView.SoundEffectsLine.Slider);
+        game.Press("text_language_english");
+        game.Press("text_language_deutch");
+        game.Wait(1);
+        game.Press("btn_ok");
+        Assert.Equal(before.Select(isOn => !isOn), Switches(window));
+
+        using var later = game.RestartAfterCrash();
+        Assert.Equal(before.Select(isOn => !isOn), Switches(Open(later)));
+        Assert.Equal(0.5f, later.Get<IAudioSystem>().GetVolume(Volume.Sound), 0.02f);
+        Assert.Equal("Deutsch", later.Get<ILocalizationService>().CurrentLanguage.Name);
+    }
+
+    [Fact]
+    public void MovingTheSliderOfASilentVolumeSwitchesItOn()
+    {
+        using var game = PlayedGame.Start();
+        var music = Open(game).SettingsSoundView.MusicEffectsLine;
+        game.Press("text_music");
+        Assert.False(game.Get<IAudioSystem>().GetVolumeEnabled(Volume.Music));
+
+        game.Hands.Tap(music.Slider);
+        Assert.True(game.Get<IAudioSystem>().GetVolumeEnabled(Volume.Music));
+        Assert.True(music.Switch.Toggle.Checked);
+    }
+
+    [Theory]
+    [InlineData(3, "btn_confirm", "text_desc_neg_rate_the_game")]
+    [InlineData(5, "btn_great", "text_rate_thanks")]
+    public void StarsAreAskedForAfterDaysUntilThePlayerGivesSome(int stars, string button, string answer)
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        Assert.False(IsAsked(game));
+        game.AtLevel(5);
+        Assert.False(IsAsked(game), "The window of the new level has asked already.");
+        game.Skip(hours: 48);
+        Assert.True(IsAsked(game));
+
+        game.Hands.Tap(game.View<RateUsWindow>().RateButtons[stars - 1]);
+        game.Press(button);
+        game.Wait(0.5f);
+        Assert.True(game.Sees(answer));
+        Assert.Empty(game.Pages);
+        game.Skip(hours: 100);
+        Assert.False(IsAsked(game));
+    }
+
+    static bool IsAsked(PlayedGame game)
+    {
+        game.CloseWindows();
+        game.Send(new RateUsWindowMessage());
+        game.Wait(1);
+        return game.TopWindow is RateUsWindow;
+    }
+
+    static SettingsWindow Open(PlayedGame game)
+    {
+        game.Send(new OpenSettingsWindowMessage());
+        game.Wait(1);
+        return game.View<SettingsWindow>();
+    }
+
+    static bool[] Switches(SettingsWindow window)
+    {
+        var rows = window.SettingsGameView;
+        ToggleButtonText[] all =
+        [
+            rows.Notifications,
+            rows.Vibration,
+            rows.HdGraphic,
+            rows.FPS,
+            rows.Animations,
+            window.SettingsSoundView.MusicEffectsLine.Switch,
+        ];
+        return [.. all.Select(row => row.Toggle.Checked)];
+    }
+}
