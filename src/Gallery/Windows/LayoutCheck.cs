@@ -82,7 +82,7 @@ public sealed partial class LayoutCheck(View window, Hands hands)
     }
 
     /// <summary>A part that has nothing to show is switched off: see <see cref="OptionalParts"/>.</summary>
-    static bool IsEmpty(Image image) => image is { Picture: null, Surface: null, Parent: not Bar };
+    static bool IsEmpty(Image image) => image is { Picture: null, Surface: null, Children.Count: 0, Parent: not Bar };
 
     static bool Scrolls(Node? node) => node is not null && (node is ScrollView || Scrolls(node.Parent));
 

@@ -39,7 +39,7 @@ public sealed class SettingsWindow : WindowView
     public readonly TextButton SupportButton = Buttons.Orange("btn_support", 64);
     public readonly SettingsSoundView SettingsSoundView = new() { Width = 660 };
     public readonly SettingsGameView SettingsGameView = new() { Width = 600 };
-    public readonly SettingsLogInView SettingsLogInView = new() { Width = 440 };
+    public readonly SettingsLogInView SettingsLogInView = new() { Width = 440, Grow = 1 };
 
     public SettingsWindow() : base(Frames.FullScreen("title_settings"))
     {

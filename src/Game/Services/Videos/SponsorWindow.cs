@@ -45,6 +45,7 @@ public sealed class SponsorWindow : WindowView
         CloseButton.Active = false;
         var note = Labels.Body("text_sponsor_reward");
         note.Grow = 1;
+        Cancel.Width = 180;
         var foot = new Row(new Box(Ring, SecondsLeft), note, Cancel) { Surface = Backgrounds.Well(), Padding = new(16, 10), Spacing = 20 };
         Body.Add(Poster, new Column(SponsorName, Slogan) { Spacing = 6, Stretch = true }, foot);
     }
