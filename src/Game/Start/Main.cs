@@ -20,6 +20,7 @@ public static class Main
         services.AddFlightServiceDummy();
         services.AddTutorialTriggerService();
         services.AddTutorialSystemEventDispatcher();
+        services.AddSpeechBubbleFilterSystem();
         services.AddIndicators();
         services.AddIndicatorsUI();
         services.AddIndicatorSources();
@@ -161,11 +162,13 @@ public static class Main
         services.AddAllOfferPopupWindowLocker();
         services.AddInGameAdService();
         services.AddEventsService();
+        services.AddEventBuildingService();
 
         // Shop, bank and the windows of vehicles
         services.AddItemShortageService();
         services.AddStoreCardBuildingUpgradeService();
         services.AddShopCardsConditionsCheckSystem();
+        services.AddUpgradeBuildingWindowService();
         services.AddShopBuyController();
         services.AddShopController();
         services.AddBankWindowController();
@@ -180,6 +183,7 @@ public static class Main
         services.AddCityBusSystem();
         services.AddTaxOfficerSystem();
         services.AddBankCollectorSystem();
+        services.AddOilRefineryWindowService();
         services.AddOnMapClickInstructionService();
         services.AddShip();
         services.AddRiverAndSky();
@@ -211,6 +215,9 @@ public static class Main
         services.AddPushNotificationScheduler();
         services.AddNetworkSessionConnection();
         services.AddSettingsWindowController();
+        services.AddShieldFilterService();
+        services.AddShieldSystem();
+        services.AddSpeechBubbleSystem();
         services.AddLongTapProgressView();
         services.AddScreenBlockSystem();
         services.AddLoadingService();

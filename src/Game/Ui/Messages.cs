@@ -96,6 +96,11 @@ public sealed record OpenCommercialContractBuildingWithOrderWindowMessage(int Or
 public sealed record OpenCargoStorageWindowMessage(KeyObject KeyObject);
 public sealed record OpenFlightWindowMessage;
 public sealed record OpenFlightWindowOnAircraftMessage(KeyObject KeyObjectTransport);
+
+/// <param name="FlightId">0 where no destination is chosen</param>
+public sealed record OpenSelectFlightWindowMessage(Transport? Transport = null, int FlightId = 0);
+
+public sealed record OpenGuestAircraftWindowMessage;
 public sealed record OpenTruckContractWindowMessage;
 public sealed record OpenTruckContractWindowOnTransportMessage(KeyObject KeyObjectTransport);
 public sealed record OpenReserveWindowMessage(TransportType TransportType);

@@ -1,5 +1,12 @@
 namespace Ostrevia.Game;
 
+/// <summary>Tells what a building is and does.</summary>
+public sealed record BuildingInfoWindowMessage(Entity Entity, MapObject? MapObject);
+
+/// <summary>Offers the next level of a building that stands on the map.</summary>
+/// <param name="CustomEntity">for a section of the terminal, the level at which it would be bought</param>
+public sealed record BuildingInfoWindowMapUpgradeMessage(KeyObject Building, Entity? CustomEntity = null);
+
 /// <summary>Offers the next level of a building: what it needs, what it brings, and its price.</summary>
 public sealed record UpgradeBuildingInfoWindowMessage(Entity Entity, Entity UpgradeTargetEntity, Entity CostEntity, int CostCount)
 {

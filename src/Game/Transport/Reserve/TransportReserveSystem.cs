@@ -13,6 +13,9 @@ public interface ITransportReserveSystem
 {
     /// <summary>The live list, in the order in which the player has gained them.</summary>
     List<ReserveSlot> GetPlayerSlots(TransportType type);
+
+    /// <summary>The reserve hangar, or the reserve garage, has been built.</summary>
+    bool IsReserveHangarBuild(TransportType type);
 }
 
 /// <summary>Has only the slots that a test puts into its lists.</summary>
@@ -22,6 +25,8 @@ public sealed class StandInReserve : ITransportReserveSystem
     readonly List<ReserveSlot> _garage = [];
 
     public List<ReserveSlot> GetPlayerSlots(TransportType type) => type is TransportType.Truck ? _garage : _hangar;
+
+    public bool IsReserveHangarBuild(TransportType type) => false;
 }
 
 public static class TransportReserveSystemRegister

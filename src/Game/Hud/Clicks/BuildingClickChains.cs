@@ -1,0 +1,73 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>The chains that open the window of a site, the offer of the next level, or the information on a building.</summary>
+public sealed class BuildingClickChains(
+    IMessageService messages,
+    IComponentsService components,
+    IEventBuildingService eventBuildings,
+    IShopCardsConditionsCheckSystem shopConditions,
+    IUpgradeBuildingWindowService upgradeWindow,
+    ITerminalSectionsSystem sections)
+{
+    /// <summary>Takes every tap.</summary>
+    public bool ShowBuildingInfo(KeyObject building)
+    {
+        if (ShowAccelerateWindow(building)) return true;
+
+        var entity = building.Entity;
+        components.TryGetActiveComponent<GenerationSlotsComponent>(building, out var slots);
+        if (slots is not null && building.MapObject is { Enabled: false }) slots.OpenWindow();
+        else if (components.HasActiveComponent<FreezeOnRoadMissingComponent>(building)) ShowPlainInfo(building);
+        else if (entity.HasTag(EVENT_BUILDING_TAG) && entity.GetUpgrade() is not null) eventBuildings.ShowWindow(building);
+        else if (slots is not null) slots.OpenWindow();
+        else if (entity.HasTag(FESTIVAL_CAMP_TAG)) ShowFestival(building);
+        else ShowPlainInfo(building);
+        return true;
+    }
+
+    /// <summary>Takes the tap while the building is a site.</summary>
+    public bool ShowAccelerateWindow(KeyObject building)
+    {
+        var site = components.GetComponents<SiteComponent>(building).Find(work => work.Active);
+        site?.OpenWindow();
+        return site is not null;
+    }
+
+    /// <summary>Offers the next level; where that cannot be bought yet, shows what it needs.</summary>
+    public bool Upgrade(KeyObject building) =>
+        building.Entity.GetUpgrade() is { } next && !components.IsSite(building) && Offer(building, next, customEntity: null);
+
+    /// <summary>The same for a section of the terminal, which is bought at the terminal's level.</summary>
+    public bool OfferSection(KeyObject section) => sections.TryGetUpgradeCandidate(section.Entity, out var candidate) && Offer(section, candidate, candidate);
+
+    /// <summary>Offers the next level whatever its conditions; while that is being built, shows the site.</summary>
+    public bool OfferNextLevel(KeyObject building) =>
+        ShowAccelerateWindow(building) || (building.Entity.GetUpgrade() is not null && messages.Answer(new BuildingInfoWindowMapUpgradeMessage(building)));
+
+    public bool OfferSecondRunway(KeyObject runway) => runway.Entity.Id is RIGHT_CONSTRUCTION_RUNWAY_ID && OfferNextLevel(runway);
+
+    /// <summary>Leaves a section that has the terminal's level, or is a site, to the next chain.</summary>
+    public bool UpgradeSection(KeyObject section) =>
+        !components.IsSite(section)
+        && sections.TryGetUpgradeCandidate(section.Entity, out var candidate)
+        && candidate != section.Entity
+        && messages.Answer(new BuildingInfoWindowMapUpgradeMessage(section, candidate));
+
+    bool Offer(KeyObject building, Entity next, Entity? customEntity)
+    {
+        if (shopConditions.CheckConditions(next)) messages.SendMessage(new BuildingInfoWindowMapUpgradeMessage(building, customEntity));
+        else if (!upgradeWindow.ShowUpgradeWindow(building.Entity, next)) ShowPlainInfo(building);
+        return true;
+    }
+
+    void ShowPlainInfo(KeyObject building) => messages.SendMessage(new BuildingInfoWindowMessage(building.Entity, building.MapObject));
+
+    void ShowFestival(KeyObject camp)
+    {
+        if (camp.Entity.Id is SCIENCE_FESTIVAL_CAMP_ID) eventBuildings.ShowEventWindow(camp);
+        else if (camp.Entity.Id is BIG_BUSINESS_FESTIVAL_CAMP_ID) eventBuildings.ShowEventWindow2(camp);
+        else messages.SendMessage(new OkPopupKeyMessage("text_event_fest_empty", "fest_empty"));
+    }
+}

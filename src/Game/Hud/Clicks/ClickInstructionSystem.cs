@@ -1,0 +1,60 @@
+namespace Ostrevia.Game;
+
+/// <summary>One way to answer a tap. False leaves the tap to the next chain.</summary>
+public delegate bool ClickChain(KeyObject tapped);
+
+/// <summary>Decides what a tap on a building or vehicle does.</summary>
+public interface IClickInstructionSystem
+{
+    /// <summary>Does what a tap on the object does, also while the system is disabled.</summary>
+    void ClickByMapObject(KeyObject keyObject);
+
+    void DoubleClickByMapObject(KeyObject keyObject);
+
+    /// <summary>Taps on the map do nothing until <see cref="Enable"/>. The calls are not counted.</summary>
+    void Disable();
+
+    void Enable();
+}
+
+public sealed class ClickInstructionSystem : IClickInstructionSystem
+{
+    readonly ClickTable _table;
+    bool _isEnabled = true;
+
+    public ClickInstructionSystem(ClickTable table, IMapControlSystem mapControl)
+    {
+        _table = table;
+        mapControl.OnMapObjectClick += mapObject => Pass(mapObject, ClickByMapObject);
+        mapControl.OnMapObjectDoubleClick += mapObject => Pass(mapObject, DoubleClickByMapObject);
+    }
+
+    public void ClickByMapObject(KeyObject keyObject) => Exec(_table.ForClick(keyObject.Entity), keyObject);
+
+    public void DoubleClickByMapObject(KeyObject keyObject) => Exec(_table.ForDoubleClick(keyObject.Entity), keyObject);
+
+    public void Disable() => _isEnabled = false;
+
+    public void Enable() => _isEnabled = true;
+
+    static void Exec(ClickChain[] instruction, KeyObject tapped)
+    {
+        foreach (var chain in instruction)
+            if (chain(tapped)) return;
+    }
+
+    void Pass(MapObject mapObject, Action<KeyObject> click)
+    {
+        if (_isEnabled && mapObject.KeyObject is { } tapped) click(tapped);
+    }
+}
+
+public static class OnMapClickInstructionServiceRegister
+{
+    public static void AddOnMapClickInstructionService(this ServicesSystem services)
+    {
+        services.Add(services.New<BuildingClickChains>());
+        var table = services.New<ClickTable>(services.New<ServiceClickChains>(), services.New<AvailabilityClickChains>(), services.New<VehicleClickChains>());
+        services.Add<IClickInstructionSystem, ClickInstructionSystem>(table);
+    }
+}

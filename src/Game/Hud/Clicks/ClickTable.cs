@@ -1,0 +1,68 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>Which chains a tap runs through, by the tags of what was tapped.</summary>
+public sealed class ClickTable(BuildingClickChains building, ServiceClickChains service, AvailabilityClickChains available, VehicleClickChains vehicle)
+{
+    /// <summary>The first of the entity's tags that has a row decides.</summary>
+    public ClickChain[] ForClick(Entity entity) =>
+        entity.Tags.Select(tag => Row(tag.Id)).FirstOrDefault(row => row is not null) ?? (entity.IsBuilding() ? [building.ShowBuildingInfo] : []);
+
+    /// <summary>Only the first tag counts.</summary>
+    public ClickChain[] ForDoubleClick(Entity entity) =>
+        entity.Tags is [{ Id: AIRCRAFT_TAG_ID or TRUCK_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID }, ..] ? [vehicle.Trace] : [];
+
+    ClickChain[]? Row(int tag) => tag switch
+    {
+        // The town
+        CITY_HALL_TAG_ID => [building.ShowAccelerateWindow, service.ShowProfile],
+        COMMERCIAL_CONTRACT_BUILDING_TAG_ID => [available.AskForLevel, available.StartTruckTutorial, building.ShowAccelerateWindow, service.ShowOrder],
+        MANUFACTURING_BUILDING_TAG_ID => [building.Upgrade, service.ShowManufacturing, building.ShowBuildingInfo],
+        CITIZEN_PRODUCTION_BUILDING_TAG_ID => [building.Upgrade, service.ShowPassengerConversion, building.ShowBuildingInfo],
+        IDLE_PRODUCTION_TAG_ID => [service.ShowIdleProduction, building.Upgrade, building.ShowBuildingInfo],
+        BUS_STATION_TAG_ID or TAX_OFFICE_TAG_ID or BUREAU_OF_CONTRACTS_BUILDING_TAG_ID => [building.Upgrade, building.ShowBuildingInfo],
+
+        // The airport
+        TERMINAL_TAG_ID => [service.ShowFlights],
+        TERMINAL_SECTION_TAG_ID => [building.UpgradeSection, building.ShowBuildingInfo],
+        CONTROL_TOWER_TAG_ID => [building.Upgrade, building.ShowBuildingInfo],
+        RUNWAY_TAG_ID => [building.OfferSecondRunway, building.Upgrade, building.ShowBuildingInfo],
+        PARKING_TAG_ID => [building.OfferNextLevel, building.ShowBuildingInfo],
+        OPERATIVE_TAG_ID => [service.ShowHangar],
+        RESERVE_HANGAR_TAG_ID => [available.AskForLevel, service.ShowReserveHangar, building.Upgrade, building.ShowBuildingInfo],
+        RADAR_TAG_ID => [service.ShowGuestAircraft],
+
+        // The logistic centre and the oil field
+        CARGO_TERMINAL_TAG_ID => [available.AskForLevel, available.StartTruckTutorial, service.ShowGarage],
+        CARGO_STORAGE_TAG_ID =>
+            [available.AskForLevel, available.TellComingSoon, available.StartTruckTutorial, building.OfferNextLevel, service.ShowCargoStorage],
+        RESERVE_GARAGE_TAG_ID => [available.AskForLevel, service.ShowReserveGarage, building.Upgrade, building.ShowBuildingInfo],
+        SERVICE_TRANSPORT_LOGISTIC_TAG => [building.Upgrade, building.ShowBuildingInfo],
+        OIL_REFINERY_TAG_ID => [service.ShowOilRefinery],
+        OIL_DERRICK_TAG_ID => [service.ShowRefineryOfDerrick],
+
+        // Stands
+        AIRCRAFT_PARKING_TAG_ID => [vehicle.StandInCollect, building.OfferNextLevel, service.ShowHangar],
+        TRUCK_PARKING_TAG_ID => [available.AskForTruckLevel, available.StartTruckTutorial, vehicle.StandInCollect, building.OfferNextLevel, service.ShowGarage],
+        GUEST_STAND_TAG_ID => [vehicle.StandInCollect, service.ShowGuestAircraft],
+
+        // Vehicles
+        AIRCRAFT_TAG_ID => [available.AskForLevelOfStand, vehicle.ShowInHangar],
+        TRUCK_TAG_ID => [available.AskForLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage],
+        ORDER_TRUCK_TAG_ID => [vehicle.ShowLoad],
+        SERVICE_TRANSPORT_CONTAINER_TAG => [vehicle.StandInCollect],
+        TRAFFIC_CAR_TAG_ID or AIRPORT_CAR_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID => [vehicle.Trace],
+        _ => null,
+    };
+}
+
+static class ClickChainExtensions
+{
+    /// <summary>Sends a message, and ends the tap with that.</summary>
+    public static bool Answer<T>(this IMessageService messages, T message)
+    {
+        messages.SendMessage(message);
+        return true;
+    }
+}

@@ -1,0 +1,148 @@
+namespace Ostrevia.Game;
+
+/// <summary>Now and then lets one building or vehicle in the middle of the screen give a hint.</summary>
+public interface IBubbleManagerSystem
+{
+    /// <summary>Only in a tutorial: the first aircraft asks for passengers, until the tutorial takes the bubble back.</summary>
+    void ForceSpawnTutorialBubble();
+
+    void ForceDeSpawnTutorialBubble();
+
+    /// <summary>Takes the bubble away if it is that of this object.</summary>
+    void Silence(KeyObject speaker);
+}
+
+public sealed class BubbleManagerSystem(
+    SpeechBubbleSystem speakers,
+    BubbleProviders providers,
+    ShieldViewSystem layer,
+    IActiveShieldBubbleService activeBubble,
+    IMapObjectSystem mapObjectSystem,
+    ICityTrafficSystem traffic,
+    ICityEditorController editor,
+    ILocalizationService texts,
+    GameState state,
+    Stage stage) : IBubbleManagerSystem, IShouldInitializeOnGameLoad, IOnOwnProfileSystem
+{
+    const float TimeToShow = 5, TimeToCooldown = 20;
+
+    /// <summary>When nobody had anything to say, they are asked again after so many seconds.</summary>
+    const float TimeToRetry = 1;
+
+    SpeechIntentView? _bubble;
+    bool _isAtHome;
+    bool _tutorialBubble;
+    float _timer;
+    float _cooldownTimer;
+
+    public int GetPriority() => 5000;
+
+    public Task<LoadingState> Load()
+    {
+        _isAtHome = true;
+        foreach (var building in mapObjectSystem.Buildings) AddSpeaker(building);
+        for (int slot = 0; slot < traffic.GetCarsCount(); slot++)
+            if (traffic.GetCarKeyObject(slot) is { } car) AddSpeaker(car);
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public Task Load(ILoadingQueue loadingQueue) => Load();
+
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        _isAtHome = false;
+        foreach (var speaker in speakers.Providers.Keys.ToList()) RemoveSpeaker(speaker);
+        return Task.CompletedTask;
+    }
+
+    public void AddSpeaker(KeyObject speaker)
+    {
+        if (_isAtHome && providers.Create(speaker) is { } provider) speakers.AddBubble(speaker, provider);
+    }
+
+    public void RemoveSpeaker(KeyObject speaker)
+    {
+        Silence(speaker);
+        speakers.RemoveBubble(speaker);
+    }
+
+    public void Silence(KeyObject speaker)
+    {
+        if (_bubble?.Speaker == speakers.Providers.GetValueOrDefault(speaker)?.MapObject) DespawnBubble();
+    }
+
+    public void ForceSpawnTutorialBubble()
+    {
+        if (!state.TutorialIsActive) return;
+        _tutorialBubble = true;
+        var hints = FindHints(speakers.Providers.Values, intent => intent.Type is SpeechIntentType.NeedMorePassengers);
+        if (hints is [var first, ..]) SpawnBubble(first);
+    }
+
+    public void ForceDeSpawnTutorialBubble()
+    {
+        if (_tutorialBubble) DespawnBubble();
+        _tutorialBubble = false;
+    }
+
+    public void Tick(float seconds)
+    {
+        if (!state.TutorialIsActive) _tutorialBubble = false;
+        if (editor.IsActive || state.TutorialIsActive)
+        {
+            if (editor.IsActive || !_tutorialBubble) DespawnBubble();
+            return;
+        }
+
+        speakers.Refresh();
+        _timer += seconds;
+        _cooldownTimer += seconds;
+        if (_timer > TimeToShow) DespawnBubble();
+        if (_cooldownTimer > TimeToCooldown) LetSomebodySpeak();
+    }
+
+    static List<Hint> FindHints(IEnumerable<BubbleInterestPoint> among, Func<SpeechIntent, bool> fits) =>
+        [.. among.SelectMany(provider => provider.Intents.Where(fits).Select(intent => new Hint(provider.MapObject, intent)))];
+
+    void LetSomebodySpeak()
+    {
+        var hints = FindHints(speakers.OnScreen, intent => intent.IsActive());
+        _cooldownTimer = hints.Count > 0 ? 0 : TimeToCooldown - TimeToRetry;
+        if (hints.Count > 0) SpawnBubble(hints.Random(stage.Random));
+    }
+
+    void SpawnBubble(Hint hint)
+    {
+        DespawnBubble();
+        _timer = 0;
+        _bubble = layer.Add(new SpeechIntentView(texts.Localize(hint.Intent.Type), hint.Speaker, layer) { Action = hint.Intent.ClickAction });
+        _bubble.Clicked += DespawnBubble;
+        activeBubble.SetBubble(hint.Speaker);
+    }
+
+    void DespawnBubble()
+    {
+        _bubble?.Remove();
+        _bubble = null;
+        activeBubble.SetBubble(null);
+    }
+
+    sealed record Hint(MapObject Speaker, SpeechIntent Intent);
+}
+
+public static class SpeechBubbleInstaller
+{
+    public static void AddSpeechBubbleFilterSystem(this ServicesSystem services) => services.Add<IActiveShieldBubbleService, ActiveShieldBubbleService>();
+
+    public static void AddSpeechBubbleSystem(this ServicesSystem services)
+    {
+        var manager = services.Add<IBubbleManagerSystem, BubbleManagerSystem>(services.New<SpeechBubbleSystem>(), services.New<BubbleProviders>());
+        services.AddToLoadSequence(manager);
+        services.GetContainer<IOnOwnProfileSystem>().Add(manager);
+        services.Get<ITimeService>().OnFrameUpdate += manager.Tick;
+
+        var buildings = services.Get<IMapObjectSystem>();
+        buildings.OnKeyObjectUpdate += manager.AddSpeaker;
+        buildings.OnRemoveKeyObject += manager.RemoveSpeaker;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Ostrevia.Game;
+
+/// <summary>A white bubble with one sentence, which follows its speaker from popping up until it has shrunk away.</summary>
+public sealed class SpeechIntentView : MapButton
+{
+    const float PaperWidth = 300, PointerLength = 20, ShowSeconds = 0.25f, HideSeconds = 0.15f;
+
+    static readonly TextStyle Sentence = new(24, TextWeight.Black) { Align = TextAlign.Centre };
+
+    readonly ShieldViewSystem _layer;
+
+    public SpeechIntentView(string text, MapObject speaker, ShieldViewSystem layer)
+    {
+        Speaker = speaker;
+        _layer = layer;
+        Scale = default;
+        Padding = new(0, 0, 0, PointerLength);
+        Add(new Box(new Label(text, Sentence)) { Surface = Bubbles.Speech(Side.Bottom, PaperWidth / 2), Width = PaperWidth, Padding = new(22, 16) });
+    }
+
+    public MapObject Speaker { get; }
+
+    public void Remove()
+    {
+        TakesTaps = false;
+        this.StopMotions();
+        this.ScaleTo(0, HideSeconds).OnComplete(Destroy);
+    }
+
+    protected override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        Stage!.AfterCamera.Add(Follow);
+        this.ScaleTo(1, ShowSeconds).Eased(Eases.OutBack);
+    }
+
+    protected override void SwitchedOff()
+    {
+        Stage!.AfterCamera.Remove(Follow);
+        base.SwitchedOff();
+    }
+
+    void Follow(FrameTime time)
+    {
+        if (Speaker.Transform.Exists) Position = _layer.ScreenPositionOf(Speaker.GetShieldPosition());
+    }
+}

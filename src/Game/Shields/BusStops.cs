@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Tells plates and speech bubbles whether people can get to a bus.</summary>
+public sealed class BusStops(
+    IMapObjectSystem mapObjectSystem,
+    IComponentsService components,
+    ITileMap<MapObject> tileMap,
+    IRedirectSystem redirects,
+    IDb db,
+    CityChanges changes)
+{
+    /// <summary>In tiles, along either axis.</summary>
+    const int TooFar = 5;
+
+    readonly Func<bool> _haveActiveBusStop = changes.Keep(() =>
+        mapObjectSystem.FindByTag(GameConst.BUS_STOP_TAG_ID).Any(stop => !components.HasActiveComponent<FreezeOnRoadMissingComponent>(stop)));
+
+    readonly Func<List<MapObject>> _stops = changes.Keep(() =>
+        mapObjectSystem.FindByTag(GameConst.BUS_STOP_TAG_ID).Select(stop => stop.MapObject).OfType<MapObject>().ToList());
+
+    /// <summary>A road leads to some stop, wherever it is.</summary>
+    public bool HaveActiveBusStop => _haveActiveBusStop();
+
+    /// <summary>No corner of the building is near a corner of the nearest stop.</summary>
+    public bool NeedMoreBusStop(MapObject building)
+    {
+        var nearest = _stops().MinBy(stop => Vector3.DistanceSquared(stop.GetVisualCenter(), building.GetVisualCenter()));
+        return nearest is null || !GetCorners(building).Any(own => GetCorners(nearest).Any(other => AreNear(own, other)));
+    }
+
+    /// <summary>Leads the player to where a stop is bought.</summary>
+    public void ShowBusStop()
+    {
+        if (db.GetEntitiesByTagId(GameConst.BUS_STOP_TAG_ID).FirstOrDefault() is { } stop) redirects.BuildBuildingById(stop);
+    }
+
+    static bool AreNear((int X, int Y) a, (int X, int Y) b) => Math.Abs(a.X - b.X) < TooFar && Math.Abs(a.Y - b.Y) < TooFar;
+
+    (int X, int Y)[] GetCorners(MapObject mapObject)
+    {
+        if (tileMap.GetBottomRightCorner(mapObject) is not { } first) return [];
+        int lastX = first.X + mapObject.Width - 1;
+        int lastY = first.Y + mapObject.Height - 1;
+        return [(first.X, first.Y), (lastX, first.Y), (lastX, lastY), (first.X, lastY)];
+    }
+}

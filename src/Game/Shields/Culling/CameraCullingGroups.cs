@@ -1,0 +1,103 @@
+namespace Ostrevia.Game;
+
+/// <typeparam name="TCuller">where the object shows itself</typeparam>
+public interface ICullableObject<in TCuller> : IQuadNode
+{
+    void Show(TCuller culler);
+
+    /// <summary>May come for an object that is not shown.</summary>
+    void Hide(TCuller culler);
+
+    void Refresh();
+}
+
+/// <summary>Shows those of its items that stand on the ground in view.</summary>
+public interface ICameraCullingGroup<in T>
+{
+    void Add(T item);
+    void Remove(T item);
+
+    /// <param name="cullRect">the ground in view</param>
+    void Redraw(Rect cullRect);
+
+    /// <summary>Once in a frame.</summary>
+    void Refresh();
+}
+
+/// <summary>For the many that stand still: they come and go only in <see cref="Redraw"/>, and cost nothing while out of view.</summary>
+public sealed class QuadTreeCameraCullingGroup<T, TCuller> : ICameraCullingGroup<T> where T : class, ICullableObject<TCuller>
+{
+    readonly TCuller _culler;
+    readonly QuadTree<T> _map;
+    readonly DoubleBuffer<T> _buffer = new();
+    readonly Action<T> _addToBuffer;
+
+    public QuadTreeCameraCullingGroup(TCuller culler, Rect fullMap)
+    {
+        _culler = culler;
+        _map = new(fullMap);
+        _addToBuffer = _buffer.AddBack;
+    }
+
+    public void Add(T item) => _map.Insert(item);
+
+    public void Remove(T item)
+    {
+        item.Hide(_culler);
+        _map.Remove(item);
+    }
+
+    public void Redraw(Rect cullRect)
+    {
+        _buffer.ClearBack();
+        _map.Query(cullRect, _addToBuffer);
+        _buffer.Switch();
+        foreach (var item in _buffer.FrontAdded()) item.Show(_culler);
+        foreach (var item in _buffer.FrontRemoved()) item.Hide(_culler);
+    }
+
+    public void Refresh()
+    {
+        // By index: a refresh may add or remove an item, which redraws.
+        for (int i = 0; i < _buffer.Front().Count; i++)
+        {
+            var item = _buffer.Front()[i];
+            var before = item.Position;
+            item.Refresh();
+            if (item.Position != before && _map.Remove(item)) _map.Insert(item);
+        }
+    }
+}
+
+/// <summary>For the few that move: each is tested in every frame, and shown when it has been in view for some frames in a row.</summary>
+public sealed class DynamicCameraCullingGroup<T, TCuller>(TCuller culler, Func<T, bool> visibilityCheck) : ICameraCullingGroup<T>
+    where T : class, ICullableObject<TCuller>
+{
+    const int FrameActivationDelay = 3;
+
+    readonly OrderedDictionary<T, int> _framesInView = [];
+    Rect _currentCulledRect;
+
+    public void Add(T item) => _framesInView.TryAdd(item, 0);
+
+    public void Remove(T item)
+    {
+        if (_framesInView.Remove(item)) item.Hide(culler);
+    }
+
+    public void Redraw(Rect cullRect) => _currentCulledRect = cullRect;
+
+    public void Refresh()
+    {
+        for (int i = 0; i < _framesInView.Count; i++)
+        {
+            var (item, before) = _framesInView.GetAt(i);
+            bool isInView = _currentCulledRect.Contains(item.Position) && visibilityCheck(item);
+            int frames = isInView ? Math.Min(before + 1, FrameActivationDelay) : 0;
+            _framesInView.SetAt(i, frames);
+            if (frames == FrameActivationDelay && before < frames) item.Show(culler);
+            if (before == FrameActivationDelay && !isInView) item.Hide(culler);
+            item.Refresh();
+        }
+    }
+}

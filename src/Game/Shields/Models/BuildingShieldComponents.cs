@@ -1,0 +1,71 @@
+namespace Ostrevia.Game;
+
+/// <summary>A plate that is always the same, and leads into its building.</summary>
+public class DefaultClickShieldComponent(string icon, KeyObject building, IClickInstructionSystem clicks) : ShieldModelComponent
+{
+    readonly ShieldDescriptionData _plate = new(icon, ShieldBackground.Transport, () => clicks.ClickByMapObject(building));
+
+    public override ShieldDescriptionData? Describe() => _plate;
+}
+
+/// <summary>The same, once the building is built and the player has its level.</summary>
+public sealed class SpecialBuildingShieldComponent(
+    string icon, KeyObject building, IClickInstructionSystem clicks, IGameConditionsService conditions, CityChanges changes)
+    : DefaultClickShieldComponent(icon, building, clicks)
+{
+    readonly Func<bool> _isOpen = changes.Keep(IsOpen(building.Entity, conditions));
+
+    public override ShieldDescriptionData? Describe() => _isOpen() ? base.Describe() : null;
+
+    static Func<bool> IsOpen(Entity building, IGameConditionsService conditions) =>
+        () => !building.HasTag(GameConst.LVL0) && building.IsAppropriateByPlayerLevel(conditions);
+}
+
+/// <summary>Leads to the flights; green while the reward of one waits.</summary>
+public sealed class TerminalComponent(IMessageService messages, IFlightService flights) : ShieldModelComponent
+{
+    readonly ShieldDescriptionData _plate =
+        new(ShieldIcons.Flights, ShieldBackground.Transport, () => messages.SendMessage(new OpenSelectFlightWindowMessage()));
+
+    public override ShieldDescriptionData? Describe() => _plate with { IsDone = flights.HaveCompletedFlights };
+}
+
+/// <summary>The player's rank, or a gift when the next one can be claimed.</summary>
+public sealed class CityHallShieldComponent(IRoadmapService roadmap, IRoadmapServiceData ranks, IMessageService messages, IPlayerData player)
+    : ShieldModelComponent
+{
+    readonly Action _tap = () => messages.SendMessage(new ProfileWindowMessage());
+    RoadmapAchievement? _rank;
+    string? _rankIcon;
+
+    public override ShieldDescriptionData? Describe()
+    {
+        if (player.CurrentLevel <= 1) return null;
+        if (_rankIcon is null || _rank != roadmap.LastReceivedAchievement)
+        {
+            _rank = roadmap.LastReceivedAchievement;
+            _rankIcon = ranks.GetAchievementIcon(_rank);
+        }
+
+        return new(roadmap.TargetAchievement is { IsCompleted: true } ? ShieldIcons.Gift : _rankIcon, ShieldBackground.City, _tap);
+    }
+}
+
+/// <summary>Warns that no road leads to the building. A building that needs none never shows it.</summary>
+public sealed class RoadShieldComponent(KeyObject building, IComponentsService components, IMessageService messages) : ShieldModelComponent
+{
+    readonly FreezeOnRoadMissingComponent? _missingRoad = components.GetComponent<FreezeOnRoadMissingComponent>(building);
+
+    readonly ShieldDescriptionData _plate =
+        new(ShieldIcons.NoRoad, ShieldBackground.RoadRequired, () => messages.SendMessage(new StartCityEditorRoadBuilding(building.MapObject)));
+
+    public override ShieldDescriptionData? Describe() => _missingRoad is { Active: true } && building.MapObject is { Enabled: true } ? _plate : null;
+}
+
+/// <summary>Warns that the people of a home or a school have no bus stop to go to.</summary>
+public sealed class BusStopComponent(BusStops stops) : ShieldModelComponent
+{
+    readonly ShieldDescriptionData _plate = new(ShieldIcons.NoBusStop, ShieldBackground.Red, stops.ShowBusStop);
+
+    public override ShieldDescriptionData? Describe() => stops.HaveActiveBusStop ? null : _plate;
+}

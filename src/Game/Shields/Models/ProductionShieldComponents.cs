@@ -1,0 +1,57 @@
+namespace Ostrevia.Game;
+
+/// <summary>The order of a restaurant, with a check when the player has its goods.</summary>
+public sealed class BureauShieldComponent(
+    KeyObject building, IClickInstructionSystem clicks, IGameConditionsService conditions, IBureauSystem bureau, CityChanges changes)
+    : ShieldModelComponent
+{
+    readonly Action _tap = () => clicks.ClickByMapObject(building);
+    readonly Func<bool> _isOpen = changes.Keep(() => building.Entity.IsAppropriateByPlayerLevel(conditions));
+    readonly Func<bool> _canCollect = changes.Keep(() => bureau.CanCompleteOrder(bureau.GetSlot(building)));
+
+    public override ShieldDescriptionData? Describe() =>
+        _isOpen() ? new(_canCollect() ? ShieldIcons.OrderReady : ShieldIcons.Order, ShieldBackground.City, _tap) : null;
+}
+
+/// <summary>A factory: idle, at work, or done.</summary>
+public sealed class ManufacturingShieldComponent(ManufacturingComponent factory, ILocalizationService texts) : ShieldModelComponent
+{
+    readonly ShieldDescriptionData _plate = new(ShieldIcons.FactoryEmpty, ShieldBackground.City, factory.OpenWindow);
+    readonly ShieldTimer _timer = new(texts);
+
+    public override ShieldDescriptionData? Describe() => factory switch
+    {
+        { Active: false } => null,
+        { Contract: null } => _plate,
+        { Contract: { State.Value: ContractState.InProgress } run } => _timer.Add(_plate with { Icon = ShieldIcons.FactoryWorking }, run),
+        _ => _plate with { Icon = ShieldIcons.FactoryDone, IsDone = true },
+    };
+}
+
+/// <summary>The goods that wait in a building, or dots while it makes none. Nothing while it works.</summary>
+public abstract class GoodsShieldComponent(Action tap) : ShieldModelComponent
+{
+    Entity? _goods;
+    string _goodsIcon = "";
+
+    /// <param name="goods">null while none wait</param>
+    protected ShieldDescriptionData? Describe(Entity? goods, bool isStopped)
+    {
+        if (goods is null) return isStopped ? new(ShieldIcons.Stopped, ShieldBackground.Profitability, tap) : null;
+        if (goods != _goods) _goodsIcon = goods.GetSpriteResourceName();
+        _goods = goods;
+        return new(_goodsIcon, ShieldBackground.Profitability, tap);
+    }
+}
+
+public sealed class GenerationSlotsShieldComponent(GenerationSlotsComponent slots) : GoodsShieldComponent(slots.Click)
+{
+    public override ShieldDescriptionData? Describe() =>
+        slots.KeyObject.MapObject is { Enabled: true } ? Describe(slots.ShieldItem, slots.EmptyContracts) : null;
+}
+
+public sealed class IdleGenerationShieldComponent(IdleGenerationComponent production) : GoodsShieldComponent(production.OpenWindow)
+{
+    public override ShieldDescriptionData? Describe() =>
+        Describe(production.HaveCompletedContracts ? production.ShieldItem : null, isStopped: production.Contract is null);
+}

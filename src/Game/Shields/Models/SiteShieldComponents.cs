@@ -1,0 +1,39 @@
+namespace Ostrevia.Game;
+
+/// <summary>Puts the ring and the time left of a contract on a plate.</summary>
+public sealed class ShieldTimer(ILocalizationService texts)
+{
+    long? _seconds;
+    string _text = "";
+
+    public ShieldDescriptionData Add(ShieldDescriptionData plate, ITimeContract contract)
+    {
+        long seconds = contract.TimeLeft.Value;
+        if (seconds != _seconds) _text = texts.LocalizeTime(seconds).Trim();
+        _seconds = seconds;
+        return plate with { Progress = 1 - contract.Progress, Text = _text };
+    }
+}
+
+/// <summary>The timer over a scaffold, of a construction or of an upgrade.</summary>
+public sealed class ConstructionShieldComponent(SiteComponent site, ILocalizationService texts) : ShieldModelComponent
+{
+    readonly ShieldDescriptionData _plate = new(ShieldIcons.Timer, ShieldBackground.Construction, site.OpenWindow);
+    readonly ShieldTimer _timer = new(texts);
+
+    public override ShieldDescriptionData? Describe() => site.Contract is { } contract ? _timer.Add(_plate, contract) : null;
+}
+
+/// <summary>Offers the next level. What is not built yet is bought rather than upgraded, and has a price tag for an arrow.</summary>
+public sealed class UpgradeShieldComponent(UpgradeBuildingComponent upgrade, Action tap, CityChanges changes) : ShieldModelComponent
+{
+    readonly ShieldDescriptionData _plate = new(GetCustomIconName(upgrade.KeyObject.Entity), ShieldBackground.CanUpgrade, tap);
+    readonly Func<bool> _canUpgrade = changes.Keep(upgrade.IsShieldVisible);
+
+    public override ShieldDescriptionData? Describe() => !upgrade.Active && _canUpgrade() ? _plate : null;
+
+    static string GetCustomIconName(Entity building) =>
+        building.HasTagFromList(GameConst.CustomUpgradeShieldIconTags) || GameConst.CustomUpgradeShieldIconIds.Contains(building.Id)
+            ? ShieldIcons.Buy
+            : ShieldIcons.Upgrade;
+}

@@ -1,0 +1,51 @@
+namespace Ostrevia.Game;
+
+/// <summary>The passengers at a bus stop or in a bus. Where there are several types, a tap lists them for a moment.</summary>
+public sealed class PassengersShieldComponent : ShieldModelComponent
+{
+    const float ListSeconds = 3;
+
+    readonly KeyObject _place;
+    readonly IPassagerWalkerContainer _passengers;
+    readonly ITimeService _time;
+    readonly Action _unfold;
+    float _foldsAt;
+
+    public PassengersShieldComponent(KeyObject place, IPassagerWalkerContainer passengers, ITimeService time)
+    {
+        _place = place;
+        _passengers = passengers;
+        _time = time;
+        _unfold = () =>
+        {
+            if (!IsUnfolded) _foldsAt = time.GameTime + ListSeconds;
+        };
+    }
+
+    bool IsUnfolded => _time.GameTime < _foldsAt;
+
+    public override ShieldDescriptionData? Describe()
+    {
+        PassengerCounts counts = new(Count(PassengerType.Common), Count(PassengerType.Medic), Count(PassengerType.Tourist), Count(PassengerType.Engineer));
+        if (counts.Total <= 0) return null;
+        return new(ShieldIcons.Passengers, ShieldBackground.Transport, _unfold) { CitizenData = counts, FullList = IsUnfolded && counts.OnlyType is null };
+    }
+
+    int Count(PassengerType type) => _passengers.GetCount(_place.MapObject!, type);
+}
+
+/// <summary>The coins that a collector car carries. A tap lets the camera follow the car.</summary>
+public sealed class BankCollectorCarShieldComponent(
+    KeyObject keyObject, ITaxCollectorSystem collectors, IClickInstructionSystem clicks, ILocalizationService texts) : ShieldModelComponent
+{
+    readonly TaxCar _car = collectors.Vehicles.First(car => car.KeyObject == keyObject);
+    ShieldDescriptionData _plate = new(ShieldIcons.Coins, ShieldBackground.Profitability, () => clicks.DoubleClickByMapObject(keyObject));
+    int _money;
+
+    public override ShieldDescriptionData? Describe()
+    {
+        if (_car.Money != _money) _plate = _plate with { Text = texts.LocalizeCount(_car.Money) };
+        _money = _car.Money;
+        return _money > 0 ? _plate : null;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Ostrevia.Game;
+
+/// <summary>The keys of the pictures on plates.</summary>
+public static class ShieldIcons
+{
+    public const string Timer = "IconsClean/Ico_Timer";
+    public const string Upgrade = "IconsClean/Ico_Improve_2";
+    public const string Buy = "IconsClean/Ico_Shop";
+    public const string NoRoad = "shield_no_road";
+    public const string NoBusStop = "Ico_Bus_Less";
+    public const string Stopped = "IconsClean/Ico_Dots";
+    public const string Check = "IconsClean/Ico_Check28";
+    public const string Gift = "IconsClean/Ico_Gift2";
+    public const string Order = "IconsClean/Ico_Contract_List_Atent";
+    public const string OrderReady = "IconsClean/Ico_Contract_List_Check";
+    public const string FactoryEmpty = "Ico_Build_Contract_Empty";
+    public const string FactoryWorking = "Ico_Build_Contract";
+    public const string FactoryDone = "Ico_Build_Contract_Check";
+    public const string Flights = "IconsClean/Ico_Flights_Transfer";
+    public const string SendAircraft = "IconsClean/Ico_Send_Plane";
+    public const string Truck = "IconsClean/Ico_Truck_Simple";
+    public const string Radar = "IconsClean/Ico_Radar";
+    public const string Reserve = "IconsClean/Ico_Parking";
+    public const string Warehouse = "IconsClean/Ico_Warehouse";
+    public const string Passengers = "Assets/Content/Images/ElementsClean/Passenger_general";
+    public const string Coins = "Images/i35";
+
+    /// <summary>A symbol is white, and needs a plate that is filled with its colour.</summary>
+    public static bool IsSymbol(string icon) => icon is Upgrade or Stopped or Check or Truck;
+
+    public static string Of(PassengerType type) => EntityExtension.SmallIcon(type.GetPassengerId());
+}
+
+/// <summary>The colours of plates by what they mean.</summary>
+public static class ShieldBackground
+{
+    public const SignColour Profitability = SignColour.Coins;
+    public const SignColour Construction = SignColour.Coins;
+    public const SignColour RoadRequired = SignColour.Coins;
+    public const SignColour City = SignColour.City;
+    public const SignColour CanUpgrade = SignColour.City;
+    public const SignColour Transport = SignColour.Transport;
+    public const SignColour Red = SignColour.Trouble;
+}

@@ -1,0 +1,82 @@
+namespace Ostrevia.Game;
+
+/// <summary>Gives buildings and vehicles their shields as they come, and takes them away as they go.</summary>
+public interface IShieldManager
+{
+    /// <summary>Does nothing for an object that has one already, or for which there is none.</summary>
+    void AddShield(KeyObject? keyObject);
+
+    void RemoveShield(KeyObject? keyObject);
+
+    /// <summary>The plates of the object that are shown now.</summary>
+    IEnumerable<BaseShieldView> GetShield(KeyObject keyObject);
+
+    ShieldModel? GetModel(KeyObject keyObject);
+}
+
+public sealed class ShieldManager(
+    IShieldSystem shieldSystem,
+    ShieldFactories factories,
+    IMapObjectSystem mapObjectSystem,
+    ITileMap<MapObject> tileMap,
+    ICityBusSystem buses,
+    ITaxCollectorSystem collectors) : IShieldManager, IShouldInitializeOnGameLoad
+{
+    readonly Dictionary<KeyObject, ShieldModel> _models = [];
+
+    public int GetPriority() => 1;
+
+    public Task<LoadingState> Load()
+    {
+        foreach (var building in mapObjectSystem.Buildings) AddShield(building);
+        mapObjectSystem.OnKeyObjectUpdate += AddShield;
+        mapObjectSystem.OnRemoveKeyObject += RemoveShield;
+
+        // A building has no plate while the player carries it about.
+        tileMap.ObjectRemoved += (mapObject, _) => RemoveShield(mapObject.KeyObject);
+        tileMap.ObjectPlaced += (mapObject, _) => AddShield(mapObject.KeyObject);
+
+        // These vehicles come later, and for good: while a visit hides them, their plates are hidden with them.
+        buses.OnCityBusCreated += bus => AddShield(bus.KeyObject);
+        collectors.OnBankCollectorCarCreated += car => AddShield(car.KeyObject);
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public void AddShield(KeyObject? keyObject)
+    {
+        if (keyObject is null || _models.ContainsKey(keyObject) || factories.Create(keyObject) is not { } model) return;
+        _models[keyObject] = model;
+        shieldSystem.AddShield(model);
+    }
+
+    public void RemoveShield(KeyObject? keyObject)
+    {
+        if (keyObject is null || !_models.Remove(keyObject, out var model)) return;
+        shieldSystem.RemoveShield(model);
+        model.Dispose();
+    }
+
+    public IEnumerable<BaseShieldView> GetShield(KeyObject keyObject) =>
+        from description in GetModel(keyObject)?.Descriptions ?? []
+        where description is { Active: true, View: not null }
+        select description.View!;
+
+    public ShieldModel? GetModel(KeyObject keyObject) => _models.GetValueOrDefault(keyObject);
+}
+
+public static class ShieldInstaller
+{
+    public static void AddShieldSystem(this ServicesSystem services)
+    {
+        var views = services.Add(services.Get<IOverlayController>().ShieldsParent.Add(services.New<ShieldViewSystem>()));
+        var system = services.Add<IShieldSystem, ShieldSystem>();
+        services.GetContainer<ICameraCullable>().Add(system);
+        services.Get<Stage>().AfterCamera.Add(system.Refresh);
+        services.Get<IMessageService>().AddListener<ActivateDeactivateShieldsMessage>(message => views.Visible = message.Activate);
+
+        services.Add(services.New<CityChanges>());
+        services.Add(services.New<BusStops>());
+        services.Add(services.New<ShieldFactories>());
+        services.AddToLoadSequence(services.Add<IShieldManager, ShieldManager>());
+    }
+}

@@ -1,0 +1,58 @@
+namespace Ostrevia.Game;
+
+/// <summary>Keeps all shields, and refreshes those that the camera sees.</summary>
+public interface IShieldSystem : ICameraCullable, IActivatable
+{
+    void AddShield(ShieldModel model);
+    void RemoveShield(ShieldModel model);
+
+    /// <summary>Once in a frame, when camera and vehicles have moved. Does nothing while the system is not active.</summary>
+    void Refresh(FrameTime time);
+}
+
+public sealed class ShieldSystem(ShieldViewSystem viewSystem) : IShieldSystem
+{
+    /// <summary>A plate floats above its ground, so it is seen before that is.</summary>
+    const float Margin = 24;
+
+    static readonly Rect Bounds = new(-500, -500, 1000, 1000);
+
+    readonly QuadTreeCameraCullingGroup<ShieldModel, ShieldViewSystem> _cameraCulling = new(viewSystem, Bounds);
+    readonly DynamicCameraCullingGroup<ShieldModel, ShieldViewSystem> _dynamicCulling = new(viewSystem, _ => true);
+
+    public event Action? CullRequest;
+
+    public bool IsActive => viewSystem.Visible;
+
+    public void Activate() => viewSystem.Visible = true;
+
+    public void Deactivate() => viewSystem.Visible = false;
+
+    public void AddShield(ShieldModel model)
+    {
+        GroupOf(model).Add(model);
+        CullRequest.CallEach();
+    }
+
+    public void RemoveShield(ShieldModel model)
+    {
+        GroupOf(model).Remove(model);
+        CullRequest.CallEach();
+    }
+
+    public void Redraw(Rect visibleArea)
+    {
+        _cameraCulling.Redraw(visibleArea.Grow(Margin));
+        _dynamicCulling.Redraw(visibleArea.Grow(Margin));
+    }
+
+    public void Refresh(FrameTime time)
+    {
+        if (!IsActive) return;
+        _cameraCulling.Refresh();
+        _dynamicCulling.Refresh();
+        viewSystem.Refresh(time.Delta);
+    }
+
+    ICameraCullingGroup<ShieldModel> GroupOf(ShieldModel model) => model.IsMoving ? _dynamicCulling : _cameraCulling;
+}

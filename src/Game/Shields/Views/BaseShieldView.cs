@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>A button over the city, with its pivot at the tip that points down. A drag that begins on it moves the map and presses nothing.</summary>
+public abstract class MapButton : Button, IClicked
+{
+    const float LongestTap = 0.4f;
+
+    protected MapButton()
+    {
+        At = Corner.BottomLeft;
+        Pivot = Corner.Bottom;
+    }
+
+    void IClicked.Clicked(Pointer pointer)
+    {
+        if (Vector2.Distance(pointer.PressedAt, pointer.Position) <= Pointer.DragDistance && pointer.HeldFor <= LongestTap) Press();
+    }
+}
+
+/// <summary>A plate on the screen. It pops in and out and leans aside; what it shows is drawn by the class for its type.</summary>
+public abstract class BaseShieldView : MapButton
+{
+    const float ShowSeconds = 0.25f, HideSeconds = 0.15f, TurnSeconds = 0.15f;
+    const float TurnAngle = 30, ShiftAmount = 13, HoveredScale = 1.08f;
+
+    ShieldDescriptionData? _drawn;
+
+    /// <summary>From 0 for nothing to 1 for the whole plate.</summary>
+    float _shown;
+
+    float _turn;
+
+    /// <summary>What the plates are sorted by.</summary>
+    public float Distance { get; set; }
+
+    public bool HasShrunkAway => _shown <= 0 && !TakesTaps;
+
+    /// <summary>Forgets the plate that it was before.</summary>
+    public void Setup(ShieldDescription description)
+    {
+        _drawn = null;
+        _shown = 1;
+        _turn = description.TurnPosition;
+        Active = true;
+    }
+
+    public virtual void Refresh(ShieldDescription description, Vector2 screenPosition, float scale, float seconds)
+    {
+        if (description.Data != _drawn)
+        {
+            _drawn = description.Data;
+            Action = description.Data.Handler;
+            Draw(description.Data);
+        }
+
+        if (description is { Active: true, LastSeen: false })
+        {
+            description.LastSeen = true;
+            _shown = 0;
+        }
+
+        _shown = Approach(_shown, description.Active ? 1 : 0, seconds / (description.Active ? ShowSeconds : HideSeconds));
+        if (description.Active) _turn = Approach(_turn, description.TurnPosition, seconds / TurnSeconds);
+
+        TakesTaps = description.Active;
+        Position = screenPosition - new Vector2(_turn * ShiftAmount * scale, 0);
+        Rotation = _turn * TurnAngle;
+        Scale = new(scale * Eases.OutBack(_shown) * (State is ControlState.Normal ? 1 : HoveredScale));
+    }
+
+    protected abstract void Draw(ShieldDescriptionData data);
+
+    static float Approach(float value, float target, float step) => value + Math.Clamp(target - value, -step, step);
+}

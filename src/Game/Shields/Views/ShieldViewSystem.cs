@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The layer of plates and speech bubbles. It gives a view to each active plate in view, and draws near ones over far ones.</summary>
+public sealed class ShieldViewSystem : Canvas
+{
+    /// <summary>Seen from further away than this, plates are smaller, so that they do not hide the city.</summary>
+    const float FullSizeDistance = 85;
+
+    const float SmallestScale = 0.62f;
+
+    readonly Camera _camera;
+    readonly Dictionary<ShieldType, ObjectPoolWithCreator<BaseShieldView>> _pools;
+    readonly List<ShieldDescription> _inView = [];
+
+    /// <summary>The farthest first.</summary>
+    readonly List<BaseShieldView> _views = [];
+
+    public ShieldViewSystem(World world)
+    {
+        _camera = world.Camera;
+        Name = "plates";
+        Inset = 0;
+        Covers = Covering.Taps;
+        _pools = new()
+        {
+            [ShieldType.Circle] = new(() => Add(new ShieldView())),
+            [ShieldType.Rectangle] = new(() => Add(new RectangleShieldView())),
+            [ShieldType.ListCitizenRectangle] = new(() => Add(new ListRectangleShieldView())),
+        };
+    }
+
+    public void Show(ShieldDescription description) => _inView.Add(description);
+
+    public void Hide(ShieldDescription description)
+    {
+        _inView.Remove(description);
+        ReturnView(description);
+    }
+
+    public void Refresh(float seconds)
+    {
+        float scale = Math.Clamp(MathF.Sqrt(FullSizeDistance / _camera.Distance), SmallestScale, 1);
+        var eye = _camera.Position;
+        foreach (var description in _inView)
+        {
+            if (description is { Active: true, View: null }) TakeView(description);
+            if (description.View is not { } view) continue;
+
+            view.Refresh(description, ScreenPositionOf(description.Position), scale, seconds);
+            view.Distance = Vector3.DistanceSquared(eye, description.Position);
+            if (view.HasShrunkAway) ReturnView(description);
+        }
+
+        RefreshOrder();
+    }
+
+    /// <summary>Far off the screen for a point behind the camera.</summary>
+    public Vector2 ScreenPositionOf(Vector3 point) => _camera.TryGetScreen(point, out var onScreen) ? onScreen : -Size;
+
+    void TakeView(ShieldDescription description)
+    {
+        var view = description.View = _pools[description.Type].Get();
+        view.Setup(description);
+        _views.Add(view);
+    }
+
+    void ReturnView(ShieldDescription description)
+    {
+        if (description.View is not { } view) return;
+        description.View = null;
+        view.Active = false;
+        _views.Remove(view);
+        _pools[description.Type].Return(view);
+    }
+
+    /// <summary>
+    /// An insertion sort: little changes from frame to frame, and the equally far plates of a pair keep their order. Whatever else
+    /// is in the layer ends above the plates.
+    /// </summary>
+    void RefreshOrder()
+    {
+        for (int i = 1; i < _views.Count; i++)
+        {
+            var view = _views[i];
+            int place = i;
+            for (; place > 0 && view.Distance > _views[place - 1].Distance; place--) _views[place] = _views[place - 1];
+            _views[place] = view;
+        }
+
+        for (int i = 0; i < _views.Count; i++)
+            if (Children[i] != _views[i]) _views[i].SiblingIndex = i;
+    }
+}
