@@ -1,0 +1,97 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class ClickTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(12)]
+    public void EveryBuildingOfANewCityAnswersATap(int level)
+    {
+        var messages = new RecordedMessages();
+        using var game = Start(messages).AtLevel(level);
+
+        Assert.All(game.Get<IMapObjectSystem>().Buildings.ToList(), building => Assert.NotNull(AnswerOf(game, messages, building)));
+    }
+
+    [Theory]
+    [InlineData("little-cottage", typeof(BuildingInfoWindowMessage), typeof(BuildingInfoWindowMessage))]
+    [InlineData("canteen-kitchen", typeof(ManufacturingBuildingInfoWindowMessage), typeof(StartCityEditorRoadBuilding))]
+    [InlineData("travel-school", typeof(PassengerConversionBuildingInfoWindowMessage), typeof(StartCityEditorRoadBuilding))]
+    [InlineData("italian-restaurant", typeof(OpenCommercialContractBuildingWindowMessage), typeof(StartCityEditorRoadBuilding))]
+    public void ATapOpensTheSiteThenTheBuildingsOwnWindow(string kind, Type built, Type withoutRoad)
+    {
+        var messages = new RecordedMessages();
+        using var game = Start(messages).AtLevel(6);
+        game.Get<IProfileService>().GetStorage<ProfileIdV1>().TruckTutorialFinished = true;
+        var building = game.Place(kind);
+        Assert.IsType<ConstructionBuildingInfoWindowMessage>(AnswerOf(game, messages, building));
+
+        game.Do(game.Component<ConstructionComponent>(building).FinishAcceleration);
+        game.CloseWindows();
+        Assert.IsType(built, AnswerOf(game, messages, building));
+
+        game.CutOff(building);
+        Assert.IsType(withoutRoad, AnswerOf(game, messages, building));
+    }
+
+    [Fact]
+    public void TruckBuildingsNameTheirLevelAndLoseATapOnlyToATutorialThatStarts()
+    {
+        var messages = new RecordedMessages();
+        using var game = Start(messages);
+        var terminal = game.Get<IMapObjectSystem>().FindByTag(GameConst.CARGO_TERMINAL_TAG_ID).Single();
+        Assert.Equal("Available from level 6.", Assert.IsType<OkPopupMessage>(AnswerOf(game, messages, terminal)).Message);
+
+        game.AtLevel(6);
+        var state = game.Get<GameState>();
+        state.CurrentTutorial = TutorialType.First;
+        Assert.IsType<OpenTruckContractWindowMessage>(AnswerOf(game, messages, terminal));
+
+        game.Get<ITutorialTriggerService>().OnTruckTutorialTrigger += () => state.CurrentTutorial = TutorialType.Truck;
+        Assert.Null(AnswerOf(game, messages, terminal));
+        Assert.IsType<OpenTruckContractWindowMessage>(AnswerOf(game, messages, terminal));
+    }
+
+    [Fact]
+    public void ThePointerReachesABuildingOnlyOutsideTheEditor()
+    {
+        using var game = PlayedGame.Start();
+        var profiles = game.Hear<ProfileWindowMessage>();
+        game.Send(new StartCityEditorMoveBuilding(null));
+        game.Tap("city-hall");
+        Assert.Empty(profiles);
+
+        game.Do(game.Get<ICityEditorController>().CloseWindow);
+        game.Wait(1);
+        game.Tap("city-hall");
+        Assert.Single(profiles);
+    }
+
+    static PlayedGame Start(RecordedMessages messages) => PlayedGame.Start(new() { Prepare = services => services.Substitute<IMessageService>(messages) });
+
+    /// <summary>The message that a tap sends. Nobody gets it, so no window opens.</summary>
+    static object? AnswerOf(PlayedGame game, RecordedMessages messages, KeyObject tapped)
+    {
+        var sent = messages.Kept = [];
+        game.Do(() => game.Get<IClickInstructionSystem>().ClickByMapObject(tapped));
+        messages.Kept = null;
+        return sent.SingleOrDefault();
+    }
+
+    sealed class RecordedMessages : IMessageService
+    {
+        readonly MessageService _real = new();
+
+        public List<object?>? Kept { get; set; }
+
+        public void AddListener<T>(IListener<T> listener) => _real.AddListener(listener);
+
+        public void RemoveListener<T>(IListener<T> listener) => _real.RemoveListener(listener);
+
+        public void SendMessage<T>(T message)
+        {
+            if (Kept is null) _real.SendMessage(message);
+            else Kept.Add(message);
+        }
+    }
+}

@@ -1,0 +1,170 @@
+using System.Numerics;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class ShieldTests
+{
+    [Fact]
+    public void AFactorysPlateTellsEachStateAndItsTapDoesWhatItShows()
+    {
+        using var game = PlayedGame.Start();
+        var siteWindows = game.Hear<ConstructionBuildingInfoWindowMessage>();
+        var factoryWindows = game.Hear<ManufacturingBuildingInfoWindowMessage>();
+        var kitchen = game.Place("canteen-kitchen");
+        var site = game.Component<ConstructionComponent>(kitchen);
+        Assert.Equal([ShieldIcons.Timer], game.Icons(kitchen));
+        Assert.True(game.Hands.Sees(game.Get<ILocalizationService>().LocalizeTime(site.Contract!.TimeLeft.Value).Trim()));
+        TapPlate(game, kitchen);
+        Assert.Single(siteWindows);
+
+        game.Do(site.FinishAcceleration);
+        game.CloseWindows();
+        var roads = game.CutOff(kitchen);
+        Assert.Equal([ShieldIcons.NoRoad], game.Icons(kitchen));
+        game.Do(() => game.Get<IRoadsService>().AddRoads(roads));
+        Assert.Equal([ShieldIcons.FactoryEmpty], game.Icons(kitchen));
+        TapPlate(game, kitchen);
+        Assert.Single(factoryWindows);
+
+        var factory = game.Component<ManufacturingComponent>(kitchen);
+        factory.RequirementItems.ForEach(input => game.Give(input.Entity, input.Count));
+        game.Do(factory.StartContract);
+        Assert.Equal([ShieldIcons.FactoryWorking], game.Icons(kitchen));
+        game.Skip(hours: 3);
+        game.CloseWindows();
+        Assert.Equal([ShieldIcons.FactoryDone], game.Icons(kitchen));
+    }
+
+    [Fact]
+    public void TheRoadPlateOpensTheEditorWhereNoOtherPlateStays()
+    {
+        using var game = PlayedGame.Start();
+        var cottage = game.Build("little-cottage");
+        var terminal = game.Get<IMapObjectSystem>().FindByTag(GameConst.TERMINAL_TAG_ID).Single();
+        Assert.Contains(ShieldIcons.Flights, game.Icons(terminal));
+        game.CutOff(cottage);
+
+        game.Hands.Tap(game.Plates(cottage).Single());
+
+        Assert.True(game.Get<ICityEditorController>().IsActive);
+        Assert.Equal([ShieldIcons.NoRoad], game.Icons(cottage));
+        Assert.Empty(game.Icons(terminal));
+        game.Do(game.Get<ICityEditorController>().CloseWindow);
+        Assert.Contains(ShieldIcons.Flights, game.Icons(terminal));
+    }
+
+    [Fact]
+    public void HomesWarnWhileNoRoadLeadsToAnyStop()
+    {
+        using var game = PlayedGame.Start();
+        var cottage = game.Build("little-cottage");
+        var map = game.Get<IMapObjectSystem>();
+        game.Build("city-bus-stop");
+        Assert.Empty(game.Icons(cottage));
+
+        game.Do(() => game.Buildings("city-bus-stop").ForEach(map.Remove));
+        Assert.Equal([ShieldIcons.NoBusStop], game.Icons(cottage));
+
+        var plate = game.Plates(cottage).Single();
+        game.Do(() => map.Remove(cottage));
+        Assert.False(plate.IsOn);
+    }
+
+    [Fact]
+    public void ThePairOverTheCityHallComesWithTheLevelsAndStandsApart()
+    {
+        using var game = PlayedGame.Start();
+        var hall = game.Building("city-hall");
+        Assert.Empty(game.Icons(hall));
+
+        game.AtLevel(5);
+        Assert.Equal(ShieldIcons.Upgrade, game.Icons(hall)[0]);
+        var discs = game.Plates(hall).ConvertAll(plate => plate.ToScreen(new(0, Signs.Pointer + Signs.Disc / 2)));
+        Assert.InRange(discs[1].X - discs[0].X, Signs.Disc * game.Plates(hall)[0].Scale.X, 120);
+
+        game.Send(new ActivateDeactivateShieldsMessage(false));
+        Assert.DoesNotContain(game.Plates(hall), game.Hands.Sees);
+        game.Send(new ActivateDeactivateShieldsMessage(true));
+        Assert.All(game.Plates(hall), plate => Assert.True(game.Hands.Sees(plate)));
+    }
+
+    [Fact]
+    public void ADragOnAPlateMovesTheMapUnderItAndPressesNothing()
+    {
+        using var game = PlayedGame.Start();
+        var site = game.Place("canteen-kitchen");
+        var windows = game.Hear<ConstructionBuildingInfoWindowMessage>();
+        var plate = game.Plates(site).Single();
+        var camera = game.Get<ICameraSystem>().Camera;
+        var before = camera.Pivot;
+        float largestLag = 0;
+        game.Stage.Layout.Add(_ =>
+        {
+            camera.TryGetScreen(site.MapObject!.GetShieldPosition(), out var roof);
+            largestLag = Math.Max(largestLag, Vector2.Distance(roof, plate.ScreenPosition));
+        });
+
+        game.Hands.Drag(plate, new(120, 0));
+
+        Assert.NotEqual(before, camera.Pivot);
+        Assert.InRange(largestLag, 0, 0.01f);
+        Assert.Empty(windows);
+    }
+
+    [Fact]
+    public void AStopCountsItsPassengersAndListsThemForAMoment()
+    {
+        using var game = PlayedGame.Start(new() { Prepare = services => services.Substitute<IPassagerWalkerContainer>(new Waiting()) });
+        var stop = game.Build("city-bus-stop");
+        var plate = game.Plates(stop).Single();
+        Assert.Equal(["70"], TextsOf(plate));
+
+        game.Hands.Tap(plate);
+        game.Wait(0.5f);
+        Assert.Equal(["50", "20"], TextsOf(plate));
+        game.Wait(3);
+        Assert.Equal(["70"], TextsOf(plate));
+
+        game.CutOff(stop);
+        Assert.Equal([ShieldIcons.NoRoad], game.Icons(stop));
+    }
+
+    [Fact]
+    public void TheCollectorCarShowsItsCoins()
+    {
+        using var game = PlayedGame.Start();
+        var car = game.Get<ITaxCollectorSystem>().Vehicles[0];
+        Assert.Empty(game.Plates(car.KeyObject));
+
+        game.WaitUntil(() => car.Money > 0);
+
+        Assert.Equal([$"{car.Money}"], TextsOf(game.Plates(car.KeyObject).Single()));
+    }
+
+    static void TapPlate(PlayedGame game, KeyObject owner)
+    {
+        game.Hands.Tap(game.Plates(owner).Single());
+        game.Wait(0.5f);
+        game.CloseWindows();
+    }
+
+    static List<string> TextsOf(View plate)
+    {
+        List<Label> labels = [];
+        plate.FindAll(labels);
+        return [.. labels.Where(label => label.IsOn).Select(label => label.Text)];
+    }
+
+    /// <summary>The same people wait everywhere, and no bus takes them.</summary>
+    sealed class Waiting : IPassagerWalkerContainer
+    {
+        public event Action<MapObject> OnCountChanged { add { } remove { } }
+
+        public void Add(MapObject mapObject, int count, PassengerType type) { }
+        public int TryTake(MapObject mapObject, int max, PassengerType type) => 0;
+        public Dictionary<PassengerType, int> TryTakeAllPassenger(MapObject mapObject, int max) => [];
+        public int GetCount(MapObject mapObject) => 0;
+        public int GetCount(MapObject mapObject, PassengerType type) => new PassengerCounts(50, 0, 20, 0)[type];
+        public int GetAllCount(PassengerType type) => 0;
+    }
+}

@@ -1,0 +1,91 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class SpeechBubbleTests
+{
+    const string NoStop = SpeechIntentType.NeedMoreBusStop;
+
+    [Fact]
+    public void AHomeWithoutAStopSpeaksForFiveSecondsInEveryTwenty()
+    {
+        using var game = StartWithoutStops(out var cottage);
+        double first = WaitForBubble(game);
+        game.Wait(4.5f);
+        Assert.NotNull(Bubble(game));
+        game.Wait(1);
+        Assert.Null(Bubble(game));
+        Assert.InRange(WaitForBubble(game) - first, 20, 20.3);
+
+        game.LookAt(cottage.MapObject!.GetVisualCenter() + new System.Numerics.Vector3(200, 0, -100));
+        game.Wait(30);
+        Assert.Null(Bubble(game));
+    }
+
+    [Fact]
+    public void TheBubbleTakesThePlaceOfThePlateUntilItIsTapped()
+    {
+        using var game = StartWithoutStops(out _);
+        game.WaitUntil(() => game.Sees(NoStop));
+        var home = Bubble(game)!.Speaker.KeyObject!;
+        Assert.Empty(game.Icons(home));
+
+        game.Press(NoStop);
+        game.Wait(0.5f);
+        game.CloseWindows();
+
+        Assert.Null(Bubble(game));
+        Assert.Equal([ShieldIcons.NoBusStop], game.Icons(home));
+    }
+
+    [Theory]
+    [InlineData("editor")]
+    [InlineData("tutorial")]
+    [InlineData("removal")]
+    public void TheBubbleGoesAtOnce(string cause)
+    {
+        using var game = StartWithoutStops(out _);
+        game.WaitUntil(() => game.Sees(NoStop));
+
+        if (cause is "editor") game.Send(new StartCityEditorMoveBuilding(null));
+        if (cause is "tutorial") game.Get<GameState>().TutorialIsActive = true;
+        if (cause is "removal") game.Do(() => game.Get<IMapObjectSystem>().Remove(Bubble(game)!.Speaker.KeyObject));
+        game.Wait(0.5f);
+
+        Assert.Null(Bubble(game));
+    }
+
+    [Fact]
+    public void AStopServesHomesUpToFourTilesAway()
+    {
+        using var game = StartWithoutStops(out var cottage);
+        var stop = game.Build("city-bus-stop").MapObject!;
+        var home = cottage.MapObject!;
+        var map = game.Get<ITileMap<MapObject>>();
+        var tile = map.GetTile(stop)!.Value;
+
+        Assert.Equal([false, true], [NeedsStopAt(4), NeedsStopAt(5)]);
+
+        bool NeedsStopAt(int tiles)
+        {
+            game.Do(() => map.TryRemove(home, map.GetTile(home)!.Value, new NoConstraints()));
+            game.Do(() => Assert.True(map.TryPlace(home, new(tile.X + 4, tile.Y + tiles), new NoConstraints())));
+            return game.Get<BusStops>().NeedMoreBusStop(home);
+        }
+    }
+
+    static PlayedGame StartWithoutStops(out KeyObject cottage)
+    {
+        var game = PlayedGame.Start();
+        cottage = game.Build("little-cottage");
+        game.Do(() => game.Buildings("city-bus-stop").ForEach(game.Get<IMapObjectSystem>().Remove));
+        game.LookAt(cottage.MapObject!.GetVisualCenter());
+        return game;
+    }
+
+    static SpeechIntentView? Bubble(PlayedGame game) => game.Get<ShieldViewSystem>().Find<SpeechIntentView>();
+
+    static double WaitForBubble(PlayedGame game)
+    {
+        game.WaitUntil(() => Bubble(game) is not null, atMostSeconds: 25);
+        return game.Stage.Now;
+    }
+}
