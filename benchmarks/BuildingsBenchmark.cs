@@ -47,7 +47,7 @@ static class BuildingsBenchmark
     }
 
     /// <summary>Loaded like a saved building, since that asks for no land.</summary>
-    static void Build(PlayedGame game, Thing kind, (int X, int Y) tile)
+    public static void Build(PlayedGame game, Thing kind, (int X, int Y) tile)
     {
         var data = new BuildingData { EntityID = kind.Id, Tile = tile, DispatchType = DispatchType.City, PlaceAsTile = true };
         if (!game.Get<ITerritoryCreatorSystem>().TryLoadMapObject(data, out var mapObject)) throw new InvalidOperationException($"{tile} is taken.");
@@ -55,7 +55,7 @@ static class BuildingsBenchmark
         game.Get<IViewManager>().UpdateView(mapObject.KeyObject!, data.GetPrefabName());
     }
 
-    static (double Milliseconds, long Bytes) Measure(PlayedGame game)
+    public static (double Milliseconds, long Bytes) Measure(PlayedGame game)
     {
         game.Wait(20);
         long[] allocated = new long[Frames];
