@@ -9,7 +9,7 @@ static class PlatesBenchmark
     const int Side = 10, FirstRow = 60;
 
     /// <summary>One tile large, and under construction for longer than the benchmark takes.</summary>
-    const string Kind = "KIND";
+    const string Kind = "clock-tower";
 
     public static void Run()
     {

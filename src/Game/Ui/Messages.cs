@@ -17,6 +17,9 @@ public sealed record ShowArrowOnObjectAfterTraceMessage(ArrowType ArrowType, Key
 
 public sealed record CancelArrowMessage;
 
+/// <summary>All plates over the city go, or come back.</summary>
+public sealed record ActivateDeactivateShieldsMessage(bool Activate);
+
 // Items
 
 /// <summary>Explains an item in a bubble.</summary>
