@@ -35,6 +35,15 @@ public sealed class ClickTests
     }
 
     [Fact]
+    public void ASchoolOffersItsNextLevelOnceThatCanBeBought()
+    {
+        var messages = new RecordedMessages();
+        using var game = Start(messages).AtLevel(12);
+
+        Assert.IsType<BuildingInfoWindowMapUpgradeMessage>(AnswerOf(game, messages, game.Build("travel-school")));
+    }
+
+    [Fact]
     public void TruckBuildingsNameTheirLevelAndLoseATapOnlyToATutorialThatStarts()
     {
         var messages = new RecordedMessages();

@@ -39,7 +39,7 @@ public sealed class ShieldTests
     public void TheRoadPlateOpensTheEditorWhereNoOtherPlateStays()
     {
         using var game = PlayedGame.Start();
-        var cottage = game.Build("little-cottage");
+        var cottage = game.Building("little-cottage");
         var terminal = game.Get<IMapObjectSystem>().FindByTag(GameConst.TERMINAL_TAG_ID).Single();
         Assert.Contains(ShieldIcons.Flights, game.Icons(terminal));
         game.CutOff(cottage);
@@ -57,9 +57,8 @@ public sealed class ShieldTests
     public void HomesWarnWhileNoRoadLeadsToAnyStop()
     {
         using var game = PlayedGame.Start();
-        var cottage = game.Build("little-cottage");
+        var cottage = game.Building("little-cottage");
         var map = game.Get<IMapObjectSystem>();
-        game.Build("city-bus-stop");
         Assert.Empty(game.Icons(cottage));
 
         game.Do(() => game.Buildings("city-bus-stop").ForEach(map.Remove));
@@ -115,7 +114,7 @@ public sealed class ShieldTests
     public void AStopCountsItsPassengersAndListsThemForAMoment()
     {
         using var game = PlayedGame.Start(new() { Prepare = services => services.Substitute<IPassagerWalkerContainer>(new Waiting()) });
-        var stop = game.Build("city-bus-stop");
+        var stop = game.Building("city-bus-stop");
         var plate = game.Plates(stop).Single();
         Assert.Equal(["70"], TextsOf(plate));
 

@@ -53,29 +53,28 @@ public sealed class SpeechBubbleTests
         Assert.Null(Bubble(game));
     }
 
-    [Fact]
-    public void AStopServesHomesUpToFourTilesAway()
+    [Theory]
+    [InlineData(5, 7, false)]
+    [InlineData(6, 7, true)]
+    [InlineData(5, 8, true)]
+    public void TheStopServesHomesUpToFourTilesAway(int x, int y, bool isTooFar)
     {
-        using var game = StartWithoutStops(out var cottage);
-        var stop = game.Build("city-bus-stop").MapObject!;
-        var home = cottage.MapObject!;
+        using var game = PlayedGame.Start();
         var map = game.Get<ITileMap<MapObject>>();
-        var tile = map.GetTile(stop)!.Value;
+        var home = game.Building("little-cottage").MapObject!;
+        Assert.Equal(new Tile(1, 3), map.GetTile(game.Building("city-bus-stop").MapObject!));
 
-        Assert.Equal([false, true], [NeedsStopAt(4), NeedsStopAt(5)]);
+        game.Do(() => game.Get<IMapObjectSystem>().Remove(game.Building("city-hall")));
+        game.Do(() => Assert.True(map.TryRemove(home, map.GetTile(home)!.Value, new NoConstraints())));
+        game.Do(() => Assert.True(map.TryPlace(home, new(x, y), new NoConstraints())));
 
-        bool NeedsStopAt(int tiles)
-        {
-            game.Do(() => map.TryRemove(home, map.GetTile(home)!.Value, new NoConstraints()));
-            game.Do(() => Assert.True(map.TryPlace(home, new(tile.X + 4, tile.Y + tiles), new NoConstraints())));
-            return game.Get<BusStops>().NeedMoreBusStop(home);
-        }
+        Assert.Equal(isTooFar, game.Get<BusStops>().NeedMoreBusStop(home));
     }
 
     static PlayedGame StartWithoutStops(out KeyObject cottage)
     {
         var game = PlayedGame.Start();
-        cottage = game.Build("little-cottage");
+        cottage = game.Building("little-cottage");
         game.Do(() => game.Buildings("city-bus-stop").ForEach(game.Get<IMapObjectSystem>().Remove));
         game.LookAt(cottage.MapObject!.GetVisualCenter());
         return game;

@@ -39,7 +39,10 @@ public sealed class BuildingClickChains(
     public bool Upgrade(KeyObject building) =>
         building.Entity.GetUpgrade() is { } next && !components.IsSite(building) && Offer(building, next, customEntity: null);
 
-    /// <summary>The same for a section of the terminal, which is bought at the terminal's level.</summary>
+    /// <summary>For a building with a window of its own, which a level that cannot be bought yet must not hide.</summary>
+    public bool UpgradeIfOpen(KeyObject building) => building.Entity.GetUpgrade() is { } next && shopConditions.CheckConditions(next) && Upgrade(building);
+
+    /// <summary>Offers a section of the terminal, which is bought at the terminal's level.</summary>
     public bool OfferSection(KeyObject section) => sections.TryGetUpgradeCandidate(section.Entity, out var candidate) && Offer(section, candidate, candidate);
 
     /// <summary>Offers the next level whatever its conditions; while that is being built, shows the site.</summary>

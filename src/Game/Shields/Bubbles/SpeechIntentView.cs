@@ -15,7 +15,8 @@ public sealed class SpeechIntentView : MapButton
         _layer = layer;
         Scale = default;
         Padding = new(0, 0, 0, PointerLength);
-        Add(new Box(new Label(text, Sentence)) { Surface = Bubbles.Speech(Side.Bottom, PaperWidth / 2), Width = PaperWidth, Padding = new(22, 16) });
+        var paper = Bubbles.Speech(Side.Bottom, PaperWidth / 2);
+        Add(new Box(new Label(text, Sentence)) { Surface = paper, Solid = false, Width = PaperWidth, Padding = new(22, 16) });
     }
 
     public MapObject Speaker { get; }

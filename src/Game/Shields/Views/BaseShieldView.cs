@@ -11,6 +11,9 @@ public abstract class MapButton : Button, IClicked
     {
         At = Corner.BottomLeft;
         Pivot = Corner.Bottom;
+
+        // A button shrinks about its middle, which would lift the tip off its object.
+        PressedScale = 1;
     }
 
     void IClicked.Clicked(Pointer pointer)
@@ -67,7 +70,7 @@ public abstract class BaseShieldView : MapButton
         TakesTaps = description.Active;
         Position = screenPosition - new Vector2(_turn * ShiftAmount * scale, 0);
         Rotation = _turn * TurnAngle;
-        Scale = new(scale * Eases.OutBack(_shown) * (State is ControlState.Normal ? 1 : HoveredScale));
+        Scale = new(scale * Eases.OutBack(_shown) * (State is ControlState.Hovered ? HoveredScale : 1));
     }
 
     protected abstract void Draw(ShieldDescriptionData data);
