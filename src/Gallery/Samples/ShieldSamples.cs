@@ -19,7 +19,7 @@ static class ShieldSamples
     [Sample]
     static void Speech(PlayedGame game)
     {
-        var cottage = game.Build("little-cottage");
+        var cottage = game.Building("little-cottage");
         game.Do(() => game.Buildings("city-bus-stop").ForEach(game.Get<IMapObjectSystem>().Remove));
         game.LookAt(cottage.MapObject!.GetVisualCenter());
         game.WaitUntil(() => game.Sees(SpeechIntentType.NeedMoreBusStop));

@@ -22,7 +22,7 @@ public static class ShieldIcons
     public const string Radar = "IconsClean/Ico_Radar";
     public const string Reserve = "IconsClean/Ico_Parking";
     public const string Warehouse = "IconsClean/Ico_Warehouse";
-    public const string Passengers = "Assets/Content/Images/ElementsClean/Passenger_general";
+    public const string Passengers = "Images/i12";
     public const string Coins = "Images/i35";
 
     /// <summary>A symbol is white, and needs a plate that is filled with its colour.</summary>

@@ -64,9 +64,7 @@ public sealed class SpeechBubbleTests
         var home = game.Building("little-cottage").MapObject!;
         Assert.Equal(new Tile(1, 3), map.GetTile(game.Building("city-bus-stop").MapObject!));
 
-        game.Do(() => game.Get<IMapObjectSystem>().Remove(game.Building("city-hall")));
-        game.Do(() => Assert.True(map.TryRemove(home, map.GetTile(home)!.Value, new NoConstraints())));
-        game.Do(() => Assert.True(map.TryPlace(home, new(x, y), new NoConstraints())));
+        home.Place(TileMap.ToWorld(new(x, y)));
 
         Assert.Equal(isTooFar, game.Get<BusStops>().NeedMoreBusStop(home));
     }
