@@ -17,9 +17,6 @@ public sealed record ShowArrowOnObjectAfterTraceMessage(ArrowType ArrowType, Key
 
 public sealed record CancelArrowMessage;
 
-/// <summary>All plates over the city go, or come back.</summary>
-public sealed record ActivateDeactivateShieldsMessage(bool Activate);
-
 // Items
 
 /// <summary>Explains an item in a bubble.</summary>
