@@ -213,6 +213,7 @@ public static class Main
         services.AddChestWindowService();
         services.AddNotificationsSettingsService();
         services.AddPushNotificationScheduler();
+        services.AddInGameNotificationsService();
         services.AddNetworkSessionConnection();
         services.AddSettingsWindowController();
         services.AddShieldFilterService();
@@ -238,6 +239,7 @@ public static class Main
         services.ResolveDefaultCameraPlacement();
         services.AddGameAnimationService();
         services.AddNetworkObserverSystem();
+        services.AddIndicatorRaisers();
 
         // Last, what collects the savers and listeners of the others
         services.AddSaveService();

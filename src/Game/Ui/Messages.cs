@@ -118,6 +118,7 @@ public sealed record ProfileWindowMessage(bool HighLightCurrentCard = false);
 public sealed record QuestsWindowMessage(int QuestID = 0);
 public sealed record CollectionsWindowMessage(int ShowCollectionId = 0, bool FocusOnLatestReady = false, bool UseArrow = false);
 public sealed record OpenBattlePassWindowMessage(int BattlePassId);
+public sealed record RetentionBoxIdWindowMessage(int RewardChainId);
 
 /// <param name="HighlightButton">the player is asked to sign in</param>
 public sealed record OpenSettingsWindowMessage(bool HighlightButton = false);

@@ -10,6 +10,104 @@ public interface IInGameNotificationsService
     void SetEnable(bool enable);
 
     void AddNotification(INotificationProvider notificationProvider);
+
+    /// <summary>Takes back those that still wait. One that is on the screen stays.</summary>
+    void RemoveNotifications(Predicate<INotificationProvider> isPointless);
+}
+
+/// <summary>The model of a window that shows the player what some notifications would tell. These are dropped when it opens, and while it is on top.</summary>
+public interface ISettlesNotifications
+{
+    /// <summary>Other notifications go on over this window, as they do over the plain city.</summary>
+    bool ShowsNotifications => false;
+
+    bool Settles(INotificationProvider notification);
+}
+
+public sealed class InGameNotificationsService : IInGameNotificationsService
+{
+    // Seconds that pass idle before the next step: a notification stays for three, and two lie between it and the next.
+    const int WhileShown = 2, AfterTimeout = 1, AfterInterruption = 2;
+
+    readonly IWindowQueueController _windows;
+    readonly IHUDController _hud;
+    readonly GameState _state;
+    readonly NotificationView _view;
+    readonly List<INotificationProvider> _waiting = [];
+    INotificationProvider? _shown;
+    bool _isEnabled = true;
+    bool _isLocked;
+    int _cooldown;
+
+    public InGameNotificationsService(IOverlayController overlay, IWindowQueueController windows, IHUDController hud, ITimeService time, GameState state)
+    {
+        _windows = windows;
+        _hud = hud;
+        _state = state;
+        _view = overlay.NotificationParent.Add(new NotificationView());
+        _view.Button.Clicked += Redirect;
+        time.OnPerSecondUpdate += Beat;
+        windows.OnWindowActivated += OnWindowActivated;
+    }
+
+    WindowModel? TopWindow => _windows.TopWindow?.GetModel();
+
+    bool MayShow =>
+        !_isLocked && _hud.IsVisible && !_state.TutorialIsActive && TopWindow is null or ISettlesNotifications { ShowsNotifications: true };
+
+    public void Lock(bool isLocked) => _isLocked = isLocked;
+
+    public void SetEnable(bool enable)
+    {
+        _isEnabled = enable;
+        if (!enable) Hide(AfterInterruption);
+    }
+
+    public void AddNotification(INotificationProvider notificationProvider)
+    {
+        bool isSettled = TopWindow is ISettlesNotifications window && window.Settles(notificationProvider);
+        if (_isEnabled && !isSettled) _waiting.Add(notificationProvider);
+    }
+
+    public void RemoveNotifications(Predicate<INotificationProvider> isPointless) => _waiting.RemoveAll(isPointless);
+
+    void Beat()
+    {
+        if (!_isEnabled) return;
+        if (_cooldown > 0) _cooldown--;
+        else if (_shown is not null && !_view.Contains(_view.Root!.Pointer.Position)) Hide(AfterTimeout);
+        else if (_shown is null && _waiting.Count > 0 && MayShow) ShowNext();
+    }
+
+    void ShowNext()
+    {
+        _shown = _waiting[0];
+        _waiting.RemoveAt(0);
+        _cooldown = WhileShown;
+        _view.Show(_shown);
+    }
+
+    void Hide(int cooldown)
+    {
+        _shown = null;
+        _cooldown = cooldown;
+        _view.Visibility.SetContent(false);
+    }
+
+    void Redirect()
+    {
+        if (_shown is not { } notification) return;
+        Hide(AfterInterruption);
+        _windows.CloseTopWindow();
+        notification.NotificationRedirect();
+    }
+
+    void OnWindowActivated(IWindowViewData window)
+    {
+        var model = window.GetModel() as ISettlesNotifications;
+        if (model is not { ShowsNotifications: true }) Hide(AfterInterruption);
+        if (model is not null) RemoveNotifications(model.Settles);
+    }
 }
 
 /// <summary>What every user of <see cref="IInGameNotificationsService"/> holds, since many are made before the service. Until then calls are lost.</summary>
@@ -21,10 +119,17 @@ public sealed class InGameNotificationsServiceDummy : IInGameNotificationsServic
     public void Lock(bool isLocked) => _service?.Lock(isLocked);
     public void SetEnable(bool enable) => _service?.SetEnable(enable);
     public void AddNotification(INotificationProvider notificationProvider) => _service?.AddNotification(notificationProvider);
+    public void RemoveNotifications(Predicate<INotificationProvider> isPointless) => _service?.RemoveNotifications(isPointless);
 }
 
 public static class InGameNotificationsServiceRegister
 {
     public static void AddInGameNotificationsServiceDummy(this ServicesSystem services) =>
         services.Add<IInGameNotificationsService>(services.Add(new InGameNotificationsServiceDummy()));
+
+    public static void AddInGameNotificationsService(this ServicesSystem services)
+    {
+        services.Get<InGameNotificationsServiceDummy>().SetDependency(services.New<InGameNotificationsService>());
+        services.New<NotificationSources>().Listen();
+    }
 }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>All collections, or those of one tab. It opens on the collection that was asked for, else on the first with a new item.</summary>
-public sealed class CollectionsWindowModel : WindowModel
+public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
 {
     readonly ServicesSystem _services;
     readonly ICollectionInvocator _invocator;
@@ -38,6 +38,8 @@ public sealed class CollectionsWindowModel : WindowModel
 
     /// <summary>The card to scroll to.</summary>
     public AnnoyingInt CardScrollPosition { get; } = new();
+
+    public bool Settles(INotificationProvider notification) => notification is CollectionNotification;
 
     public override void CloseWindow()
     {

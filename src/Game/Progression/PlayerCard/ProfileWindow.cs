@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>The player's own card beside the track of ranks.</summary>
-public sealed class ProfileWindowModel : WindowModel
+public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
 {
     readonly ILocalizationService _texts;
 
@@ -49,6 +49,8 @@ public sealed class ProfileWindowModel : WindowModel
     public string Promocode { get; }
 
     public UIViewButtonReceiver CopyButton { get; } = new();
+
+    public bool Settles(INotificationProvider notification) => notification is AchievementNotification;
 
     public void AnimationCurrentCardShow() => Track.HighlightTarget(true);
 

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>The player's quests as a row of cards, the completed ones first. It stays open while rewards are claimed.</summary>
 public sealed class QuestsWindowModel(QuestsWindowMessage request, ServicesSystem services, IQuestSystem quests, ClaimQuestion question)
-    : WindowModel, ISubscribing
+    : WindowModel, ISubscribing, ISettlesNotifications
 {
     public ObservableCollection<QuestModel> Quests { get; } = new();
     public ObservableInt Count { get; } = new();
@@ -11,6 +11,8 @@ public sealed class QuestsWindowModel(QuestsWindowMessage request, ServicesSyste
     public AnnoyingInt CardScrollPosition { get; } = new();
 
     public override bool HideHUDElements => true;
+
+    public bool Settles(INotificationProvider notification) => notification is QuestNotification;
 
     public void Subscribe()
     {

@@ -1,0 +1,21 @@
+namespace Ostrevia.Gallery;
+
+static class HudSamples
+{
+    [Sample]
+    static void Busy(PlayedGame game)
+    {
+        game.AtLevel(14).Wait(2);
+        game.CloseWindows();
+        game.Give("bricks", 5);
+        game.Give("wooden-crate");
+        game.Give(GameConst.EXPERIENCE_ID, 900);
+        game.Give(game.Get<ICollectionsService>().Collections[0].RequireItems[0].GameItem);
+        var buffs = game.Get<IBuffSystem>();
+        game.Do(() => buffs.AddBuff(game.Get<IDb>().GetEntities().First(buffs.IsBuff)));
+        game.Get<IInGameNotificationsService>().AddNotification(game.Services.New<AchievementNotification>());
+        game.WaitUntil(() => game.Sees("text_notification_show"));
+        game.Hands.Tap(game.View<CitizensWidgetView>().MenuButton);
+        game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
+    }
+}

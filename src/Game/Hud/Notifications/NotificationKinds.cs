@@ -1,0 +1,81 @@
+namespace Ostrevia.Game;
+
+/// <summary>A notification with the picture of a thing and one line.</summary>
+/// <param name="named">its name stands in the line, in the colour of links</param>
+public abstract class Notification(Entity? pictured, string textKey, Entity? named, ILocalizationService texts, Action redirect) : INotificationProvider
+{
+    public virtual string NotificationIcon => pictured?.GetSpriteResourceName() ?? "";
+
+    public string NotificationText =>
+        named is null ? texts.Localize(textKey) : texts.LocalizeFormat(textKey, $"<color=#3F80FF>{named.LocalizeName(texts)}</color>");
+
+    public void NotificationRedirect() => redirect();
+}
+
+// Buildings
+public sealed class BuildingNotification(KeyObject building, ILocalizationService texts, ITraceableService tracing, IMarkerSystem markers)
+    : Notification(building.Entity, "text_notification_building_built", building.Entity, texts, () =>
+    {
+        if (building.MapObject is null) return;
+        tracing.TraceThis(building);
+        markers.MarkKeyObjectWithFirework(building);
+    });
+
+/// <summary>Of the work of a building, which may be gone before its turn has come.</summary>
+public abstract class ProductionNotification(KeyObject building, string textKey, ILocalizationService texts, IMessageService messages)
+    : Notification(building.Entity, textKey, null, texts, () =>
+    {
+        if (building.MapObject is not null) messages.SendMessage(new ShowKeyObjectMessage(building));
+    })
+{
+    public KeyObject Building { get; } = building;
+}
+
+public sealed class GenerationSlotContractCompletedNotification(KeyObject building, ILocalizationService texts, IMessageService messages)
+    : ProductionNotification(building, "text_notification_production_complete", texts, messages);
+
+public sealed class IdleGenerationContractCompleted(KeyObject building, ILocalizationService texts, IMessageService messages)
+    : ProductionNotification(building, "text_notification_factory_production_over", texts, messages);
+
+/// <summary>An order can be handed in, or its time is nearly over.</summary>
+public sealed class BureauOrderNotification(BureauOrderSlot slot, string textKey, ILocalizationService texts, IMessageService messages)
+    : Notification(slot.Building.Entity, textKey, null, texts, () =>
+        messages.SendMessage(new OpenCommercialContractBuildingWithOrderWindowMessage(slot.Order.Entity.Id)));
+
+// Flights and trips
+public sealed class AircraftContractNotification(Entity flight, ILocalizationService texts, IMessageService messages)
+    : Notification(flight, "text_notificatin_flight_contract_complete", flight, texts, () =>
+        messages.SendMessage(new OpenSelectFlightWindowMessage(FlightId: flight.Id)));
+
+public sealed class AircraftNotification(KeyObject aircraft, ILocalizationService texts, IMessageService messages)
+    : Notification(aircraft.Entity, "text_notification_flight_complete", aircraft.Entity, texts, () =>
+        messages.SendMessage(new OpenFlightWindowOnAircraftMessage(aircraft)));
+
+public sealed class TruckNotification(KeyObject truck, TruckTender tender, ILocalizationService texts, IMessageService messages)
+    : Notification(tender.RewardEntity, "text_notification_trip_complete", tender.TenderEntity, texts, () =>
+        messages.SendMessage(new OpenTruckContractWindowOnTransportMessage(truck)));
+
+// The player's progress
+public sealed class QuestNotification(IGameQuest quest, ILocalizationService texts, IHUDController hud)
+    : Notification(quest.Tasks.FirstOrDefault()?.Item, "text_notification_quest_complete", null, texts, () => hud.ShowQuest(quest))
+{
+    public IGameQuest Quest { get; } = quest;
+}
+
+public sealed class FriendQuestNotification(IGameQuest quest, ILocalizationService texts, IMessageService messages)
+    : Notification(quest.Tasks.FirstOrDefault()?.Item, "text_notification_friend_quest_complete", null, texts, () =>
+        messages.SendMessage(new OpenFriendWindowMessage()));
+
+public sealed class AchievementNotification(IPlayerData player, ILocalizationService texts, IMessageService messages)
+    : Notification(null, "text_notification_new_rank", null, texts, () => messages.SendMessage(new ProfileWindowMessage()))
+{
+    public override string NotificationIcon => EntityExtension.GetSpriteResourceNameById(player.UserIconId);
+}
+
+public sealed class CollectionNotification(Collection collection, ILocalizationService texts, IMessageService messages)
+    : Notification(collection.RequireItems.FirstOrDefault()?.GameItem, "text_notification_collection_complete", collection.Entity, texts, () =>
+        messages.SendMessage(new CollectionsWindowMessage(collection.Entity.Id)));
+
+public sealed class RewardChainInGameNotification(IRewardChain chain, ILocalizationService texts, IMessageService messages)
+    : Notification(chain.GetReward(chain.CurrentReward)?.Reward, "text_notification_bp_reward_unlocked", null, texts, () =>
+        messages.SendMessage(new RetentionBoxIdWindowMessage(chain.Id)));

@@ -1,0 +1,79 @@
+namespace Ostrevia.Game;
+
+/// <summary>Turns what happens in the game into notifications, and takes back those that have lost their point.</summary>
+public sealed class NotificationSources(ServicesSystem services, IInGameNotificationsService notifications, IHUDController hud, ProfileIdV1 profile)
+{
+    public void Listen()
+    {
+        ListenToBuildings();
+        ListenToVehicles();
+        ListenToQuests();
+        ListenToRewards();
+    }
+
+    void Add<T>(params object[] extra) where T : INotificationProvider => notifications.AddNotification(services.New<T>(extra));
+
+    void ListenToBuildings()
+    {
+        var map = services.Get<IMapObjectSystem>();
+        services.Get<IConstructionBuildingSystem>().OnConstructionEnd += OnBuilt;
+        map.OnUpgradeKeyObject += OnBuilt;
+        map.OnRemoveKeyObject += gone => notifications.RemoveNotifications(queued => queued is ProductionNotification work && work.Building == gone);
+        services.Get<IBureauOrderServiceObserver>().OnNotify += slot => Add<BureauOrderNotification>(slot, "text_notification_order_time_is_over");
+        services.Get<ITruckTenderService>().OnTenderEnded += (_, _) =>
+        {
+            if (services.Get<IBureauSystem>().TryGetReadySlot(out var slot)) Add<BureauOrderNotification>(slot, "text_notification_order_complete");
+        };
+
+        void OnBuilt(KeyObject building, bool isAccelerated)
+        {
+            if (!isAccelerated) Add<BuildingNotification>(building);
+        }
+    }
+
+    void ListenToVehicles()
+    {
+        var fleet = services.Get<ITransportSystem>();
+        services.Get<IFlightService>().OnFlightComplete += flight => Add<AircraftContractNotification>(flight.FlightEntity);
+        services.Get<ITripAnimationDispatcher>().OnAnimationFinished += vehicle =>
+        {
+            if (fleet.GetTransport(vehicle) is { } transport) OnReturned(transport);
+        };
+
+        // Trips that have ended while the player was away.
+        hud.HudReady += () =>
+        {
+            foreach (var transport in fleet.Transports.CollectionElements.Where(transport => transport.Contract.Value.IsCompleted())) OnReturned(transport);
+        };
+    }
+
+    void OnReturned(Transport transport)
+    {
+        var vehicle = transport.KeyObject;
+        if (vehicle.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID)) Add<AircraftNotification>(vehicle);
+        else if (transport.Contract.Value.IsCompleted() && services.Get<ITruckTenderService>().GetTender(vehicle) is { } tender)
+            Add<TruckNotification>(vehicle, tender);
+    }
+
+    void ListenToQuests()
+    {
+        var quests = services.Get<IQuestSystem>();
+        quests.OnQuestCompleted += quest =>
+        {
+            if (quest.Entity.HasTag(GameConst.FRIEND_QUEST_TAG_ID)) Add<FriendQuestNotification>(quest);
+            else Add<QuestNotification>(quest);
+        };
+        quests.OnQuestRemoved += gone => notifications.RemoveNotifications(queued => queued is QuestNotification done && done.Quest.Entity == gone.Entity);
+        hud.OnQuestShortPanelOpened += () => notifications.RemoveNotifications(queued => queued is QuestNotification);
+    }
+
+    void ListenToRewards()
+    {
+        services.Get<IRoadmapService>().OnAchievementCompleted += _ => Add<AchievementNotification>();
+        services.Get<IRewardChainService>().OnChainChanged += chain => Add<RewardChainInGameNotification>(chain);
+        services.Get<ICollectionsService>().OnCollectionReadyToClaim += collection =>
+        {
+            if (profile.CollectionsTutorialFinished) Add<CollectionNotification>(collection);
+        };
+    }
+}

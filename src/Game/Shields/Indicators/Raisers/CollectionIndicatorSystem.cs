@@ -1,0 +1,60 @@
+namespace Ostrevia.Game;
+
+/// <summary>A dot on each new item of a collection until it is seen, a gift on each complete collection until it is claimed.</summary>
+public sealed class CollectionIndicatorSystem(
+    IIndicatorSystem indicators,
+    IIndicatorChains chains,
+    ICollectionsService collections,
+    IInventoryEventsDispatcher inventoryEvents,
+    ICollectionInvocator window,
+    IDb db) : IndicatorRaiser
+{
+    protected override void Activate()
+    {
+        var items = collections.Collections.SelectMany(ItemBadges).ToHashSet();
+        AddChains();
+        collections.OnCollectionReadyToClaim += ShowGift;
+        collections.OnCollectionClaimed += collection =>
+        {
+            indicators.AcknowledgeAll(ItemBadges(collection));
+            ShowGift(collection);
+        };
+        inventoryEvents.OnItemAdd += (item, _, _) =>
+        {
+            var badge = IndicatorID.ForCollectableItem(item.Id);
+            if (items.Contains(badge)) indicators.Raise(badge);
+        };
+        window.OnEntityInformed += item => indicators.Acknowledge(IndicatorID.ForCollectableItem(item.Id));
+        window.OnWindowClosed += () => indicators.AcknowledgeAll(items);
+        foreach (var collection in collections.Collections) ShowGift(collection);
+    }
+
+    static IEnumerable<IndicatorID> ItemBadges(Collection collection) =>
+        collection.RequireItems.Select(item => IndicatorID.ForCollectableItem(item.GameItem.Id));
+
+    /// <summary>A collection that is still complete after a claim can be claimed again, and keeps its gift.</summary>
+    void ShowGift(Collection collection)
+    {
+        var badge = IndicatorID.ForCollectionHidden(collection.Entity.Id);
+        if (collection.Completed) indicators.Raise(badge, IndicatorType.GiftIndicator);
+        else indicators.Acknowledge(badge, IndicatorType.GiftIndicator);
+    }
+
+    void AddChains()
+    {
+        foreach (var collection in collections.Collections)
+        {
+            int id = collection.Entity.Id;
+            chains.AddAnyActive($"Collection {id} Chain", [IndicatorID.ForCollectionHidden(id), .. ItemBadges(collection)], IndicatorID.ForCollection(id));
+        }
+
+        var tabs = db.GetEntitiesByTagId(GameConst.COLLECTION_TAB_TAG_ID).FindAll(tab => tab.Id != GameConst.COLLECTION_TAB_ALL_ID);
+        foreach (var tab in tabs)
+        {
+            var members = MembersOf(tab).Select(collection => IndicatorID.ForCollection(collection.Id));
+            chains.AddAnyActive($"Collection tab Chain {tab.Id}", members, IndicatorID.ForCollectionTab(tab.Id));
+        }
+
+        chains.AddAnyActive("Collection Main Chain", tabs.Select(tab => IndicatorID.ForCollectionTab(tab.Id)), IndicatorID.Collections);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Ostrevia.Game;
+
+/// <summary>Keeps the badges of one area in step with it, from when the game data and the inventory have loaded to the end of the game.</summary>
+public abstract class IndicatorRaiser : IShouldInitializeOnGameLoad
+{
+    public int GetPriority() => 1;
+
+    public Task<LoadingState> Load()
+    {
+        Activate();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    protected abstract void Activate();
+
+    /// <summary>The tabs of a window, or what a tab lists.</summary>
+    protected static IEnumerable<Entity> MembersOf(Entity? group) => group?.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
+}
+
+public static partial class IndicatorsInstaller
+{
+    public static void AddIndicatorRaisers(this ServicesSystem services)
+    {
+        services.AddToLoadSequence(services.New<CollectionIndicatorSystem>());
+        services.AddToLoadSequence(services.New<WarehouseIndicatorsSystem>());
+        services.AddToLoadSequence(services.New<ChestsIndicatorSystem>());
+
+        // These two must hear what the quests and the ranks do as they load.
+        services.New<QuestBookIndicatorSystem>().Activate();
+        services.New<RoadMapQuestIndicatorSystem>().Activate();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Ostrevia.Game;
+
+/// <summary>Marks each thing that comes into the warehouse until it is seen, and with it its page, its tab and the warehouse's button.</summary>
+public sealed class WarehouseIndicatorsSystem(
+    IIndicatorSystem indicators,
+    IIndicatorChains chains,
+    WarehouseSettings settings,
+    IInventoryEventsDispatcher inventoryEvents,
+    IWarehouseInvocator window,
+    IDb db) : IndicatorRaiser
+{
+    protected override void Activate()
+    {
+        AddChains();
+        inventoryEvents.OnItemAdd += (item, _, _) =>
+        {
+            if (settings.CheckEntity(item)) indicators.Raise(IndicatorID.ForItem(item));
+        };
+        inventoryEvents.OnRemoveLastItem += Acknowledge;
+        window.OnEntityInformed += Acknowledge;
+        window.OnWindowClosed += () => indicators.AcknowledgeAll(db.GetEntities().Where(settings.CheckEntity).Select(IndicatorID.ForItem));
+    }
+
+    void Acknowledge(Entity item) => indicators.Acknowledge(IndicatorID.ForItem(item));
+
+    void AddChains()
+    {
+        foreach (var page in settings.Settings)
+        {
+            var items = db.GetEntities().Where(page.Lists).Select(IndicatorID.ForItem);
+            chains.AddAnyActive($"Warehouse Chain category {page.PageId}", items, IndicatorID.ForItemWarehouseStorePage(page.PageId));
+        }
+
+        foreach (var tab in MembersOf(db.GetEntitiesById(GameConst.WAREHOUSE_ID)))
+        {
+            var pages = MembersOf(tab).Select(page => IndicatorID.ForItemWarehouseStorePage(page.Id));
+            chains.AddAnyActive($"Warehouse tab page {tab.Id}", pages, IndicatorID.ForItemWarehouseStoreTab(tab.Id));
+        }
+
+        chains.AddAnyActive("Warehouse Chain", settings.Settings.Select(page => IndicatorID.ForItemWarehouseStorePage(page.PageId)), IndicatorID.Warehouse);
+    }
+}
