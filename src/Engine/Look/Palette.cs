@@ -11,6 +11,7 @@ public static class Palette
     public static readonly Colour Short = new("DA1E1E");
     public static readonly Colour Amber = new("FFC34E");
     public static readonly Colour Blue = new("3F80FF");
+    public static readonly Colour BlueInk = new("2A60DE");
     public static readonly Colour Deep = new("22334B");
     public static readonly Colour Shade = new("14233C");
 }

@@ -225,6 +225,7 @@ public static class Main
         services.AddBlackFadeService();
         services.AddPossibleRewards();
         services.AddPopupService();
+        services.AddBuildingInfoWindow();
         services.AddShortageService();
         services.AddShowOnMapService();
         services.AddBuffsWindow();
@@ -235,6 +236,7 @@ public static class Main
         services.AddDefaultQualityResolutionResolver();
         services.AddRateUsWindowController();
         services.AddTutorialSystem();
+        services.AddBuildingCongratsWindowController();
         services.AddMasteringStarWindowController();
         services.ResolveDefaultCameraPlacement();
         services.AddGameAnimationService();

@@ -33,6 +33,9 @@ public sealed class BuildingRewardComponent(
 
     public override List<DropItem> GetDropWithoutLimitConstrain() => GetDrop();
 
+    /// <summary>What bonuses and buffs together add to an item of the drop.</summary>
+    public int GetExtra(DropItem item) => WithBonus(item) + GetBuffCount(item) - item.Count;
+
     int WithBonus(DropItem item) => item.Count + bonuses.GetBonusValue(bonuses.GetBonuses(building), item);
 
     int GetBuffCount(DropItem item)

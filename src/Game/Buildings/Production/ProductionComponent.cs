@@ -81,6 +81,10 @@ public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recip
     /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>
     public int GetFinishCost() => GetFinishCost(Contract, Acceleration);
 
+    /// <summary>Null unless a run is under way that can be accelerated.</summary>
+    public IInventoryItem? GetFinishPrice() =>
+        Contract.IsRunning() && Acceleration?.GameItem is { } currency ? new InventoryItem(currency, GetFinishCost()) : null;
+
     public void Accelerate() => Accelerate(Contract, Acceleration);
 
     public override void CancelContract() => HandOver();

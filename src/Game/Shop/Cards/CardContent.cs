@@ -73,7 +73,7 @@ public sealed class CardContents(
             Background = building.GetSky(),
             IconShare = ModelShare,
             Rarity = null,
-            Subtitle = record.Level > 0 ? $"{Capitalised(LevelOf(record))}  ·  {size}" : size,
+            Subtitle = record.Level > 0 ? $"{building.LocalizeLevel(texts)}  ·  {size}" : size,
             Limits = limits,
             LockedText = limits is { IsReached: true } ? texts.Localize("text_max_building") : "",
             Parameters = building.GetBuildingParameters(texts, canConsume).FindAll(line => line.Name != sizeCaption),
@@ -141,6 +141,4 @@ public sealed class CardContents(
         string left = texts.LocalizeTime(Math.Max(0, end - time.NowUtcUnixTime)).Trim();
         yield return Line("text_buff_time_left", left, Clock) with { Color = GameConst.MainBlueColor };
     }
-
-    static string Capitalised(string text) => char.ToUpperInvariant(text[0]) + text[1..];
 }

@@ -30,7 +30,7 @@ public sealed class BuildingDescriptionView : Column
     {
         Spacing = 20;
         Stretch = true;
-        Level.Tint = new("2A60DE");
+        Level.Tint = Palette.BlueInk;
         Description.Tint = Palette.SecondInk;
         var words = new Column(Level, Description) { Spacing = 8, Grow = 1, Stretch = true, Padding = new(0, 6, 0, 0) };
         Add(new Row(BuildingIcon, words) { Spacing = 28, Align = Corner.TopLeft }, Parameters);
@@ -58,5 +58,12 @@ public static class BuildingLooks
 
     /// <summary>"Level 3"; empty for what has no level.</summary>
     public static string LocalizeLevel(this Entity building, ILocalizationService texts) =>
-        building.Get<Building>() is { Level: > 0 and var level } ? $"{texts.Localize("text_building_level")} {level}" : "";
+        building.Get<Building>() is { Level: > 0 and var level } ? texts.LocalizeLevel(level) : "";
+
+    /// <summary>The word for it also stands within sentences, and so is written small.</summary>
+    public static string LocalizeLevel(this ILocalizationService texts, int level)
+    {
+        string word = texts.Localize("text_building_level");
+        return $"{char.ToUpperInvariant(word[0])}{word[1..]} {level}";
+    }
 }

@@ -1,13 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>Something that the player has yet to do, such as reach a level or build a road.</summary>
+/// <summary>Something that the player has yet to do, such as reach a level or build something else.</summary>
 public sealed class UIViewRequiredCondition : Row
 {
-    readonly Image _icon = new() { Size = new(52) };
-    readonly Label _conditionName = new("", new(22, TextWeight.Black) { Colour = Palette.Short, LineHeight = 1.1f }) { Grow = 1 };
+    readonly Image _icon;
+    readonly Label _conditionName;
 
-    public UIViewRequiredCondition()
+    public UIViewRequiredCondition(string icon = "", string key = "")
     {
+        _icon = new Image(Assets.Picture(icon)) { Size = new(52) };
+        _conditionName = new KeyLabel(key, new(22, TextWeight.Black) { Colour = Palette.Short, LineHeight = 1.1f }) { Grow = 1 };
         Surface = Backgrounds.ShortWell();
         Padding = new(12, 8);
         Spacing = 14;

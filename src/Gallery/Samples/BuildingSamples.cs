@@ -1,0 +1,106 @@
+namespace Ostrevia.Gallery;
+
+static class BuildingSamples
+{
+    [Sample<BuildingInfoWindow>]
+    static void Plain(PlayedGame game) => ShowInfo(game, game.Build("flower-stall"));
+
+    [Sample<BuildingInfoWindow>]
+    static void CityHall(PlayedGame game) => game.Send(new BuildingInfoWindowMapUpgradeMessage(game.AtLevel(5).Building("city-hall")));
+
+    [Sample<BuildingInfoWindow>]
+    static void Site(PlayedGame game)
+    {
+        var site = game.Place("canteen-kitchen");
+        game.Skip(minutes: 6);
+        game.Component<ConstructionComponent>(site).OpenWindow();
+    }
+
+    [Sample<BuildingInfoWindow>]
+    static void Generation(PlayedGame game) => game.Component<GenerationComponent>(game.Build("biogas-works")).OpenWindow();
+
+    [Sample<BuildingInfoWindow>]
+    static void FactoryIdle(PlayedGame game)
+    {
+        game.Give("tomatoes", 12);
+        OpenFactory(game);
+    }
+
+    [Sample<BuildingInfoWindow>]
+    static void FactoryRunning(PlayedGame game) => RunFactory(game, minutes: 6);
+
+    [Sample<BuildingInfoWindow>]
+    static void FactoryReady(PlayedGame game) => RunFactory(game, minutes: 16);
+
+    [Sample<BuildingInfoWindow>]
+    static void SchoolWaiting(PlayedGame game) => OpenSchool(game);
+
+    [Sample<BuildingInfoWindow>]
+    static void SchoolBoosted(PlayedGame game)
+    {
+        game.Get<IBuffSystem>().AddBuff(game.Entity(GameConst.CITIZEN_PRODUCTION_BUFF_FOR_HARD));
+        OpenSchool(game).StartContract();
+        game.Skip(seconds: 20);
+    }
+
+    [Sample<BuildingInfoWindow>]
+    static void Upgrade(PlayedGame game)
+    {
+        game.AtLevel(4).Give("beams", 5);
+        game.Send(new BuildingInfoWindowMapUpgradeMessage(game.Build("wind-turbine")));
+    }
+
+    [Sample<BuildingInfoWindow>]
+    static void UpgradeLocked(PlayedGame game) => game.Send(new BuildingInfoWindowMapUpgradeMessage(game.Building("diner")));
+
+    [Sample<BuildingInfoWindow>]
+    static void Runway(PlayedGame game) =>
+        game.Send(new BuildingInfoWindowMapUpgradeMessage(game.AtLevel(20).Building(GameConst.RIGHT_CONSTRUCTION_RUNWAY_ID)));
+
+    [Sample<BuildingInfoWindow>]
+    static void FirstLevel(PlayedGame game)
+    {
+        var stall = game.AtLevel(2).Entity("flower-stall");
+        game.Send(new UpgradeBuildingInfoWindowMessage(stall, stall, game.Entity("coins"), 900) { OnUpgradeButtonClick = _ => { } });
+    }
+
+    [Sample<BuildingInfoWindow>]
+    static void Preview(PlayedGame game) => game.Send(new PreviewBuildingInfoWindowMessage(game.Entity("bakery")));
+
+    [Sample<BuildingInfoWindow>]
+    static void Store(PlayedGame game) =>
+        game.Send(new StoreBuildingInfoWindowMessage(game.AtLevel(8).Entity("bakery-2"), game.Entity("coins"), 12480) { OnFindButtonClick = () => { } });
+
+    [Sample<BuildingInfoWindow>]
+    static void Stored(PlayedGame game) => game.Send(new WarehouseBuildingInfoWindowMessage(game.Entity("wind-turbine"), () => { }));
+
+    [Sample<PersonAttentionPopup>]
+    static void Sell(PlayedGame game) => game.Get<BuildingInfoContainer>().OnSellButtonClick(game.Build("bakery").MapObject!, () => { });
+
+    [Sample<BuildingCongratsWindow>]
+    static void Congratulation(PlayedGame game) => game.Component<ConstructionComponent>(game.Place("travel-school")).FinishAcceleration();
+
+    static void ShowInfo(PlayedGame game, KeyObject building) => game.Send(new BuildingInfoWindowMessage(building.Entity, building.MapObject));
+
+    static ManufacturingComponent OpenFactory(PlayedGame game)
+    {
+        var factory = game.Component<ManufacturingComponent>(game.Build("canteen-kitchen"));
+        factory.OpenWindow();
+        return factory;
+    }
+
+    static void RunFactory(PlayedGame game, int minutes)
+    {
+        game.Give("tomatoes", 8);
+        game.Give("flour", 6);
+        OpenFactory(game).StartContract();
+        game.Skip(minutes: minutes);
+    }
+
+    static PassengerConversionComponent OpenSchool(PlayedGame game)
+    {
+        var school = game.Component<PassengerConversionComponent>(game.Build("travel-school"));
+        school.OpenWindow();
+        return school;
+    }
+}

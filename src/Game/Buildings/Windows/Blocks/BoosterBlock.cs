@@ -1,0 +1,46 @@
+namespace Ostrevia.Game;
+
+/// <summary>The two boosts of the schools, or the time left of the one that runs.</summary>
+public sealed class BoosterBlockModel
+{
+    public ObservableBool ButtonsBlockVisibility { get; } = new();
+    public required VideoButtonModel ButtonAdv { get; init; }
+    public UiViewIconTextButtonModel ButtonBuy { get; } = new();
+
+    /// <summary>None while no boost runs.</summary>
+    public ObservableString BuffTimer { get; } = new();
+}
+
+public sealed class BoosterBlockView : Column
+{
+    public readonly VideoButton ButtonAdv = new();
+    public readonly TextButton ButtonBuy = Buttons.Green();
+    public readonly Fact BuffTimer = new("thing_time", "text_buff_time_left");
+    public readonly Row ButtonsBlock;
+
+    public BoosterBlockView()
+    {
+        Spacing = 8;
+        Stretch = true;
+        BuffTimer.Value.Tint = Palette.Good;
+        ButtonsBlock = new Row(Offer(ButtonAdv, "text_training_boost_30m"), Offer(ButtonBuy, "text_training_boost_6h"))
+        {
+            Spacing = 20, Padding = new(0, 8, 0, 0), Align = Corner.Top,
+        };
+        Add(Labels.Value("text_training_boost"), Labels.Second("text_training_boost_desc"), ButtonsBlock, BuffTimer);
+    }
+
+    static Column Offer(View button, string durationKey) =>
+        new(button, Labels.Second(durationKey, TextAlign.Centre)) { Spacing = 8, Width = (BuildingInfoWindow.RightWidth - 20) / 2, Stretch = true };
+}
+
+public sealed class BoosterBlockViewModel : ZCViewBinder<BoosterBlockModel, BoosterBlockView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new BoolBinder(Model.ButtonsBlockVisibility, View.ButtonsBlock),
+        new VideoButtonViewModel().Setup(Model.ButtonAdv, View.ButtonAdv),
+        new UiViewButtonBinder().Setup(Model.ButtonBuy, View.ButtonBuy),
+        new ValueBinder<string?>(Model.BuffTimer, View.BuffTimer.ShowOrHide),
+    ];
+}

@@ -1,0 +1,42 @@
+namespace Ostrevia.Game;
+
+/// <summary>The one large button of a building's window. Each state says all of it anew, so nothing of the state before stays.</summary>
+public sealed class ButtonBlockModel(ILocalizationService texts)
+{
+    public ObservableBool BlockVisibility { get; } = new();
+    public UiViewComplexButtonModel ComplexButton { get; } = new();
+
+    /// <summary>Where arrows point.</summary>
+    public UiViewRectTransformProvider Place { get; } = new();
+
+    public void Hide() => BlockVisibility.Value = false;
+
+    public void Show(string key, ButtonColour colour, Action<Button> onClick, string symbol = "") =>
+        Show(key, colour, price: null, onClick, Assets.Picture(symbol));
+
+    /// <param name="key">empty where the price says it all</param>
+    /// <param name="colour">in place of that of the currency</param>
+    public void ShowPrice(string key, IInventoryItem price, Action<Button> onClick, ButtonColour? colour = null) =>
+        Show(key, colour ?? price.Entity.GetPriceColour(), price, onClick, symbol: null);
+
+    void Show(string key, ButtonColour colour, IInventoryItem? price, Action<Button> onClick, Picture? symbol)
+    {
+        ComplexButton.Text.Value = key == "" ? "" : texts.Localize(key);
+        ComplexButton.Text2.Value = price is null ? "" : texts.LocalizeCount(price.Count);
+        ComplexButton.Icon.Value = price?.Entity.GetPicture();
+        ComplexButton.LeftIcon.Value = symbol;
+        ComplexButton.Background.Value = colour;
+        ComplexButton.Button.Setup(onClick);
+        BlockVisibility.Value = true;
+    }
+}
+
+public sealed class ButtonBlockViewModel : ZCViewBinder<ButtonBlockModel, TextButton>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new UiViewButtonBinder().Setup(Model.ComplexButton, View),
+        new BoolBinder(Model.BlockVisibility, View),
+        new UiViewRectTransformBinder(Model.Place, View),
+    ];
+}

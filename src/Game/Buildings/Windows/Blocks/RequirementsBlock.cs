@@ -1,0 +1,43 @@
+namespace Ostrevia.Game;
+
+/// <summary>What stands between the player and a building or a run: conditions that do not hold yet, and items.</summary>
+/// <param name="onInfo">the player has tapped an item</param>
+public sealed class BuildingWindowRequirementsBlockModel(IInventoryService inventory, Action<Entity> onInfo)
+{
+    public ObservableBool Visibility { get; } = new();
+    public ObservableLines<UIViewRequiredConditionModel> RequiredConditionsCollection { get; } = new();
+    public ObservableBool RequiredItemsVisibility { get; } = new();
+    public UIViewRequiredElementModelCollection RequiredItemsCollection { get; } = new(inventory, onInfo);
+
+    public void Show(IReadOnlyList<IInventoryItem> items, params List<GameConditionUtility.GameConditionInfo> unmet)
+    {
+        RequiredConditionsCollection.Value = unmet.ConvertAll(info => new UIViewRequiredConditionModel(info.NameKey.Trim(), Assets.Picture(info.IconKey)));
+        RequiredItemsCollection.Show(items);
+        RequiredItemsVisibility.Value = items.Count > 0;
+        Visibility.Value = items.Count > 0 || unmet.Count > 0;
+    }
+}
+
+public sealed class BuildingWindowRequirementsBlockView : Column
+{
+    public readonly LineList<UIViewRequiredConditionModel, UIViewRequiredCondition> RequiredConditions = new(() => new(), (view, line) => view.Show(line));
+    public readonly RequiredElementRow RequiredItems = new() { Align = Corner.Left };
+
+    public BuildingWindowRequirementsBlockView()
+    {
+        Spacing = 8;
+        Stretch = true;
+        Add(Labels.Value("text_required_building"), RequiredConditions, RequiredItems);
+    }
+}
+
+public sealed class BuildingWindowRequirementsBlockViewModel : ZCViewBinder<BuildingWindowRequirementsBlockModel, BuildingWindowRequirementsBlockView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new BoolBinder(Model.Visibility, View),
+        View.RequiredConditions.BinderOf(Model.RequiredConditionsCollection),
+        new BoolBinder(Model.RequiredItemsVisibility, View.RequiredItems),
+        View.RequiredItems.BinderOf(Model.RequiredItemsCollection),
+    ];
+}

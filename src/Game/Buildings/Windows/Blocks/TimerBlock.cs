@@ -1,0 +1,48 @@
+namespace Ostrevia.Game;
+
+/// <summary>The time that building takes.</summary>
+public sealed class BuildingWindowConstructionTimerBlockModel
+{
+    /// <summary>None hides the block.</summary>
+    public ObservableString Timer { get; } = new();
+
+    /// <summary>Null before the work has begun.</summary>
+    public ObservableValue<float?> Progress { get; } = new(null);
+}
+
+/// <summary>One line before the work begins, and a bar while it runs.</summary>
+public sealed class BuildingWindowConstructionTimerBlockView : Column
+{
+    readonly Fact _duration = new("thing_site", "text_construction_time");
+    readonly ProgressBar _bar = new(BarColour.Amber, 40);
+    readonly Row _running;
+
+    public BuildingWindowConstructionTimerBlockView()
+    {
+        Stretch = true;
+        var timeLeft = new Column(Labels.Second("text_building_construction_desc"), _bar) { Spacing = 8, Grow = 1, Stretch = true };
+        _running = new Row(new Image(Assets.Picture("thing_site")) { Size = new(76) }, timeLeft)
+        {
+            Surface = Backgrounds.Well(), Padding = new(18, 14, 22, 18), Spacing = 18,
+        };
+        Add(_duration, _running);
+    }
+
+    public void Show(string? timer, float? progress)
+    {
+        Active = timer is not null;
+        _duration.ShowOrHide(progress is null ? timer : null);
+        _running.Active = progress is not null;
+        _bar.Text.Text = timer ?? "";
+        _bar.Part = progress ?? 0;
+    }
+}
+
+public sealed class BuildingWindowConstructionTimerBlockViewModel
+    : ZCViewBinder<BuildingWindowConstructionTimerBlockModel, BuildingWindowConstructionTimerBlockView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+        [new ValueBinder<string?>(Model.Timer, _ => Show()), new ValueBinder<float?>(Model.Progress, _ => Show())];
+
+    void Show() => View.Show(Model.Timer.Value, Model.Progress.Value);
+}

@@ -1,0 +1,52 @@
+namespace Ostrevia.Game;
+
+/// <summary>What a factory makes or a school teaches, and how far it is.</summary>
+public sealed class WorkBlockModel
+{
+    public ObservableBool Visibility { get; } = new();
+    public ObservableString Caption { get; } = new();
+
+    /// <summary>"Ready in", "In training".</summary>
+    public ObservableString Status { get; } = new();
+
+    public ObservableString TimerText { get; } = new();
+    public ObservableColor TimerColor { get; } = new(Palette.Ink);
+    public ObservableFloat Progress { get; } = new();
+    public ObservableSprite Icon { get; } = new();
+    public ObservableFloat IconAlpha { get; } = new(1);
+    public ObservableColor IconBackColor { get; } = new(WorkRings.Working);
+    public UIViewButtonReceiver IconButton { get; } = new();
+}
+
+public sealed class WorkBlockView : Row
+{
+    public readonly PictureRing Ring = new(188);
+    public readonly Label Caption = Labels.Heading();
+    public readonly Label Status = Labels.Second();
+    public readonly Label Timer = new("", new(40, TextWeight.Black) { Wraps = false });
+
+    public WorkBlockView()
+    {
+        Surface = Backgrounds.Well(22);
+        Padding = 24;
+        Spacing = 24;
+        Add(Ring, new Column(Caption, Status, Timer) { Spacing = 4, Grow = 1, Stretch = true });
+    }
+}
+
+public sealed class WorkBlockViewModel : ZCViewBinder<WorkBlockModel, WorkBlockView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new BoolBinder(Model.Visibility, View),
+        new StringBinder(Model.Caption, View.Caption),
+        new StringBinder(Model.Status, View.Status),
+        new ValueBinder<string?>(Model.TimerText, View.Timer.ShowOrHide),
+        new StringColorBinder(Model.TimerColor, View.Timer),
+        new CircleProgressBinder(Model.Progress, View.Ring.Ring),
+        new SpriteBinder(Model.Icon, View.Ring.Icon),
+        new FloatBinder(Model.IconAlpha, alpha => View.Ring.Icon.Opacity = alpha),
+        new ColorBinder(Model.IconBackColor, View.Ring.Disc),
+        new ButtonBinder(View.Ring, Model.IconButton),
+    ];
+}

@@ -1,0 +1,57 @@
+namespace Ostrevia.Game;
+
+/// <summary>Celebrates a building that is finished.</summary>
+/// <param name="onOk">after the window has closed; the cross does without it</param>
+public sealed class BuildingCongratsWindowModel(Entity building, Action onOk, ILocalizationService texts, IUISoundsSystem sounds) : WindowModel, ISubscribing
+{
+    bool _hasSounded;
+
+    public string BuildingNameText => building.LocalizeName(texts);
+    public string LevelText => building.LocalizeLevel(texts);
+    public Picture? BuildingIcon => building.GetPicture();
+
+    /// <summary>The fanfare is not repeated when a window above this one closes.</summary>
+    public void Subscribe()
+    {
+        if (!_hasSounded) sounds.PlayLevelUp();
+        _hasSounded = true;
+    }
+
+    public void Unsubscribe() { }
+
+    public void OnOkButtonClick()
+    {
+        Close();
+        onOk();
+    }
+}
+
+/// <summary>The building large in golden rays, above its name.</summary>
+public sealed class BuildingCongratsWindow : WindowView
+{
+    public readonly Image BuildingIcon = new() { Size = new(350) };
+    public readonly Label BuildingNameText = new("", new(35, TextWeight.Black) { Align = TextAlign.Centre });
+    public readonly Label LevelText = Labels.Heading(align: TextAlign.Centre);
+    public readonly TextButton OkButton = Buttons.Blue("btn_ok");
+
+    public BuildingCongratsWindow() : base(Frames.Popup("text_congratulations"))
+    {
+        Icon.ShowOrHide(Assets.Picture("thing_party"));
+        LevelText.Tint = Palette.BlueInk;
+        OkButton.MinSize = new(300, 72);
+        var stage = new Box(BuildingIcon) { Surface = Cards.Back(Rarity.Epic), Height = 380 };
+        var words = new Column(BuildingNameText, LevelText, Labels.Second("text_new_infra_building", TextAlign.Centre)) { Spacing = 4, Stretch = true };
+        Body.Add(stage, words, new Box(OkButton));
+    }
+}
+
+public sealed class BuildingCongratsWindowViewModel : ZCViewBinder<BuildingCongratsWindowModel, BuildingCongratsWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.BuildingIcon.ShowOrHide(Model.BuildingIcon);
+        View.BuildingNameText.Text = Model.BuildingNameText;
+        View.LevelText.ShowOrHide(Model.LevelText);
+        return [new ButtonBinder(View.OkButton, new Receiver<Button>(_ => Model.OnOkButtonClick()))];
+    }
+}

@@ -1,0 +1,60 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>Congratulates on a finished construction or upgrade, and then shows the building.</summary>
+public sealed class BuildingCongratsWindowController(
+    IWindowQueueController queue,
+    IMessageService messages,
+    IMarkerSystem markers,
+    ILocalizationService texts,
+    IUISoundsSystem sounds,
+    GameState state)
+{
+    /// <summary>Of these the player builds too many to celebrate each.</summary>
+    static readonly int[] FilterableEntityTags =
+    [
+        COMMERCIAL_TAG_ID, COMMERCIAL_CONTRACT_BUILDING_TAG_ID, RESIDENTIAL_TAG_ID, EVENT_BUILDING_TAG, POWER_PLANTS_TAG_ID, CULTURE_BUILDING_TAG_ID,
+    ];
+
+    readonly Queue<KeyObject> _heldBack = [];
+
+    /// <summary>Only the first tutorial has room for the window; any other holds it back.</summary>
+    public void OnBuilt(KeyObject building)
+    {
+        if (building.Entity.HasTagFromList(FilterableEntityTags)) return;
+        if (state.TutorialIsActive && state.CurrentTutorial is not TutorialType.First) _heldBack.Enqueue(building);
+        else Show(building);
+    }
+
+    public void OnFinishedTutorial()
+    {
+        while (_heldBack.TryDequeue(out var building)) Show(building);
+    }
+
+    void Show(KeyObject building)
+    {
+        if (building.MapObject is null) return;
+        var model = new BuildingCongratsWindowModel(building.Entity, () => Focus(building), texts, sounds);
+        queue.Show<BuildingCongratsWindow, BuildingCongratsWindowModel, BuildingCongratsWindowViewModel>(model, WindowPlace.InTurn);
+    }
+
+    /// <summary>The building may have left the map while the window waited.</summary>
+    void Focus(KeyObject building)
+    {
+        if (building.MapObject is not { } place) return;
+        messages.SendMessage(new FocusTargetMessage(place.GetCameraFocusPosition()));
+        markers.MarkKeyObjectWithFirework(building);
+    }
+}
+
+public static class BuildingCongratsWindowControllerRegister
+{
+    public static void AddBuildingCongratsWindowController(this ServicesSystem services)
+    {
+        var controller = services.New<BuildingCongratsWindowController>();
+        services.Get<IConstructionBuildingSystem>().OnConstructionEnd += (building, _) => controller.OnBuilt(building);
+        services.Get<IMapObjectSystem>().OnUpgradeKeyObject += (building, _) => controller.OnBuilt(building);
+        services.Get<ITutorialSystemEventDispatcher>().OnFinishedTutorial += _ => controller.OnFinishedTutorial();
+    }
+}

@@ -1,0 +1,89 @@
+namespace Ostrevia.Game;
+
+/// <summary>A school: whom it trains and how far he is, and the two boosts that make all schools faster.</summary>
+public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
+{
+    const float WaitingAlpha = 0.4f;
+
+    readonly PassengerConversionComponent _component;
+    readonly Till _till;
+
+    public PassengerConversionBuildingInfoModel(
+        PassengerConversionBuildingInfoWindowMessage request, BuildingInfoServices services, IDb db, IADSButtonProvider videos, ITextPopupService textPopups)
+        : base(services, request.Component.KeyObject.Entity, request.Component.KeyObject.MapObject)
+    {
+        _component = request.Component;
+        _till = new(services.Inventory, textPopups, services.Texts, services.Messages);
+        if (_component.Specialist is not { } specialist)
+        {
+            Log.Error($"empty drop entity{BuildingEntity.Id}");
+            return;
+        }
+
+        RightPartVisibility.Value = true;
+        Work.Visibility.Value = true;
+        Work.Caption.Value = specialist.LocalizeName(services.Texts);
+        Work.Icon.Value = specialist.GetPicture();
+        Work.IconButton.Setup(_component.ShowDrop);
+        Booster = OfferBoosts(db.GetEntitiesById(GameConst.BUFF_STORE_ID)?.Get<StorePage>(), videos);
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        var boost = _component.Buff;
+        Booster?.ButtonsBlockVisibility.Value = boost is null;
+        Booster?.BuffTimer.Value = boost?.EndTime is { } end ? LocalizeTimeLeft(end - Services.Time.NowUtcUnixTime) : null;
+
+        if (_component.Contract is { } contract) ShowTraining(contract, isBoosted: boost is not null);
+        else ShowWaiting();
+    }
+
+    void ShowWaiting()
+    {
+        Work.Status.Value = Services.Texts.Localize("text_training_waiting_citizen");
+        Work.TimerText.Value = null;
+        Work.Progress.Value = 0;
+        Work.IconAlpha.Value = WaitingAlpha;
+        Work.IconBackColor.Value = WorkRings.Waiting;
+    }
+
+    void ShowTraining(ITimeContract contract, bool isBoosted)
+    {
+        // A boost moves the end of the contract, and leaves its duration as it was.
+        int duration = isBoosted ? _component.Duration : contract.DurationSeconds;
+        Work.Status.Value = Services.Texts.Localize("text_training_progress");
+        Work.TimerText.Value = LocalizeTimeLeft(_component.DeltaTime);
+        Work.TimerColor.Value = isBoosted ? Palette.Good : Palette.Ink;
+        Work.Progress.Value = Shares.Ratio(duration - contract.TimeLeft.Value, duration);
+        Work.IconAlpha.Value = 1;
+        Work.IconBackColor.Value = isBoosted ? WorkRings.Golden : WorkRings.Working;
+    }
+
+    /// <summary>Null unless the shop has both.</summary>
+    BoosterBlockModel? OfferBoosts(StorePage? page, IADSButtonProvider videos)
+    {
+        var forVideo = page?.Items.Find(item => item.GoodsGameItem.Id is GameConst.CITIZEN_PRODUCTION_BUFF_ADV)?.GoodsGameItem;
+        var forHard = page?.Items.Find(item => item.GoodsGameItem.Id is GameConst.CITIZEN_PRODUCTION_BUFF_FOR_HARD);
+        if (forVideo is null || forHard is null) return null;
+
+        var video = new VideoRequest(AdvPlace.ShopBuff, forVideo, 1);
+        var booster = new BoosterBlockModel { ButtonAdv = new(video, () => StartBoost(forVideo), videos, Services.Time, Services.Texts) };
+        booster.ButtonBuy.SetPrice(forHard.CurrencyGameItem, forHard.Count, Services.Texts);
+        booster.ButtonBuy.Setup(() => Buy(forHard));
+        return booster;
+    }
+
+    void Buy(StorePage.StorePageItem offer)
+    {
+        if (Services.Buffs.GetSameEffectBuff(offer.GoodsGameItem) is not null) Tell("text_buff_already_used");
+        else if (_till.TryPay(offer, new BuyInStoreContext(GameConst.BUFF_STORE_ID))) StartBoost(offer.GoodsGameItem);
+    }
+
+    /// <summary>Takes both buttons away at once, so that the other boost is not paid for as well.</summary>
+    void StartBoost(Entity boost)
+    {
+        Services.Buffs.AddBuff(boost);
+        Refresh();
+    }
+}

@@ -1,0 +1,59 @@
+namespace Ostrevia.Game;
+
+/// <summary>The next level beside the present one. The shop also shows a first level here, which has nothing to be compared with.</summary>
+public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
+{
+    readonly UpgradeBuildingInfoWindowMessage _request;
+
+    public UpgradeBuildingInfoModel(UpgradeBuildingInfoWindowMessage request, BuildingInfoServices services, IGameConditionsService conditions, IDb db)
+        : base(services, conditions, db, request.Entity, request.MapObject, request.UpgradeTargetEntity)
+    {
+        _request = request;
+        NextLevelDescription.Show(Target);
+        Improvements.Show(Target.GetPrevUpgrade(db) ?? request.Entity, Target);
+    }
+
+    protected override IInventoryItem Price => new InventoryItem(_request.CostEntity, _request.CostCount);
+    protected override Action<Button>? OnBuy => _request.OnUpgradeButtonClick;
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        BuildingDescription.Level.Value = (RightPartVisibility.Value ? BuildingEntity : Target).LocalizeLevel(Services.Texts);
+    }
+
+    /// <summary>Beside the improvements a building on the map shows what it has now. Otherwise the rest of the next level is told.</summary>
+    protected override List<ParametersData> GetParameters()
+    {
+        if (RightPartVisibility.Value && BuildingEntity != Target) return base.GetParameters();
+        var improvements = Target.GetBuildingImprovements(Services.Texts);
+        return Target.GetBuildingParameters(Services.Texts, Services.Consumption.CanConsumeParam).FindAll(line => !improvements.Contains(line));
+    }
+
+    /// <summary>Items are of no use yet while a condition does not hold.</summary>
+    protected override void ShowRequirements(List<GameConditionUtility.GameConditionInfo> unmet)
+    {
+        RequirementsBlock.Show(unmet.Count > 0 ? [] : RequiredItems, unmet);
+        RightPartVisibility.Value = RequirementsBlock.Visibility.Value || Improvements.ImprovementsItem.Value.Count > 0;
+    }
+
+    /// <summary>It looks like the button that buys, and offers what is missing.</summary>
+    protected override bool TryShowFindButton()
+    {
+        if (_request.OnFindButtonClick is not { } find) return false;
+        ButtonBlock.ShowPrice("", Price, _ => Services.Messages.SendMessage(new ItemShortageMessage(RequiredItems, OnRedirectFromInfoButton: Leave)));
+        return true;
+
+        void Leave()
+        {
+            Close();
+            find();
+        }
+    }
+
+    protected override void LeaveToFindItem()
+    {
+        Close();
+        _request.OnInfoButtonRedirect?.Invoke();
+    }
+}
