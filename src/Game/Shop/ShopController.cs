@@ -63,6 +63,7 @@ public static class ShopControllerRegister
 {
     public static void AddShopController(this ServicesSystem services)
     {
+        services.Add(services.New<ShopWindowServices>());
         services.Add(services.New<CardContents>());
         services.Add(services.New<PriceButtons>());
         var cardBuilder = services.New<ShopCardBuilder>(services.New<BuildingCardBuilder>());

@@ -144,6 +144,20 @@ public sealed class BuyingTests : IDisposable
         Assert.Equal(price, card.BuyButton.Text);
     }
 
+    [Fact]
+    public void AVideoPaysForItsBoost()
+    {
+        var boost = _game.Entity(GameConst.CITIZEN_PRODUCTION_BUFF_ADV);
+        var card = (ShopCardBigView)_game.ShowInShop(boost);
+        _game.WaitUntil(() => card.Video.Button.Text == _game.Text("btn_watch"), atMostSeconds: 30);
+        _game.Hands.Tap(card.Video.Button);
+        _game.Wait(40);
+        if (_game.OpenWindow() is null) _game.Hands.PressKey(Key.Escape);
+        _game.Wait(1);
+
+        Assert.True(_game.Get<IBuffSystem>().TryGetBuff(boost, out _));
+    }
+
     StorePage.StorePageItem OfferOf(Entity goods) => _game.Get<IDb>().GetMainStorePageItem(goods.Id)!;
 
     void GiveMaterialsFor(Entity goods)

@@ -106,6 +106,20 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
+    public void ItOpensOnWhatIsNewAndForgetsThatWhenItCloses()
+    {
+        _game.Give("dragonfly");
+        var badge = _game.Get<IIndicatorUISystem>().GetModel(IndicatorID.ForItem(_game.Entity("dragonfly")));
+        _game.Send(new OpenWarehouseWindowMessage(WarehousePageType.None));
+        _game.Wait(1);
+        Assert.Equal((int)WarehousePageType.Aircraft, _game.OpenPageId());
+        Assert.False(badge.Value.Acknowledged);
+
+        _game.CloseWindows();
+        Assert.True(badge.Value.Acknowledged);
+    }
+
+    [Fact]
     public void TheWarehouseTakesThePlaceOfTheShop()
     {
         _game.ShowInShop("lilac-house");

@@ -58,9 +58,7 @@ public abstract class ShopCardView : Ticket
     /// <summary>Sets all that differs from card to card: this view has shown another one before.</summary>
     protected virtual void Show(CardContent card)
     {
-        // A warm sky would turn muddy in the shadow of a lock.
-        var sky = card.IsLocked ? SkyColour.Blue : card.Background;
-        Picture.Picture = card.Icon is null ? null : Scenery.Of(card.Icon, sky, card.IconShare);
+        ShowPicture(card);
         _caption.Text = card.Caption;
         _rarity.ShowOrHide(card.Rarity is { } rarity ? Cards.Tab((Rarity)rarity) : null);
         _count.Text = $"× {card.Count}";
@@ -72,6 +70,19 @@ public abstract class ShopCardView : Ticket
         BuyButton.Colour = button.Colour;
         BuyButton.Text = button.Text;
         BuyButton.Icon = button.Icon;
+    }
+
+    void ShowPicture(CardContent card)
+    {
+        // A warm sky would turn muddy in the shadow of a lock.
+        var sky = card.IsLocked ? SkyColour.Blue : card.Background;
+        var emptySky = Scenery.Of(Backgrounds.Nothing, sky);
+        var picture = card.Icon is null ? emptySky : Scenery.Of(card.Icon, sky, card.IconShare);
+
+        Node? above = Parent;
+        while (above is not null and not ShopWindow) above = above.Parent;
+        if (above is ShopWindow window) window.Pictures.Show(Picture, picture, emptySky);
+        else Picture.Picture = picture;
     }
 }
 

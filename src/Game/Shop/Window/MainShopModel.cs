@@ -6,26 +6,9 @@ public sealed class MainShopModel(
     ShopSettings settings,
     ShopCardBuilder cardBuilder,
     ShopCardsFilter filter,
-    IInventoryEventsDispatcher inventoryEvents,
-    IGameConditionsService conditions,
-    CurrencyPanels panels,
-    ILocalizationService texts,
-    IMessageService messages) : ShopWindowModel(shop, panels, texts, messages), ISubscribing
+    ShopWindowServices services) : ShopWindowModel(shop, services)
 {
     public override Picture Background => Backdrops.ShopSky;
-
-    public void Subscribe()
-    {
-        inventoryEvents.OnItemCountChanged += OnItemCountChanged;
-        conditions.ConditionsMayHaveChanged += RefreshCards;
-        RefreshCards();
-    }
-
-    public void Unsubscribe()
-    {
-        inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
-        conditions.ConditionsMayHaveChanged -= RefreshCards;
-    }
 
     /// <summary>Where the item has no card yet, as a level that is not the next, the first card of its kind is shown in its place.</summary>
     public void ShowItem(Entity item, bool useArrow = false)
@@ -57,6 +40,4 @@ public sealed class MainShopModel(
         page.Items.Where(offer => cardBuilder.HasCard(offer.GoodsGameItem) && filter.Filter(offer.GoodsGameItem)).OrderBy(offer => offer.SortNumber);
 
     Entity? FindByTag(Subcategory page, int tagId) => GetListed(page).Find(goods => goods.HasTag(tagId));
-
-    void OnItemCountChanged(Entity item) => RefreshCards();
 }

@@ -13,6 +13,7 @@ public sealed class ShopWindow : WindowView, IUpdated
     public readonly LongCardRow<CardData> Cards = new(place => place is ShopCardPareModel ? ShopCardPareView.Kind : ShopCardBigView.Kind);
     public readonly Label EmptyContentText = Labels.Heading(align: TextAlign.Centre);
     public readonly Column EmptyContent;
+    public readonly PictureQueue Pictures = new();
 
     public ShopWindow() : this(new CounterStrip()) { }
 
@@ -53,7 +54,12 @@ public sealed class ShopWindow : WindowView, IUpdated
 
     void IUpdated.Update(FrameTime time)
     {
-        if (CardScroll is not { } wanted) return;
+        Pictures.ShowNext();
+        if (CardScroll is { } wanted) Centre(wanted);
+    }
+
+    void Centre(CardScroll wanted)
+    {
         LayOutNow();
         var scroll = Cards.Scroll;
         float cardWidth = ((View)Cards.List.Children[wanted.Index]).Size.X;

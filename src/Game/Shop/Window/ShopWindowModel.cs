@@ -4,13 +4,20 @@ namespace Ostrevia.Game;
 /// <param name="OnShown">when the card is there and the window stands still</param>
 public sealed record CardScroll(int Index, Action? OnShown);
 
+public sealed record ShopWindowServices(
+    IInventoryEventsDispatcher InventoryEvents,
+    IGameConditionsService Conditions,
+    CurrencyPanels Panels,
+    ILocalizationService Texts,
+    IMessageService Messages);
+
 /// <summary>What shop and warehouse have in common: tabs at the top, the pages of a tab at the left, and the cards of a page.</summary>
-public abstract class ShopWindowModel(Shop shop, CurrencyPanels panels, ILocalizationService texts, IMessageService messages) : WindowModel
+public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : WindowModel, ISubscribing
 {
     Category? _category;
     StorePageSettings? _counters;
 
-    public string Caption => shop.Entity.LocalizeName(texts);
+    public string Caption => shop.Entity.LocalizeName(services.Texts);
     public abstract Picture Background { get; }
 
     /// <summary>Stands on a page without cards.</summary>
@@ -31,6 +38,21 @@ public abstract class ShopWindowModel(Shop shop, CurrencyPanels panels, ILocaliz
 
     protected Shop Shop => shop;
     protected IEnumerable<ShopCardModel> AllCards => Cards.Value.SelectMany(place => place.Cards);
+
+    public void Subscribe()
+    {
+        services.InventoryEvents.OnItemCountChanged += OnItemCountChanged;
+        services.Conditions.ConditionsMayHaveChanged += RefreshCards;
+
+        // The window may have waited for its turn.
+        RefreshCards();
+    }
+
+    public void Unsubscribe()
+    {
+        services.InventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+        services.Conditions.ConditionsMayHaveChanged -= RefreshCards;
+    }
 
     /// <summary>Nothing changes when there is no such page.</summary>
     public void OpenPage(int pageId)
@@ -53,7 +75,7 @@ public abstract class ShopWindowModel(Shop shop, CurrencyPanels panels, ILocaliz
         ScrollTo(wanted, () =>
         {
             wanted.CardAnimation.AnimationShow();
-            if (useArrow) messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, wanted.BuyButtonRectTransform, this));
+            if (useArrow) services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, wanted.BuyButtonRectTransform, this));
         });
         return true;
     }
@@ -70,8 +92,10 @@ public abstract class ShopWindowModel(Shop shop, CurrencyPanels panels, ILocaliz
     protected void ScrollTo(ShopCardModel card, Action? onShown = null) =>
         CardScroll.Value = new(Cards.Value.TakeWhile(place => !place.Cards.Contains(card)).Count(), onShown);
 
+    void OnItemCountChanged(Entity item) => RefreshCards();
+
     /// <summary>Cards are made anew only when one comes or goes. Either way the row stays where it was scrolled to.</summary>
-    protected void RefreshCards()
+    void RefreshCards()
     {
         if (Page.Value is not { } page) return;
         if (GetListed(page).SequenceEqual(AllCards.Select(card => card.Item)))
@@ -105,14 +129,14 @@ public abstract class ShopWindowModel(Shop shop, CurrencyPanels panels, ILocaliz
         foreach (var tab in TopButtons.CollectionElements) tab.Tab.IsSelected.Value = tab.Entity == category.Entity;
 
         LeftButtons.Clear();
-        foreach (var page in category.Subcategories) LeftButtons.Add(new(page.Entity, GetPageIndicator(page.Entity), texts, () => Open(page)));
+        foreach (var page in category.Subcategories) LeftButtons.Add(new(page.Entity, GetPageIndicator(page.Entity), services.Texts, () => Open(page)));
         LeftButtonsVisibility.Value = category.Subcategories.Count > 1;
     }
 
     void AddTabs()
     {
         foreach (var category in shop.Categories.Where(category => category.Subcategories.Count > 0))
-            TopButtons.Add(new(category.Entity, GetTabIndicator(category.Entity), texts, () =>
+            TopButtons.Add(new(category.Entity, GetTabIndicator(category.Entity), services.Texts, () =>
             {
                 if (category != _category) Open(category.Subcategories[0]);
             }));
@@ -122,6 +146,7 @@ public abstract class ShopWindowModel(Shop shop, CurrencyPanels panels, ILocaliz
     {
         if (counters == _counters) return;
         _counters = counters;
+        var panels = services.Panels;
         ResourcePanel.Clear();
         if (counters.ElectricityLimit) ResourcePanel.Add(panels.Electricity());
         if (counters.Kerosene) ResourcePanel.Add(panels.Kerosene());

@@ -22,13 +22,14 @@ public sealed class WarehouseCardBuilder(
         };
 
         void Sell() => ConfirmSale(
-            "text_building_sell_confirm", "building_sell_confirm", building.CoinRefund, () => buildingSeller.TrySellFromWarehouse(item.Entity));
+            item.Entity, "text_building_sell_confirm", "building_sell_confirm", building.CoinRefund, () => buildingSeller.TrySellFromWarehouse(item.Entity));
     }
 
     public CardContent DescribeVehicle(WindowModel window, IInventoryItem item) => Stored(contents.OfVehicle(item.Entity), item) with
     {
         BuyButton = UseButton(window, item, "btn_use"),
         OnSell = () => ConfirmSale(
+            item.Entity,
             "text_vehicle_sell_confirm",
             "vehicle_sell_confirm",
             item.Entity.Get<Behavior.Transport>()!.CoinRefund,
@@ -51,9 +52,10 @@ public sealed class WarehouseCardBuilder(
     CardButton? UseButton(WindowModel window, IInventoryItem item, string key) =>
         useController.CanUseItem(item) ? new(ButtonColour.Orange, texts.Localize(key), button => useController.UseItem(window, item, button)) : null;
 
-    void ConfirmSale(string questionKey, string analyticWindowName, int refund, Action sell) => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
-        texts.LocalizeFormat(questionKey, $"<color={GameConst.COLOR_INLINE_VALUES}>{texts.LocalizeCount(refund)}</color>"),
-        new(texts.Localize("btn_sell"), sell) { ButtonBackground = ButtonColour.Red },
-        new(),
-        analyticWindowName));
+    void ConfirmSale(Entity thing, string questionKey, string analyticWindowName, int refund, Action sell)
+    {
+        string question = texts.LocalizeFormat(questionKey, $"<color={GameConst.COLOR_INLINE_VALUES}>{texts.LocalizeCount(refund)}</color>");
+        var yes = new AttentionPopupButtonContent(texts.Localize("btn_sell"), sell) { ButtonBackground = ButtonColour.Red };
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, new(), analyticWindowName) { TitleKey = thing.NameKey(), Subject = thing });
+    }
 }

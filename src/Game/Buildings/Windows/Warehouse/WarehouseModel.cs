@@ -5,29 +5,12 @@ public sealed class WarehouseModel(
     Shop warehouse,
     WarehouseSettings settings,
     WarehousePageFiller pageFiller,
-    IInventoryEventsDispatcher inventoryEvents,
-    IGameConditionsService conditions,
     IIndicatorUISystem indicators,
     IWarehouseInvocator badges,
-    CurrencyPanels panels,
-    ILocalizationService texts,
-    IMessageService messages) : ShopWindowModel(warehouse, panels, texts, messages), ISubscribing
+    ShopWindowServices services) : ShopWindowModel(warehouse, services)
 {
     public override Picture Background => Backdrops.EveningSky;
-    public override string EmptyContentText { get; } = texts.Localize("text_empty_storage");
-
-    public void Subscribe()
-    {
-        inventoryEvents.OnItemCountChanged += OnItemCountChanged;
-        conditions.ConditionsMayHaveChanged += RefreshCards;
-        RefreshCards();
-    }
-
-    public void Unsubscribe()
-    {
-        inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
-        conditions.ConditionsMayHaveChanged -= RefreshCards;
-    }
+    public override string EmptyContentText { get; } = services.Texts.Localize("text_empty_storage");
 
     public override void CloseWindow()
     {
@@ -69,9 +52,4 @@ public sealed class WarehouseModel(
     WarehousePageSettingsData? DataOf(int pageId) => settings.Settings.Find(page => page.PageId == pageId);
 
     bool IsNew(Entity item) => indicators.GetModel(IndicatorID.ForItem(item)).Value is { Active: true, Acknowledged: false };
-
-    void OnItemCountChanged(Entity item)
-    {
-        if (settings.CheckEntity(item)) RefreshCards();
-    }
 }
