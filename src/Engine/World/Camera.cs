@@ -52,10 +52,10 @@ public sealed class Camera
     /// </summary>
     public bool TryGetViewport(Vector3 point, out Vector2 viewport)
     {
-        var offset = point - Position;
-        float depth = Vector3.Dot(offset, Forward);
+        var offset = Vector3.Transform(point - Pivot, Quaternion.Conjugate(Rotation));
+        float depth = offset.Z + Distance;
         bool inFront = depth > 0.01f;
-        var seen = new Vector2(Vector3.Dot(offset, Right), Vector3.Dot(offset, Up)) / Spread;
+        var seen = new Vector2(offset.X, offset.Y) / Spread;
         if (!inFront) seen = seen == Vector2.Zero ? new(0, -2) : Vector2.Normalize(seen) * 4;
         else seen /= depth;
         viewport = (seen + Vector2.One) / 2;

@@ -8,6 +8,11 @@ public interface IBubbleManagerSystem
 
     void ForceDeSpawnTutorialBubble();
 
+    /// <summary>Does nothing for an object that has nothing to say.</summary>
+    void AddSpeaker(KeyObject speaker);
+
+    void RemoveSpeaker(KeyObject speaker);
+
     /// <summary>Takes the bubble away if it is that of this object.</summary>
     void Silence(KeyObject speaker);
 }

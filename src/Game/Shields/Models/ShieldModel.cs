@@ -63,8 +63,7 @@ public sealed class ShieldModel(KeyObject keyObject, IShieldFilterService filter
     void Arrange(ShieldDescription first, ShieldDescription second)
     {
         if (ShowsOneAtATime && second.Active) first.Clear();
-        first.TurnPosition = second.Active ? 1 : 0;
-        second.TurnPosition = first.Active ? -1 : 0;
-        if (ShowsOneAtATime) first.TurnPosition = second.TurnPosition = 0;
+        first.TurnPosition = first.Active && second.Active ? 1 : 0;
+        second.TurnPosition = -first.TurnPosition;
     }
 }

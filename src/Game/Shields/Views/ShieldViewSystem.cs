@@ -8,7 +8,8 @@ public sealed class ShieldViewSystem : Canvas
     /// <summary>Seen from further away than this, plates are smaller, so that they do not hide the city.</summary>
     const float FullSizeDistance = 85;
 
-    const float SmallestScale = 0.62f;
+    /// <summary>Below this the painter would stretch pictures of half the size, which blur.</summary>
+    const float SmallestScale = 0.72f;
 
     readonly Camera _camera;
     readonly Dictionary<ShieldType, ObjectPoolWithCreator<BaseShieldView>> _pools;
