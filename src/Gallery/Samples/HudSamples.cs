@@ -16,6 +16,8 @@ static class HudSamples
         game.Get<IInGameNotificationsService>().AddNotification(game.Services.New<AchievementNotification>());
         game.WaitUntil(() => game.Sees("text_notification_show"));
         game.Hands.Tap(game.View<CitizensWidgetView>().MenuButton);
-        game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
     }
+
+    [Sample]
+    static void Radar(PlayedGame game) => game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
 }

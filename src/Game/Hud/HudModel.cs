@@ -74,5 +74,10 @@ public sealed class HUDViewModel : ZCViewBinder<HUDModel, HUDView>
         new TrackingPanelViewModel().Setup(Model.TrackingPanel, View.TrackingPanel),
         new ObservableBinder<bool>(Model.Animations.Elements, View.SlideElements),
         new ObservableBinder<bool>(Model.Animations.SettingPanel, View.MenuWidget.Slide),
+        new ObservableBinder<bool>(Model.Animations.Elements, _ => SlideQuests()),
+        new ObservableBinder<bool>(Model.TrackingPanel.IsActive, _ => SlideQuests()),
     ];
+
+    /// <summary>The tracking panel needs the room of the quests.</summary>
+    void SlideQuests() => View.QuestsWidget.Slide(Model.Animations.Elements.Value && !Model.TrackingPanel.IsActive.Value);
 }

@@ -47,7 +47,7 @@ public sealed class HUDView : View
 
     public void SlideElements(bool isShown)
     {
-        BaseWidgetView[] elements = [SimpleOfferWidget, SoundWidget, QuestsWidget, OrdersWidget, BuffsWidget, EventWidget, RadarWidget];
+        BaseWidgetView[] elements = [SimpleOfferWidget, SoundWidget, OrdersWidget, BuffsWidget, EventWidget, RadarWidget];
         foreach (var widget in elements) widget.Slide(isShown);
     }
 

@@ -68,7 +68,7 @@ public sealed class QuestsWidgetView : BaseWidgetView
         new KeyLabel("btn_menu_quests", HudLook.Text(24)) { Narrows = true });
 
     public readonly Button ExpandButton = Buttons.Round(ButtonColour.White, "symbol_caret_up", 44);
-    public readonly IndicatorView QuestsIndicator = new() { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopLeft, Position = new(44, -2) };
+    public readonly IndicatorView QuestsIndicator = new() { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopLeft, Position = new(6, 0) };
     public readonly QuestMiniList Quests = new();
     public readonly ScrollView List;
     public readonly UIAnimationSlide PanelAnimation;

@@ -53,14 +53,15 @@ public sealed class RadarWidgetView : BaseWidgetView
     public readonly UIAnimationShine ButtonShineAnimation;
 
     readonly Image _beam = new(Instruments.RadarBeam) { Inset = 0 };
+    readonly View _blips = new() { Inset = 0 };
 
     public RadarWidgetView()
     {
         var caption = new KeyLabel("text_transport_radar_caption", HudLook.Text(23));
         Plate.Surface = Backgrounds.Plate(Backgrounds.Pill);
         Plate.Add(new Column(caption, new Row(TimerIcon, TimerText) { Spacing = 4 }) { Align = Corner.Left, Spacing = -3 });
-        RadarButton.Add(_beam, Blip("symbol_flying", 26, 22, 30), Blip("symbol_truck", 20, -34, 24), Blip("symbol_aircraft", -32, -12, 24));
-        RadarButton.Add(Amount, RadarIndicator);
+        _blips.Add(Blip("symbol_flying", 26, 22, 30), Blip("symbol_truck", 20, -34, 24), Blip("symbol_aircraft", -32, -12, 24));
+        RadarButton.Add(_beam, _blips, Amount, RadarIndicator);
         ButtonShineAnimation = new(RadarButton);
         Add(Plate, RadarButton);
     }
@@ -69,6 +70,7 @@ public sealed class RadarWidgetView : BaseWidgetView
     public void ShowTrips(bool hasTrips)
     {
         Plate.Active = hasTrips;
+        _blips.Opacity = hasTrips ? 1 : 0.5f;
         _beam.Active = hasTrips;
         _beam.StopMotions();
         if (hasTrips) _beam.TurnBy(-360, SecondsPerTurn).Eased(Eases.Linear).Looped();
