@@ -79,5 +79,5 @@ public sealed class HUDViewModel : ZCViewBinder<HUDModel, HUDView>
     ];
 
     /// <summary>The tracking panel needs the room of the quests.</summary>
-    void SlideQuests() => View.QuestsWidget.Slide(Model.Animations.Elements.Value && !Model.TrackingPanel.IsActive.Value);
+    void SlideQuests() => View.SlideQuests(Model.Animations.Elements.Value && !Model.TrackingPanel.IsActive.Value);
 }

@@ -47,7 +47,14 @@ public sealed class HUDView : View
 
     public void SlideElements(bool isShown)
     {
-        BaseWidgetView[] elements = [SimpleOfferWidget, SoundWidget, OrdersWidget, BuffsWidget, EventWidget, RadarWidget];
+        BaseWidgetView[] elements = [SimpleOfferWidget, SoundWidget, EventWidget, RadarWidget];
+        foreach (var widget in elements) widget.Slide(isShown);
+    }
+
+    /// <summary>With the two buttons beside them.</summary>
+    public void SlideQuests(bool isShown)
+    {
+        BaseWidgetView[] elements = [QuestsWidget, OrdersWidget, BuffsWidget];
         foreach (var widget in elements) widget.Slide(isShown);
     }
 

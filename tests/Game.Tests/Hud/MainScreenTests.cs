@@ -63,6 +63,32 @@ public sealed class MainScreenTests
     }
 
     [Fact]
+    public void SidesThatReturnWhileTheCityEditorOpensAreThereWhenItCloses()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new QuestsWindowMessage());
+        game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
+        game.Send(new StartCityEditorMoveBuilding(null));
+        game.Hands.PressKey(Key.Escape);
+        game.Wait(1);
+        Assert.True(game.Hands.CanTap(game.View<MenuWidgetView>().ShopButton));
+        Assert.Equal(1, game.View<QuestsWidgetView>().Opacity);
+    }
+
+    [Fact]
+    public void TheBackKeyClosesTheTrackingPanelBeforeItAsksToQuit()
+    {
+        using var game = PlayedGame.Start();
+        game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
+        game.Wait(1);
+        Assert.True(game.Sees("btn_to_hangar"));
+        game.Hands.PressKey(Key.Escape);
+        game.Wait(1);
+        Assert.False(game.Sees("btn_to_hangar"));
+        Assert.Null(game.TopWindow);
+    }
+
+    [Fact]
     public void TheListOfCitizensFoldsByItselfButNotUnderThePointer()
     {
         using var game = PlayedGame.Start();
