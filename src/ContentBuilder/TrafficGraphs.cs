@@ -12,7 +12,7 @@ static class TrafficGraphs
     // A truck on a trip takes half of each speed and a tenth of each rate.
     static readonly Style Highway = new(Speed: 12, Rate: 5, TrafficTransportType.All);
     static readonly Style Yard = new(Speed: 8, Rate: 8, TrafficTransportType.Track);
-    static readonly Style Station = new(Speed: 5, Rate: 2, TrafficTransportType.AirportStaffTransport);
+    static readonly Style Station = new(Speed: 7, Rate: 2, TrafficTransportType.AirportStaffTransport, Shortest: 0.8f);
     static readonly Style Rails = new(Speed: 14, Rate: 0.5f, TrafficTransportType.All, RailPlan.RailTop, Shortest: 0, Longest: float.MaxValue);
 
     public static void Write(string assets)

@@ -30,6 +30,7 @@ public sealed class CityServiceTests : IDisposable
         _game.WaitUntil(() => Waiting.GetCount(Bus.MapObject) == 0, atMostSeconds: 60);
         Assert.Equal(before + onBoard, _game.Count(GameConst.PASSENGERS_ID));
         Assert.Equal(Bus.Stand.Position, Bus.MapObject.Transform.Position);
+        Assert.Equal(1, Bus.MapObject.Transform.Forward.Z, 0.02f);
     }
 
     [Fact]

@@ -83,7 +83,9 @@ public sealed class MovementTests : IDisposable
             if (traffic.GetTrains()[0].Distance < before) runs++;
             Assert.Equal(2, traffic.GetTrains().DistinctBy(train => train.RailIndex).Count());
             foreach (var place in traffic.GetCars().Select(car => car.Follower.Mover.Position).Where(place => place.Z > 0))
-                Assert.True(_game.Get<ITileMap>().TryGetTile(place, out var tile) && roads.GetRoad(tile) is { Active: true }, $"A car is at {place}.");
+                Assert.True(
+                    _game.Get<ITileMap>().TryGetTile(place, out var tile) && roads.GetRoad(tile) is { Active: true, Tile.X: >= -1 },
+                    $"A car is at {place}.");
         }
 
         Assert.Equal(1, runs);

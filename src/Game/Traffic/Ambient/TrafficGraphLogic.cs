@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Chooses the way of one ambient car at each fork, among the points that are open to all.</summary>
+/// <summary>Chooses the way of one ambient car at each fork, among the points that are open to all and do not lead only to others that are not.</summary>
 public sealed class TrafficGraphLogic(Random random) : IGraphIterator
 {
     /// <summary>For forks of two, three and four ways: the first way whose number is above a random one is taken.</summary>
@@ -21,13 +21,15 @@ public sealed class TrafficGraphLogic(Random random) : IGraphIterator
 
         _open.Clear();
         foreach (var next in point.Next)
-            if (next.TransportType is TrafficTransportType.All) _open.Add(next);
+            if (IsOpen(next) && (next.Next.Count == 0 || next.Next.Exists(IsOpen))) _open.Add(next);
 
         if (_open.Count == 0) return point.Next.Count > 0 ? point.Next[0] : null;
         if (_open.Count == 1 || _open.Count > Chances.Length + 1) return _open[0];
         bool isTurningLeft = _before is not null && SubTile.ShareTile(_before, point) && point.Id != RoadTileToTraffic.CityOut.Id;
         return isTurningLeft ? Leftmost(point.Position - _before!.Position) : Draw();
     }
+
+    static bool IsOpen(TrafficMapPointData point) => point.TransportType is TrafficTransportType.All;
 
     TrafficMapPointData Draw()
     {

@@ -104,7 +104,8 @@ public abstract class ServiceVehicle
 
     void Drive(TrafficMapPointData start)
     {
-        var buildings = _houses.Except(_visited).ToList();
+        // A new route sheet does not make the lap longer, or a player who keeps building would wait long for the load.
+        var buildings = _houses.Except(_visited).Take(_houses.Count - _visited.Count);
         var legs = LapPlanner.Plan(Roads, start, buildings, Stand) ?? [new(null, [Stand])];
         var first = legs[0].Path[0];
         if (first != _follower.CurrentPoint && Vector3.Distance(first.Position, _follower.Mover.Position) > FarthestFromRoad) _follower.Mover.Vanish();

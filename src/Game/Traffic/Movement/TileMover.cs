@@ -24,6 +24,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
     readonly float _speedModifier = speedModifier;
     Vector3 _anchor = body.Position;
     TrafficMapPointData _target = new() { Position = body.Position };
+    Vector3 _stretch;
     bool _isTight;
     bool _isVanishing;
     float _size = 1;
@@ -37,6 +38,7 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
     public void SetTarget(TrafficMapPointData target)
     {
         float length = Vector3.Distance(_anchor, target.Position);
+        if (length > 0) _stretch = target.Position - _anchor;
         if (target.LockAngle != _target.LockAngle && length > 0)
             _anchor = Vector3.Lerp(_anchor, target.Position, length >= ReversingLead ? ReversingLead / length : 0.5f);
         _isTight = length < TightStretch;
@@ -91,17 +93,17 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
     public void ChaseAnchor(float dt)
     {
         float gap = Vector3.Distance(_anchor, body.Position);
-        MoveBody(Math.Clamp(dt * Pull * (gap * gap - TowBar * TowBar), 0, Math.Max(0, gap - TowBar)), dt);
+        MoveBody(Math.Clamp(dt * Pull * (gap * gap - TowBar * TowBar), 0, Math.Max(0, gap - TowBar)), _anchor - body.Position, dt);
     }
 
-    /// <summary>Brakes onto the anchor, which has stopped for good. True when it stands there.</summary>
+    /// <summary>Brakes onto the anchor, which has stopped for good, and lines up with the last stretch. True when it stands there.</summary>
     public bool CloseIn(float dt)
     {
         float gap = Vector3.Distance(_anchor, body.Position);
         float step = dt * Math.Max(CrawlSpeed, Math.Min(Speed, BrakingRate * gap));
         if (step < gap)
         {
-            MoveBody(step, dt);
+            MoveBody(step, _stretch, dt);
             return false;
         }
 
@@ -110,12 +112,12 @@ public sealed class TileMover(Node3D body, float speedModifier, float accelerati
         return true;
     }
 
-    void MoveBody(float step, float dt)
+    void MoveBody(float step, Vector3 heading, float dt)
     {
-        var towards = _anchor - body.Position;
-        if (step < 1e-4f || !Turn.TryAlong(towards, out var facing)) return;
+        if (step < 1e-4f) return;
+        body.Position += Vector3.Normalize(_anchor - body.Position) * step;
+        if (!Turn.TryAlong(heading, out var facing)) return;
         if (_target.LockAngle != 0) facing *= Turn.Yaw(_target.LockAngle);
-        body.Position += Vector3.Normalize(towards) * step;
         body.Rotation = Quaternion.Slerp(body.Rotation, facing, Math.Min(1, dt * TurnRate));
     }
 }
