@@ -107,6 +107,22 @@ public sealed class BuyingTests : IDisposable
     }
 
     [Fact]
+    public void ThePriceOfALevelWithoutItsMaterialsOpensTheWindowThatListsThemAndSellsIt()
+    {
+        var level = _game.Entity("city-hall-2");
+        _game.Hold("bricks", 0);
+        _game.PressButtonOf(_game.ShowInShop(level));
+        Assert.IsType<BuildingInfoWindow>(_game.TopWindow);
+
+        GiveMaterialsFor(level);
+        _game.Wait(1);
+        _game.Hands.Tap(_game.Get<ILocalizationService>().LocalizeCount(OfferOf(level).Count));
+        _game.Wait(1);
+        Assert.True(_game.Component<UpgradeBuildingComponent>(_game.Building("city-hall")).Active);
+        Assert.Null(_game.TopWindow);
+    }
+
+    [Fact]
     public void AnUpgradeWithoutItsBuildingCostsNothing()
     {
         var level = _game.Entity("city-hall-3");
