@@ -8,10 +8,13 @@ using Ostrevia.Game;
 /// <summary>One run of the program: it starts the game, with or without a window, as often as the game asks for it.</summary>
 sealed class Session : IDisposable
 {
+    static readonly TimeSpan LongestFrameOfStart = TimeSpan.FromMinutes(1);
+
     readonly Options _options;
     readonly Wanderer? _wanderer;
     readonly DirectoryInfo? _temporaryFolder;
     readonly PosixSignalRegistration[] _signals;
+    Watchdog? _watchdog;
     volatile bool _endAsked;
     volatile bool _errorWasLogged;
     bool _hasFailed;
@@ -107,14 +110,36 @@ sealed class Session : IDisposable
 
         async Task Run()
         {
-            if (await runner.Start()) _wanderer?.ReachCity();
+            if (await StartWatched(stage, runner)) _wanderer?.ReachCity();
             else await afterFailure();
         }
+    }
+
+    async Task<bool> StartWatched(Stage stage, Runner runner)
+    {
+        _watchdog = new Watchdog(stage, LongestFrameOfStart, () => LeaveHangingStart(runner));
+        using (_watchdog) return await runner.Start();
+    }
+
+    /// <summary>The main thread cannot be taken back, so a new process opens the next copy of the city.</summary>
+    void LeaveHangingStart(Runner runner)
+    {
+        if (Debugger.IsAttached) return;
+        Console.Error.WriteLine("The start hangs.");
+        if (runner.Abandon() && !_endAsked && _wanderer is null && Environment.ProcessPath is { } program)
+        {
+            // The first word names the assembly, which only the shared host needs.
+            var words = Environment.GetCommandLineArgs().Skip(Path.GetFileNameWithoutExtension(program) == "dotnet" ? 0 : 1);
+            Process.Start(program, words).Dispose();
+        }
+
+        Environment.Exit(1);
     }
 
     /// <returns>whether the game is to start again; a wanderer who happened to leave it comes back</returns>
     bool Finish(Runner runner)
     {
+        _watchdog?.Dispose();
         _hasFailed = runner.Failure is not null || runner.IsUnsaved;
         return !IsOver && (runner.WantsRestart || (_wanderer is not null && !_hasFailed));
     }

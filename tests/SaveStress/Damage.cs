@@ -1,3 +1,5 @@
+using Ostrevia.Playing;
+
 namespace Ostrevia.SaveStress;
 
 /// <summary>Damages a save that has a good copy beside it, and starts the game.</summary>
@@ -17,7 +19,7 @@ public static class Damage
     public static SortedDictionary<string, int> Run(int times, int seed)
     {
         string good = Directory.CreateTempSubdirectory("good").FullName;
-        StartedGame.In(good).Dispose();
+        SaveWorkingCity(good);
         StartedGame.In(good).Dispose();
 
         var random = new Random(seed);
@@ -31,6 +33,17 @@ public static class Damage
 
         Directory.Delete(good, recursive: true);
         return ends;
+    }
+
+    /// <summary>With something in the containers that a new player has empty: contracts, a site, quests, a boost.</summary>
+    static void SaveWorkingCity(string folder)
+    {
+        using var game = PlayedGame.Start(new() { Now = StartedGame.Noon.AddMinutes(-5) }).AtLevel(8);
+        foreach (string kind in (string[])["flower-stall", "city-bus-stop", "canteen-kitchen", "italian-restaurant"]) game.Build(kind);
+        game.Wait(minutes: 1);
+        game.Place("travel-school");
+        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("tailwind")));
+        game.SaveAs(folder);
     }
 
     static string StartDamaged(string good, Kind kind, Random random)

@@ -3,6 +3,9 @@ namespace Ostrevia.SaveStress;
 /// <summary>The whole game, started in a folder as the program does it: again, as long as a start asks for that.</summary>
 public sealed class StartedGame : IDisposable
 {
+    /// <summary>The wall clock at every start.</summary>
+    public static readonly DateTimeOffset Noon = new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
+
     const float FrameTime = 0.1f;
     const int MostStarts = 6;
     static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(2);
@@ -11,6 +14,7 @@ public sealed class StartedGame : IDisposable
     {
         var clock = new FrameClock();
         Stage = clock.Stage = new Stage(clock: clock);
+        Stage.Display.IsWatched = false;
         Runner = new Runner(Stage, folder, _ => { });
     }
 
@@ -71,6 +75,6 @@ public sealed class StartedGame : IDisposable
     {
         public Stage? Stage { get; set; }
 
-        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2030, 1, 15, 12, 0, 0, TimeSpan.Zero).AddSeconds(Stage?.Now ?? 0);
+        public override DateTimeOffset GetUtcNow() => Noon.AddSeconds(Stage?.Now ?? 0);
     }
 }

@@ -30,7 +30,7 @@ public class DropDown : Box
             if (value == IsOpen) return;
             _layer.Order = OrderAround + 1;
             _layer.Active = value;
-            OpenChanged?.Invoke(value);
+            OpenChanged.CallEach(value);
         }
     }
 

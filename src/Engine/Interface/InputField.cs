@@ -32,7 +32,7 @@ public class InputField : View, IPressed, IDragged, ITyped
             if (value == _text.Text) return;
             _text.Text = value;
             _caret = _anchor = value.Length;
-            Changed?.Invoke(value);
+            Changed.CallEach(value);
         }
     }
 
@@ -82,7 +82,7 @@ public class InputField : View, IPressed, IDragged, ITyped
         base.SwitchedOff();
     }
 
-    void ITyped.FocusLost() => Ended?.Invoke(Text);
+    void ITyped.FocusLost() => Ended.CallEach(Text);
 
     void ITyped.Typed(string text) => Insert(text);
 

@@ -174,7 +174,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
         StopMoving();
         IsDragged = true;
         _before = _grip = Offset;
-        DragChanged?.Invoke(true);
+        DragChanged.CallEach(true);
     }
 
     public virtual void Dragged(Pointer pointer)
@@ -188,7 +188,7 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     public virtual void DragEnded(Pointer pointer)
     {
         IsDragged = false;
-        DragChanged?.Invoke(false);
+        DragChanged.CallEach(false);
     }
 
     public virtual void Scrolled(Pointer pointer)
@@ -307,7 +307,7 @@ public class PagedScrollView : ScrollView
 
         _slides = false;
         ShowAtOnce(_next);
-        PageShown?.Invoke(Page);
+        PageShown.CallEach(Page);
     }
 
     public override void DragBegan(Pointer pointer)
@@ -319,7 +319,7 @@ public class PagedScrollView : ScrollView
     public override void Dragged(Pointer pointer)
     {
         base.Dragged(pointer);
-        PageShown?.Invoke(Nearest);
+        PageShown.CallEach(Nearest);
     }
 
     public override void DragEnded(Pointer pointer)

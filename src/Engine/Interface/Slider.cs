@@ -30,7 +30,7 @@ public class Slider : View, IPressed, IDragged
         {
             float before = _value;
             Show(value);
-            if (_value != before) Changed?.Invoke(_value);
+            if (_value != before) Changed.CallEach(_value);
         }
     }
 

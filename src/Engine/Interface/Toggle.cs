@@ -31,7 +31,7 @@ public class Toggle : Button
     public override void Press()
     {
         Checked = !Checked;
-        Switched?.Invoke(Checked);
+        Switched.CallEach(Checked);
         base.Press();
     }
 }

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>Saves before the player leaves, and asks when that fails.</summary>
 public sealed class QuitQuestion(
-    Stage stage, IMainScene scene, GameState state, IGameLogic gameLogic, ISaveService saveService, ILocalizationService texts)
+    Stage stage, IMainScene scene, GameState state, TimeStorageV1 time, IGameLogic gameLogic, ISaveService saveService, ILocalizationService texts)
 {
     static readonly TimeSpan LongestSave = TimeSpan.FromSeconds(10);
 
@@ -16,7 +16,13 @@ public sealed class QuitQuestion(
 
     async Task<bool> IsSaved()
     {
-        if (!state.TutorialIsActive) gameLogic.SaveGame();
+        if (!state.TutorialIsActive)
+        {
+            // Quitting always saves the clock. Whether the disk takes that must show while the player can still stay.
+            time.SetDirty();
+            gameLogic.SaveGame();
+        }
+
         try
         {
             await saveService.Saving.WaitAsync(LongestSave, stage.Clock);

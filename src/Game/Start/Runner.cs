@@ -62,6 +62,19 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         stage.Quit().Forget();
     }
 
+    /// <summary>
+    /// For another thread, when a frame of the start never ends: counts the start as failed and lets go of the player's folder.
+    /// The process must end afterwards. True when the next start will open another copy of the city.
+    /// </summary>
+    public bool Abandon()
+    {
+        ErrorLog.Append(playerFolder, stage.Clock.GetUtcNow(), GameVersion.Text, "The start hangs.");
+        if (!Services.Has<FailedStarts>()) return false;
+        bool hasOtherCopy = Services.Get<FailedStarts>().GiveUp();
+        Services.Get<PlayerFolder>().Dispose();
+        return hasOtherCopy;
+    }
+
     public void Dispose()
     {
         AppDomain.CurrentDomain.UnhandledException -= ReportCrash;

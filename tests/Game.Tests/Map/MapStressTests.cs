@@ -9,6 +9,9 @@ namespace Ostrevia.Game.Tests;
 /// </summary>
 public sealed class MapStressTests(ITestOutputHelper output)
 {
+    /// <summary>A restart costs as much as a hundred edits.</summary>
+    const int EditsPerRestart = 50;
+
     static readonly int Edits = Number("EDITS") ?? 600;
     static readonly Entity[] Kinds = [Cottage, Flats, TallFlats];
 
@@ -32,7 +35,7 @@ public sealed class MapStressTests(ITestOutputHelper output)
             try
             {
                 if (random.Next(4) > 0) city.Wait(random.NextSingle() * 0.6f);
-                if (random.Next(12) == 0) city = Restart(city);
+                if (random.Next(EditsPerRestart) == 0) city = Restart(city);
                 Check(city);
             }
             catch (Exception exception)

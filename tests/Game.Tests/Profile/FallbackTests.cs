@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Time.Testing;
 using Ostrevia.SaveStress;
 
 namespace Ostrevia.Game.Tests;
@@ -52,6 +53,41 @@ public sealed class FallbackTests : IDisposable
         }
 
         Assert.Equal((false, true), (new FailedStarts(folder).HasFailed([1]), new FailedStarts(folder).HasFailed([2])));
+    }
+
+    [Fact]
+    public void AStartWhoseFramesStopIsAbandonedForAnOlderCopy()
+    {
+        SaveAs("Good");
+        SaveAs(BadName);
+        var clock = new FakeTimeProvider();
+        using var stage = new Stage(clock: clock);
+        using var runner = new Runner(stage, _folder, _ => { });
+        var answers = new List<bool>();
+        using var watchdog = new Watchdog(stage, TimeSpan.FromMinutes(1), () => answers.Add(runner.Abandon()));
+        stage.Run(() => runner.Start().Forget());
+        stage.RunUntilDone(async () =>
+        {
+            while (!runner.Services.Has<ProfileService>()) await stage.Tasks.NextFrame();
+        }, atMostSeconds: 0);
+
+        clock.Advance(TimeSpan.FromSeconds(50));
+        Assert.Empty(answers);
+        clock.Advance(TimeSpan.FromSeconds(20));
+        Assert.Equal([true], answers);
+        using var next = StartedGame.In(_folder);
+        Assert.True(next.Says("text_save_older"));
+    }
+
+    [Fact]
+    public void ADiskThatFailsOnlyAtTheEndStillBringsTheQuestion()
+    {
+        using var game = StartedGame.In(_folder);
+        Assert.True(Save(game));
+        Directory.CreateDirectory(PathOf(ProfileSerializer.PRIVATE_PROFILE + ".new"));
+        game.Stage.AskToQuit();
+        game.Stage.RunUntilDone(() => game.Runner.Services.Get<ISaveService>().Saving, atMostSeconds: 0, frame: 0);
+        Assert.True(game.Says("text_exit_unsaved_inquiry"));
     }
 
     [Fact]
