@@ -2,11 +2,23 @@ namespace Ostrevia.Gallery;
 
 static class BuildingSamples
 {
+    /// <summary>Until the names of what new levels have paid are gone.</summary>
+    const int AfterLevelRewards = 12;
+
     [Sample<BuildingInfoWindow>]
     static void Plain(PlayedGame game) => ShowInfo(game, game.Build("flower-stall"));
 
-    [Sample<BuildingInfoWindow>]
+    [Sample<BuildingInfoWindow>(Seconds = AfterLevelRewards)]
     static void CityHall(PlayedGame game) => game.Send(new BuildingInfoWindowMapUpgradeMessage(game.AtLevel(5).Building("city-hall")));
+
+    [Sample<BuildingInfoWindow>]
+    static void NoRoad(PlayedGame game)
+    {
+        var diner = game.Building("diner");
+        for (int x = 0; x < 32; x++)
+            for (int y = 0; y < 32; y++) game.Get<IRoadsService>().RemoveRoad((x, y));
+        ShowInfo(game, diner);
+    }
 
     [Sample<BuildingInfoWindow>]
     static void Site(PlayedGame game)
@@ -43,7 +55,7 @@ static class BuildingSamples
         game.Skip(seconds: 20);
     }
 
-    [Sample<BuildingInfoWindow>]
+    [Sample<BuildingInfoWindow>(Seconds = AfterLevelRewards)]
     static void Upgrade(PlayedGame game)
     {
         game.AtLevel(4).Give("beams", 5);
@@ -53,11 +65,11 @@ static class BuildingSamples
     [Sample<BuildingInfoWindow>]
     static void UpgradeLocked(PlayedGame game) => game.Send(new BuildingInfoWindowMapUpgradeMessage(game.Building("diner")));
 
-    [Sample<BuildingInfoWindow>]
+    [Sample<BuildingInfoWindow>(Seconds = AfterLevelRewards)]
     static void Runway(PlayedGame game) =>
         game.Send(new BuildingInfoWindowMapUpgradeMessage(game.AtLevel(20).Building(GameConst.RIGHT_CONSTRUCTION_RUNWAY_ID)));
 
-    [Sample<BuildingInfoWindow>]
+    [Sample<BuildingInfoWindow>(Seconds = AfterLevelRewards)]
     static void FirstLevel(PlayedGame game)
     {
         var stall = game.AtLevel(2).Entity("flower-stall");
@@ -67,7 +79,7 @@ static class BuildingSamples
     [Sample<BuildingInfoWindow>]
     static void Preview(PlayedGame game) => game.Send(new PreviewBuildingInfoWindowMessage(game.Entity("bakery")));
 
-    [Sample<BuildingInfoWindow>]
+    [Sample<BuildingInfoWindow>(Seconds = AfterLevelRewards)]
     static void Store(PlayedGame game) =>
         game.Send(new StoreBuildingInfoWindowMessage(game.AtLevel(8).Entity("bakery-2"), game.Entity("coins"), 12480) { OnFindButtonClick = () => { } });
 

@@ -39,8 +39,8 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
 
 public sealed class BuildingWindowRewardBlockView : Column
 {
-    public readonly RewardRow RewardItems = new(iconSize: 64);
-    public readonly RewardElementView PossibleReward = new(iconSize: 64);
+    public readonly RewardRow RewardItems = new(iconSize: 76);
+    public readonly RewardElementView PossibleReward = new(iconSize: 76);
     public readonly Fact Timer = new("thing_time");
 
     public BuildingWindowRewardBlockView(string captionKey = "text_building_generates")
@@ -49,7 +49,10 @@ public sealed class BuildingWindowRewardBlockView : Column
         Stretch = true;
         PossibleReward.Icon.Picture = Assets.Picture(PossibleRewardsModel.BoxIcon);
         PossibleReward.Count.Text = "?";
-        var well = new Row(RewardItems, PossibleReward) { Surface = Backgrounds.Well(), Padding = new(16, 14, 16, 10), Spacing = 28, Align = Corner.Middle };
+        var well = new Row(RewardItems, PossibleReward)
+        {
+            Surface = Backgrounds.Well(), Padding = new(16, 14, 16, 10), Spacing = 28, Align = Corner.Middle, Grow = 1,
+        };
         Add(Labels.Value(captionKey), well, Timer);
     }
 }

@@ -12,8 +12,8 @@ public sealed class BuildingInfoWindow : WindowView
     public readonly MapButtonsView MapButtons = new();
     public readonly BuildingWindowNextLevelDescriptionView NextLevelDescription = new();
     public readonly BuildingWindowImprovementsBlockView Improvements = new();
-    public readonly WorkBlockView Work = new();
-    public readonly BuildingWindowRewardBlockView RewardBlock = new();
+    public readonly WorkBlockView Work = new() { Grow = 1 };
+    public readonly BuildingWindowRewardBlockView RewardBlock = new() { Grow = 1 };
     public readonly BuildingWindowRequirementsBlockView RequirementsBlock = new();
     public readonly BuildingWindowConstructionTimerBlockView TimerBlock = new();
     public readonly BoosterBlockView Booster = new();

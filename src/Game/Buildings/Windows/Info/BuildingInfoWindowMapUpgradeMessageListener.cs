@@ -6,11 +6,7 @@ public sealed class BuildingInfoWindowMapUpgradeMessageListener(IDb db, IStoreCa
     public void ReceiveMessage(BuildingInfoWindowMapUpgradeMessage message)
     {
         var building = message.Building;
-        if (building.Entity.GetUpgrade() is not { } next || FindOffer(next) is not { CurrencyGameItem: { } currency } offer)
-        {
-            messages.SendMessage(new BuildingInfoWindowMessage(building.Entity, building.MapObject));
-            return;
-        }
+        if (building.Entity.GetUpgrade() is not { } next || FindOffer(next) is not { CurrencyGameItem: { } currency } offer) return;
 
         // At level 0 there is only ground, such as that of the second runway: the window shows what will stand there.
         bool isGround = building.Entity.Get<Building>() is { Level: 0 };

@@ -1,0 +1,185 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class BuildingWindowTests
+{
+    [Fact]
+    public void ASiteIsFinishedForThePriceOfTheMomentAndNotWithoutIt()
+    {
+        using var game = PlayedGame.Start();
+        var site = game.Component<ConstructionComponent>(game.Place("canteen-kitchen"));
+        game.Do(site.OpenWindow);
+        Have(game, "banknotes", 2);
+        game.Press("btn_speed_up");
+        Assert.True(site.Active);
+
+        game.CloseWindows();
+        game.Do(site.OpenWindow);
+        game.Skip(minutes: 11);
+        game.Press("btn_speed_up");
+        Assert.False(site.Active);
+        Assert.Equal(1, game.Count("banknotes"));
+        Assert.IsType<BuildingCongratsWindow>(game.TopWindow);
+    }
+
+    [Fact]
+    public void TheWindowOfASiteClosesWhenTheWorkEndsAndAPowerPlantIsNotCelebrated()
+    {
+        using var game = PlayedGame.Start();
+        game.Tap(game.Place("wind-turbine"));
+        Assert.IsType<BuildingInfoWindow>(game.TopWindow);
+        game.Skip(seconds: 20);
+        game.Wait(2);
+        Assert.Null(game.TopWindow);
+    }
+
+    [Fact]
+    public void AnOrderIsStartedHurriedAndCollectedWithOneButton()
+    {
+        using var game = PlayedGame.Start();
+        game.Give("tomatoes", 8);
+        game.Give("flour", 6);
+        Have(game, "banknotes", 3);
+        game.Do(game.Component<ManufacturingComponent>(game.Build("canteen-kitchen")).OpenWindow);
+
+        game.Press("btn_start");
+        game.Press("btn_speed_up");
+        game.Press("btn_claim");
+        Assert.Equal((0, 0, 4), (game.Count("flour"), game.Count("banknotes"), game.Count("lunch-boxes")));
+
+        game.Press("btn_start");
+        Assert.IsType<ItemShortageWindow>(game.TopWindow);
+    }
+
+    [Fact]
+    public void ARunThatEndsBeforeThePlayersEyesCanBeCollected()
+    {
+        using var game = PlayedGame.Start();
+        var works = game.Component<GenerationComponent>(game.Build("biogas-works"));
+        Have(game, "diesel", 0);
+        game.Do(works.OpenWindow);
+        Assert.False(game.Sees("btn_collect"));
+
+        game.Skip(minutes: 30);
+        game.Press("btn_collect");
+        Assert.True(works.Contract.IsRunning());
+        Assert.InRange(game.Count("diesel"), 12, int.MaxValue);
+    }
+
+    [Fact]
+    public void ABoughtBoostTakesBothOffersAwayAtOnce()
+    {
+        using var game = PlayedGame.Start();
+        var school = game.Component<PassengerConversionComponent>(game.Build("travel-school"));
+        Have(game, "banknotes", 30);
+        game.Do(school.OpenWindow);
+        var booster = game.View<BuildingInfoWindow>().Booster;
+
+        game.Do(booster.ButtonBuy.Press);
+        Assert.False(booster.ButtonsBlock.Active);
+        game.Do(booster.ButtonBuy.Press);
+        Assert.NotNull(school.Buff);
+        Assert.Equal(18, game.Count("banknotes"));
+    }
+
+    [Theory]
+    [InlineData(900, 1, true)]
+    [InlineData(899, 1, false)]
+    [InlineData(900, 0, false)]
+    public void AnUpgradeTakesAllOrNothing(int coins, int bolts, bool starts)
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        var turbine = OfferTurbine(game, coins, bolts);
+        game.Hands.Tap(game.View<BuildingInfoWindow>().ActionButton);
+
+        Assert.Equal(starts, game.Component<UpgradeBuildingComponent>(turbine).Active);
+        Assert.Equal(starts ? (0, 0) : (coins, bolts), (game.Count("coins"), game.Count("steel-bolts")));
+        Assert.Equal(starts, game.TopWindow is null);
+    }
+
+    [Fact]
+    public void TheLastMissingItemLeadsBackToAnOfferThatBuys()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        var turbine = OfferTurbine(game, coins: 900, bolts: 0);
+        var button = game.View<BuildingInfoWindow>().ActionButton;
+        game.Hands.Tap(button);
+        Assert.IsType<ItemShortageWindow>(game.TopWindow);
+
+        game.Give("steel-bolts");
+        game.Hands.Tap(button);
+        Assert.True(game.Component<UpgradeBuildingComponent>(turbine).Active);
+    }
+
+    [Fact]
+    public void ALevelThatIsTooLowHidesThePriceAndAMissingBuildingLeadsToTheShop()
+    {
+        using var game = PlayedGame.Start();
+        var offer = new BuildingInfoWindowMapUpgradeMessage(game.Building("bus-parking-3-site"));
+        game.Send(offer);
+        Assert.False(game.View<BuildingInfoWindow>().ActionButton.Active);
+
+        game.CloseWindows();
+        game.AtLevel(25).Send(offer);
+        game.Press("btn_show_me");
+        Assert.IsType<ShopWindow>(game.TopWindow);
+    }
+
+    [Theory]
+    [InlineData("btn_sell", 150, 0)]
+    [InlineData("btn_store", 0, 1)]
+    public void ABuildingLeavesTheMapOnlyAfterTheQuestion(string key, int refund, int stored)
+    {
+        using var game = PlayedGame.Start();
+        var turbine = game.Build("wind-turbine");
+        var map = game.Get<ITileMap<MapObject>>();
+        var tile = map.GetTile(turbine.MapObject!)!.Value;
+        Have(game, "coins", 0);
+        game.Tap(turbine);
+
+        game.Press(key);
+        game.Press("btn_cancel");
+        Assert.NotNull(turbine.MapObject);
+
+        game.Press(key);
+        game.Press(key);
+        Assert.Equal((refund, stored), (game.Count("coins"), game.Count("wind-turbine")));
+        Assert.False(map.GetContent(tile, out _));
+        Assert.Null(game.TopWindow);
+    }
+
+    [Fact]
+    public void ACongratulationWaitsForTheTutorialComesOnceAndSurvivesItsBuilding()
+    {
+        using var game = PlayedGame.Start();
+        var state = game.Get<GameState>();
+        var tutorials = game.Get<ITutorialSystemEventDispatcher>();
+        var school = game.Place("travel-school");
+        state.TutorialIsActive = true;
+        game.Do(game.Component<ConstructionComponent>(school).FinishAcceleration);
+        Assert.Null(game.TopWindow);
+
+        state.TutorialIsActive = false;
+        game.Do(() => tutorials.DispatchTutorialFinished(TutorialType.First));
+        game.Do(() => game.Get<ICityBuilderStore>().TryStore(school.MapObject!));
+        game.Press("btn_ok");
+        game.Do(() => tutorials.DispatchTutorialFinished(TutorialType.First));
+        Assert.Null(game.TopWindow);
+    }
+
+    static KeyObject OfferTurbine(PlayedGame game, int coins, int bolts)
+    {
+        var turbine = game.Build("wind-turbine");
+        Have(game, "beams", 2);
+        Have(game, "steel-bolts", bolts);
+        Have(game, "coins", coins);
+        game.Send(new BuildingInfoWindowMapUpgradeMessage(turbine));
+        return turbine;
+    }
+
+    static void Have(PlayedGame game, Thing item, int count)
+    {
+        int surplus = game.Count(item) - count;
+        if (surplus < 0) game.Give(item, -surplus);
+        if (surplus > 0) game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity(item), surplus, new CheatContext()));
+    }
+}
