@@ -15,8 +15,9 @@ static class BuildingSamples
     static void NoRoad(PlayedGame game)
     {
         var diner = game.Building("diner");
-        for (int x = 0; x < 32; x++)
-            for (int y = 0; y < 32; y++) game.Get<IRoadsService>().RemoveRoad((x, y));
+        var ground = diner.MapObject!.GetGround()!.Value;
+        for (int x = -1; x <= ground.Width; x++)
+            for (int y = -1; y <= ground.Height; y++) game.Get<IRoadsService>().RemoveRoad((ground.Corner.X + x, ground.Corner.Y + y));
         ShowInfo(game, diner);
     }
 

@@ -8,14 +8,14 @@ public sealed class BuildingWindowTests
         using var game = PlayedGame.Start();
         var site = game.Component<ConstructionComponent>(game.Place("canteen-kitchen"));
         game.Do(site.OpenWindow);
-        Have(game, "banknotes", 2);
-        game.Press("btn_speed_up");
+        game.Hold("banknotes", 2);
+        Press(game, "btn_speed_up");
         Assert.True(site.Active);
 
         game.CloseWindows();
         game.Do(site.OpenWindow);
         game.Skip(minutes: 11);
-        game.Press("btn_speed_up");
+        Press(game, "btn_speed_up");
         Assert.False(site.Active);
         Assert.Equal(1, game.Count("banknotes"));
         Assert.IsType<BuildingCongratsWindow>(game.TopWindow);
@@ -38,15 +38,13 @@ public sealed class BuildingWindowTests
         using var game = PlayedGame.Start();
         game.Give("tomatoes", 8);
         game.Give("flour", 6);
-        Have(game, "banknotes", 3);
+        game.Hold("banknotes", 3);
         game.Do(game.Component<ManufacturingComponent>(game.Build("canteen-kitchen")).OpenWindow);
 
-        game.Press("btn_start");
-        game.Press("btn_speed_up");
-        game.Press("btn_claim");
+        Press(game, "btn_start", "btn_speed_up", "btn_claim");
         Assert.Equal((0, 0, 4), (game.Count("flour"), game.Count("banknotes"), game.Count("lunch-boxes")));
 
-        game.Press("btn_start");
+        Press(game, "btn_start");
         Assert.IsType<ItemShortageWindow>(game.TopWindow);
     }
 
@@ -55,12 +53,12 @@ public sealed class BuildingWindowTests
     {
         using var game = PlayedGame.Start();
         var works = game.Component<GenerationComponent>(game.Build("biogas-works"));
-        Have(game, "diesel", 0);
+        game.Hold("diesel", 0);
         game.Do(works.OpenWindow);
         Assert.False(game.Sees("btn_collect"));
 
         game.Skip(minutes: 30);
-        game.Press("btn_collect");
+        Press(game, "btn_collect");
         Assert.True(works.Contract.IsRunning());
         Assert.InRange(game.Count("diesel"), 12, int.MaxValue);
     }
@@ -70,7 +68,7 @@ public sealed class BuildingWindowTests
     {
         using var game = PlayedGame.Start();
         var school = game.Component<PassengerConversionComponent>(game.Build("travel-school"));
-        Have(game, "banknotes", 30);
+        game.Hold("banknotes", 30);
         game.Do(school.OpenWindow);
         var booster = game.View<BuildingInfoWindow>().Booster;
 
@@ -106,6 +104,7 @@ public sealed class BuildingWindowTests
         Assert.IsType<ItemShortageWindow>(game.TopWindow);
 
         game.Give("steel-bolts");
+        game.Wait(1);
         game.Hands.Tap(button);
         Assert.True(game.Component<UpgradeBuildingComponent>(turbine).Active);
     }
@@ -120,7 +119,7 @@ public sealed class BuildingWindowTests
 
         game.CloseWindows();
         game.AtLevel(25).Send(offer);
-        game.Press("btn_show_me");
+        Press(game, "btn_show_me");
         Assert.IsType<ShopWindow>(game.TopWindow);
     }
 
@@ -133,15 +132,13 @@ public sealed class BuildingWindowTests
         var turbine = game.Build("wind-turbine");
         var map = game.Get<ITileMap<MapObject>>();
         var tile = map.GetTile(turbine.MapObject!)!.Value;
-        Have(game, "coins", 0);
+        game.Hold("coins", 0);
         game.Tap(turbine);
 
-        game.Press(key);
-        game.Press("btn_cancel");
+        Press(game, key, "btn_cancel");
         Assert.NotNull(turbine.MapObject);
 
-        game.Press(key);
-        game.Press(key);
+        Press(game, key, key);
         Assert.Equal((refund, stored), (game.Count("coins"), game.Count("wind-turbine")));
         Assert.False(map.GetContent(tile, out _));
         Assert.Null(game.TopWindow);
@@ -161,7 +158,7 @@ public sealed class BuildingWindowTests
         state.TutorialIsActive = false;
         game.Do(() => tutorials.DispatchTutorialFinished(TutorialType.First));
         game.Do(() => game.Get<ICityBuilderStore>().TryStore(school.MapObject!));
-        game.Press("btn_ok");
+        Press(game, "btn_ok");
         game.Do(() => tutorials.DispatchTutorialFinished(TutorialType.First));
         Assert.Null(game.TopWindow);
     }
@@ -169,17 +166,20 @@ public sealed class BuildingWindowTests
     static KeyObject OfferTurbine(PlayedGame game, int coins, int bolts)
     {
         var turbine = game.Build("wind-turbine");
-        Have(game, "beams", 2);
-        Have(game, "steel-bolts", bolts);
-        Have(game, "coins", coins);
+        game.Hold("beams", 2);
+        game.Hold("steel-bolts", bolts);
+        game.Hold("coins", coins);
         game.Send(new BuildingInfoWindowMapUpgradeMessage(turbine));
         return turbine;
     }
 
-    static void Have(PlayedGame game, Thing item, int count)
+    /// <summary>Windows take no taps while they come and go.</summary>
+    static void Press(PlayedGame game, params string[] keys)
     {
-        int surplus = game.Count(item) - count;
-        if (surplus < 0) game.Give(item, -surplus);
-        if (surplus > 0) game.Do(() => game.Get<IInventoryService>().TryTakeItem(game.Entity(item), surplus, new CheatContext()));
+        foreach (string key in keys)
+        {
+            game.Wait(1);
+            game.Press(key);
+        }
     }
 }
