@@ -54,7 +54,7 @@ public sealed class BuildingWindowTests
         using var game = PlayedGame.Start();
         var works = game.Component<GenerationComponent>(game.Build("biogas-works"));
         game.Hold("diesel", 0);
-        game.Do(works.OpenWindow);
+        game.Tap(works.KeyObject);
         Assert.False(game.Sees("btn_collect"));
 
         game.Skip(minutes: 30);
@@ -169,7 +169,9 @@ public sealed class BuildingWindowTests
         game.Hold("beams", 2);
         game.Hold("steel-bolts", bolts);
         game.Hold("coins", coins);
-        game.Send(new BuildingInfoWindowMapUpgradeMessage(turbine));
+        game.Tap(turbine);
+        Press(game, "btn_upgrade");
+        game.Wait(1);
         return turbine;
     }
 

@@ -22,6 +22,7 @@ public sealed class BuildingClickChains(
         else if (components.HasActiveComponent<FreezeOnRoadMissingComponent>(building)) ShowPlainInfo(building);
         else if (entity.HasTag(EVENT_BUILDING_TAG) && entity.GetUpgrade() is not null) eventBuildings.ShowWindow(building);
         else if (slots is not null) slots.OpenWindow();
+        else if (components.TryGetActiveComponent<GenerationComponent>(building, out var generation)) generation.OpenWindow();
         else if (entity.HasTag(FESTIVAL_CAMP_TAG)) ShowFestival(building);
         else ShowPlainInfo(building);
         return true;

@@ -27,6 +27,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         BuildingEntity = building;
         Placed = place?.KeyObject;
         BuildingDescription = new(services.Texts);
+        UpgradeButton = new(services.Texts);
         MapButtons = new(services.Actions, place, Close);
         ButtonBlock = new(services.Texts);
         RewardBlock = new(services.Texts, services.Messages);
@@ -41,6 +42,9 @@ public class BuildingInfoModel : WindowModel, ISubscribing
 
     /// <summary>The building stands still, since no road leads to it.</summary>
     public ObservableBool NoRoadVisibility { get; } = new();
+
+    /// <summary>Leads to the offer of the next level.</summary>
+    public ButtonBlockModel UpgradeButton { get; }
 
     public MapButtonsModel MapButtons { get; }
 
@@ -79,6 +83,22 @@ public class BuildingInfoModel : WindowModel, ISubscribing
     {
         BuildingDescription.Parameters.Value = GetParameters();
         NoRoadVisibility.Value = Placed is not null && Services.Components.HasActiveComponent<FreezeOnRoadMissingComponent>(Placed);
+        ShowUpgradeButton();
+    }
+
+    /// <summary>Homes, shops and power plants are too many to wear a plate for their next level. Grey, the button leads to what is missing.</summary>
+    protected virtual void ShowUpgradeButton()
+    {
+        if (Placed is null || !Placed.Entity.HasTagFromList(GameConst.RESIDENTIAL_TAG_ID, GameConst.COMMERCIAL_TAG_ID, GameConst.POWER_PLANTS_TAG_ID)) return;
+        if (Services.Components.GetComponent<UpgradeBuildingComponent>(Placed) is not { } upgrade) return;
+
+        UpgradeButton.Show("btn_upgrade", upgrade.IsShieldVisible() ? ButtonColour.Blue : ButtonColour.Grey, OfferUpgrade, "symbol_upgrade");
+
+        void OfferUpgrade(Button button)
+        {
+            Close();
+            Services.Messages.SendMessage(new BuildingInfoWindowMapUpgradeMessage(Placed));
+        }
     }
 
     /// <summary>Those of the building on the map, if there is one, with what neighbours and boosts add.</summary>

@@ -9,6 +9,7 @@ public sealed class BuildingInfoWindow : WindowView
 
     public readonly BuildingDescriptionView BuildingDescription = new();
     public readonly UIViewRequiredCondition NoRoad = new("shield_no_road", "text_production_needs_road");
+    public readonly TextButton UpgradeButton = Buttons.Blue();
     public readonly MapButtonsView MapButtons = new();
     public readonly BuildingWindowNextLevelDescriptionView NextLevelDescription = new();
     public readonly BuildingWindowImprovementsBlockView Improvements = new();
@@ -25,7 +26,7 @@ public sealed class BuildingInfoWindow : WindowView
     {
         _leftBlocks = new(BuildingDescription, NoRoad) { Spacing = Gap, Grow = 1, Stretch = true };
         _rightBlocks = new(NextLevelDescription, Improvements, Work, RewardBlock, RequirementsBlock, Booster) { Spacing = Gap, Grow = 1, Stretch = true };
-        _leftPart = new(_leftBlocks, MapButtons) { Spacing = 24, Grow = 1, Stretch = true };
+        _leftPart = new(_leftBlocks, UpgradeButton, MapButtons) { Spacing = Gap, Grow = 1, Stretch = true };
         _rightPart = new(_rightBlocks) { Spacing = 24, Width = RightWidth, Stretch = true };
         Body.Add(new Row(_leftPart, _rightPart) { Spacing = 40, Stretch = true });
         ShowRightPart(false);
@@ -51,6 +52,7 @@ public sealed class BuildingInfoViewModel : ZCViewBinder<BuildingInfoModel, Buil
             new StringBinder(Model.BuildingDescription.BuildingName, View.Title),
             new BuildingDescriptionViewModel().Setup(Model.BuildingDescription, View.BuildingDescription),
             new BoolBinder(Model.NoRoadVisibility, View.NoRoad),
+            new ButtonBlockViewModel().Setup(Model.UpgradeButton, View.UpgradeButton),
             new MapButtonsViewModel().Setup(Model.MapButtons, View.MapButtons),
             new ValueBinder<bool>(Model.RightPartVisibility, View.ShowRightPart),
             new BuildingWindowNextLevelDescriptionViewModel().Setup(Model.NextLevelDescription, View.NextLevelDescription),

@@ -22,6 +22,8 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
         BuildingDescription.Level.Value = (RightPartVisibility.Value ? BuildingEntity : Target).LocalizeLevel(Services.Texts);
     }
 
+    protected override void ShowUpgradeButton() { }
+
     /// <summary>Beside the improvements a building on the map shows what it has now. Otherwise the rest of the next level is told.</summary>
     protected override List<ParametersData> GetParameters()
     {
