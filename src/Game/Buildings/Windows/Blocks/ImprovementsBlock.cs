@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>A parameter now and after an upgrade.</summary>
-public sealed record ImprovementsItemModel(string Name, Picture? Icon, string CurrentValue, string NextValue);
+public sealed record ImprovementsItemModel(string Name, Picture? Icon, string CurrentValue, string NextValue, Colour NextColor);
 
 /// <summary>What gets better with the next level.</summary>
 public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService texts)
@@ -9,13 +9,21 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
     public ObservableString Description { get; } = new();
     public ObservableLines<ImprovementsItemModel> ImprovementsItem { get; } = new();
 
+    /// <summary>The improvements, and then all other parameters that change, such as inhabitants and the need for electricity.</summary>
     /// <param name="current">the same as <paramref name="next"/> for a building that is new</param>
-    public void Show(Entity current, Entity next)
+    /// <param name="canConsume">what the city cannot supply is red</param>
+    public void Show(Entity current, Entity next, CanConsumeParam? canConsume = null)
     {
-        var before = current.GetBuildingImprovements(texts);
+        var before = current.GetBuildingParameters(texts);
+        var improvements = next.GetBuildingImprovements(texts);
+        var others = next.GetBuildingParameters(texts, canConsume).Where(line => !improvements.Contains(line) && ValueBefore(line) != line.Value);
         Description.Value = texts.Localize(current == next ? "text_building_brings" : "text_building_improvements");
-        ImprovementsItem.Value = next.GetBuildingImprovements(texts).ConvertAll(line =>
-            new ImprovementsItemModel(line.Name, Assets.Picture(line.IconName), before.Find(old => old.Name == line.Name)?.Value ?? "0", line.Value));
+        ImprovementsItem.Value = [.. improvements.Select(line => Compare(line, Palette.Good)), .. others.Select(line => Compare(line, line.Color))];
+
+        string ValueBefore(ParametersData line) => before.Find(old => old.Name == line.Name)?.Value ?? "0";
+
+        ImprovementsItemModel Compare(ParametersData line, Colour colour) =>
+            new(line.Name, Assets.Picture(line.IconName), ValueBefore(line), line.Value, colour);
     }
 }
 
@@ -29,7 +37,6 @@ public sealed class ImprovementsItemView : Box
     public ImprovementsItemView()
     {
         Stretch = true;
-        _nextValue.Tint = Palette.Good;
         _fact.Add(_arrow, _nextValue);
         Add(_fact);
     }
@@ -40,6 +47,7 @@ public sealed class ImprovementsItemView : Box
         _fact.Caption.Text = item.Name;
         _fact.Value.Text = item.CurrentValue;
         _nextValue.ShowOrHide(item.NextValue == item.CurrentValue ? null : item.NextValue);
+        _nextValue.Tint = item.NextColor;
         _arrow.Active = _nextValue.Active;
     }
 }

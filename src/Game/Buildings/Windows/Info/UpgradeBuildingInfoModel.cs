@@ -10,7 +10,7 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     {
         _request = request;
         NextLevelDescription.Show(Target);
-        Improvements.Show(Target.GetPrevUpgrade(db) ?? request.Entity, Target);
+        Improvements.Show(Target.GetPrevUpgrade(db) ?? request.Entity, Target, services.Consumption.CanConsumeParam);
     }
 
     protected override IInventoryItem Price => new InventoryItem(_request.CostEntity, _request.CostCount);
@@ -28,8 +28,8 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     protected override List<ParametersData> GetParameters()
     {
         if (RightPartVisibility.Value && BuildingEntity != Target) return base.GetParameters();
-        var improvements = Target.GetBuildingImprovements(Services.Texts);
-        return Target.GetBuildingParameters(Services.Texts, Services.Consumption.CanConsumeParam).FindAll(line => !improvements.Contains(line));
+        return Target.GetBuildingParameters(Services.Texts, Services.Consumption.CanConsumeParam)
+            .FindAll(line => !Improvements.ImprovementsItem.Value.Any(told => told.Name == line.Name));
     }
 
     /// <summary>Items are of no use yet while a condition does not hold.</summary>
