@@ -64,7 +64,10 @@ static class BuildingSamples
     }
 
     [Sample<BuildingInfoWindow>]
-    static void UpgradeLocked(PlayedGame game) => game.Send(new BuildingInfoWindowMapUpgradeMessage(game.Building("diner")));
+    static void UpgradeLocked(PlayedGame game) => game.Send(new BuildingInfoWindowMapUpgradeMessage(game.Building("little-cottage")));
+
+    [Sample<BuildingInfoWindow>(Seconds = AfterLevelRewards)]
+    static void UpgradeShowMe(PlayedGame game) => game.Send(new BuildingInfoWindowMapUpgradeMessage(game.AtLevel(20).Building("bus-parking-3-site")));
 
     [Sample<BuildingInfoWindow>(Seconds = AfterLevelRewards)]
     static void Runway(PlayedGame game) =>
@@ -82,7 +85,7 @@ static class BuildingSamples
 
     [Sample<BuildingInfoWindow>(Seconds = AfterLevelRewards)]
     static void Store(PlayedGame game) =>
-        game.Send(new StoreBuildingInfoWindowMessage(game.AtLevel(8).Entity("bakery-2"), game.Entity("coins"), 12480) { OnFindButtonClick = () => { } });
+        game.Send(new StoreBuildingInfoWindowMessage(game.AtLevel(8).Entity("bakery-2"), game.Entity("coins"), 12480) { OnBuildButtonClick = _ => { } });
 
     [Sample<BuildingInfoWindow>]
     static void Stored(PlayedGame game) => game.Send(new WarehouseBuildingInfoWindowMessage(game.Entity("wind-turbine"), () => { }));

@@ -110,6 +110,32 @@ public sealed class BuildingWindowTests
     }
 
     [Fact]
+    public void TheOfferOfAHomeTellsHowManyMoreWillLiveThere()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new BuildingInfoWindowMapUpgradeMessage(game.Building("little-cottage")));
+        var lines = game.Get<IWindowQueueController>().GetWindowModel<UpgradeBuildingInfoModel>()!.Improvements.ImprovementsItem.Value;
+
+        Assert.Contains(lines, line => line.Name == game.Text("text_param_population") && line.CurrentValue == "2" && line.NextValue != "2");
+        Assert.DoesNotContain(lines, line => line.Name == game.Text("text_param_size"));
+    }
+
+    [Fact]
+    public void TheOfferOfEveryLevelFitsTheScreen()
+    {
+        using var game = PlayedGame.Start().AtLevel(40);
+        foreach (var building in game.Get<IDb>().GetEntities().Where(entity => entity.IsBuilding() && entity.GetUpgrade() is not null))
+        {
+            game.Send(new UpgradeBuildingInfoWindowMessage(building, building.GetUpgrade()!, game.Entity("coins"), 1));
+            game.Wait(1);
+            var window = game.View<BuildingInfoWindow>();
+            Assert.True(game.Hands.CanTap(window.CloseButton), $"{building} is too high");
+            Assert.True(window.RequirementsBlock.RequiredItems.Children.Count(cell => cell.Active) <= 4, $"{building} needs more than a row holds");
+            game.CloseWindows();
+        }
+    }
+
+    [Fact]
     public void ALevelThatIsTooLowHidesThePriceAndAMissingBuildingLeadsToTheShop()
     {
         using var game = PlayedGame.Start();

@@ -11,8 +11,6 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
     /// <summary>The mark on the gift box, which is away while its contents are shown.</summary>
     public ObservableBool InfoButtonVisibility { get; } = new(true);
 
-    public ObservableString TimerCaption { get; } = new(texts.Localize("text_production"));
-
     /// <summary>None hides it.</summary>
     public ObservableString Timer { get; } = new();
 
@@ -41,7 +39,7 @@ public sealed class BuildingWindowRewardBlockView : Column
 {
     public readonly RewardRow RewardItems = new(iconSize: 76);
     public readonly RewardElementView PossibleReward = new(iconSize: 76);
-    public readonly Fact Timer = new("thing_time");
+    public readonly Fact Timer = new("thing_time", "text_production");
 
     public BuildingWindowRewardBlockView(string captionKey = "text_building_generates")
     {
@@ -66,7 +64,6 @@ public sealed class BuildingWindowRewardBlockViewModel : ZCViewBinder<BuildingWi
         new BoolBinder(Model.PossibleRewardVisibility, View.PossibleReward),
         new ButtonBinder(View.PossibleReward, Model.PossibleRewardButton),
         new BoolBinder(Model.InfoButtonVisibility, View.PossibleReward.Info),
-        new StringBinder(Model.TimerCaption, View.Timer.Caption),
         new ValueBinder<string?>(Model.Timer, View.Timer.ShowOrHide),
     ];
 }

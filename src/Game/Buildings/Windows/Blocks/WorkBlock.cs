@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a factory makes or a school teaches, and how far it is.</summary>
-public sealed class WorkBlockModel
+/// <summary>What a building makes or a school teaches, and how far it is.</summary>
+public sealed class WorkBlockModel(ILocalizationService texts)
 {
     public ObservableBool Visibility { get; } = new();
     public ObservableString Caption { get; } = new();
@@ -16,6 +16,24 @@ public sealed class WorkBlockModel
     public ObservableFloat IconAlpha { get; } = new(1);
     public ObservableColor IconBackColor { get; } = new(WorkRings.Working);
     public UIViewButtonReceiver IconButton { get; } = new();
+
+    /// <param name="work">gives the name</param>
+    /// <param name="product">gives the picture</param>
+    public void Show(Entity work, Entity? product, Action<Button> onIconClick)
+    {
+        Visibility.Value = true;
+        Caption.Value = work.LocalizeName(texts);
+        Icon.Value = product?.GetPicture();
+        IconButton.Setup(onIconClick);
+    }
+
+    public void ShowState(string statusKey, string? timer, float progress, Colour disc)
+    {
+        Status.Value = texts.Localize(statusKey);
+        TimerText.Value = timer;
+        Progress.Value = progress;
+        IconBackColor.Value = disc;
+    }
 }
 
 public sealed class WorkBlockView : Row

@@ -30,6 +30,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         UpgradeButton = new(services.Texts);
         MapButtons = new(services.Actions, place, Close);
         ButtonBlock = new(services.Texts);
+        Work = new(services.Texts);
         RewardBlock = new(services.Texts, services.Messages);
         RequirementsBlock = new(services.Inventory, item => services.Messages.SendMessage(new ItemInfoMessage(item, LeaveToFindItem)));
         NextLevelDescription = new(services.Texts);
@@ -53,7 +54,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
 
     public BuildingWindowNextLevelDescriptionModel NextLevelDescription { get; }
     public BuildingWindowImprovementsBlockModel Improvements { get; }
-    public WorkBlockModel Work { get; } = new();
+    public WorkBlockModel Work { get; }
     public BuildingWindowRewardBlockModel RewardBlock { get; }
     public BuildingWindowRequirementsBlockModel RequirementsBlock { get; }
     public BuildingWindowConstructionTimerBlockModel TimerBlock { get; } = new();
@@ -116,6 +117,13 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         RewardBlock.Show(Services.Drops.GetPreviewDropItems(BuildingEntity));
         if (BuildingEntity.Get<Generation>() is { Interval: > 0 } generation) RewardBlock.Timer.Value = LocalizeDuration(generation.Interval);
         RightPartVisibility.Value = RewardBlock.BlockVisibility.Value;
+    }
+
+    /// <summary>A run of production that is under way or waits to be collected.</summary>
+    protected void ShowRun(ITimeContract run)
+    {
+        if (run.IsCompleted()) Work.ShowState("text_complete", timer: null, progress: 1, WorkRings.Golden);
+        else Work.ShowState("text_ends_in", LocalizeTimeLeft(run.GetDeltaTime(Services.Time)), run.GetProgress(), WorkRings.Working);
     }
 
     /// <summary>The player goes to where a needed item comes from.</summary>

@@ -10,8 +10,9 @@ public sealed class GenerationBuildingInfoModel : BuildingInfoModel
     {
         _component = request.Component;
         var reward = new BuildingRewardComponent(_component.KeyObject, limits, services.Drops, services.Bonuses, services.Buffs);
-        RewardBlock.Show(services.Drops.GetPreviewDropItems(BuildingEntity), reward.GetExtra);
-        RewardBlock.TimerCaption.Value = services.Texts.Localize("text_ends_in");
+        var drop = services.Drops.GetPreviewDropItems(BuildingEntity);
+        RewardBlock.Show(drop, reward.GetExtra);
+        if (drop is [{ GameItem: var product }, ..]) Work.Show(product, product, button => services.Messages.Explain(product, button));
     }
 
     protected override void Refresh()
@@ -19,7 +20,7 @@ public sealed class GenerationBuildingInfoModel : BuildingInfoModel
         base.Refresh();
         var contract = _component.Contract;
         RightPartVisibility.Value = contract is not null;
-        RewardBlock.Timer.Value = contract.IsRunning() ? LocalizeTimeLeft(_component.DeltaTime) : null;
+        if (contract is not null) ShowRun(contract);
 
         if (contract.IsCompleted()) ButtonBlock.Show("btn_collect", ButtonColour.Orange, _ => Claim());
         else if (_component.GetFinishPrice() is { } price) ButtonBlock.ShowPrice("btn_speed_up", price, _ => Accelerate());

@@ -21,10 +21,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         }
 
         RightPartVisibility.Value = true;
-        Work.Visibility.Value = true;
-        Work.Caption.Value = specialist.LocalizeName(services.Texts);
-        Work.Icon.Value = specialist.GetPicture();
-        Work.IconButton.Setup(_component.ShowDrop);
+        Work.Show(specialist, specialist, _component.ShowDrop);
         Booster = OfferBoosts(db.GetEntitiesById(GameConst.BUFF_STORE_ID)?.Get<StorePage>(), videos);
     }
 
@@ -35,29 +32,18 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster?.ButtonsBlockVisibility.Value = boost is null;
         Booster?.BuffTimer.Value = boost?.EndTime is { } end ? LocalizeTimeLeft(end - Services.Time.NowUtcUnixTime) : null;
 
+        Work.IconAlpha.Value = _component.Contract is null ? WaitingAlpha : 1;
         if (_component.Contract is { } contract) ShowTraining(contract, isBoosted: boost is not null);
-        else ShowWaiting();
-    }
-
-    void ShowWaiting()
-    {
-        Work.Status.Value = Services.Texts.Localize("text_training_waiting_citizen");
-        Work.TimerText.Value = null;
-        Work.Progress.Value = 0;
-        Work.IconAlpha.Value = WaitingAlpha;
-        Work.IconBackColor.Value = WorkRings.Waiting;
+        else Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
     }
 
     void ShowTraining(ITimeContract contract, bool isBoosted)
     {
         // A boost moves the end of the contract, and leaves its duration as it was.
         int duration = isBoosted ? _component.Duration : contract.DurationSeconds;
-        Work.Status.Value = Services.Texts.Localize("text_training_progress");
-        Work.TimerText.Value = LocalizeTimeLeft(_component.DeltaTime);
+        float progress = Shares.Ratio(duration - contract.TimeLeft.Value, duration);
+        Work.ShowState("text_training_progress", LocalizeTimeLeft(_component.DeltaTime), progress, isBoosted ? WorkRings.Golden : WorkRings.Working);
         Work.TimerColor.Value = isBoosted ? Palette.Good : Palette.Ink;
-        Work.Progress.Value = Shares.Ratio(duration - contract.TimeLeft.Value, duration);
-        Work.IconAlpha.Value = 1;
-        Work.IconBackColor.Value = isBoosted ? WorkRings.Golden : WorkRings.Working;
     }
 
     /// <summary>Null unless the shop has both.</summary>
