@@ -130,7 +130,7 @@ public sealed class BuildingWindowTests
             game.Wait(1);
             var window = game.View<BuildingInfoWindow>();
             Assert.True(game.Hands.CanTap(window.CloseButton), $"{building} is too high");
-            Assert.True(window.RequirementsBlock.RequiredItems.Children.Count(cell => cell.Active) <= 4, $"{building} needs more than a row holds");
+            Assert.True(window.RequirementsBlock.RequiredItems.Children.Count(cell => cell.Active) <= 5, $"{building} needs more than a row holds");
             game.CloseWindows();
         }
     }

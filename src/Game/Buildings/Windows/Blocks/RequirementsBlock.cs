@@ -21,7 +21,9 @@ public sealed class BuildingWindowRequirementsBlockModel(IInventoryService inven
 public sealed class BuildingWindowRequirementsBlockView : Column
 {
     public readonly LineList<UIViewRequiredConditionModel, UIViewRequiredCondition> RequiredConditions = new(() => new(), (view, line) => view.Show(line));
-    public readonly RequiredElementRow RequiredItems = new() { Align = Corner.Left };
+
+    /// <summary>Small enough for five in a row.</summary>
+    public readonly RequiredElementRow RequiredItems = new(zoom: 0.72f) { Align = Corner.Left, Spacing = 10 };
 
     public BuildingWindowRequirementsBlockView()
     {
