@@ -179,6 +179,8 @@ public static class Main
         services.AddPassagerWalkerContainer();
         services.AddCommercialContractService();
         services.AddBureauOrderServiceObserver();
+        services.AddNewBureauOrderWindowService();
+        services.AddWorkshopWindows();
         services.AddPassengerWalkerSystem();
         services.AddCityBusSystem();
         services.AddTaxOfficerSystem();

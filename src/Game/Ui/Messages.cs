@@ -112,6 +112,10 @@ public sealed record GetPassengersRedirectMessage;
 public enum FriendWindowTab { Friends, Find, Requests }
 
 public sealed record OpenFriendWindowMessage(FriendWindowTab Tab = FriendWindowTab.Friends);
+
+/// <summary>Visits the city of another player.</summary>
+public sealed record GoToFriend(FriendInfo Info, Action? OnSuccess = null, Action? OnLoadingComplete = null);
+
 public sealed record OpenMailWindowMessage;
 public sealed record RatingsWindowMessage;
 public sealed record ProfileWindowMessage(bool HighLightCurrentCard = false);

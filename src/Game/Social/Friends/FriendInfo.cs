@@ -15,4 +15,7 @@ public sealed class FriendProfileData
 
     public int IconId { get; set; }
     public int Level { get; set; }
+
+    /// <summary>The rank.</summary>
+    public int Status { get; set; }
 }

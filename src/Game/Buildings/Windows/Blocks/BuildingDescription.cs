@@ -26,14 +26,16 @@ public sealed class BuildingDescriptionView : Column
     public readonly Label Description = Labels.Body();
     public readonly ParameterList Parameters = new();
 
-    public BuildingDescriptionView()
+    /// <param name="isStacked">for a narrow column: the words stand below the picture</param>
+    public BuildingDescriptionView(bool isStacked = false)
     {
         Spacing = 20;
         Stretch = true;
         Level.Tint = Palette.BlueInk;
         Description.Tint = Palette.SecondInk;
         var words = new Column(Level, Description) { Spacing = 8, Grow = 1, Stretch = true, Padding = new(0, 6, 0, 0) };
-        Add(new Row(BuildingIcon, words) { Spacing = 28, Align = Corner.TopLeft }, Parameters);
+        if (isStacked) Add(new Box(BuildingIcon), words, Parameters);
+        else Add(new Row(BuildingIcon, words) { Spacing = 28, Align = Corner.TopLeft }, Parameters);
     }
 }
 

@@ -1,0 +1,47 @@
+namespace Ostrevia.Gallery;
+
+static class WorkshopSamples
+{
+    [Sample<ProductionBuildingWindow>]
+    static void OnLandForSale(PlayedGame game) => game.Do(game.Component<GenerationSlotsComponent>(game.Building("mall")).OpenWindow);
+
+    [Sample<ProductionBuildingWindow>]
+    static void Free(PlayedGame game) => game.Do(Build(game, "mall").OpenWindow);
+
+    [Sample<ProductionBuildingWindow>]
+    static void ForCoins(PlayedGame game)
+    {
+        game.Give("coins", 1_200_000);
+        game.Do(Build(game, "car-parts-factory").OpenWindow);
+    }
+
+    [Sample<ProductionBuildingWindow>]
+    static void Busy(PlayedGame game)
+    {
+        var factory = Build(game, "car-parts-factory");
+        game.Give("banknotes", 100);
+        game.Do(() => factory.BuySlot(factory.Slots[1]));
+        game.Do(() => factory.BuySlot(factory.Slots[2]));
+        StartTwo(game, factory);
+    }
+
+    [Sample<RecyclingPlantWindow>]
+    static void Plant(PlayedGame game) => StartTwo(game, game.BuildRecyclingPlant());
+
+    static GenerationSlotsComponent Build(PlayedGame game, string kind) => game.Component<GenerationSlotsComponent>(game.Build(kind));
+
+    /// <summary>The first slot is done, and the second on its way.</summary>
+    static void StartTwo(PlayedGame game, GenerationSlotsComponent building)
+    {
+        foreach (var slot in building.Slots.Take(2))
+        {
+            slot.OrderData.RequirementItems.ForEach(item => game.Give(item.Entity, item.Count));
+            game.Do(() => building.StartContract(slot));
+        }
+
+        game.Skip(minutes: 4);
+        game.Do(() => building.Slots[0].Contract!.Complete(acceleration: true));
+        game.CloseWindows();
+        game.Do(building.OpenWindow);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Ostrevia.Game;
+
+/// <summary>Opens the order window for a building, or for the building that holds an order.</summary>
+public sealed class NewBureauOrderWindowService(ServicesSystem services, IBureauSystem bureau, IWindowQueueController queue, IMessageService messages)
+    : IListener<OpenCommercialContractBuildingWindowMessage>, IListener<OpenCommercialContractBuildingWithOrderWindowMessage>
+{
+    /// <summary>Of a building without an order there is only to tell what it is.</summary>
+    public void ReceiveMessage(OpenCommercialContractBuildingWindowMessage message)
+    {
+        var building = message.BuildingObject;
+        if (bureau.GetSlot(building) is null)
+        {
+            messages.SendMessage(new BuildingInfoWindowMessage(building.Entity, building.MapObject));
+            return;
+        }
+
+        var rating = services.New<FlightCardRatingStateModel>("text_top_contract_empty_desc");
+        var model = services.New<CommercialBuildingWithOrderWindowModel>(message, rating);
+        if (message.UseArrow) messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, model.ButtonRectTransformProvider, model));
+        queue.Show<CommercialBuildingWithOrderWindow, CommercialBuildingWithOrderWindowModel, CommercialBuildingWithOrderWindowViewModel>(
+            model, WindowPlace.InTurn);
+    }
+
+    /// <summary>An order that was replaced meanwhile leads to the first that there is.</summary>
+    public void ReceiveMessage(OpenCommercialContractBuildingWithOrderWindowMessage message)
+    {
+        var slots = bureau.GetAllSlots().Values.OfType<BureauOrderSlot>().ToList();
+        var slot = slots.Find(held => held.Order.Entity.Id == message.OrderId) ?? slots.FirstOrDefault();
+        if (slot is null) Log.Error("[NewBureauOrderWindowService::ReceiveMessage] can't find building");
+        else ReceiveMessage(new OpenCommercialContractBuildingWindowMessage(slot.Building, message.UseArrow));
+    }
+}
+
+public static class NewBureauOrderWindowServiceInstaller
+{
+    public static void AddNewBureauOrderWindowService(this ServicesSystem services)
+    {
+        var service = services.New<NewBureauOrderWindowService>();
+        var messages = services.Get<IMessageService>();
+        messages.AddListener<OpenCommercialContractBuildingWindowMessage>(service);
+        messages.AddListener<OpenCommercialContractBuildingWithOrderWindowMessage>(service);
+    }
+}

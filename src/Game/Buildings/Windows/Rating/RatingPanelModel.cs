@@ -1,0 +1,107 @@
+namespace Ostrevia.Game;
+
+/// <summary>The week's best players at one thing, or the prizes that wait while nobody has scored. Any window can hold one.</summary>
+/// <param name="emptyTextKey">tells how to score</param>
+public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSystem ratings, IDb db, IPlayerData player, IWindowServicesContainer services)
+    : ISubscribing
+{
+    readonly ILocalizationService _texts = services.LocalizationService;
+    readonly List<RatingRewardCardModel> _brackets = RatingRewardCardModel.ReadBrackets(db);
+    int _ratedId;
+
+    public ObservableBool IsShown { get; } = new();
+    public UIViewButtonReceiver BackButton { get; } = new();
+
+    /// <summary>Empty once the week is over.</summary>
+    public ObservableString RatingTimer { get; } = new();
+
+    public ObservableBool LoadingStateVisibility { get; } = new();
+    public ObservableBool EmptyStateVisibility { get; } = new();
+    public ObservableBool ActiveStateVisibility { get; } = new();
+    public ObservableCollection<FlightRatingCardModel> RatingCards { get; } = new();
+    public ObservableCollection<RatingRewardCardModel> RatingRewardCards { get; } = new();
+
+    /// <summary>The row of the player.</summary>
+    public AnnoyingInt RatingCardsScroll { get; } = new();
+
+    public string EmptyStateText => _texts.Localize(emptyTextKey);
+
+    public void Show(Entity rated)
+    {
+        _ratedId = rated.Id;
+        BackButton.Setup(Close);
+        IsShown.Value = true;
+        UpdateTimer();
+        if (ratings.RequestUpdateFlightsRating(_ratedId)) ShowState(isLoading: true, hasRows: false);
+        else UpdateCardState();
+    }
+
+    public void Close() => IsShown.Value = false;
+
+    public void Subscribe()
+    {
+        ratings.OnRatingRewardChanged += UpdateCardState;
+        services.TimeService.OnPerSecondUpdate += UpdateTimer;
+    }
+
+    public void Unsubscribe()
+    {
+        ratings.OnRatingRewardChanged -= UpdateCardState;
+        services.TimeService.OnPerSecondUpdate -= UpdateTimer;
+    }
+
+    void UpdateTimer()
+    {
+        if (!IsShown.Value) return;
+        long left = ratings.FinishTime - services.TimeService.NowUtcUnixTime;
+        RatingTimer.Value = left > 0 ? _texts.LocalizeTime(left) : "";
+    }
+
+    void UpdateCardState()
+    {
+        if (!IsShown.Value) return;
+        var list = ratings.GetRatingList(_ratedId);
+        List<RatingInfo> ranked = list is null ? [] : [.. list.Ratings.Values.OrderByDescending(info => info.Counter)];
+        ShowState(list is { Loading: true }, hasRows: ranked.Count > 0);
+
+        RatingRewardCards.Clear();
+        if (ranked.Count == 0) _brackets.ForEach(bracket => RatingRewardCards.Add(bracket.Describe(_texts, services.MessageService)));
+        RatingCards.Clear();
+        for (int i = 0; i < ranked.Count; i++) RatingCards.Add(MakeRow(place: i + 1, ranked[i]));
+        RatingCardsScroll.Value = Math.Max(0, ranked.FindIndex(IsOwn));
+    }
+
+    void ShowState(bool isLoading, bool hasRows)
+    {
+        ActiveStateVisibility.Value = hasRows;
+        LoadingStateVisibility.Value = isLoading && !hasRows;
+        EmptyStateVisibility.Value = !isLoading && !hasRows;
+    }
+
+    FlightRatingCardModel MakeRow(int place, RatingInfo info)
+    {
+        var row = new FlightRatingCardModel(place, info.PlayerData.ProfileData, IsOwn(info))
+        {
+            Level = $"{_texts.Localize("text_lvl")} {info.PlayerData.ProfileData.Level}",
+            RatingPoints = _texts.LocalizeCount(info.Counter),
+            Prize = _brackets.Find(bracket => bracket.MinPlace == place)?.Describe(_texts, services.MessageService),
+        };
+        if (!row.IsOwn) row.PlayerButton.Setup(() => Visit(info.PlayerData));
+        return row;
+    }
+
+    bool IsOwn(RatingInfo info) => $"{info.PlayerData.Uid}" == player.UserId;
+
+    void Visit(FriendInfo friend)
+    {
+        var messages = services.MessageService;
+        messages.SendMessage(new GoToFriend(friend, CloseWindows, () => messages.SendMessage(new FocusTargetMessage(GameConst.GuestCameraPosition))));
+
+        // The window that holds the panel, and the one from which that was opened.
+        void CloseWindows()
+        {
+            services.WindowQueueController.CloseTopWindow();
+            services.WindowQueueController.CloseTopWindow();
+        }
+    }
+}

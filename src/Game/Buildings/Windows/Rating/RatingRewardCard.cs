@@ -1,0 +1,75 @@
+namespace Ostrevia.Game;
+
+/// <summary>The prize for a range of places.</summary>
+public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Drop)
+{
+    public string RatingPlace { get; private init; } = "";
+    public string RatingPlaceText { get; private init; } = "";
+    public ObservableCollection<RewardElementModel> Items { get; private init; } = new();
+
+    /// <summary>Each range begins behind the one before it.</summary>
+    public static List<RatingRewardCardModel> ReadBrackets(IDb db)
+    {
+        var prizes = db.GetEntitiesByTagId(GameConst.RANKING_FLIGHT_TAG_ID).FirstOrDefault()?.Get<RankingRewardMetaBeh>()?.Items ?? [];
+        return [.. prizes.Select((prize, i) => new RatingRewardCardModel(i == 0 ? 1 : prizes[i - 1].MaxPlace + 1, prize.MaxPlace, prize.Reward.Get<Drop>()))];
+    }
+
+    /// <summary>A copy with its texts and items.</summary>
+    public RatingRewardCardModel Describe(ILocalizationService texts, IMessageService messages)
+    {
+        var items = new ObservableCollection<RewardElementModel>();
+        foreach (var item in Drop?.Items ?? [])
+        {
+            var element = new RewardElementModel().Setup(item.GameItem, item.Count, texts, messages);
+            element.CountVisibility.Value = !item.GameItem.HasTag(GameConst.CHEST_TAG_ID);
+            items.Add(element);
+        }
+
+        string caption = texts.Localize(MinPlace == MaxPlace ? "text_rating_place" : "text_rating_places");
+        return this with { Items = items, RatingPlace = NamePlaces(texts), RatingPlaceText = caption };
+    }
+
+    string NamePlaces(ILocalizationService texts) => (MinPlace, MaxPlace) switch
+    {
+        (1, 1) => texts.Localize("text_1st_place"),
+        (2, 2) => texts.Localize("text_2nd_place"),
+        (3, 3) => texts.Localize("text_3rd_place"),
+        (4, 10) => texts.Localize("text_4_10_place"),
+        (11, 30) => texts.Localize("text_11_30_place"),
+        _ => MinPlace == MaxPlace ? $"{MinPlace}" : $"{MinPlace}-{MaxPlace}",
+    };
+}
+
+/// <summary>A cup for the first three places, the places in words, and what they win.</summary>
+public sealed class RatingRewardCard : Row
+{
+    public readonly RewardRow Items = new(iconSize: 44, isLine: true) { Spacing = 16 };
+    readonly Image _cup = new(Assets.Picture("IconsClean/Ico_Rating")) { Size = new(44) };
+    readonly Label _place = Labels.Value();
+    readonly Label _placeText = Labels.Small();
+
+    public RatingRewardCard()
+    {
+        Surface = Backgrounds.Well();
+        Padding = new(14, 8);
+        Spacing = 12;
+        Add(_cup, new Column(_place, _placeText) { Grow = 1, Stretch = true }, Items);
+    }
+
+    public void Show(RatingRewardCardModel card)
+    {
+        _cup.Active = GameConst.RatingPlacesColorDict.TryGetValue(card.MaxPlace, out var metal);
+        _cup.Tint = metal;
+        _place.Text = card.RatingPlace;
+        _placeText.Text = card.RatingPlaceText;
+    }
+}
+
+public sealed class RatingRewardCardViewModel : ZCViewBinder<RatingRewardCardModel, RatingRewardCard>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return [View.Items.BinderOf(Model.Items)];
+    }
+}

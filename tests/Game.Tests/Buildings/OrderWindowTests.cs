@@ -1,0 +1,55 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class OrderWindowTests
+{
+    [Fact]
+    public void GoodsThatArriveWhileTheWindowIsOpenCompleteTheOrder()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var restaurant = game.Build("italian-restaurant");
+        var bureau = game.Get<IBureauSystem>();
+        game.Tap(restaurant);
+        Assert.True(game.Sees("btn_get_items"));
+        Assert.False(game.View<CommercialBuildingWithOrderWindow>().LeftButton.Active);
+
+        bureau.GetSlot(restaurant)!.Order.RequiredItems.ForEach(item => game.Give(item.Entity, item.Count));
+        game.Wait(1.1f);
+        game.Press("btn_complete");
+        game.Wait(1);
+        Assert.Equal(1, bureau.TotalOrdersCompleted);
+
+        game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
+        game.WaitUntil(() => game.Hands.Sees("1 / 5") || game.TopWindow is AnimatedLevelWindow, atMostSeconds: 10);
+    }
+
+    [Fact]
+    public void TheArrowsGoRoundAndTheWindowLeavesWithItsBuilding()
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        var restaurant = game.Build("italian-restaurant");
+        var shop = game.Build("furniture-shop");
+        game.Send(new OpenCommercialContractBuildingWithOrderWindowMessage(game.Get<IBureauSystem>().GetSlot(shop)!.Order.Entity.Id));
+        var window = game.View<CommercialBuildingWithOrderWindow>();
+        Assert.Equal("Furniture shop", window.BuildingName.Text);
+
+        game.Hands.Tap(window.RatingButton);
+        game.Wait(1);
+        Assert.True(game.Sees("text_top_contract_empty_desc"));
+        game.Hands.Tap(window.LeftButton);
+        game.Wait(3);
+        Assert.Equal("Italian restaurant", window.BuildingName.Text);
+        Assert.False(game.Sees("text_weekly_top"));
+
+        game.Do(() => game.Get<ICityBuilderStore>().TryStore(restaurant.MapObject!));
+        game.Wait(2);
+        Assert.Null(game.TopWindow);
+    }
+
+    [Fact]
+    public void ABuildingWithoutAnOrderGetsNoOrderWindow()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new OpenCommercialContractBuildingWindowMessage(game.Build("flower-stall")));
+        Assert.IsType<BuildingInfoWindow>(game.TopWindow);
+    }
+}
