@@ -7,7 +7,10 @@ public sealed class UIViewRequiredElementModel(Entity item, int current, int tot
     public int Current => current;
     public int Total => total;
     public bool NotEnough => current < total;
-    public string EntireText => $"{current} / {total}";
+
+    /// <summary>Sums of money are too long for a cell: there the need stands alone.</summary>
+    public string EntireText => $"{current} / {total}" is { Length: <= 9 } both ? both : $"{total}";
+
     public UIViewButtonReceiver InfoButtonByIcon { get; } = new();
 }
 
