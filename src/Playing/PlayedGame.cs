@@ -12,6 +12,9 @@ public sealed record GameSetup
     /// <summary>With landscape, forests and the border of the land: for pictures and measurements. They take most of a start's time.</summary>
     public bool Scenery { get; init; }
 
+    /// <summary>Off, time away earns nothing: no welcome-back window gets in the way of a test that only skips a timer.</summary>
+    public bool EarnsWhileAway { get; init; }
+
     /// <summary>A player's folder to start from. The game plays on a copy.</summary>
     public string? City { get; init; }
 
@@ -35,10 +38,10 @@ public sealed partial class PlayedGame : IDisposable
     const int FramesOfQuickStart = 250;
     const float AutosaveSeconds = 11;
 
-    readonly GameSetup _setup;
     readonly string _folder = Directory.CreateTempSubdirectory("ostrevia").FullName;
     readonly PlayedTime _time;
     readonly Runner _runner;
+    GameSetup _setup;
     bool _hasEnded;
 
     PlayedGame(GameSetup setup)
@@ -52,6 +55,7 @@ public sealed partial class PlayedGame : IDisposable
         _runner = new Runner(Stage, _folder, Pages.Add) { IsDeveloper = setup.IsDeveloper };
         Hands = new Hands(Stage);
         if (setup.City is not null) CopyFiles(setup.City, _folder);
+        Services.Substitute<IOfflineEarnings>(new EarningsOnRequest(this));
         setup.Prepare?.Invoke(Services);
     }
 
@@ -105,6 +109,9 @@ public sealed partial class PlayedGame : IDisposable
         _time.Jump += TimeSpan.FromSeconds(seconds + 60.0 * (minutes + 60 * hours));
         Wait(2);
     }
+
+    /// <summary>Switches <see cref="GameSetup.EarnsWhileAway"/> on, also for the starts that follow.</summary>
+    public void EarnWhileAway() => _setup = _setup with { EarnsWhileAway = true };
 
     /// <summary>Minimises the window for a while.</summary>
     public void Leave(TimeSpan away)
@@ -221,5 +228,14 @@ public sealed partial class PlayedGame : IDisposable
         public TimeSpan Jump { get; set; }
 
         public override DateTimeOffset GetUtcNow() => start + Jump + TimeSpan.FromSeconds(Stage?.Now ?? 0);
+    }
+
+    sealed class EarningsOnRequest(PlayedGame game) : IOfflineEarnings
+    {
+        public OfflineOffer Calculate(OfflinePeriod period)
+        {
+            var offer = game.Services.New<OfflineEarnings>().Calculate(period);
+            return game._setup.EarnsWhileAway ? offer : offer with { Items = [] };
+        }
     }
 }

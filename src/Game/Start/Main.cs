@@ -138,6 +138,7 @@ public static class Main
         services.AddSurroundingsSystem();
         services.AddShopService();
         services.AddMapEditingSystem();
+        services.AddFestivalSquareService();
 
         // Ways, the airport and trips
         services.AddGraphSystem();
@@ -186,6 +187,7 @@ public static class Main
         services.AddTaxOfficerSystem();
         services.AddBankCollectorSystem();
         services.AddOilRefineryWindowService();
+        services.AddCargoStorageController();
         services.AddOnMapClickInstructionService();
         services.AddShip();
         services.AddRiverAndSky();
@@ -244,6 +246,7 @@ public static class Main
         services.AddGameAnimationService();
         services.AddNetworkObserverSystem();
         services.AddIndicatorRaisers();
+        services.AddOfflineGenerationService();
 
         // Last, what collects the savers and listeners of the others
         services.AddSaveService();

@@ -93,7 +93,7 @@ public sealed record CloseWarehouseWindowMessage;
 // Buildings, flights and trips
 public sealed record OpenCommercialContractBuildingWindowMessage(KeyObject BuildingObject, bool UseArrow = false);
 public sealed record OpenCommercialContractBuildingWithOrderWindowMessage(int OrderId, bool UseArrow = false);
-public sealed record OpenCargoStorageWindowMessage(KeyObject KeyObject);
+public sealed record OpenCargoStorageWindowMessage(KeyObject? KeyObject = null);
 public sealed record OpenFlightWindowMessage;
 public sealed record OpenFlightWindowOnAircraftMessage(KeyObject KeyObjectTransport);
 

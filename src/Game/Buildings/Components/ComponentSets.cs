@@ -24,6 +24,7 @@ public sealed class ComponentSets(ServicesSystem services)
             else AddBesideRoad<GenerationComponent>();
         }
 
+        if (hasIncome && entity.HasTag(OIL_DERRICK_TAG_ID)) services.Get<IFuelGenerationService>().SetGenerationBuilding(building);
         if (entity.GetUpgrade() is not null) Add<UpgradeBuildingComponent>();
         if (isInCity && entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID) && entity.IsBuilding()) AddBesideRoad<CommercialComponent>();
         if (isInCity && entity.HasTag(CITY_HALL_TAG_ID)) Add<CityParamsComponent>();
@@ -34,6 +35,7 @@ public sealed class ComponentSets(ServicesSystem services)
         }
 
         if (hasIncome && entity.HasTag(RESIDENTIAL_TAG_ID)) AddBesideRoad<IdleResidentialComponent>();
+        if (entity.HasBehaviour<MaxFuelCapacityMetaBeh>() && entity.Get<OrderListMetaBeh>() is { Items: [_, ..] }) Add<IdleGenerationComponent>();
         if (entity.HasBehaviour<MasteringMetaBeh>()) Add<BuildingMasteringComponent>();
         if (entity.HasTag(MANUFACTURING_BUILDING_TAG_ID)) AddBesideRoad<ManufacturingComponent>();
         if (entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID)) AddBesideRoad<PassengerConversionComponent>();

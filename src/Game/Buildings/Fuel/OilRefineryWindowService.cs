@@ -6,13 +6,23 @@ public interface IOilRefineryWindowService
     void ShowWindow(KeyObject refinery);
 }
 
-/// <summary>Tells what the refinery is.</summary>
-public sealed class StandInRefineryWindow(IMessageService messages) : IOilRefineryWindowService
+public sealed class OilRefineryWindowService(ServicesSystem services, IComponentsService components, IWindowQueueController queue)
+    : IOilRefineryWindowService
 {
-    public void ShowWindow(KeyObject refinery) => messages.SendMessage(new BuildingInfoWindowMessage(refinery.Entity, refinery.MapObject));
+    public void ShowWindow(KeyObject refinery)
+    {
+        if (components.TryGetActiveComponent<ConstructionComponent>(refinery, out var construction)) construction.OpenWindow();
+        else if (components.TryGetActiveComponent<UpgradeBuildingComponent>(refinery, out var upgrade)) upgrade.OpenWindow();
+        else if (components.TryGetActiveComponent<GenerationComponent>(refinery, out var generation)) generation.OpenWindow();
+        else if (components.TryGetActiveComponent<GenerationSlotsComponent>(refinery, out var slots)) slots.OpenWindow();
+        else OpenWindow(refinery);
+    }
+
+    void OpenWindow(KeyObject refinery) =>
+        queue.Show<OilRefineryWindow, OilRefineryWindowModel, OilRefineryWindowViewModel>(services.New<OilRefineryWindowModel>(refinery), WindowPlace.InTurn);
 }
 
 public static class OilRefineryWindowServiceInstaller
 {
-    public static void AddOilRefineryWindowService(this ServicesSystem services) => services.Add<IOilRefineryWindowService, StandInRefineryWindow>();
+    public static void AddOilRefineryWindowService(this ServicesSystem services) => services.Add<IOilRefineryWindowService, OilRefineryWindowService>();
 }

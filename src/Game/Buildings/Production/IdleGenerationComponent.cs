@@ -1,13 +1,184 @@
 namespace Ostrevia.Game;
 
-/// <summary>Production that runs as long as the fuel in the building's own stash lasts.</summary>
-public abstract class IdleGenerationComponent(KeyObject keyObject, BuildingServices services) : SingleContractComponent(keyObject, services)
+public sealed record ToyFactoryRecyclingInfoWindowMessage(IdleGenerationComponent Component);
+
+/// <summary>
+/// Production that runs back to back as long as the fuel in the building's own stash lasts, also while the game is closed.
+/// A run takes its fuel when it ends, and its goods wait in the stash.
+/// </summary>
+public sealed class IdleGenerationComponent(
+    KeyObject keyObject,
+    BuildingServices services,
+    IDb db,
+    ILocalizationService texts,
+    IInGameNotificationsService notifications) : SingleContractComponent(keyObject, services), IGenerationComponent, IGoodsComponent
 {
+    readonly MaxFuelCapacityMetaBeh _fuel = keyObject.Entity.Get<MaxFuelCapacityMetaBeh>()!;
+    readonly Stash _stash = new(db);
+
+    /// <summary>The end of the running contract, or of the last run that was counted.</summary>
+    long _lastContractFinishTime;
+
+    /// <summary>The stash or the contract has changed.</summary>
+    public event Action? OnIdleGenerationComponentChanged;
+
+    public Entity Order => KeyObject.Entity.Get<OrderListMetaBeh>()!.Items[0].GameItem;
+    public ContractAcceleration? Acceleration => Order.Get<ContractAcceleration>();
+
+    /// <summary>What one run takes.</summary>
+    public override List<IInventoryItem> RequirementItems => field ??= Order.GetRequirementItems();
+
+    /// <summary>What one run makes.</summary>
+    public List<DropItem> DropItems => field ??= Services.DropProviders.GetPreviewDropItems(Order);
+
     /// <summary>What the building makes.</summary>
-    public abstract Entity? ShieldItem { get; }
+    public Entity? ShieldItem => DropItems is [var first, ..] ? first.GameItem : null;
 
     /// <summary>Goods wait in the stash.</summary>
-    public abstract bool HaveCompletedContracts { get; }
+    public bool HaveCompletedContracts => ShieldItem is { } item && _stash.GetItemCount(item) > 0;
 
-    public abstract void OpenWindow();
+    protected override int IdleDeltaTime => Interval;
+
+    int Interval => Math.Max(Order.GetInterval(), 1);
+
+    public void OpenWindow() => Services.Messages.SendMessage(new ToyFactoryRecyclingInfoWindowMessage(this));
+
+    public int GetFuelCapacity() => _fuel.FuelCapacity;
+
+    /// <summary>The live line of the stash.</summary>
+    public IInventoryItem GetFuelItem() => _stash.GetItem(_fuel.FuelEntity);
+
+    /// <summary>The live line of the stash; null where the order makes nothing.</summary>
+    public IInventoryItem? GetClaimItem() => ShieldItem is { } item ? _stash.GetItem(item) : null;
+
+    public int GetCountToClaim() => _stash.Items.Where(IsGoods).Sum(line => line.Count);
+
+    /// <summary>Loads as much of this as the player has and the stash takes. A player without fuel is shown where to get some.</summary>
+    public void AddFuel(int count)
+    {
+        var fuel = GetFuelItem();
+        int wanted = Math.Min(count, GetFuelCapacity() - fuel.Count);
+        if (wanted <= 0) return;
+
+        int amount = Math.Clamp(Services.Inventory.GetItemCount(fuel.Entity), 1, wanted);
+        var context = new StartBuildingContractGeneration(KeyObject.Id, KeyObject.Entity.Id);
+        if (!Services.Payments.TryTake([new InventoryItem(fuel.Entity, amount)], context)) return;
+
+        fuel.Count += amount;
+        AutoStart();
+        Changed();
+    }
+
+    public void AddFuel() => AddFuel(GetFuelCapacity());
+
+    /// <summary>The time for which the building stood idle earns nothing.</summary>
+    public void AutoStart()
+    {
+        if (Contract is not null || !Active) return;
+        _lastContractFinishTime = Services.Time.NowUtcUnixTime;
+        StartContract();
+        if (Contract is not null) Changed();
+    }
+
+    /// <summary>Pays out the goods; the fuel stays.</summary>
+    public void Claim() => PayOut(IsGoods);
+
+    /// <summary>Pays out goods and fuel, and ends the run.</summary>
+    public void ReturnAll()
+    {
+        if (Release() is { } contract) Services.Contracts.CancelContract(contract);
+        ShowWork(false);
+        PayOut(_ => true);
+    }
+
+    public void CancelContract() => ReturnAll();
+
+    public void HandOver() => ReturnAll();
+
+    public void Accelerate() => Accelerate(Contract, Acceleration);
+
+    /// <summary>-1 while there is nothing to accelerate.</summary>
+    public int GetCurrentCostToAccelerate() => Contract is not null && Acceleration?.GameItem is not null ? GetFinishCost(Contract, Acceleration) : -1;
+
+    public override IBuildingComponentData Serialize() => new IdleGenerationComponentData
+    {
+        StashData = _stash.Serialize(),
+        LastContractFinishTime = _lastContractFinishTime,
+        Contract = Contract?.Serialize(),
+    };
+
+    public override bool TryDeserialize(IBuildingComponentData data)
+    {
+        if (data is not IdleGenerationComponentData saved) return false;
+        _lastContractFinishTime = saved.LastContractFinishTime;
+        _stash.Deserialize(saved.StashData);
+        if (saved.Contract is { } contract) Restore(contract);
+        ShowWork(Contract.IsRunning());
+        return true;
+    }
+
+    protected override ITimeContract CreateContract() => Services.Contracts.CreateBuildingOrderContract(KeyObject, Order);
+
+    protected override void Complete(bool acceleration)
+    {
+        var finished = Release()!;
+        Produce(finished, runs: 1);
+        Services.Contracts.FinishContract(finished);
+        if (Active)
+        {
+            CatchUp();
+            StartContract();
+        }
+
+        ShowWork(Contract.IsRunning());
+        if (Contract is null) notifications.AddNotification(new IdleGenerationContractCompleted(KeyObject, texts, Services.Messages));
+        RaiseCompleted();
+        Changed();
+    }
+
+    /// <summary>Counts the whole runs since the last finish time. After an acceleration that time lies ahead, and is moved back.</summary>
+    void CatchUp()
+    {
+        int runs = int.CreateSaturating(Math.Floor((double)(Services.Time.NowUtcUnixTime - _lastContractFinishTime) / Interval));
+        runs = Math.Min(runs, _stash.CountBatches(RequirementItems));
+        if (runs > 0) Produce(CreateContract(), runs);
+        _lastContractFinishTime += (long)runs * Interval;
+    }
+
+    /// <summary>The run begins at the last finish time, so that no second between two runs is lost.</summary>
+    void StartContract()
+    {
+        if (Order.GetInterval() < 1 || _stash.CountBatches(RequirementItems) < 1) return;
+        var contract = Hold();
+        Services.Contracts.StartContract(contract);
+        contract.Start(_lastContractFinishTime);
+        _lastContractFinishTime = contract.FinishUtcUnixTime;
+        contract.UpdateTime(Services.Time.NowUtcUnixTime);
+        ShowWork(true);
+    }
+
+    /// <summary>The drop is rolled once for all runs.</summary>
+    void Produce(IContract contract, int runs)
+    {
+        if (!_stash.TryTakeItems(RequirementItems, runs)) return;
+        foreach (var item in Services.DropProviders.GetContractRolledDropItems(contract, KeyObject.Entity))
+            _stash.AddItem(item.GameItem, (long)item.Count * runs);
+    }
+
+    void PayOut(Func<IInventoryItem, bool> isPaid)
+    {
+        List<IInventoryItem> lines = [.. _stash.Items.Where(line => line.Count > 0 && isPaid(line))];
+        var drop = lines.ConvertToListDropItem();
+        foreach (var line in lines) line.Count = 0;
+        if (drop.Count > 0) Services.Drops.DropFrom(KeyObject, drop, new ClaimDropBuildings());
+        Changed();
+    }
+
+    bool IsGoods(IInventoryItem line) => line.Entity != _fuel.FuelEntity;
+
+    void Changed()
+    {
+        Services.Storage.SetDirty();
+        OnIdleGenerationComponentChanged.CallEach();
+    }
 }

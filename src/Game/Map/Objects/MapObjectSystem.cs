@@ -48,6 +48,7 @@ public sealed class MapObjectSystem(
     IMapObjectMapper mapper,
     IComponentsService componentsService,
     IContractService contractService,
+    IFuelGenerationService fuelGeneration,
     IKeyObjectManager keyObjectManager,
     IKeyObjectEventRaiser events,
     IBuildingTypeResolver buildingTypes,
@@ -147,6 +148,7 @@ public sealed class MapObjectSystem(
     internal void FinishRestoring()
     {
         foreach (var building in _buildings.ToList()) StartGeneration(building);
+        fuelGeneration.MapLoaded();
         OnMapCreated.CallEach();
     }
 

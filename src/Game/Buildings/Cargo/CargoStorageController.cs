@@ -1,0 +1,93 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Warns when cargo would not fit, and offers the ways out. A check that says true has shown nothing, and the caller goes on.
+/// After false the popup may run the caller's continuation; it runs the callback before it leads the player elsewhere.
+/// </summary>
+public interface ICargoStorageController
+{
+    bool CheckCargoStorageEnoughPlaceOnStartContract(Transport transport, TruckTender tender, Action? callback, Action? startContract);
+
+    /// <summary>Asks for the amount that was fixed when the trip began.</summary>
+    bool CheckCargoStorageEnoughPlaceOnFinishContract(Transport transport, TruckTender tender, Action? callback, Action? finishContract);
+
+    bool CheckCargoStorageEnoughPlace(Entity item, int count, Action? callback, Action? finishContract);
+
+    /// <summary>Without a building it takes the first cargo storage on the map.</summary>
+    void ShowWindow(KeyObject? keyObject);
+}
+
+public sealed class CargoStorageController(
+    ServicesSystem services,
+    CargoStorage storage,
+    IWindowQueueController queue,
+    IMessageService messages,
+    ILocalizationService texts) : ICargoStorageController
+{
+    const string NoRoomWindowName = "not_enough_cargo_space";
+
+    AttentionPopupButtonContent Cancel => new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
+
+    public bool CheckCargoStorageEnoughPlaceOnStartContract(Transport transport, TruckTender tender, Action? callback, Action? startContract)
+    {
+        if (storage.GetExcess(tender.GetRewardCount(transport)) == 0) return true;
+        messages.SendMessage(storage.Held < storage.Total ? AskToStartAnyway(tender.RewardEntity, startContract) : TellFull(callback));
+        return false;
+    }
+
+    public bool CheckCargoStorageEnoughPlaceOnFinishContract(Transport transport, TruckTender tender, Action? callback, Action? finishContract)
+    {
+        int count = transport.Contract.Value?.GetContractComponent<ITenderRewardComponent>()?.TenderRewardCount ?? 0;
+        return CheckCargoStorageEnoughPlace(tender.RewardEntity, count, callback, finishContract);
+    }
+
+    public bool CheckCargoStorageEnoughPlace(Entity item, int count, Action? callback, Action? finishContract)
+    {
+        // The storage is overfull once a buff has ended, but no more is lost than comes.
+        int lost = Math.Min(storage.GetExcess(count), count);
+        if (lost == 0) return true;
+
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+            texts.LocalizeFormat("text_no_storage_to_click", Highlight(item.LocalizeName(texts)), Highlight($"x{lost}")),
+            new(texts.Localize("btn_continue_anyway"), finishContract),
+            ToStorage("btn_to_storage", callback) with { IconRight = "IconsClean/Ico_Forward_Arrow" },
+            NoRoomWindowName,
+            item.GetSpriteResourceName()));
+        return false;
+    }
+
+    public void ShowWindow(KeyObject? keyObject)
+    {
+        if ((keyObject ?? storage.FirstBuilding) is not { } building) return;
+        queue.Show<CargoStorageWindow, CargoStorageWindowModel, CargoStorageWindowViewModel>(services.New<CargoStorageWindowModel>(building.Entity));
+    }
+
+    internal static string Highlight(string text) => $"<color=#3F80FF>{text}</color>";
+
+    TwoButtonsAttentionPopupMessage AskToStartAnyway(Entity item, Action? startContract) =>
+        new(texts.Localize("text_not_enough_cargo_space"), new(texts.Localize("btn_ok"), startContract), Cancel, NoRoomWindowName, item.GetSpriteResourceName());
+
+    TwoButtonsAttentionPopupMessage TellFull(Action? callback)
+    {
+        var sell = ToStorage("btn_sell", callback);
+        if (storage.AreAllBuilt) return new(texts.Localize("text_cargo_storage_full_no_bldg"), sell, Cancel, "cargo_storage_full_no_bldg");
+
+        var build = new AttentionPopupButtonContent(texts.Localize("btn_build_lc"), callback + ShowInShop);
+        return new(texts.Localize("text_cargo_storage_full"), build, sell, "cargo_storage_full");
+    }
+
+    AttentionPopupButtonContent ToStorage(string key, Action? callback) => new(texts.Localize(key), callback + (() => ShowWindow(null)));
+
+    void ShowInShop() => messages.SendMessage(new ShowShopEntityByTagMessage(GameConst.CARGO_STORAGE_TAG_ID));
+}
+
+public static class CargoStorageControllerRegistrator
+{
+    public static void AddCargoStorageController(this ServicesSystem services)
+    {
+        services.Add(services.New<CargoStorage>());
+        var controller = services.Add<ICargoStorageController, CargoStorageController>();
+        services.Get<IMessageService>().AddListener<OpenCargoStorageWindowMessage>(message => controller.ShowWindow(message.KeyObject));
+        services.AddWindow<CargoSaleMessage, CargoStorageSalePopup, CargoStorageSalePopupModel, CargoStorageSalePopupViewModel>();
+    }
+}

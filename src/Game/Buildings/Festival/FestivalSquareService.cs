@@ -1,0 +1,115 @@
+namespace Ostrevia.Game;
+
+/// <summary>Keeps the plain square on the festival ground, unless the camp of an event stands there. An id that is no square is ignored.</summary>
+public interface IFestivalSquareService
+{
+    event Action OnActiveFestivalSquaresChange;
+
+    /// <summary>The live list, in the order of activation.</summary>
+    IReadOnlyList<int> GetActiveFestivalSquares();
+
+    void ActivateFestivalSquare(int id);
+    void DeactivateFestivalSquare(int id);
+}
+
+public sealed class FestivalSquareService(
+    FestivalSquareStorageV1 storage,
+    IDb db,
+    ITerritoryCreatorSystem creator,
+    IMapObjectSystem map,
+    IKeyObjectEventDispatcher events) : IFestivalSquareService, IShouldInitializeOnGameLoad
+{
+    const int DefaultFestivalSquare = GameConst.DEFAULT_FESTIVAL_CAMP_ID;
+
+    readonly List<int> _activeFestivalSquares = [];
+    readonly Queue<Action> _tasks = [];
+    bool _executing;
+
+    public event Action? OnActiveFestivalSquaresChange;
+
+    List<FestivalSquareData> Records => storage.FestivalSquareData;
+
+    public IReadOnlyList<int> GetActiveFestivalSquares() => _activeFestivalSquares;
+
+    public void ActivateFestivalSquare(int id) => Request(id, Activate);
+
+    public void DeactivateFestivalSquare(int id) => Request(id, Deactivate);
+
+    public int GetPriority() => 99;
+
+    public Task<LoadingState> Load()
+    {
+        events.OnKeyObjectUpgraded += FollowUpgrade;
+        foreach (var record in Records.ToList()) ActivateFestivalSquare(record.Id);
+        if (_activeFestivalSquares.Count == 0) ActivateFestivalSquare(DefaultFestivalSquare);
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    /// <summary>What is asked for during a task waits for its end, and a task that fails holds up no other.</summary>
+    void Request(int id, Action<FestivalSquare> task)
+    {
+        if (FestivalSquare.All.FirstOrDefault(square => square.Id == id) is not { } square || db.GetEntitiesById(id) is null) return;
+        _tasks.Enqueue(() => task(square));
+        if (_executing) return;
+
+        _executing = true;
+        while (_tasks.TryDequeue(out var next)) next.CallEach();
+        _executing = false;
+    }
+
+    void Activate(FestivalSquare square)
+    {
+        if (_activeFestivalSquares.Contains(square.Id)) return;
+        if (square.Id != DefaultFestivalSquare) DeactivateFestivalSquare(DefaultFestivalSquare);
+
+        var record = FindRecord(square);
+        if (record is null) Records.Add(record = new() { Id = square.Id });
+        if (FindBuilding(square) is { } standing) record.FestivalSquareId = standing.Id;
+        else Build(square, record);
+        storage.SetDirty();
+
+        _activeFestivalSquares.Add(square.Id);
+        OnActiveFestivalSquaresChange.CallEach();
+    }
+
+    void Deactivate(FestivalSquare square)
+    {
+        var further = FindRecord(square)?.Buildings ?? [];
+        foreach (var building in map.Buildings.Where(building => further.Contains(building.Id)).ToList()) map.Remove(building);
+        map.Remove(FindBuilding(square));
+        Records.RemoveAll(record => record.Id == square.Id);
+        storage.SetDirty();
+
+        if (_activeFestivalSquares.Remove(square.Id)) OnActiveFestivalSquaresChange.CallEach();
+        if (_activeFestivalSquares.Count == 0 && square.Id != DefaultFestivalSquare) ActivateFestivalSquare(DefaultFestivalSquare);
+    }
+
+    void Build(FestivalSquare square, FestivalSquareData record)
+    {
+        record.FestivalSquareId = Create(square.Ground)?.Id ?? 0;
+        record.Buildings = [.. square.Buildings.Select(Create).OfType<KeyObject>().Select(building => building.Id)];
+    }
+
+    KeyObject? Create(FestivalSquare.Spot spot) =>
+        db.GetEntitiesById(spot.EntityId) is not null && creator.CreateMapObject(spot.ToBuildingData(), out var created) ? created.KeyObject : null;
+
+    /// <summary>An upgrade makes a new key object, which must leave with the camp too.</summary>
+    void FollowUpgrade(KeyObject upgraded, KeyObject old, bool accelerate)
+    {
+        if (Records.Find(record => record.Buildings.Contains(old.Id)) is not { } camp) return;
+        camp.Buildings.Remove(old.Id);
+        camp.Buildings.Add(upgraded.Id);
+        storage.SetDirty();
+    }
+
+    FestivalSquareData? FindRecord(FestivalSquare square) => Records.Find(record => record.Id == square.Id);
+
+    /// <summary>By its entity: the id of a key object that is gone may belong to another building by now.</summary>
+    KeyObject? FindBuilding(FestivalSquare square) => map.FindByEntityId(square.Id).FirstOrDefault();
+}
+
+public static class FestivalSquareServiceRegister
+{
+    public static void AddFestivalSquareService(this ServicesSystem services) =>
+        services.AddToLoadSequence(services.Add<IFestivalSquareService, FestivalSquareService>());
+}

@@ -1,0 +1,99 @@
+namespace Ostrevia.Game;
+
+/// <summary>The making of one fuel: counts the whole intervals that have passed, and rests while the tank is full.</summary>
+/// <param name="effect">shortens the interval</param>
+public sealed class FuelGenerationContainer(
+    int fuelId,
+    EffectType effect,
+    FuelGenerationSaveData saveData,
+    FuelGenerationStorageV1 storage,
+    IDb db,
+    IInventoryService inventory,
+    IInventoryLimitService limits,
+    IBuffSystem buffs,
+    ITimeService time)
+{
+    bool _isStopped;
+
+    public Entity Fuel => field ??= db.GetEntitiesById(fuelId)!;
+    public FuelGenerationSaveData SaveData => saveData;
+
+    /// <summary>Units for each interval.</summary>
+    public int ResourceCount => saveData.ResourceCount;
+
+    /// <summary>Seconds for a unit with the buffs that run now. However many are stacked, it is at least 1.</summary>
+    public int BuffedInterval => Math.Max(Shares.Of(saveData.Interval, 1 - saveData.IntervalBuffModifier), 1);
+
+    /// <summary>Seconds until the next unit.</summary>
+    public long DeltaTime => Math.Max(saveData.LastGeneratingTime + BuffedInterval - time.NowUtcUnixTime, 0);
+
+    bool HasSource => saveData.Interval > 0 && saveData.ResourceCount > 0;
+
+    /// <summary>An estimate: of a shortened interval it does not count the part that has passed.</summary>
+    public long GetTimeToFullTank()
+    {
+        long missing = limits.GetLimitForEntity(Fuel) - inventory.GetItemCount(Fuel);
+        if (missing < 1 || !HasSource) return 0;
+
+        long now = time.NowUtcUnixTime;
+        long total = 0;
+        if (now < saveData.IntervalBuffEndTime)
+        {
+            long buffedUnits = (saveData.IntervalBuffEndTime - saveData.LastGeneratingTime) / BuffedInterval * ResourceCount;
+            if (missing <= buffedUnits) return missing * BuffedInterval;
+            total = buffedUnits * BuffedInterval;
+            missing -= buffedUnits;
+        }
+
+        long passed = Math.Clamp(now - (saveData.LastGeneratingTime + total), 0, saveData.Interval);
+        return total + missing * saveData.Interval - passed;
+    }
+
+    /// <summary>Only a buff that ends shortens the interval.</summary>
+    internal void Refresh(int interval)
+    {
+        long? buffEnd = buffs.GetSameEffectBuff(effect)?.EndTime;
+        saveData.IntervalBuffEndTime = buffEnd ?? 0;
+        saveData.IntervalBuffModifier = buffEnd is null ? 0 : buffs.GetModifier(effect);
+        saveData.ResourceCount = 1;
+        saveData.Interval = interval;
+        storage.SetDirty();
+    }
+
+    /// <summary>The time for which the tank was full yields nothing.</summary>
+    internal void CheckTank()
+    {
+        bool wasStopped = _isStopped;
+        _isStopped = limits.IsLimitReached(Fuel);
+        if (wasStopped && !_isStopped) CountFromNow();
+    }
+
+    /// <summary>Adds what has been made until now, however long ago the last count was.</summary>
+    internal void Generate()
+    {
+        if (_isStopped || !HasSource) return;
+        if (saveData.LastGeneratingTime == 0) CountFromNow();
+
+        long now = time.NowUtcUnixTime;
+        CountUpTo(Math.Min(now, saveData.IntervalBuffEndTime), BuffedInterval);
+        if (saveData.IntervalBuffEndTime < now) CountUpTo(now, saveData.Interval);
+    }
+
+    void CountFromNow()
+    {
+        saveData.LastGeneratingTime = time.NowUtcUnixTime;
+        storage.SetDirty();
+    }
+
+    /// <summary>The intervals are used up also when the tank takes fewer units.</summary>
+    void CountUpTo(long until, int interval)
+    {
+        long intervals = (until - saveData.LastGeneratingTime) / interval;
+        if (intervals < 1) return;
+        saveData.LastGeneratingTime += intervals * interval;
+        storage.SetDirty();
+
+        int count = int.CreateSaturating(intervals * ResourceCount);
+        if (!limits.FilterConstrainedItems(Fuel, ref count)) inventory.AddItem(Fuel, count, new ClaimDropFuelGeneration());
+    }
+}

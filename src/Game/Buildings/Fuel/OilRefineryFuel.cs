@@ -1,0 +1,94 @@
+namespace Ostrevia.Game;
+
+/// <summary>One fuel in the refinery's window: how fast it comes, how full its tank is, and what the next level adds.</summary>
+public sealed class OilRefineryFuelModel(
+    FuelGenerationContainer source,
+    IFuelGenerationService generation,
+    IInventoryService inventory,
+    IInventoryLimitService limits,
+    IInventoryEventsDispatcher inventoryEvents,
+    ILocalizationService texts) : ISubscribing
+{
+    public Entity Fuel => source.Fuel;
+    public string Caption => Fuel.LocalizeName(texts);
+
+    /// <summary>What the tank takes more after the next upgrade.</summary>
+    public int Gain { get; init; }
+
+    /// <summary>Null once the player's level allows this fuel.</summary>
+    public string? LockedCaption { get; init; }
+
+    public ObservableString Income { get; } = new();
+    public ObservableValue<(int Held, int Limit)> Capacity { get; } = new((0, 0));
+
+    public void Subscribe()
+    {
+        generation.OnGenerationChange += UpdateIncome;
+        inventoryEvents.OnItemCountChanged += UpdateCapacity;
+        UpdateIncome();
+        UpdateCapacity(Fuel);
+    }
+
+    public void Unsubscribe()
+    {
+        generation.OnGenerationChange -= UpdateIncome;
+        inventoryEvents.OnItemCountChanged -= UpdateCapacity;
+    }
+
+    void UpdateIncome() => Income.Value = $"{source.ResourceCount} / {texts.LocalizeTimeWithoutZeros(source.BuffedInterval).Trim()}";
+
+    void UpdateCapacity(Entity changed) => Capacity.Value = (inventory.GetItemCount(Fuel), limits.GetLimitForEntity(Fuel));
+}
+
+public sealed class OilRefineryFuelView : Column
+{
+    public readonly Fact Income = new("thing_time", "text_income");
+    public readonly ProgressBar Tank;
+
+    readonly Image _icon = new() { Size = new(120) };
+    readonly Label _caption = Labels.Heading(align: TextAlign.Centre);
+    readonly Fact _gain = new("symbol_upgrade", "text_fuel_upgrade_desc");
+    readonly Label _lockedCaption = Labels.Heading(align: TextAlign.Centre);
+    readonly Column _unlocked, _locked;
+
+    public OilRefineryFuelView(BarColour colour)
+    {
+        Surface = Backgrounds.Row(26);
+        Width = 428;
+        Padding = new(24);
+        Spacing = 12;
+        Stretch = true;
+        Tank = new(colour, 38);
+        _gain.Icon.Tint = Palette.Good;
+        _gain.Value.Tint = Palette.Good;
+        _lockedCaption.Tint = Palette.SecondInk;
+        _unlocked = new(Income, Labels.Second("text_fuel_storage_capacity"), Tank, _gain) { Spacing = 10, Stretch = true };
+        _locked = new(new Image(Assets.Picture("thing_lock")) { Size = new(72) }, _lockedCaption) { Spacing = 12, Grow = 1, Align = Corner.Middle };
+        Add(new Row(_icon) { Align = Corner.Middle }, _caption, _unlocked, _locked);
+    }
+
+    public void Show(OilRefineryFuelModel fuel)
+    {
+        bool isLocked = fuel.LockedCaption is not null;
+        _icon.Picture = fuel.Fuel.GetPicture();
+        _icon.Effect = isLocked ? Effect.Grey : Effect.None;
+        _caption.Text = fuel.Caption;
+        _gain.ShowOrHide(fuel.Gain > 0 ? $"+{fuel.Gain}" : null);
+        _lockedCaption.Text = fuel.LockedCaption ?? "";
+        _locked.Active = isLocked;
+        _unlocked.Active = !isLocked;
+    }
+}
+
+public sealed class OilRefineryFuelViewModel : ZCViewBinder<OilRefineryFuelModel, OilRefineryFuelView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return
+        [
+            new StringBinder(Model.Income, View.Income.Value),
+            new ValueBinder<(int Held, int Limit)>(Model.Capacity, tank => View.Tank.Show(tank.Held, tank.Limit)),
+        ];
+    }
+}

@@ -1,0 +1,107 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>What one period has earned: the card shows these items, and taking it pays them.</summary>
+/// <param name="Time">seconds away</param>
+/// <param name="MaxTime">the most seconds that count</param>
+public sealed record OfflineOffer(OfflinePeriod Period, long Start, long Time, long MaxTime, List<IInventoryItem> Items)
+{
+    public bool IsOpen => Period.IsOpenSince(Start);
+
+    /// <summary>A share of each item, rounded up.</summary>
+    public List<IInventoryItem> GetBonus(float share) => [.. Items.Select(item => new InventoryItem(item.Entity, Shares.Of(item.Count, share)))];
+}
+
+/// <summary>Works out what the city has earned without the player: a part of what its buildings make in the same time of play.</summary>
+public interface IOfflineEarnings
+{
+    OfflineOffer Calculate(OfflinePeriod period);
+}
+
+public sealed class OfflineEarnings(
+    IDb db,
+    IMapObjectSystem map,
+    IBuildingBonusService bonuses,
+    ICityParams cityParams,
+    IInventoryLimitService limits,
+    IBuffSystem buffs) : IOfflineEarnings
+{
+    const decimal ResidentialDivisor = 8.6m;
+    const decimal CommercialDivisor = 4;
+
+    /// <summary>A shorter absence earns nothing.</summary>
+    const long ShortestTime = 300;
+
+    /// <summary>So many seconds count in any city.</summary>
+    const long LowestCap = 1800;
+
+    public OfflineOffer Calculate(OfflinePeriod period)
+    {
+        bool isResidential = period.Kind is OfflineKind.Residential;
+        var cap = isResidential ? GameParamsModifiersTypes.PassengersAccumulationTime : GameParamsModifiersTypes.CoinsAccumulationTime;
+        long maxTime = Math.Max(cityParams.GetParameter((int)cap), LowestCap);
+        long time = period.GetTime();
+        long counted = Math.Min(time, maxTime);
+
+        var incomes = time < ShortestTime ? [] : isResidential ? GetCitizenIncomes() : [GetCoinIncome()];
+        var items = incomes.Select(income => new InventoryItem(income.Item, Earn(income, period.Start, counted)));
+        return new(period, period.Start, time, maxTime, [.. items.Where(item => item.Count > 0)]);
+    }
+
+    /// <summary>Citizens need a bus stop to get to the airport, and room there.</summary>
+    IEnumerable<Income> GetCitizenIncomes()
+    {
+        if (!map.FindByTag(BUS_STOP_TAG_ID).Any()) return [];
+        Income[] incomes =
+        [
+            new(Item(PASSENGERS_ID), GetRate(RESIDENTIAL_TAG_ID, PASSENGERS_TAG_ID) / ResidentialDivisor, EffectType.PassengerDropIncrease),
+            GetSpecialistIncome(PassengerType.Tourist),
+            GetSpecialistIncome(PassengerType.Medic),
+            GetSpecialistIncome(PassengerType.Engineer),
+        ];
+        return incomes.Where(income => !limits.IsLimitReached(income.Item));
+    }
+
+    Income GetCoinIncome() => new(Item(SOFT_ID), GetRate(COMMERCIAL_TAG_ID, MONEY_TAG_ID) / CommercialDivisor, EffectType.CommerceProfitIncrease);
+
+    Income GetSpecialistIncome(PassengerType type)
+    {
+        var specialist = Item(type.GetPassengerId());
+        decimal rate = map.FindByTag(type.GetCitizenProductionTagId()).Sum(school => GetTrainingRate(school.Entity, specialist));
+        return new(specialist, rate / ResidentialDivisor, EffectType.SpecCitizenProductionBoost);
+    }
+
+    /// <summary>Items in a second, of all buildings with this tag and with the bonuses of their neighbours.</summary>
+    decimal GetRate(int buildingTag, int itemTag) => map.FindByTag(buildingTag).Sum(building =>
+        building.Entity.Get<Drop>()?.Items.FirstOrDefault(line => line.GameItem.HasTag(itemTag)) is { } line
+            ? PerSecond(line.Count + bonuses.GetBonusValue(bonuses.GetBonuses(building), line), building.Entity)
+            : 0);
+
+    static decimal GetTrainingRate(Entity school, Entity specialist)
+    {
+        if (school.Get<OrderListMetaBeh>()?.Items is [{ GameItem: var order }, ..] && order.Get<Drop>() is { } drop)
+            return PerSecond(drop.Items.FirstOrDefault(line => line.GameItem == specialist)?.Count ?? 0, order);
+        Log.Error("citizen calculation problem");
+        return 0;
+    }
+
+    static decimal PerSecond(int count, Entity recipe) => recipe.GetInterval() is > 0 and var interval ? (decimal)count / interval : 0;
+
+    /// <summary>Each buff adds its share of the plain earnings, for as much of the time as it has run.</summary>
+    int Earn(Income income, long start, long seconds)
+    {
+        // A rate such as a sixth is a little too large in its last place, which must not be rounded up to one more.
+        int profit = int.CreateSaturating(Math.Ceiling(Math.Round(income.Rate * seconds, 9)));
+        return Shares.Add(profit, [.. buffs.GetBuffs().Select(GetShare)]);
+
+        float GetShare(IBuff buff) =>
+            buff.TryGet(income.Effect, out float share) ? share * Shares.Ratio(buff.EndTime - start ?? seconds, seconds) : 0;
+    }
+
+    Entity Item(int id) => db.GetEntitiesById(id)!;
+
+    /// <param name="Rate">items for each second away</param>
+    /// <param name="Effect">raises it</param>
+    sealed record Income(Entity Item, decimal Rate, EffectType Effect);
+}

@@ -1,0 +1,114 @@
+namespace Ostrevia.Game;
+
+/// <summary>Pays for the time in which the game was closed or minimised, through the welcome-back window.</summary>
+public interface IOfflineGenerationService;
+
+public sealed class OfflineGenerationService(
+    IOfflineEarnings earnings,
+    OfflineGenerationStorageV1 storage,
+    IDb db,
+    IInventoryService inventory,
+    IDropViewService dropViews,
+    Payments payments,
+    IADSButtonProvider videos,
+    IWindowQueueController queue,
+    IMessageService messages,
+    ILocalizationService texts,
+    ITimeService time,
+    GameState state) : IOfflineGenerationService, IShouldInitializeOnGameLoad
+{
+    /// <summary>Banknotes for doubling one card.</summary>
+    const int HardPrice = 10;
+
+    const float VideoBonus = 0.5f;
+    const float BoughtBonus = 1;
+
+    readonly OfflinePeriod[] _periods = [new(OfflineKind.Residential, storage, time), new(OfflineKind.Commercial, storage, time)];
+    List<OfflineOffer> _offers = [];
+
+    Entity Currency => db.GetEntitiesById(GameConst.HARD_ID)!;
+
+    public int GetPriority() => 9999;
+
+    public Task<LoadingState> Load()
+    {
+        time.OnEndPause += _ => WelcomeBack();
+        WelcomeBack();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    void WelcomeBack()
+    {
+        foreach (var period in _periods) period.NoticePause();
+        Calculate();
+    }
+
+    /// <summary>Shows what is owed, or closes the window when nothing is. During a tutorial the periods wait for the next return.</summary>
+    void Calculate()
+    {
+        _offers = [.. _periods.Select(earnings.Calculate)];
+        foreach (var empty in _offers.Where(offer => offer.Items.Count == 0)) empty.Period.Settle();
+        _offers.RemoveAll(offer => !offer.IsOpen);
+
+        var window = queue.GetWindowModel<WelcomeBackWindowModel>();
+        if (_offers.Count == 0) window?.CloseWindow();
+        else if (window is not null) window.Show(_offers.Select(MakeCard));
+        else if (!state.TutorialIsActive) OpenWindow();
+    }
+
+    void OpenWindow()
+    {
+        var window = new WelcomeBackWindowModel(TakeAll);
+        window.Show(_offers.Select(MakeCard));
+        queue.Show<WelcomeBackWindow, WelcomeBackWindowModel, WelcomeBackWindowViewModel>(window, WindowPlace.InTurn);
+    }
+
+    WelcomeBackCardModel MakeCard(OfflineOffer offer)
+    {
+        var bonus = offer.GetBonus(VideoBonus);
+        var request = new VideoRequest(AdvPlace.OfflineGeneration, bonus[0].Entity, bonus[0].Count);
+        var video = new VideoButtonModel(request, () => TakeWithBonus(offer, bonus, new WatchADContext()), videos, time, texts);
+        var card = new WelcomeBackCardModel(offer, video, texts, messages);
+        card.BuyButton.SetPrice(Currency, HardPrice, texts);
+        card.BuyButton.Setup(() => Buy(offer));
+        return card;
+    }
+
+    void Buy(OfflineOffer offer) => payments.Pay(
+        Currency,
+        HardPrice,
+        new OfflineGenerationContext(),
+        isStillWanted: () => offer.IsOpen,
+        paid: () => TakeWithBonus(offer, offer.GetBonus(BoughtBonus), new OfflineGenerationContext()));
+
+    void TakeAll()
+    {
+        foreach (var offer in _offers) Take(offer);
+    }
+
+    /// <summary>A video may end after the window was closed; then only its bonus is left to pay.</summary>
+    void TakeWithBonus(OfflineOffer offer, List<IInventoryItem> bonus, IFlowContext context)
+    {
+        Take(offer);
+        Give(bonus, context);
+        Calculate();
+    }
+
+    void Take(OfflineOffer offer)
+    {
+        if (!offer.IsOpen) return;
+        offer.Period.Settle();
+        Give(offer.Items, new OfflineGenerationContext());
+    }
+
+    void Give(List<IInventoryItem> items, IFlowContext context) => dropViews.WindowDropAsWorld(inventory.AddItems(items, context).ConvertToListDropInfo());
+}
+
+public static class OfflineGenerationServiceRegister
+{
+    public static void AddOfflineGenerationService(this ServicesSystem services)
+    {
+        services.Add<IOfflineEarnings, OfflineEarnings>();
+        services.AddToLoadSequence(services.Add<IOfflineGenerationService, OfflineGenerationService>());
+    }
+}

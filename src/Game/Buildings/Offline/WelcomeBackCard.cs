@@ -1,0 +1,67 @@
+namespace Ostrevia.Game;
+
+/// <summary>The citizens or the coins of an absence, with two ways to get more. A card is made anew when its earnings change.</summary>
+public sealed class WelcomeBackCardModel
+{
+    public WelcomeBackCardModel(OfflineOffer offer, VideoButtonModel adButton, ILocalizationService texts, IMessageService messages)
+    {
+        Caption = texts.Localize(offer.Period.Kind is OfflineKind.Residential ? "text_citizens" : "text_coins");
+        MaxTime = texts.LocalizeTimeWithoutZeros(offer.MaxTime);
+        Time = texts.LocalizeTimeWithoutZeros(offer.Time);
+        WasTooLong = offer.Time > offer.MaxTime;
+        AdButton = adButton;
+        foreach (var item in offer.Items) Items.Add(new RewardElementModel().Setup(item.Entity, item.Count, texts, messages));
+    }
+
+    public string Caption { get; }
+    public string MaxTime { get; }
+    public string Time { get; }
+    public bool WasTooLong { get; }
+    public ObservableCollection<RewardElementModel> Items { get; } = new();
+    public VideoButtonModel AdButton { get; }
+    public UiViewTextIconTextButtonModel BuyButton { get; } = new();
+}
+
+public sealed class WelcomeBackCardView : Column
+{
+    public readonly RewardRow Items = new(iconSize: 100);
+    public readonly VideoButton AdButton = new("btn_get_x1_5", 66) { Grow = 1 };
+    public readonly TextButton BuyButton = Buttons.Green("btn_get_x2", 66);
+
+    readonly Label _caption = Labels.Heading(align: TextAlign.Centre);
+    readonly Fact _time = new("thing_time", "text_offline_for");
+    readonly Fact _maxTime = new("thing_lock", "text_maximum_offline_time");
+
+    public WelcomeBackCardView()
+    {
+        Surface = Backgrounds.Row(26);
+        Width = 558;
+        Padding = new(24);
+        Spacing = 14;
+        Stretch = true;
+        BuyButton.Grow = 1;
+        Add(_caption, Items, _time, _maxTime, Labels.Second("text_get_more", TextAlign.Centre), new Row(AdButton, BuyButton) { Spacing = 16 });
+    }
+
+    public void Show(WelcomeBackCardModel card)
+    {
+        _caption.Text = card.Caption;
+        _time.Value.Text = card.Time;
+        _time.IsShort = card.WasTooLong;
+        _maxTime.Value.Text = card.MaxTime;
+    }
+}
+
+public sealed class WelcomeBackCardViewModel : ZCViewBinder<WelcomeBackCardModel, WelcomeBackCardView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return
+        [
+            View.Items.BinderOf(Model.Items),
+            new VideoButtonViewModel().Setup(Model.AdButton, View.AdButton),
+            new UiViewButtonBinder().Setup(Model.BuyButton, View.BuyButton),
+        ];
+    }
+}

@@ -1,0 +1,43 @@
+namespace Ostrevia.Game;
+
+/// <summary>Shows what the city has earned without the player. It grants nothing itself.</summary>
+/// <param name="onClose">however the window is closed, the plain earnings are taken</param>
+public sealed class WelcomeBackWindowModel(Action onClose) : WindowModel
+{
+    public ObservableCollection<WelcomeBackCardModel> Cards { get; } = new();
+
+    public void Show(IEnumerable<WelcomeBackCardModel> cards)
+    {
+        Cards.Clear();
+        foreach (var card in cards) Cards.Add(card);
+    }
+
+    public override void CloseWindow()
+    {
+        onClose();
+        base.CloseWindow();
+    }
+}
+
+public sealed class WelcomeBackWindow : WindowView
+{
+    public readonly PoolViewProvider<WelcomeBackCardView> Cards;
+    public readonly TextButton GetButton = Buttons.Orange("btn_ok");
+
+    public WelcomeBackWindow() : base(Frames.Popup("text_welcome_back", 1220))
+    {
+        var cards = new Row { Spacing = 24, Align = Corner.Middle, Stretch = true };
+        Cards = new(cards, () => new WelcomeBackCardView());
+        GetButton.MinSize = new(320, 72);
+        Body.Add(Labels.Body("text_welcome_back_desc", TextAlign.Centre), cards, new Row(GetButton) { Align = Corner.Middle });
+    }
+}
+
+public sealed class WelcomeBackWindowViewModel : ZCViewBinder<WelcomeBackWindowModel, WelcomeBackWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ButtonBinder(View.GetButton, Model.CloseReceiver),
+        new ViewBinder<WelcomeBackCardModel, WelcomeBackCardView, WelcomeBackCardViewModel>(Model.Cards, View.Cards),
+    ];
+}

@@ -1,0 +1,136 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class OfflineEarningsTests
+{
+    static readonly TimeSpan Night = TimeSpan.FromHours(9);
+
+    [Theory]
+    [InlineData("minimised")]
+    [InlineData("closed")]
+    [InlineData("crashed")]
+    public void ANightAwayIsPaidOnceAlsoAfterACrash(string how)
+    {
+        using var evening = Start();
+        if (how == "minimised") evening.Leave(Night);
+        using var game = how == "minimised" ? evening : how == "closed" ? evening.Restart(Night) : evening.RestartAfterCrash(Night);
+        game.Wait(1);
+        game.View<WelcomeBackWindow>();
+
+        var paid = CountPayments(game);
+        game.Press("btn_ok");
+        game.Wait(1);
+        Assert.Equal(GetNightCoins(game), paid[GameConst.SOFT_ID]);
+        Assert.True(paid[GameConst.PASSENGERS_ID] > 0);
+
+        game.Leave(TimeSpan.FromMinutes(1));
+        Assert.False(IsOffered(game));
+        using var later = game.RestartAfterCrash();
+        Assert.False(IsOffered(later));
+    }
+
+    [Fact]
+    public void EarningsThatWereNotTakenComeBackAfterACrash()
+    {
+        using var game = Start();
+        game.Leave(Night);
+        using var later = game.RestartAfterCrash();
+        var paid = CountPayments(later);
+        later.CloseWindows();
+        Assert.Equal(GetNightCoins(later), paid[GameConst.SOFT_ID]);
+    }
+
+    [Fact]
+    public void ShortAbsencesDoNotAddUpAndATutorialPutsTheWindowOff()
+    {
+        using var game = Start();
+        game.Leave(TimeSpan.FromSeconds(290));
+        game.Wait(1);
+        game.Leave(TimeSpan.FromSeconds(290));
+        Assert.False(IsOffered(game));
+
+        game.Get<GameState>().TutorialIsActive = true;
+        game.Leave(Night);
+        Assert.False(IsOffered(game));
+        game.Get<GameState>().TutorialIsActive = false;
+        game.Leave(TimeSpan.FromSeconds(5));
+        Assert.True(IsOffered(game));
+    }
+
+    [Fact]
+    public void ABoughtCardPaysDoubleAndLeavesTheOtherOneToBeTaken()
+    {
+        using var game = Start();
+        game.Give("banknotes", 10);
+        game.Leave(Night);
+        game.Wait(1);
+        var paid = CountPayments(game);
+
+        game.Do(game.View<WelcomeBackWindow>().Cards.Cards[1].BuyButton.Press);
+        Assert.Equal(new() { [GameConst.HARD_ID] = -10, [GameConst.SOFT_ID] = 2 * GetNightCoins(game) }, paid);
+        Assert.Single(game.View<WelcomeBackWindow>().Cards.Cards);
+
+        game.CloseWindows();
+        Assert.Equal(2 * GetNightCoins(game), paid[GameConst.SOFT_ID]);
+        Assert.True(paid[GameConst.PASSENGERS_ID] > 0);
+    }
+
+    [Fact]
+    public void AVideoThatEndsAfterTheWindowHasClosedPaysItsBonusAlone()
+    {
+        var videos = new LateVideos();
+        using var game = Start(services => services.Substitute<IADSButtonProvider>(videos));
+        game.Leave(Night);
+        game.Wait(1);
+        var paid = CountPayments(game);
+
+        game.Do(game.View<WelcomeBackWindow>().Cards.Cards[1].AdButton.Button.Press);
+        game.CloseWindows();
+        game.Do(videos.End!);
+        Assert.Equal(Shares.Add(GetNightCoins(game), 0.5f), paid[GameConst.SOFT_ID]);
+    }
+
+    [Fact]
+    public void ABoostCountsForTheTimeThatItHasRun()
+    {
+        using var game = Start();
+        game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("city-boost")));
+        using var later = game.Restart(Night);
+        var paid = CountPayments(later);
+        later.CloseWindows();
+
+        // A quarter more, for 30 minutes of two hours.
+        Assert.Equal(GetNightCoins(later) * (1 + 0.25 / 4), paid[GameConst.SOFT_ID], tolerance: 1.0);
+    }
+
+    static PlayedGame Start(Action<ServicesSystem>? prepare = null) => PlayedGame.Start(new() { EarnsWhileAway = true, Prepare = prepare });
+
+    /// <summary>Two hours count in a new city, whose only shop is the diner.</summary>
+    static int GetNightCoins(PlayedGame game)
+    {
+        var diner = game.Entity(GameConst.DINER_ENTITY_ID);
+        return (int)Math.Ceiling(diner.Get<Drop>()!.Items[0].Count * 7200.0 / diner.GetInterval() / 4);
+    }
+
+    static bool IsOffered(PlayedGame game) => game.Get<IWindowQueueController>().GetWindowModel<WelcomeBackWindowModel>() is not null;
+
+    /// <summary>Apart from what buses and collector cars bring meanwhile.</summary>
+    static Dictionary<int, int> CountPayments(PlayedGame game)
+    {
+        Dictionary<int, int> paid = [];
+        game.Get<IInventoryEventsDispatcher>().OnItemChanged += (item, count, context) =>
+        {
+            if (context is OfflineGenerationContext or WatchADContext) paid[item.Id] = paid.GetValueOrDefault(item.Id) + count;
+        };
+        return paid;
+    }
+
+    sealed class LateVideos : IADSButtonProvider
+    {
+        public Action? End { get; private set; }
+
+        public ADSButtonState GetState(AdvPlace place) => ADSButtonState.Available;
+        public long GetCooldownTime(AdvPlace place) => 0;
+        public long GetLimitOverTime() => 0;
+        public void TryShowVideo(VideoRequest request, Action? onComplete, Action? onFail) => End = onComplete;
+    }
+}
