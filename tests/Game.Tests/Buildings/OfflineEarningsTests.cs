@@ -93,22 +93,23 @@ public sealed class OfflineEarningsTests
     public void ABoostCountsForTheTimeThatItHasRun()
     {
         using var game = Start();
+        int plain = GetNightCoins(game);
         game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("city-boost")));
         using var later = game.Restart(Night);
         var paid = CountPayments(later);
         later.CloseWindows();
 
         // A quarter more, for 30 minutes of two hours.
-        Assert.Equal(GetNightCoins(later) * (1 + 0.25 / 4), paid[GameConst.SOFT_ID], tolerance: 1.0);
+        Assert.Equal(plain * (1 + 0.25 / 4), paid[GameConst.SOFT_ID], tolerance: 1.0);
     }
 
     static PlayedGame Start(Action<ServicesSystem>? prepare = null) => PlayedGame.Start(new() { EarnsWhileAway = true, Prepare = prepare });
 
-    /// <summary>Two hours count in a new city, whose only shop is the diner.</summary>
+    /// <summary>Two hours count in a new city. Its only shop is the diner, which has a neighbour's bonus.</summary>
     static int GetNightCoins(PlayedGame game)
     {
-        var diner = game.Entity(GameConst.DINER_ENTITY_ID);
-        return (int)Math.Ceiling(diner.Get<Drop>()!.Items[0].Count * 7200.0 / diner.GetInterval() / 4);
+        var diner = game.Building(GameConst.DINER_ENTITY_ID);
+        return (int)Math.Ceiling(game.Get<ITaxCollectorSystem>().GetCoinsOfVisit(diner) * 7200.0 / diner.Entity.GetInterval() / 4);
     }
 
     static bool IsOffered(PlayedGame game) => game.Get<IWindowQueueController>().GetWindowModel<WelcomeBackWindowModel>() is not null;
@@ -131,6 +132,6 @@ public sealed class OfflineEarningsTests
         public ADSButtonState GetState(AdvPlace place) => ADSButtonState.Available;
         public long GetCooldownTime(AdvPlace place) => 0;
         public long GetLimitOverTime() => 0;
-        public void TryShowVideo(VideoRequest request, Action? onComplete, Action? onFail) => End = onComplete;
+        public void TryShowVideo(VideoRequest content, Action? onSuccess, Action? onFail) => End = onSuccess;
     }
 }

@@ -26,7 +26,7 @@ public sealed class CargoStorageCardView : Column
     {
         Surface = Backgrounds.Row(22);
         Size = new(228, 296);
-        Padding = new(16);
+        Padding = 16;
         Spacing = 6;
         Stretch = true;
         Caption.Height = 62;

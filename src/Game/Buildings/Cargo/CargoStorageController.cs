@@ -19,7 +19,7 @@ public interface ICargoStorageController
 
 public sealed class CargoStorageController(
     ServicesSystem services,
-    CargoStorage storage,
+    CargoRoom storage,
     IWindowQueueController queue,
     IMessageService messages,
     ILocalizationService texts) : ICargoStorageController
@@ -65,7 +65,12 @@ public sealed class CargoStorageController(
     internal static string Highlight(string text) => $"<color=#3F80FF>{text}</color>";
 
     TwoButtonsAttentionPopupMessage AskToStartAnyway(Entity item, Action? startContract) =>
-        new(texts.Localize("text_not_enough_cargo_space"), new(texts.Localize("btn_ok"), startContract), Cancel, NoRoomWindowName, item.GetSpriteResourceName());
+        new(
+            texts.Localize("text_not_enough_cargo_space"),
+            new(texts.Localize("btn_ok"), startContract),
+            Cancel,
+            NoRoomWindowName,
+            item.GetSpriteResourceName());
 
     TwoButtonsAttentionPopupMessage TellFull(Action? callback)
     {
@@ -85,7 +90,7 @@ public static class CargoStorageControllerRegistrator
 {
     public static void AddCargoStorageController(this ServicesSystem services)
     {
-        services.Add(services.New<CargoStorage>());
+        services.Add(services.New<CargoRoom>());
         var controller = services.Add<ICargoStorageController, CargoStorageController>();
         services.Get<IMessageService>().AddListener<OpenCargoStorageWindowMessage>(message => controller.ShowWindow(message.KeyObject));
         services.AddWindow<CargoSaleMessage, CargoStorageSalePopup, CargoStorageSalePopupModel, CargoStorageSalePopupViewModel>();

@@ -44,7 +44,7 @@ public sealed class CargoStorageSalePopup : WindowView
     {
         DenyButton.Grow = SaleButton.Grow = 1;
         var arrow = new Image(Assets.Picture("symbol_forward")) { Size = new(56), Tint = Palette.SecondInk };
-        var trade = new Row(Goods, arrow, Coins) { Surface = Backgrounds.Well(22), Padding = new(20), Spacing = 56, Align = Corner.Middle };
+        var trade = new Row(Goods, arrow, Coins) { Surface = Backgrounds.Well(22), Padding = 20, Spacing = 56, Align = Corner.Middle };
         Body.Add(Description, trade, new Row(DenyButton, SaleButton) { Spacing = 20 });
     }
 }

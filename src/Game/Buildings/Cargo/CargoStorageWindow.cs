@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>How full the cargo storages are, and the goods in them, each for sale. It follows the inventory and the buffs.</summary>
 public sealed class CargoStorageWindowModel(
     Entity building,
-    CargoStorage storage,
+    CargoRoom storage,
     IInventoryService inventory,
     IInventoryEventsDispatcher inventoryEvents,
     IBuffSystem buffs,

@@ -55,7 +55,7 @@ public sealed class OilRefineryFuelView : Column
     {
         Surface = Backgrounds.Row(26);
         Width = 428;
-        Padding = new(24);
+        Padding = 24;
         Spacing = 12;
         Stretch = true;
         Tank = new(colour, 38);

@@ -36,7 +36,7 @@ public sealed class WelcomeBackCardView : Column
     {
         Surface = Backgrounds.Row(26);
         Width = 558;
-        Padding = new(24);
+        Padding = 24;
         Spacing = 14;
         Stretch = true;
         BuyButton.Grow = 1;

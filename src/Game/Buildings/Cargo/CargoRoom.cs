@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>How much cargo the city holds and has room for, as it is at the moment of asking.</summary>
-public sealed class CargoStorage(IInventoryService inventory, ICityParams cityParams, IBuffSystem buffs, IMapObjectSystem map)
+public sealed class CargoRoom(IInventoryService inventory, ICityParams cityParams, IBuffSystem buffs, IMapObjectSystem map)
 {
     public int Held => inventory.GetSumAmountCargoItemsFromInventory();
 
