@@ -30,5 +30,10 @@ static class FestivalFixture
         return PlayedGame.Start(new() { Prepare = services => services.Substitute<IDb>(db) });
     }
 
-    static Entity Building(int id, params IBehavior[] records) => new() { Id = id, Behaviors = [new Building { Width = 4, Length = 5 }, .. records] };
+    static Entity Building(int id, params IBehavior[] records) => new()
+    {
+        Id = id,
+        Tags = [new() { Id = GameConst.FESTIVAL_CAMP_TAG }],
+        Behaviors = [new Building { Width = 4, Length = 5 }, .. records],
+    };
 }
