@@ -17,6 +17,7 @@ static class BareCity
 
         var game = PlayedGame.Start(setup with { Prepare = setup.Prepare + Substitute });
         game.ExpectError("MISSED_BUILDING");
+        game.Do(() => game.Get<IFestivalSquareService>().DeactivateFestivalSquare(GameConst.DEFAULT_FESTIVAL_CAMP_ID));
         game.Wait(1.5f);
         return game;
 
