@@ -80,7 +80,7 @@ public sealed class CargoStorageWindow : WindowView
     public readonly TextButton RedirectButton = Buttons.Orange("btn_get");
     public readonly PoolViewProvider<CargoStorageCardView> Cards;
 
-    readonly CardRow _goods = new(new Row { Spacing = 20 }) { Spacing = 14, Height = GoodsHeight, Grow = 0 };
+    readonly CardRow _goods = new(new Row { Spacing = 20 }, isOnSky: false) { Spacing = 14, Height = GoodsHeight, Grow = 0 };
     readonly Column _empty;
 
     public CargoStorageWindow() : base(Frames.Popup(width: 1220))

@@ -1,12 +1,14 @@
 namespace Ostrevia.Game;
 
+public sealed record OilRefineryWindowMessage(KeyObject Refinery);
+
 /// <summary>Kerosene and diesel side by side, and the way to the refinery's next level.</summary>
 public sealed class OilRefineryWindowModel : WindowModel
 {
     const int DefaultDieselVisibilityLevel = 6;
 
     public OilRefineryWindowModel(
-        KeyObject refinery,
+        OilRefineryWindowMessage request,
         IFuelGenerationService generation,
         IInventoryService inventory,
         IInventoryLimitService limits,
@@ -16,6 +18,7 @@ public sealed class OilRefineryWindowModel : WindowModel
         IMessageService messages,
         ILocalizationService texts)
     {
+        var refinery = request.Refinery;
         int dieselLevel = GetUnlockLevel(generation.TruckFuel.Fuel);
         Kerosene = new(generation.AircraftFuel, generation, inventory, limits, inventoryEvents, texts)
         {

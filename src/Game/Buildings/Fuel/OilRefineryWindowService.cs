@@ -6,8 +6,7 @@ public interface IOilRefineryWindowService
     void ShowWindow(KeyObject refinery);
 }
 
-public sealed class OilRefineryWindowService(ServicesSystem services, IComponentsService components, IWindowQueueController queue)
-    : IOilRefineryWindowService
+public sealed class OilRefineryWindowService(IComponentsService components, IMessageService messages) : IOilRefineryWindowService
 {
     public void ShowWindow(KeyObject refinery)
     {
@@ -15,14 +14,15 @@ public sealed class OilRefineryWindowService(ServicesSystem services, IComponent
         else if (components.TryGetActiveComponent<UpgradeBuildingComponent>(refinery, out var upgrade)) upgrade.OpenWindow();
         else if (components.TryGetActiveComponent<GenerationComponent>(refinery, out var generation)) generation.OpenWindow();
         else if (components.TryGetActiveComponent<GenerationSlotsComponent>(refinery, out var slots)) slots.OpenWindow();
-        else OpenWindow(refinery);
+        else messages.SendMessage(new OilRefineryWindowMessage(refinery));
     }
-
-    void OpenWindow(KeyObject refinery) =>
-        queue.Show<OilRefineryWindow, OilRefineryWindowModel, OilRefineryWindowViewModel>(services.New<OilRefineryWindowModel>(refinery), WindowPlace.InTurn);
 }
 
 public static class OilRefineryWindowServiceInstaller
 {
-    public static void AddOilRefineryWindowService(this ServicesSystem services) => services.Add<IOilRefineryWindowService, OilRefineryWindowService>();
+    public static void AddOilRefineryWindowService(this ServicesSystem services)
+    {
+        services.Add<IOilRefineryWindowService, OilRefineryWindowService>();
+        services.AddWindow<OilRefineryWindowMessage, OilRefineryWindow, OilRefineryWindowModel, OilRefineryWindowViewModel>(WindowPlace.InTurn);
+    }
 }

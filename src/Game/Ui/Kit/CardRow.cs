@@ -7,7 +7,7 @@ public class CardRow : Column
 {
     const float BarHeight = 14, BarWidth = 600, WindowMargin = 48;
 
-    public CardRow(Line cards)
+    public CardRow(Line cards, bool isOnSky = true)
     {
         Scroll = new ScrollView(cards) { Grow = 1, Overhang = new(14, 16, WindowMargin, 30) };
         Cards = cards;
@@ -15,7 +15,7 @@ public class CardRow : Column
         Spacing = 30;
         Grow = 1;
         Add(Scroll);
-        Add(new Box(new ScrollBar(Scroll) { OnSky = true, At = Corner.Middle, Size = new(BarWidth, BarHeight) }) { Height = BarHeight });
+        Add(new Box(new ScrollBar(Scroll) { OnSky = isOnSky, At = Corner.Middle, Size = new(BarWidth, BarHeight) }) { Height = BarHeight });
     }
 
     public Line Cards { get; }
