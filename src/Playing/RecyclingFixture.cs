@@ -14,6 +14,9 @@ public static class RecyclingFixture
         return game.Component<GenerationSlotsComponent>(Build(game, slots, GameConst.EVENT_SLOT_PRODUCTION_TAG_ID));
     }
 
+    public static IdleGenerationComponent BuildToyFactory(this PlayedGame game) =>
+        game.Component<IdleGenerationComponent>(Build(game, new MaxFuelCapacityMetaBeh { FuelEntity = game.Entity(Input), FuelCapacity = Capacity }));
+
     static KeyObject Build(PlayedGame game, IBehavior work, params int[] tags)
     {
         for (int level = 1; level <= 2; level++)

@@ -28,6 +28,21 @@ static class WorkshopSamples
     [Sample<RecyclingPlantWindow>]
     static void Plant(PlayedGame game) => StartTwo(game, game.BuildRecyclingPlant());
 
+    [Sample<RecyclingToysFactoryWindow>]
+    static void ToysIdle(PlayedGame game) => game.Do(game.BuildToyFactory().OpenWindow);
+
+    [Sample<RecyclingToysFactoryWindow>]
+    static void ToysWorking(PlayedGame game)
+    {
+        var factory = game.BuildToyFactory();
+        game.Give(RecyclingFixture.Input, 20);
+        game.Do(factory.AddFuel);
+        game.Skip(minutes: 14);
+        game.CloseWindows();
+        game.Do(factory.AddFuel);
+        game.Do(factory.OpenWindow);
+    }
+
     static GenerationSlotsComponent Build(PlayedGame game, string kind) => game.Component<GenerationSlotsComponent>(game.Build(kind));
 
     /// <summary>The first slot is done, and the second on its way.</summary>

@@ -67,6 +67,24 @@ public sealed class WorkshopWindowTests
         }
     }
 
+    [Fact]
+    public void TheToyFactoryIsFilledSkippedAndEmptied()
+    {
+        using var game = PlayedGame.Start();
+        var factory = game.BuildToyFactory();
+        game.Give(Input, Capacity + 1);
+        game.Give("banknotes", 10);
+        game.Do(factory.OpenWindow);
+        Press(game, "text_max");
+        Press(game, "text_max");
+        Assert.Equal(1, game.Count(Input));
+
+        Press(game, "btn_skip");
+        Press(game, "btn_claim");
+        Assert.Equal(2, game.Count(Output));
+        Assert.True(game.Sees("text_event_factory_waiting"));
+    }
+
     static void Press(PlayedGame game, string key)
     {
         game.Wait(1);

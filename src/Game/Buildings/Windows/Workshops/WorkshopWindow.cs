@@ -50,5 +50,7 @@ public static class WorkshopWindowsRegister
     {
         services.AddWindow<ProductionBuildingWindowMessage, ProductionBuildingWindow, ProductionBuildingWindowModel, ProductionBuildingWindowViewModel>();
         services.AddWindow<PlantRecyclingInfoWindowMessage, RecyclingPlantWindow, RecyclingPlantWindowModel, RecyclingPlantWindowViewModel>();
+        services.AddWindow<
+            ToyFactoryRecyclingInfoWindowMessage, RecyclingToysFactoryWindow, RecyclingToysFactoryWindowModel, RecyclingToysFactoryWindowViewModel>();
     }
 }
