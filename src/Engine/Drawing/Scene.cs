@@ -130,7 +130,9 @@ internal sealed class Scene
     {
         var pose = node.Pose;
         var mesh = node.Mesh;
-        var instance = Instance.At(pose, Instance.Pack(node.TintA, node.SeeThrough ? 0.5f : node.TintA.A), Instance.Pack(node.TintB, node.StaysBright ? 1 : 0));
+        // The second tint has no opacity; instance.vert reads in its place how the mesh stands out.
+        float emphasis = node.IsRed ? 0.5f : node.StaysBright ? 1 : 0;
+        var instance = Instance.At(pose, Instance.Pack(node.TintA, node.SeeThrough ? 0.5f : node.TintA.A), Instance.Pack(node.TintB, emphasis));
         var sphere = SphereOf(mesh, instance);
         var patch = BatchOf(mesh, pose.GetDeterminant() < 0, node.SeeThrough).PatchAt(sphere);
 

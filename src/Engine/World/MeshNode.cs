@@ -30,6 +30,9 @@ public class MeshNode(Mesh mesh) : Node3D, IDrawn
     /// <summary>Keeps its colours while the rest of the world is dimmed.</summary>
     public bool StaysBright { get; set => Change(ref field, value); }
 
+    /// <summary>Is drawn bright and red, whatever its paint.</summary>
+    public bool IsRed { get; set => Change(ref field, value); }
+
     /// <summary>Shows what lies behind it.</summary>
     public bool SeeThrough { get; set => Change(ref field, value); }
 

@@ -76,6 +76,32 @@ public sealed class PlayedConstructionTests
         Assert.Equal(69, Objects(later).Buildings.Count);
     }
 
+    [Fact]
+    public void ABuildingInHandShowsItsPriceAndIsRedOnlyWhereItCannotStand()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new OpenShopWindowMessage());
+        game.Wait(1);
+        game.Hands.Tap("400");
+        game.Wait(1);
+        var builder = Hud(game).Handle.Builder!;
+        var body = builder.MapObject!.ViewTransform!.Find<MeshNode>()!;
+        var greenTick = Hud(game).Save.Skin;
+        Assert.True(game.Hands.Sees("400"));
+        Assert.False(body.IsRed);
+
+        game.Tap(new Tile(2, 3));
+        game.Wait(1);
+        Assert.True(body.IsRed);
+        Assert.NotEqual(greenTick, Hud(game).Save.Skin);
+
+        game.Tap(new Tile(0, 2));
+        game.Wait(1);
+        game.Hands.Tap(Hud(game).Save);
+        game.Wait(1);
+        Assert.False(body.IsRed);
+    }
+
     static IMapObjectSystem Objects(PlayedGame game) => game.Services.Get<IMapObjectSystem>();
 
     static BuildingHUDView Hud(PlayedGame game) => game.Services.Get<IMainScene>().Interface.Find<BuildingHUDView>()!;

@@ -26,8 +26,9 @@ void main()
 
     float tint = surface.y * 255.;
     paint = linear(colour.rgb) * (tint > 1.5 ? linear(tintB.rgb) : tint > .5 ? linear(tintA.rgb) : vec3(1));
+    if (abs(tintB.a - .5) < .1) paint = mix(paint, vec3(.9, .02, .02), .8);
     skin = vec4(surface.x, colour.a, surface.zw);
-    mode = vec2(tintA.a, tintB.a);
+    mode = vec2(tintA.a, step(.25, tintB.a));
 
     vec4 w = vec4(place, 1);
     gl_Position = vec4(dot(VIEW(0), w), dot(VIEW(1), w), dot(VIEW(2), w), dot(VIEW(3), w));

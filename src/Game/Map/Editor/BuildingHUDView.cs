@@ -16,6 +16,9 @@ public sealed class BuildingHUDView : View, IUpdated
     /// <summary>The panel keeps off the edge of the screen and off the modes at its foot.</summary>
     const float Margin = 24, Foot = 130;
 
+    static readonly Skin Accepting = ButtonFaces.Of(ButtonColour.Green);
+    static readonly Skin Refusing = ButtonFaces.Of(ButtonColour.Grey);
+
     static readonly TextStyle Title = new(24, TextWeight.Black)
     {
         Colour = Colour.White,
@@ -46,14 +49,19 @@ public sealed class BuildingHUDView : View, IUpdated
     readonly View _buildingBuilder, _dialogBlock;
     readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 });
     readonly KeyLabel _roadsHint = new("text_buildmode_roads", Title with { Size = 22 });
+    readonly Image _currency = new() { Size = new(44) };
+    readonly Label _price = new("", Title with { Size = 28 });
+    readonly Row _cost;
     readonly IWindowQueueController _windows;
+    readonly ILocalizationService _texts;
     ICityBuilder? _builder;
     bool _followsBuilding;
     Motion? _hiding;
 
-    public BuildingHUDView(IWindowQueueController windows)
+    public BuildingHUDView(IWindowQueueController windows, ILocalizationService texts)
     {
         _windows = windows;
+        _texts = texts;
         Name = "BuildingHUD(Clone)";
         Inset = 0;
         Active = false;
@@ -70,7 +78,8 @@ public sealed class BuildingHUDView : View, IUpdated
         Add(new Row(Buildings, Roads) { Spacing = 16, At = Corner.Bottom, Position = new(0, 24) });
         Add(Money);
 
-        var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, "btn_sell"), Cancel, Save)
+        _cost = new(_currency, _price) { Spacing = 8, Height = 72, Padding = new(8, 0) };
+        var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, "btn_sell"), _cost, Cancel, Save)
         {
             Surface = Backgrounds.Plate(30), Padding = new(16, 14), Spacing = 12, Align = Corner.Top, Solid = true,
         };
@@ -94,6 +103,7 @@ public sealed class BuildingHUDView : View, IUpdated
         SetShown(Turn, builder.CanRotate());
         SetShown(Sell, builder.CanSell());
         SetShown(Store, builder.CanStore());
+        ShowPrice((builder as CityBuilder)?.Price);
 
         // With the word below it.
         static void SetShown(Button button, bool value) => button.Parent!.Active = value;
@@ -133,6 +143,8 @@ public sealed class BuildingHUDView : View, IUpdated
     /// <summary>Keeps the panel below the building; without one there is no panel.</summary>
     void Follow(FrameTime time)
     {
+        var tick = Handle.Builder is { IsBlocked: true } ? Refusing : Accepting;
+        if (Save.Skin != tick) Save.Skin = tick;
         if (!_followsBuilding) return;
         var position = _builder?.GetScreenPosition();
         _buildingBuilder.Active = position is not null;
@@ -141,7 +153,15 @@ public sealed class BuildingHUDView : View, IUpdated
         HideHint();
     }
 
-    /// <summary>All buttons are on the screen as long as the building is; then they leave with it.</summary>
+    void ShowPrice(IInventoryItem? price)
+    {
+        _cost.Active = price is not null;
+        if (price is null) return;
+        _currency.Picture = price.Entity.GetPicture();
+        _price.Text = _texts.LocalizeCount(price.Count);
+    }
+
+    /// <summary>All buttons are on the screen as long as the building is; then they leave with it, but never across the modes.</summary>
     Vector2 PanelPosition(Vector2 building)
     {
         var (screen, panel) = (ScreenBounds, _buildingBuilder.ScreenBounds.Size);
@@ -150,7 +170,8 @@ public sealed class BuildingHUDView : View, IUpdated
             seen - new Vector2(0, PanelDistance),
             screen.Min + new Vector2(panel.X / 2 + Margin, panel.Y + Foot),
             screen.Max - new Vector2(panel.X / 2 + Margin, Margin));
-        return place + building - seen;
+        var beyond = building - seen;
+        return place + beyond with { Y = Math.Max(beyond.Y, 0) };
     }
 
     void HideHint()

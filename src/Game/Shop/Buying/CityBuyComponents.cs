@@ -60,8 +60,8 @@ sealed class BuildingBuyComponent(Till till, BuildingDelivery delivery) : IBuyCo
 
     public void Buy(WindowModel window, StorePageItem item, Button? button)
     {
-        if (till.CheckPrice(item) && delivery.CheckConsumption(item.GoodsGameItem))
-            delivery.Place(window, item.GoodsGameItem, PlacingType.FromStore, () => till.TryPay(item));
+        if (!till.CheckPrice(item) || !delivery.CheckConsumption(item.GoodsGameItem)) return;
+        delivery.Place(window, item.GoodsGameItem, PlacingType.FromStore, () => till.TryPay(item), new InventoryItem(item.CurrencyGameItem, item.Count));
     }
 }
 

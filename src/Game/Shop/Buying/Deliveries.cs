@@ -20,7 +20,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
 
     /// <summary>Closes the window and puts the building into the player's hand, unless all of its kind are built.</summary>
     /// <param name="pay">when the building has landed; it flies away again if that fails</param>
-    public void Place(WindowModel window, Entity building, PlacingType source, Func<bool> pay)
+    public void Place(WindowModel window, Entity building, PlacingType source, Func<bool> pay, IInventoryItem? price = null)
     {
         if (GetLimits(building) is { IsReached: true })
         {
@@ -29,7 +29,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
         }
 
         window.CloseWindow();
-        messages.SendMessage(new StartCityEditorNewBuilding(new(building.GetEntityPrefabName(), building, pay, source)));
+        messages.SendMessage(new StartCityEditorNewBuilding(new(building.GetEntityPrefabName(), building, pay, source) { Price = price }));
     }
 }
 

@@ -3,7 +3,11 @@ namespace Ostrevia.Game;
 /// <summary>A new building that the player wants to place.</summary>
 /// <param name="BuildingName">the key of its model</param>
 /// <param name="OnPlace">takes the price once the building has landed; it does not stay when that fails</param>
-public readonly record struct PlacingBuildingData(string BuildingName, Entity Data, Func<bool>? OnPlace, PlacingType PlacingType);
+public readonly record struct PlacingBuildingData(string BuildingName, Entity Data, Func<bool>? OnPlace, PlacingType PlacingType)
+{
+    /// <summary>What <see cref="OnPlace"/> will take; none for a building out of the warehouse.</summary>
+    public IInventoryItem? Price { get; init; }
+}
 
 /// <summary>Places a building from the shop or the warehouse. Only one that has landed is paid for.</summary>
 public sealed class CityBuilder(
@@ -23,6 +27,8 @@ public sealed class CityBuilder(
 
     public override bool IsContinuous => false;
     public override MapObject? MapObject => Flying?.FlyingBuilding;
+
+    public IInventoryItem? Price => _currentData.Price;
 
     public void SetData(PlacingBuildingData data) => _currentData = data;
 

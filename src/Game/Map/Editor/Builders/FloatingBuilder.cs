@@ -44,6 +44,9 @@ public interface IDragZoneBuilder
 {
     MapObject? MapObject { get; }
 
+    /// <summary>The building cannot stand where it floats.</summary>
+    bool IsBlocked { get; }
+
     /// <summary>From now on the building follows the pointer.</summary>
     void StartDrag();
 
@@ -85,6 +88,8 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
 
     public abstract bool IsContinuous { get; }
     public abstract MapObject? MapObject { get; }
+
+    public bool IsBlocked => Flying is { Motion.IsBlocked: true };
 
     protected DragMapObject? Flying { get; private set; }
 
@@ -156,6 +161,7 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
         Flying = flying;
         flying.FlyingBuilding.Destroying += Lose;
         flying.Motion.Lift();
+        tools.Time.OnUpdate += ShowFit;
         _fx = tools.CreateFx();
         _fx.Move(flying.FlyingBuilding);
         tools.Dispatcher.DispatchMapObjectEditStarted(flying.FlyingBuilding);
@@ -167,6 +173,8 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     protected void LetGo(DragMapObject flying)
     {
         Flying = null;
+        tools.Time.OnUpdate -= ShowFit;
+        flying.Motion.IsBlocked = false;
         flying.FlyingBuilding.Destroying -= Lose;
         _fx?.Dispose();
         tools.Grid.Finish();
@@ -196,6 +204,8 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
         tools.Control.OnMapObjectDragFinished -= DragMapObjectStop;
         StopDrag();
     }
+
+    void ShowFit() => Flying?.Motion.IsBlocked = !CanFinishPlacing();
 
     void Lose()
     {

@@ -8,7 +8,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class BuildingMotion : Node, ILateUpdated
 {
-    public const float LIFT_HEIGHT = 5, LIFT_CANCEL = 25;
+    public const float LIFT_HEIGHT = 1.6f, LIFT_CANCEL = 25;
 
     /// <summary>From the air until it stands still.</summary>
     public const float LandingSeconds = PLACE_ANIMATION_DURATION + SettleSeconds;
@@ -26,6 +26,20 @@ public sealed class BuildingMotion : Node, ILateUpdated
     float _height, _turn;
 
     BuildingMotion(MapObject mapObject) => _mapObject = mapObject;
+
+    /// <summary>The building cannot stand where it floats, and is red.</summary>
+    public bool IsBlocked
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            List<MeshNode> meshes = [];
+            _mapObject.ViewTransform?.FindAll(meshes);
+            foreach (var mesh in meshes) mesh.IsRed = value;
+        }
+    }
 
     Tweens Tweens => Stage!.Tweens;
 
