@@ -3,6 +3,13 @@ namespace Ostrevia.Game.Tests;
 public sealed class BuffTests
 {
     [Fact]
+    public void ATrainingBoostTellsTheTimeThatItSaves()
+    {
+        Assert.Equal("−60%", BuffHelper.GetData(EffectType.SpecCitizenProductionBoost)!.Format(0.4f));
+        Assert.Equal(40, PassengerConversionComponent.GetDuration(new() { Interval = 100 }, 0.4f));
+    }
+
+    [Fact]
     public void BoostsAddUpLastLongerWhenUsedAgainAndRunOutAfterACrashToo()
     {
         using var game = PlayedGame.Start();

@@ -36,6 +36,23 @@ public sealed class ShieldTests
     }
 
     [Fact]
+    public void TheBiogasWorksShowTheirDieselOnlyWhileItWaitsAndATapCollectsIt()
+    {
+        using var game = PlayedGame.Start();
+        var works = game.Build("biogas-works");
+        Assert.Empty(game.Icons(works));
+
+        game.Skip(minutes: 31);
+        game.CloseWindows();
+        var diesel = game.Entity("diesel");
+        game.Do(() => game.Get<IInventoryService>().TryTakeItem(diesel, game.Count(diesel), new CheatContext()));
+        Assert.Equal([diesel.GetSpriteResourceName()], game.Icons(works));
+        TapPlate(game, works);
+        Assert.InRange(game.Count(diesel), 12, 13);
+        Assert.Empty(game.Icons(works));
+    }
+
+    [Fact]
     public void TheRoadPlateOpensTheEditorWhereNoOtherPlateStays()
     {
         using var game = PlayedGame.Start();

@@ -49,7 +49,11 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     public float Modifier => Buff is { } buff ? ShareOf(buff) : 0;
 
     /// <summary>The seconds of a training that starts now.</summary>
-    public int Duration => Modifier is > 0 and < 1 and var share ? Math.Max(Shares.Of(Generation.Interval, share), 1) : Generation.Interval;
+    public int Duration => GetDuration(Generation, Modifier);
+
+    /// <param name="share">of the time that remains under a boost; 0 without one</param>
+    public static int GetDuration(Generation training, float share) =>
+        share is > 0 and < 1 ? Math.Max(Shares.Of(training.Interval, share), 1) : training.Interval;
 
     /// <summary>False when another citizen has it.</summary>
     public bool TakeSlot()

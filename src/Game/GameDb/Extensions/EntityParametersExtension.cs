@@ -159,7 +159,7 @@ public static class EntityParametersExtension
         if (order.Get<Drop>()?.Items is not [{ GameItem: { } passenger }, ..] || order.Get<Generation>() is not { } generation) yield break;
         float buff = Buff(boosts, EffectType.SpecCitizenProductionBoost);
         yield return Boosted(texts, "text_training_time", passenger.GetSpriteResourceName(),
-            texts.LocalizeTime(buff > 0 ? (long)((decimal)buff * generation.Interval) : generation.Interval), buff) with { IconColor = MainWhiteColor };
+            texts.LocalizeTime(PassengerConversionComponent.GetDuration(generation, buff)), buff) with { IconColor = MainWhiteColor };
     }
 
     static float Bonus(BuildingBoosts? boosts, BuildingBonusTypes type) => boosts?.Bonuses.GetValueOrDefault(type) ?? 0;

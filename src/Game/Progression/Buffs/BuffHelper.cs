@@ -3,8 +3,15 @@ namespace Ostrevia.Game;
 /// <summary>How an effect is shown: the key of its text, the key of its picture, and its colour.</summary>
 public sealed record EffectData(string Name, string Icon, Colour Color, bool Shortens = false)
 {
+    /// <summary>The effect's value is the share of a time that remains, not the share that is saved.</summary>
+    public bool IsWhatRemains { get; init; }
+
     /// <summary>"+20%", or "−20%" of a waiting time.</summary>
-    public string Format(float value) => Shortens ? BuffHelper.FormatValue(value).Replace('+', '−') : BuffHelper.FormatValue(value);
+    public string Format(float value)
+    {
+        string share = BuffHelper.FormatValue(IsWhatRemains ? (float)(1 - (decimal)value) : value);
+        return Shortens ? share.Replace('+', '−') : share;
+    }
 }
 
 public static class BuffHelper
@@ -22,7 +29,7 @@ public static class BuffHelper
         [EffectType.KeroseneTimeDecrease] = new("text_text_buff_effect_kerosene_time", "IconsClean/Ico_Boost_Dizel", new("C764D8"), Shortens: true),
         [EffectType.DieselTimeDecrease] = new("text_text_buff_effect_diesel_time", "IconsClean/Ico_Boost_Gasoline", new("00C8B0"), Shortens: true),
         [EffectType.CargoStorageIncrease] = new("text_text_buff_effect_cargo_storage_incr", "IconsClean/Ico_Boost_Cargo", new("80928E")),
-        [EffectType.SpecCitizenProductionBoost] = new("text_training_time", "IconsClean/Ico_Boost_Passangers", People, Shortens: true),
+        [EffectType.SpecCitizenProductionBoost] = new("text_training_time", "IconsClean/Ico_Boost_Passangers", People, Shortens: true) { IsWhatRemains = true },
     };
 
     static readonly Dictionary<BuildingLevelBonusTypes, EffectData> BuildingEffectsData = new()

@@ -50,6 +50,14 @@ public sealed class GenerationSlotsShieldComponent(GenerationSlotsComponent slot
         slots.KeyObject.MapObject is { Enabled: true } ? Describe(slots.ShieldItem, slots.EmptyContracts) : null;
 }
 
+/// <summary>A tap collects the finished run.</summary>
+public sealed class GenerationShieldComponent(GenerationComponent production) : GoodsShieldComponent(production.OnShieldClick)
+{
+    readonly Entity? _goods = production.KeyObject.Entity.Get<Drop>()?.Items.FirstOrDefault()?.GameItem;
+
+    public override ShieldDescriptionData? Describe() => Describe(production.Contract.IsCompleted() ? _goods : null, isStopped: false);
+}
+
 public sealed class IdleGenerationShieldComponent(IdleGenerationComponent production) : GoodsShieldComponent(production.OpenWindow)
 {
     public override ShieldDescriptionData? Describe() =>

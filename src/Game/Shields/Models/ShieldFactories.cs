@@ -37,6 +37,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
         if (Has<IdleGenerationComponent>() is { } production) return Single([new IdleGenerationShieldComponent(production), .. Site()]);
         if (Is(IDLE_PRODUCTION_TAG_ID)) return Single(Upgrade());
         if (Has<GenerationSlotsComponent>() is { } slots) return Single([new GenerationSlotsShieldComponent(slots), Road(), .. Site()]);
+        if (Has<GenerationComponent>() is { } generation) return Single([new GenerationShieldComponent(generation), Road(), .. Site()]);
         if (Is(BUS_STOP_TAG_ID)) return new(owner, filter, Passengers(), Circle([Road(), .. Site()])) { ShowsOneAtATime = true };
         if (Is(CITY_BUS_TAG_ID)) return new(owner, filter, Passengers()) { IsMoving = true };
         if (Is(BANK_COLLECTOR_CAR_TAG_ID)) return new(owner, filter, Money()) { IsMoving = true };
