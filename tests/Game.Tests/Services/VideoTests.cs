@@ -48,6 +48,18 @@ public sealed class VideoTests : IDisposable
     }
 
     [Fact]
+    public void AVideoBringsTheMissingItemAndTheActionGoesOn()
+    {
+        _game.Send(new ItemShortageMessage([new InventoryItem(_game.Entity("bricks"), 1)], () => _answers.Add("went on")));
+        _game.Wait(1);
+        _game.Hands.Tap(_game.View<ShortageWindowElementView>().ADButton);
+        _game.Wait(7);
+        Assert.Equal(["went on"], _answers);
+        Assert.Equal(1, _game.Count("bricks"));
+        Assert.IsNotType<ItemShortageWindow>(_game.TopWindow);
+    }
+
+    [Fact]
     public void AProviderThatNeverAnswersHoldsTheGameForAWhileOnly()
     {
         var proxy = new ADSProxy(new SilentProvider());
