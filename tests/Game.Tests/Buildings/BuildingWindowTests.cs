@@ -63,6 +63,20 @@ public sealed class BuildingWindowTests
         Assert.InRange(game.Count("diesel"), 12, int.MaxValue);
     }
 
+    [Theory]
+    [InlineData("travel-school")]
+    [InlineData("canteen-kitchen")]
+    public void ATapShowsTheWorkOfABuildingAndItsWindowLeadsToTheNextLevel(string name)
+    {
+        using var game = PlayedGame.Start().AtLevel(40);
+        game.Tap(game.Build(name));
+        Assert.True(game.View<BuildingInfoWindow>().Work.Active);
+
+        Press(game, "btn_upgrade");
+        game.Wait(1);
+        Assert.NotNull(game.Get<IWindowQueueController>().GetWindowModel<UpgradeBuildingInfoModel>());
+    }
+
     [Fact]
     public void ABoughtBoostTakesBothOffersAwayAtOnce()
     {

@@ -35,12 +35,12 @@ public sealed class ClickTests
     }
 
     [Fact]
-    public void ASchoolOffersItsNextLevelOnceThatCanBeBought()
+    public void ASchoolShowsItsTrainingEvenWhenItsNextLevelCanBeBought()
     {
         var messages = new RecordedMessages();
         using var game = Start(messages).AtLevel(12);
 
-        Assert.IsType<BuildingInfoWindowMapUpgradeMessage>(AnswerOf(game, messages, game.Build("travel-school")));
+        Assert.IsType<PassengerConversionBuildingInfoWindowMessage>(AnswerOf(game, messages, game.Build("travel-school")));
     }
 
     [Fact]

@@ -40,9 +40,6 @@ public sealed class BuildingClickChains(
     public bool Upgrade(KeyObject building) =>
         building.Entity.GetUpgrade() is { } next && !components.IsSite(building) && Offer(building, next, customEntity: null);
 
-    /// <summary>For a building with a window of its own, which a level that cannot be bought yet must not hide.</summary>
-    public bool UpgradeIfOpen(KeyObject building) => building.Entity.GetUpgrade() is { } next && shopConditions.CheckConditions(next) && Upgrade(building);
-
     /// <summary>Offers a section of the terminal, which is bought at the terminal's level.</summary>
     public bool OfferSection(KeyObject section) => sections.TryGetUpgradeCandidate(section.Entity, out var candidate) && Offer(section, candidate, candidate);
 

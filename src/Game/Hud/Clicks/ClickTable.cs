@@ -18,8 +18,8 @@ public sealed class ClickTable(BuildingClickChains building, ServiceClickChains 
         // The town
         CITY_HALL_TAG_ID => [building.ShowAccelerateWindow, service.ShowProfile],
         COMMERCIAL_CONTRACT_BUILDING_TAG_ID => [available.AskForLevel, available.StartTruckTutorial, building.ShowAccelerateWindow, service.ShowOrder],
-        MANUFACTURING_BUILDING_TAG_ID => [building.UpgradeIfOpen, service.ShowManufacturing, building.ShowBuildingInfo],
-        CITIZEN_PRODUCTION_BUILDING_TAG_ID => [building.UpgradeIfOpen, service.ShowPassengerConversion, building.ShowBuildingInfo],
+        MANUFACTURING_BUILDING_TAG_ID => [service.ShowManufacturing, building.ShowBuildingInfo],
+        CITIZEN_PRODUCTION_BUILDING_TAG_ID => [service.ShowPassengerConversion, building.ShowBuildingInfo],
         IDLE_PRODUCTION_TAG_ID => [service.ShowIdleProduction, building.Upgrade, building.ShowBuildingInfo],
         BUS_STATION_TAG_ID or TAX_OFFICE_TAG_ID or BUREAU_OF_CONTRACTS_BUILDING_TAG_ID => [building.Upgrade, building.ShowBuildingInfo],
 

@@ -20,6 +20,13 @@ public sealed record BuildingInfoServices(
 /// </summary>
 public class BuildingInfoModel : WindowModel, ISubscribing
 {
+    /// <summary>Neither a plate nor a tap offers the next level of these buildings.</summary>
+    static readonly int[] TagsWithUpgradeButton =
+    [
+        GameConst.RESIDENTIAL_TAG_ID, GameConst.COMMERCIAL_TAG_ID, GameConst.POWER_PLANTS_TAG_ID,
+        GameConst.MANUFACTURING_BUILDING_TAG_ID, GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID,
+    ];
+
     /// <param name="place">none for a building that does not stand in the player's city, or is a site</param>
     public BuildingInfoModel(BuildingInfoServices services, Entity building, MapObject? place = null)
     {
@@ -87,10 +94,10 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         ShowUpgradeButton();
     }
 
-    /// <summary>Homes, shops and power plants are too many to wear a plate for their next level. Grey, the button leads to what is missing.</summary>
+    /// <summary>Grey, the button leads to what is missing.</summary>
     protected virtual void ShowUpgradeButton()
     {
-        if (Placed is null || !Placed.Entity.HasTagFromList(GameConst.RESIDENTIAL_TAG_ID, GameConst.COMMERCIAL_TAG_ID, GameConst.POWER_PLANTS_TAG_ID)) return;
+        if (Placed is null || !Placed.Entity.HasTagFromList(TagsWithUpgradeButton)) return;
         if (Services.Components.GetComponent<UpgradeBuildingComponent>(Placed) is not { } upgrade) return;
 
         UpgradeButton.Show("btn_upgrade", upgrade.IsShieldVisible() ? ButtonColour.Blue : ButtonColour.Grey, OfferUpgrade, "symbol_upgrade");
