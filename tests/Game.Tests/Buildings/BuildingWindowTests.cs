@@ -63,6 +63,25 @@ public sealed class BuildingWindowTests
         Assert.InRange(game.Count("diesel"), 12, int.MaxValue);
     }
 
+    [Fact]
+    public void GoodsThatFindNoRoomWaitUntilThereIsSome()
+    {
+        using var game = PlayedGame.Start();
+        var works = game.Component<GenerationComponent>(game.Build("biogas-works"));
+        game.Skip(minutes: 31);
+        game.Hold("diesel", 10_000);
+        game.Tap(works.KeyObject);
+        Press(game, "btn_collect");
+        Assert.True(works.Contract.IsCompleted());
+
+        game.Hold("diesel", 0);
+        game.Wait(1);
+        game.Do(works.OpenWindow);
+        Press(game, "btn_collect");
+        Assert.True(works.Contract.IsRunning());
+        Assert.InRange(game.Count("diesel"), 12, int.MaxValue);
+    }
+
     [Theory]
     [InlineData("travel-school")]
     [InlineData("canteen-kitchen")]
