@@ -25,13 +25,17 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <summary>With fewer of its trees a forest would be a park.</summary>
     const float LeastCrownShare = 0.5f;
 
+    /// <summary>Nearer than this a trifle would be missed.</summary>
+    const float BareFrom = 150;
+
     static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
 
     readonly List<Run>[] _surfaces = [.. Enum.GetValues<Surface>().Select(_ => new List<Run>())];
     readonly List<Run> _seeThrough = [];
     readonly InstanceList _instances = new(), _far = new(), _distant = new(), _marks = new();
     int _firstMark, _triangles, _crownTriangles;
-    float _crownShare;
+    float _crownShare, _nearestFar;
+    bool _dropsTrifles;
     Vector3 _eye;
     Haze _haze;
 
@@ -47,10 +51,16 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         if (world.IsTransparent) reach = float.PositiveInfinity; // a model by itself is large on the screen from any distance
 
         _crownShare = 1;
+        _dropsTrifles = false;
         Collect(world.Scene!, sides, reach, layer);
 
-        // The distant forest gives way when a view holds too much.
-        int excess = _triangles - (quality is Quality.Low ? MostLowTriangles : MostTriangles);
+        // When a view holds too much, the trifles of distant models give way first, then the distant forest.
+        int most = quality is Quality.Low ? MostLowTriangles : MostTriangles;
+        if (_triangles <= most) return;
+        _dropsTrifles = true;
+        Collect(world.Scene!, sides, reach, layer);
+
+        int excess = _triangles - most;
         if (excess <= 0 || _crownTriangles == 0) return;
         _crownShare = MathF.Max(LeastCrownShare, 1 - (float)excess / _crownTriangles);
         Collect(world.Scene!, sides, reach, layer);
@@ -75,11 +85,12 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             int first = _instances.Count;
             _far.Clear();
             _distant.Clear();
+            _nearestFar = float.MaxValue;
             foreach (var patch in batch.Patches) Collect(batch.Mesh, patch, sides, reach, layer);
 
             first = AddRun(batch, Detail.Fine, first);
             _instances.Add(_far.Items);
-            first = AddRun(batch, Detail.Far, first);
+            first = AddRun(batch, ChooseFarForm(batch.Mesh), first);
             _instances.Add(_distant.Items);
             AddRun(batch, Detail.Distant, first);
         }
@@ -88,6 +99,14 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             foreach (var mark in scene.Marks) mark.Draw(sides, _marks);
         _firstMark = _instances.Count;
         _instances.Add(_marks.Items);
+    }
+
+    /// <summary>One form for all far instances of a mesh, since a second one would cost a draw call.</summary>
+    Detail ChooseFarForm(Mesh mesh)
+    {
+        if (!_dropsTrifles || _far.Count == 0 || _nearestFar < BareFrom || mesh.IsTree || mesh.Surface is not Surface.Solid) return Detail.Far;
+        _triangles -= _far.Count * (mesh.Far!.Triangles - mesh.Bare.Triangles);
+        return Detail.Bare;
     }
 
     /// <summary>Makes a run of the instances from this one on.</summary>
@@ -118,6 +137,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             if (distance > mesh.CrownFrom && (IsBehindOtherTrees(i, distance) || _haze.Hides(sphere.AsVector3(), distance))) continue;
             var list = distance > mesh.CrownFrom * reach ? _distant : distance > farFrom ? _far : _instances;
             list.Add(patch.Instances[i]);
+            if (list == _far) _nearestFar = MathF.Min(_nearestFar, distance);
             _triangles += list == _distant ? Crown.Triangles : list == _far ? mesh.Far!.Triangles : mesh.Fine.Triangles;
             if (distance > mesh.CrownFrom) _crownTriangles += Crown.Triangles;
             if (patch.Casts[i] is Cast.Soft) AddSoftShadow(mesh, patch.Instances[i]);

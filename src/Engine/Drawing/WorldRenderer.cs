@@ -94,8 +94,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
 
         WorldShaders.Bind(_shadow.Map, _shade.Map, shaders.Noise);
         if (layer is Layer.Still) WorldShaders.Bind(_shadow.StandingMap);
-        if (world.IsTransparent) Rlgl.ClearColor(0, 0, 0, 0);
-        else Rlgl.ClearColor(182, 222, 245, 255); // the thickest haze
+        Rlgl.ClearColor(0, 0, 0, 0);
         if (layer is not Layer.Lively) Rlgl.ClearScreenBuffers();
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
@@ -103,6 +102,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
 
         Draw(Surface.Solid);
         Draw(Surface.Ground);
+        if (!world.IsTransparent && layer is not Layer.Lively) DrawSky(quality);
         BlendOver();
         _view.DrawSeeThrough(shaders[quality, Surface.Solid], _scene);
         Draw(Surface.Water);
@@ -125,6 +125,14 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _shade.Dispose();
         _shadow.Dispose();
         _kept?.Dispose();
+    }
+
+    void DrawSky(Quality quality)
+    {
+        Rlgl.DisableBackfaceCulling();
+        shaders.Sky(quality).Use(_scene);
+        shaders.FillPicture();
+        Rlgl.EnableBackfaceCulling();
     }
 
     /// <summary>Brings the scene and the maps of light up to date.</summary>

@@ -8,6 +8,7 @@ internal sealed unsafe class WorldShaders
     static readonly string[] Textures = ["shadows", "heights", "noise"];
 
     readonly Dictionary<Quality, ShaderProgram[]> _surfaces = [];
+    readonly ShaderProgram _fineSky = BuildSky(Quality.High), _plainSky = BuildSky(Quality.Low);
 
     public ShaderProgram Depth { get; } = new("depth.vert", ["depth.frag"]);
     public ShaderProgram Height { get; } = new("depth.vert", ["height.frag"]);
@@ -41,6 +42,8 @@ internal sealed unsafe class WorldShaders
         }
     }
 
+    public ShaderProgram Sky(Quality quality) => quality is Quality.High ? _fineSky : _plainSky;
+
     /// <summary>Hands textures to a program, in the order of its samplers.</summary>
     public static void Bind(params ReadOnlySpan<uint> textures)
     {
@@ -58,13 +61,16 @@ internal sealed unsafe class WorldShaders
         Rlgl.DrawVertexArray(0, 3);
     }
 
+    static string DefinesOf(Quality quality) => quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "";
+
+    static ShaderProgram BuildSky(Quality quality) => new("sky.vert", ["light.glsl", "sky.frag"], DefinesOf(quality));
+
     static ShaderProgram[] Build(Quality quality)
     {
-        string defines = quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "";
         return [.. from surface in Enum.GetValues<Surface>() select new ShaderProgram(
             "instance.vert",
             ["light.glsl", surface.ToString().ToLowerInvariant() + ".frag"],
-            defines,
+            DefinesOf(quality),
             Textures)];
     }
 

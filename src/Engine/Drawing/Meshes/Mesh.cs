@@ -25,7 +25,7 @@ public enum Surface
 }
 
 /// <summary>The forms of a mesh, from near to far.</summary>
-internal enum Detail { Fine, Far, Distant }
+internal enum Detail { Fine, Far, Bare, Distant }
 
 /// <summary>
 /// A shape that can be drawn. Make each once and share it: equal ones are drawn together.
@@ -34,7 +34,7 @@ internal enum Detail { Fine, Far, Distant }
 /// <param name="far">a coarser form for the distance; none keeps the fine one</param>
 public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = Surface.Solid)
 {
-    readonly MeshBuffers?[] _buffers = new MeshBuffers?[3];
+    readonly MeshBuffers?[] _buffers = new MeshBuffers?[4];
     WorldShaders? _card;
 
     public MeshData Fine { get; } = fine;
@@ -52,6 +52,9 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
 
     internal bool IsTree => CrownFrom < float.MaxValue;
 
+    /// <summary>The coarser form without its trifles, for a view that holds too much.</summary>
+    internal MeshData Bare => field ??= Trifles.Without(Far ?? Fine);
+
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
 
     /// <summary>The mesh on the graphics card, as the open window knows it.</summary>
@@ -63,6 +66,7 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
         {
             Detail.Fine => Fine,
             Detail.Far => Far ?? Fine,
+            Detail.Bare => Bare,
             _ => Crown.Of(Far ?? Fine),
         });
     }

@@ -80,13 +80,15 @@ vec3 light(vec3 a, vec3 n, vec3 p, float gloss, float soft, float baked)
 
 float outsideLand(vec3 p) { return length(max(max(LAND.xy - p.xz, p.xz - LAND.zw), vec2(0))); }
 
+const vec3 THICKEST_HAZE = vec3(.64, 1.02, 1.27);
+
 // Land that is not one's own fades into the distance: first blue, then bright and warm, and wholly before the ground ends.
 vec3 haze(vec3 c, vec3 p)
 {
     float k = length(p - EYE) / NEAR_HAZE;
     float f = smoothstep(12., 115., outsideLand(p)) * smoothstep(.85, 1.5, k);
     f = 1. - (1. - f) * exp(-.16 * max(0., k - .95)) * (1. - smoothstep(1.7, 3.6, k));
-    return mix(c, mix(vec3(.30, .66, 1.), vec3(.64, 1.02, 1.27), f), f);
+    return mix(c, mix(vec3(.30, .66, 1.), THICKEST_HAZE, f), f);
 }
 
 vec3 dimmed(vec3 c, float staysBright)

@@ -1,0 +1,5 @@
+// The thickest haze, dimmed and veiled like the ground, so that nobody sees where the ground ends.
+void main()
+{
+    result = vec4(finish(dimmed(THICKEST_HAZE, 0.)), 1);
+}

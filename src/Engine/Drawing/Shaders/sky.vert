@@ -1,0 +1,13 @@
+// Covers the picture behind everything else. It hands light.glsl what that asks of every surface.
+layout(location = 0) in vec2 corner;
+out vec3 place, outwards, paint;
+out vec4 skin;
+flat out vec2 mode;
+
+void main()
+{
+    place = outwards = paint = vec3(0);
+    skin = vec4(0);
+    mode = vec2(0);
+    gl_Position = vec4(corner, 1, 1);
+}
