@@ -46,13 +46,15 @@ static class BuildingsBenchmark
         }
     }
 
+    public static void Build(PlayedGame game, Thing kind, (int X, int Y) tile) => Build(game.Services, kind, tile);
+
     /// <summary>Loaded like a saved building, since that asks for no land.</summary>
-    public static void Build(PlayedGame game, Thing kind, (int X, int Y) tile)
+    public static void Build(ServicesSystem services, Thing kind, (int X, int Y) tile)
     {
         var data = new BuildingData { EntityID = kind.Id, Tile = tile, DispatchType = DispatchType.City, PlaceAsTile = true };
-        if (!game.Get<ITerritoryCreatorSystem>().TryLoadMapObject(data, out var mapObject)) throw new InvalidOperationException($"{tile} is taken.");
-        game.Get<IMapObjectDispatcher>().DispatchDefaultMapObjectCreated(kind.Id, mapObject, DispatchType.City);
-        game.Get<IViewManager>().UpdateView(mapObject.KeyObject!, data.GetPrefabName());
+        if (!services.Get<ITerritoryCreatorSystem>().TryLoadMapObject(data, out var mapObject)) throw new InvalidOperationException($"{tile} is taken.");
+        services.Get<IMapObjectDispatcher>().DispatchDefaultMapObjectCreated(kind.Id, mapObject, DispatchType.City);
+        services.Get<IViewManager>().UpdateView(mapObject.KeyObject!, data.GetPrefabName());
     }
 
     public static (double Milliseconds, long Bytes) Measure(PlayedGame game)

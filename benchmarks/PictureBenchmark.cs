@@ -10,7 +10,7 @@ namespace Ostrevia.Benchmarks;
 /// </summary>
 static class PictureBenchmark
 {
-    const int Frames = 20, MostSharpeningFrames = 200;
+    const int Frames = 20, MostSharpeningFrames = 200, FramesUntilTraffic = 400;
 
     static readonly (string Name, Vector2 Pivot, float Heading, float Tilt, float Distance)[] Views =
     [
@@ -18,20 +18,21 @@ static class PictureBenchmark
         ("close", new(-16, 16), -42, 35, 40),
         ("far", new(-20, 20), -42, 37, 230),
         ("flat", new(-20, 20), -42, 25, 230),
+        ("widest", new(-20, 70), 60, 25, 230),
         ("edge", new(240, 0), 120, 25, 150),
     ];
 
-    /// <param name="chosen">names of views; none for all</param>
+    /// <param name="chosen">names of views, none for all; "grown" adds streets full of buildings</param>
     public static void Run(string[] chosen)
     {
         var folder = Directory.CreateTempSubdirectory("ostrevia");
         Directory.CreateDirectory("artifacts");
         Models.Shades = ShadeStore.FromAssets();
-        Play(folder.FullName, chosen);
+        Play(folder.FullName, [.. chosen.Except(["grown"])], isGrown: chosen.Contains("grown"));
         folder.Delete(recursive: true);
     }
 
-    static void Play(string folder, string[] chosen)
+    static void Play(string folder, string[] chosen, bool isGrown)
     {
         using var stage = new Stage();
         using var window = new GameWindow(stage, "Benchmark", hidden: true);
@@ -45,6 +46,9 @@ static class PictureBenchmark
             if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
         }
 
+        if (isGrown) stage.Run(() => GrownTown.Build(runner.Services));
+        for (int i = 0; i < FramesUntilTraffic; i++) stage.Frame(0.1f);
+
         stage.Display.Quality = Quality.Low;
         stage.Display.FrameRate = 0;
         var world = runner.Services.Get<IMainScene>().World;
@@ -57,14 +61,25 @@ static class PictureBenchmark
             camera.Tilt = view.Tilt;
             camera.Distance = view.Distance;
             string moving = Measure(window, frame => frame < Frames, () => camera.Pivot += camera.Right * 0.1f);
-            string load = $"{renderer.Triangles} triangles, {renderer.DrawCalls} calls";
+            string load = LoadOf(renderer);
             window.SavePicture($"artifacts/{view.Name}-moving.png");
             string sharpening = Measure(window, frame => frame == 0 || (!renderer.IsSharp && frame < MostSharpeningFrames));
             string resting = Measure(window, frame => frame < Frames);
             window.SavePicture($"artifacts/{view.Name}.png");
-            Console.WriteLine($"{view.Name,-6} moving {moving}   sharpening {sharpening}   resting {resting}   {load}");
+            Console.WriteLine($"{view.Name,-6} moving {moving}   sharpening {sharpening}   resting {resting}");
+            Console.WriteLine($"       low: {load}   high: {LoadInHighQuality(renderer, stage)}");
         }
     }
+
+    /// <summary>What a graphics card would be asked to draw.</summary>
+    static string LoadInHighQuality(WorldRenderer renderer, Stage stage)
+    {
+        var size = stage.Device.WindowSize;
+        renderer.Draw(null, (int)size.X, (int)size.Y, Quality.High, 0);
+        return LoadOf(renderer);
+    }
+
+    static string LoadOf(WorldRenderer renderer) => $"{renderer.Triangles} triangles, {renderer.DrawCalls} calls";
 
     /// <summary>Frames in a second by the middle frame, and the time of all cores for a frame, which others on the machine disturb less.</summary>
     static string Measure(GameWindow window, Func<int, bool> goesOn, Action? beforeFrame = null)
