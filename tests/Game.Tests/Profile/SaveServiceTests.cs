@@ -82,7 +82,9 @@ public class SaveServiceTests
     public async Task AnOlderSaveStandsInForADamagedOneAndThePlayerIsToldInTheCity()
     {
         using var game = await PlayedGame.StartNew();
-        game.Wait(seconds: 15);
+
+        // The older copy must be on the disk first: a save that still waits is replaced by the next.
+        game.WaitForAutosave();
         game.Quit();
         File.WriteAllText(Path.Combine(game.Services.Get<PlayerFolder>().Path, ProfileSerializer.PRIVATE_PROFILE), "half a ci");
 
