@@ -26,6 +26,9 @@ static class RewardSamples
         var frame = Frames.FullScreen("", null, strip);
         game.Get<IOverlayController>().WindowsParent.Add(frame);
         strip.BinderOf(panels.Electricity(), panels.Population(), panels.Kerosene(), panels.Passengers(), panels.Hard(), panels.Soft()).Bind();
+        frame.Body.Add(new CounterStrip(isOverCity: true))
+            .BinderOf(panels.Passengers(hasPlus: true, hasBar: true), panels.Kerosene(isAnimated: true), new BlankProgressPanelModel())
+            .Bind();
 
         var rewards = new ObservableCollection<RewardElementModel>();
         foreach (var item in Prize(game))

@@ -56,6 +56,22 @@ public sealed class ItemSellerTests : IDisposable
         Assert.Equal(("", 1f), (kerosene.Timer.Value, kerosene.Progress.Value));
     }
 
+    [Fact]
+    public void TheAnimatedFuelCounterWaitsForIconsButNotForTheTanksOwnFuel()
+    {
+        var inventory = _game.Get<IInventoryService>();
+        var fuel = _game.Entity(GameConst.AIRCRAFT_OIL_ID);
+        var kerosene = _game.Get<CurrencyPanels>().Kerosene(isAnimated: true);
+        kerosene.Subscribe();
+        _game.Do(() => inventory.TryTakeItem(fuel, _game.Count(fuel.Id), new CheatContext()));
+        _game.Give(fuel.Id, 10);
+        Assert.Equal("0", kerosene.Text.Value);
+
+        _game.Do(() => inventory.AddItem(fuel, 1, new ClaimDropFuelGeneration()));
+        _game.Do(() => _game.Get<IMessageService>().SendMessage(new DropAnimationMessage(new DropBlank(fuel, 4))));
+        Assert.Equal("5", kerosene.Text.Value);
+    }
+
     sealed class Videos : IADSButtonProvider
     {
         public ADSButtonState State { get; set; } = ADSButtonState.Available;

@@ -19,6 +19,12 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
     /// <summary>The limit that the city sets to the item, if any.</summary>
     public Func<int>? Maximum { get; init; }
 
+    /// <summary>Shows the amount as a share of the limit, too.</summary>
+    public bool HasBar { get; init; }
+
+    /// <summary>For a tank that fills by itself: counted down below its limit.</summary>
+    public Func<long>? SecondsToNext { get; init; }
+
     protected PanelSources Sources => sources;
     protected int Count => sources.Inventory.GetItemCount(item);
 
@@ -27,6 +33,7 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
         sources.InventoryEvents.OnInventoryLoaded += ShowAll;
         sources.InventoryEvents.OnItemCountChanged += OnItemCountChanged;
         sources.City.LimitChanged += OnLimitChanged;
+        if (SecondsToNext is not null) sources.Time.OnPerSecondUpdate += ShowTimer;
         ShowAll();
     }
 
@@ -35,6 +42,7 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
         sources.InventoryEvents.OnInventoryLoaded -= ShowAll;
         sources.InventoryEvents.OnItemCountChanged -= OnItemCountChanged;
         sources.City.LimitChanged -= OnLimitChanged;
+        if (SecondsToNext is not null) sources.Time.OnPerSecondUpdate -= ShowTimer;
     }
 
     protected virtual void OnItemCountChanged(Entity changed)
@@ -47,8 +55,14 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
     protected virtual void Show(int count)
     {
         Text.Value = sources.Texts.LocalizeCount(count);
-        Limit.Value = Maximum is null ? "" : $"/{sources.Texts.LocalizeCount(Maximum())}";
+        if (Maximum?.Invoke() is not { } limit) return;
+
+        Limit.Value = $"/{sources.Texts.LocalizeCount(limit)}";
+        if (HasBar) Progress.Value = limit > 0 ? (float)count / limit : 0;
+        ShowTimer();
     }
+
+    void ShowTimer() => Timer.Value = SecondsToNext is not null && Count < Maximum?.Invoke() ? sources.Texts.LocalizeTime(SecondsToNext()).Trim() : "";
 
     /// <summary>The main screen is bound before the game data and the inventory have loaded.</summary>
     void ShowAll()
@@ -61,30 +75,6 @@ public class AnyEntityCurrencyPanelModel(int item, PanelSources sources) : Curre
     void OnLimitChanged(int parameter)
     {
         if (Maximum is not null) ShowCount();
-    }
-}
-
-/// <summary>A tank that fills by itself: with a bar, and below its limit with the time until the next unit.</summary>
-public sealed class FuelProgressTimerPanelModel(int fuel, PanelSources sources, Func<long> secondsToNext) : AnyEntityCurrencyPanelModel(fuel, sources)
-{
-    public override void Subscribe()
-    {
-        base.Subscribe();
-        Sources.Time.OnPerSecondUpdate += ShowCount;
-    }
-
-    public override void Unsubscribe()
-    {
-        base.Unsubscribe();
-        Sources.Time.OnPerSecondUpdate -= ShowCount;
-    }
-
-    protected override void Show(int count)
-    {
-        base.Show(count);
-        int limit = Maximum?.Invoke() ?? 0;
-        Progress.Value = limit > 0 ? (float)count / limit : 0;
-        Timer.Value = count < limit ? Sources.Texts.LocalizeTime(secondsToNext()).Trim() : "";
     }
 }
 
@@ -115,8 +105,9 @@ public sealed class AnyEntityCurrencyPanelWithAnimationModel(int item, PanelSour
         if (message.DropInfo.DropEntity?.Id != EntityId) return;
         _wait = GameConst.DELAY_OF_UPDATE_FOR_DROP;
 
-        // Citizens, who have a limit, all count with the first icon.
-        Show(Maximum is null ? (int)Math.Min((long)_shown + message.DropInfo.Count, Count) : Count);
+        // Citizens, who have a limit but no bar, all count with the first icon.
+        if (Maximum is not null && !HasBar) ShowCount();
+        else CountUp(message.DropInfo.Count);
     }
 
     protected override void OnItemCountChanged(Entity changed) { }
@@ -131,7 +122,12 @@ public sealed class AnyEntityCurrencyPanelWithAnimationModel(int item, PanelSour
     {
         _wait = GameConst.DELAY_OF_UPDATE_FOR_DROP;
         if (change < 0) ShowCount();
+
+        // No icons fly for the fuel that the tanks get by themselves.
+        else if (context is ClaimDropFuelGeneration && changed.Id == EntityId) CountUp(change);
     }
+
+    void CountUp(int amount) => Show((int)Math.Min((long)_shown + amount, Count));
 
     /// <summary>What a reward scene shows flies only when it is claimed, so the wait stands still until then.</summary>
     void Wait()

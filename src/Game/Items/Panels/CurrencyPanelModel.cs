@@ -24,6 +24,14 @@ public abstract class CurrencyPanelModel : ISubscribing
     public abstract void Unsubscribe();
 }
 
+/// <summary>Keeps the place of a counter that has nothing to show yet.</summary>
+public sealed class BlankProgressPanelModel : CurrencyPanelModel
+{
+    public override void Subscribe() => Progress.Value = 0;
+
+    public override void Unsubscribe() { }
+}
+
 public sealed class CurrencyPanelViewModel : ZCViewBinder<CurrencyPanelModel, Counter>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()

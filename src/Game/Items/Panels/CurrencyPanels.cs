@@ -18,15 +18,18 @@ public sealed class CurrencyPanels(
 
     public CurrencyPanelModel Of(int itemId, Action? onPlus = null) => new AnyEntityCurrencyPanelModel(itemId, sources) { OnPlus = onPlus };
 
-    public CurrencyPanelModel Passengers(bool hasPlus = false) => new AnyEntityCurrencyPanelModel(GameConst.PASSENGERS_ID, sources)
+    public CurrencyPanelModel Passengers(bool hasPlus = false, bool hasBar = false) => new AnyEntityCurrencyPanelModel(GameConst.PASSENGERS_ID, sources)
     {
         Maximum = () => City.MaxPassengers,
+        HasBar = hasBar,
         OnPlus = hasPlus ? FindPassengers : null,
     };
 
-    public CurrencyPanelModel Kerosene() => Fuel(GameConst.AIRCRAFT_OIL_ID, () => City.AircraftFuelLimit, () => fuel.Value.AircraftFuelDeltaTime);
+    public CurrencyPanelModel Kerosene(bool isAnimated = false) =>
+        Fuel(GameConst.AIRCRAFT_OIL_ID, () => City.AircraftFuelLimit, () => fuel.Value.AircraftFuelDeltaTime, isAnimated);
 
-    public CurrencyPanelModel Diesel() => Fuel(GameConst.TRUCK_OIL_ID, () => City.DieselFuelLimit, () => fuel.Value.TruckFuelDeltaTime);
+    public CurrencyPanelModel Diesel(bool isAnimated = false) =>
+        Fuel(GameConst.TRUCK_OIL_ID, () => City.DieselFuelLimit, () => fuel.Value.TruckFuelDeltaTime, isAnimated);
 
     public CurrencyPanelModel Electricity() => new ConsumptionPanelModel(
         "IconsClean/Icon_Electricity_art", City, consumption.Value, () => (consumption.Value.ElectricityConsumption, City.Electricity));
@@ -52,8 +55,13 @@ public sealed class CurrencyPanels(
     public CurrencyPanelModel AnimatedTourists() =>
         Citizens(GameConst.TOURIST_PASSENGER_ID, () => City.MaxTourists, () => FindBuilding(GameConst.TOURISTS_PRODUCTION_BUILDING_TAG_ID));
 
-    FuelProgressTimerPanelModel Fuel(int id, Func<int> limit, Func<long> secondsToNext) =>
-        new(id, sources, secondsToNext) { Maximum = limit, OnPlus = Bank(BankPageType.Resources) };
+    AnyEntityCurrencyPanelModel Fuel(int id, Func<int> limit, Func<long> secondsToNext, bool isAnimated)
+    {
+        var buy = Bank(BankPageType.Resources);
+        return isAnimated
+            ? new AnyEntityCurrencyPanelWithAnimationModel(id, sources) { Maximum = limit, HasBar = true, SecondsToNext = secondsToNext, OnPlus = buy }
+            : new AnyEntityCurrencyPanelModel(id, sources) { Maximum = limit, HasBar = true, SecondsToNext = secondsToNext, OnPlus = buy };
+    }
 
     AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit, Action findMore) => new(id, sources)
     {
