@@ -71,7 +71,7 @@ public sealed class AnimatedChestWindowModel : RewardSceneModel
 /// <summary>The chest falls, its name rises, the lid flies open, and the chest makes room for what was in it.</summary>
 public sealed class AnimatedChestWindow : RewardSceneWindow
 {
-    const float NameSeconds = 1, VanishSeconds = 0.35f;
+    const float NameSeconds = 1, VanishSeconds = 0.35f, EmblemSeconds = 0.4f;
 
     static readonly Vector2 Mouth = new(0, -90);
 
@@ -82,16 +82,20 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
     readonly Image _light = new(Lights.Glow) { Size = new(512), Scale = new(2.8f, 2), Position = Mouth };
     readonly Spinner _glory = new(Lights.Glory) { Size = new(1400), Position = Mouth, Speed = 25 };
     readonly Sparks _flash = Celebration.Flash();
+    readonly View _emblem = new() { Position = EmblemPlace, TakesTaps = false };
+    readonly Image _emblemRays = new(Lights.Glory) { Size = new(620) };
+    readonly Image _emblemPicture = new() { Size = new(180) };
     Entity _chest = null!;
     int _openings;
 
-    public AnimatedChestWindow() : base("", MakeNight(0.8f))
+    public AnimatedChestWindow() : base("", MakeNight(1))
     {
         MoreButton.MinSize = ButtonOk.MinSize;
         Result.MainButtons.Add(MoreButton).SiblingIndex = 0;
         _flash.Position = Mouth;
         _stage.Add(_light, _glory, _presentment);
-        Scenery.Add(_stage, _flash);
+        _emblem.Add(_emblemRays, _emblemPicture);
+        Scenery.Add(_stage, _flash, _emblem);
     }
 
     /// <summary>Who asks for one more wants to see it open, on any computer.</summary>
@@ -102,7 +106,8 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
         _chest = chest;
         _openings = 0;
         Heading.Text = name;
-        _glory.Tint = chest.GetLight();
+        _emblemPicture.Picture = chest.GetPicture();
+        _glory.Tint = _emblemRays.Tint = chest.GetLight();
         _light.Tint = _glory.Tint.Fade(0.55f);
         _flash.Colours = [_glory.Tint, Palette.Amber, Colour.White];
     }
@@ -121,6 +126,7 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
         _stage.Opacity = 1;
         _light.Active = IsRich;
         _glory.Opacity = 0;
+        _emblem.Scale = Vector2.Zero;
         Heading.Position = new(0, 120);
         var intro = _presentment.Play(_chest, isMirrored: IsRich)
             .Insert(ChestPresentment.RestsAt, Heading.MoveTo(HeadingPlace, NameSeconds).Eased(Eases.OutExpo))
@@ -134,6 +140,12 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
             if (!PlaysEntrance) _stage.Active = false;
         });
         return intro;
+    }
+
+    protected override float AddEnding(Sequence ending)
+    {
+        ending.Insert(0, _emblem.ScaleTo(1, EmblemSeconds).Eased(Eases.OutBack));
+        return base.AddEnding(ending);
     }
 }
 

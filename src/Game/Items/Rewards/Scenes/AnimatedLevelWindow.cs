@@ -44,8 +44,6 @@ public sealed class AnimatedLevelWindow : RewardSceneWindow
 {
     const float TextFadeSeconds = 0.5f, RestingDialScale = 0.48f;
 
-    static readonly Vector2 DialPlace = new(0, 432);
-
     readonly LevelDial _dial = new();
     readonly Label _description = new("", Bars.Text(32)) { Position = new(0, 222) };
     readonly KeyLabel _reward = new("text_reward_uc", Bars.Text(30) with { Colour = Palette.Amber }) { Position = new(0, 156) };
@@ -77,7 +75,7 @@ public sealed class AnimatedLevelWindow : RewardSceneWindow
             .Append(_dial.ScaleTo(1, 0.1f))
             .Insert(0.5f, _dial.FillUp(0.3f))
             .InsertCall(0.7f, StartFireworks)
-            .Insert(1, _dial.MoveTo(DialPlace, 0.5f))
+            .Insert(1, _dial.MoveTo(EmblemPlace, 0.5f))
             .Join(_dial.ScaleTo(RestingDialScale, 0.5f))
             .Join(Heading.MoveTo(HeadingPlace, 0.5f))
             .Join(Heading.FadeTo(1, 0.5f));

@@ -8,9 +8,12 @@ namespace Ostrevia.Game;
 /// </summary>
 public abstract class RewardSceneWindow : WindowView
 {
-    const float HeadingSeconds = 0.4f;
+    const float HeadingSeconds = 0.4f, GlorySpeed = 6;
 
     protected static readonly Vector2 HeadingPlace = new(0, 296);
+
+    /// <summary>Above the heading rests what has brought the rewards.</summary>
+    protected static readonly Vector2 EmblemPlace = new(0, 432);
 
     public readonly RewardSceneResult Result = new();
 
@@ -22,7 +25,7 @@ public abstract class RewardSceneWindow : WindowView
 
     protected readonly Label Heading;
 
-    readonly Spinner _glory = new(Lights.Glory) { Size = new(1700), Speed = 6, Tint = Colour.White.Fade(0.22f) };
+    readonly Spinner _glory = new(Lights.Glory) { Size = new(1700), Tint = Colour.White.Fade(0.22f) };
     readonly View _fireworks = Celebration.Fireworks();
     readonly View _richParts = new() { Inset = 0, TakesTaps = false };
     readonly DotsAnimation _dots = new();
@@ -39,8 +42,8 @@ public abstract class RewardSceneWindow : WindowView
         ButtonAnimation = new UIAnimationShine(ButtonOk);
         Background.Inset = _blocker.Inset = 0;
         _blocker.Action = _slide.SkipButton.Action = SkipIfAllowed;
-        _richParts.Add(_glory, Celebration.Glitter(), Celebration.Confetti());
-        Body.Add(ground, Background, _richParts, _dots, _fireworks, Scenery, Heading, Result, _blocker, _slide);
+        _richParts.Add(Celebration.Glitter(), Celebration.Confetti());
+        Body.Add(ground, Background, _glory, _richParts, _dots, _fireworks, Scenery, Heading, Result, _blocker, _slide);
     }
 
     /// <summary>The claim button has come in. Not raised where the window opens without its entrance.</summary>
@@ -54,7 +57,7 @@ public abstract class RewardSceneWindow : WindowView
 
     public bool IsSlideAnimationEnded => _intro is not { IsRunning: true } && _parade is not { IsRunning: true };
 
-    /// <summary>With rays, glitter and confetti.</summary>
+    /// <summary>With glitter and confetti, and the rays turn.</summary>
     public bool IsRich { get; set; }
 
     public bool CanSkip { get; set; }
@@ -68,6 +71,7 @@ public abstract class RewardSceneWindow : WindowView
         Stop();
         _elements = elements;
         _blocker.Active = true;
+        _glory.Active = false;
         _richParts.Active = false;
         _dots.Active = false;
         _slide.SkipButton.Active = CanSkip;
@@ -138,6 +142,8 @@ public abstract class RewardSceneWindow : WindowView
 
     protected void StartDecoration()
     {
+        _glory.Active = true;
+        _glory.Speed = IsRich ? GlorySpeed : 0;
         _richParts.Active = IsRich;
         _dots.Play();
     }

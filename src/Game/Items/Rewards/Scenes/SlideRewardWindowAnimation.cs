@@ -90,9 +90,13 @@ sealed class SlideRewardWindowAnimation : View
 
 static class RarityLights
 {
-    /// <summary>The colour of its rarity; grey makes a poor light, so usual things shine golden.</summary>
-    public static Colour GetLight(this Entity item) =>
-        item.GetRarity() is RarityType.Usual ? new("FFE9A0") : item.GetRarityColor().Mix(Colour.White, 0.2f);
+    /// <summary>The colour of its rarity; grey makes a poor light, and blue is lost in the blue of the scenes.</summary>
+    public static Colour GetLight(this Entity item) => item.GetRarity() switch
+    {
+        RarityType.Usual => new("FFE9A0"),
+        RarityType.Rare => new("A8ECFF"),
+        _ => item.GetRarityColor().Mix(Colour.White, 0.2f),
+    };
 }
 
 /// <summary>A large card, and beside it count, name and rarity.</summary>
