@@ -38,6 +38,23 @@ public class SettingsTests
         Assert.True(music.Switch.Toggle.Checked);
     }
 
+    [Fact]
+    public void OnlyAPlayerWhoIsNotSignedInIsAskedTo()
+    {
+        using var game = PlayedGame.Start();
+        Open(game);
+        Assert.False(game.Sees("text_login_to_save"));
+
+        game.Do(game.Get<INetworkSystem>().GetSession().ResetToken);
+        Assert.True(game.Sees("text_login_to_save"));
+        game.Press("btn_google_play");
+        game.WaitUntil(() => game.TopWindow is not SettingsWindow, 10);
+        game.Wait(1);
+        game.Press("btn_ok");
+        Assert.True(game.Sees("text_connection_done"));
+        Assert.False(game.Sees("btn_google_play"));
+    }
+
     [Theory]
     [InlineData(3, "btn_confirm", "text_desc_neg_rate_the_game")]
     [InlineData(5, "btn_great", "text_rate_thanks")]
