@@ -78,5 +78,6 @@ public static class ShopServiceRegister
         var shops = services.Add<IShopService, ShopService>();
         shops.AddShopProvider(new DefaultShopProvider(services.Get<IDb>(), GameConst.MAIN_STORE_ID));
         shops.AddShopProvider(new DefaultShopProvider(services.Get<IDb>(), GameConst.CHEST_STORE_ID));
+        services.AddToLoadSequence(services.New<ShopPreloader>());
     }
 }

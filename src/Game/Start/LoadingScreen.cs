@@ -30,6 +30,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
         Inset = 0;
         _bar.Head.Picture = Assets.Picture("thing_aircraft");
         Add(_screen);
+        _screen.Add(new PaintedAhead(Backdrops.ShopSky, Backdrops.EveningSky, Backdrops.DuskCorners) { Inset = 0 });
         _screen.Add(new Image(new ModelPicture(TitleIsland.Build)) { Size = new(1000), Position = new(PictureAt, 0) });
         _screen.Add(new Label("Ostrevia", Title) { Position = new(WordsAt, 190) });
         _screen.Add(new Column(_text, _bar) { Spacing = 24, Pivot = Corner.Top, Position = new(WordsAt, -40) });

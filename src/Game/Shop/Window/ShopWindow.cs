@@ -54,7 +54,8 @@ public sealed class ShopWindow : WindowView, IUpdated
 
     void IUpdated.Update(FrameTime time)
     {
-        Pictures.ShowNext();
+        // Photos would make its way in stumble.
+        if (IsWindowVisible.Value) Pictures.ShowNext();
         if (CardScroll is { } wanted) Centre(wanted);
     }
 

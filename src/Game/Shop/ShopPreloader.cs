@@ -1,0 +1,22 @@
+namespace Ostrevia.Game;
+
+/// <summary>Makes the models of what is for sale, so that no card holds a frame up for its own.</summary>
+sealed class ShopPreloader(IShopService shops, Stage stage) : IShouldInitializeOnGameLoad
+{
+    /// <summary>The city does not wait for it.</summary>
+    public Task<LoadingState> Load()
+    {
+        if (stage.Display.IsWatched && shops.GetShop(GameConst.MAIN_STORE_ID) is { } shop)
+        {
+            var goods = shop.Pages.SelectMany(page => page.Items).Select(item => item.GoodsGameItem);
+            ResourcePreloader.Preload(goods.Where(IsSoldFirst).Select(item => item.GetEntityPrefabName())).Forget();
+        }
+
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    /// <summary>After the city's own models.</summary>
+    public int GetPriority() => 1;
+
+    static bool IsSoldFirst(Entity goods) => goods.Get<Building>() is null or { Level: <= 1 };
+}
