@@ -28,6 +28,28 @@ public sealed class WorkshopWindowTests
     }
 
     [Fact]
+    public void CitizensWhoFindNoRoomWaitInTheirSlotAndComeOnce()
+    {
+        using var game = PlayedGame.Start();
+        var dormitory = game.Component<GenerationSlotsComponent>(game.Build("dormitory"));
+        game.Give("tomatoes", 6);
+        game.Hold("banknotes", 10);
+        game.Hold("citizens", 10_000);
+        game.Do(dormitory.OpenWindow);
+        Press(game, "btn_start");
+        Press(game, "btn_skip");
+        Press(game, "btn_claim");
+        Assert.True(dormitory.NeedClaim);
+        Assert.Equal((0, 0), (game.Count("tomatoes"), game.Count("banknotes")));
+
+        game.Wait(1);
+        game.Hold("citizens", 0);
+        game.Press("btn_claim");
+        Assert.True(dormitory.EmptyContracts);
+        Assert.Equal(20, game.Count("citizens"));
+    }
+
+    [Fact]
     public void LandThatIsNotOwnedIsShown()
     {
         using var game = PlayedGame.Start();
@@ -46,25 +68,17 @@ public sealed class WorkshopWindowTests
         var plant = game.BuildRecyclingPlant();
         game.Give(Input, InputCount);
         game.Do(() => plant.StartContract(plant.Slots[0]));
-        Upgrade();
+        Upgrade(game, plant.OpenWindow);
         Assert.IsType<ItemShortageWindow>(game.TopWindow);
         Assert.True(plant.Slots[0].Contract.IsRunning());
 
         game.CloseWindows();
         game.Give("coins", 32_000);
         game.Entity($"{Kind}-2").Get<ConstructionRequirements>()!.Items.ForEach(item => game.Give(item.GameItem, item.Count));
-        Upgrade();
+        Upgrade(game, plant.OpenWindow);
         Assert.True(game.Component<UpgradeBuildingComponent>(plant.KeyObject).IsActiveUpgrade());
         Assert.Equal(InputCount, game.Count(Input));
         Assert.Null(game.TopWindow);
-
-        void Upgrade()
-        {
-            game.Do(plant.OpenWindow);
-            Press(game, "btn_upgrade");
-            Press(game, "btn_ok");
-            game.Wait(1);
-        }
     }
 
     [Fact]
@@ -83,6 +97,38 @@ public sealed class WorkshopWindowTests
         Press(game, "btn_claim");
         Assert.Equal(2, game.Count(Output));
         Assert.True(game.Sees("text_event_factory_waiting"));
+    }
+
+    [Fact]
+    public void TheToyFactoryKeepsItsMaterialWithoutElectricityAndGivesItBackForAnUpgrade()
+    {
+        using var game = PlayedGame.Start();
+        var factory = game.BuildToyFactory();
+        var next = game.Entity($"{Kind}-2");
+        var needs = next.Get<Building>()!.AdditionalParams;
+        needs.Add(new() { BuildingConsumptionType = BuildingConsumptionTypes.ElectricityConsumption, Value = 10_000 });
+        next.Get<ConstructionRequirements>()!.Items.ForEach(item => game.Give(item.GameItem, item.Count));
+        game.Give("coins", 32_000);
+        game.Give(Input, Capacity);
+        game.Do(factory.AddFuel);
+        var refusals = game.Overhear<LimitedConsumptionMessage>();
+        Upgrade(game, factory.OpenWindow);
+        Assert.Single(refusals);
+        Assert.Equal(Capacity, factory.GetFuelItem().Count);
+
+        game.CloseWindows();
+        needs.Clear();
+        Upgrade(game, factory.OpenWindow);
+        Assert.True(game.Component<UpgradeBuildingComponent>(factory.KeyObject).IsActiveUpgrade());
+        Assert.Equal(Capacity, game.Count(Input));
+    }
+
+    static void Upgrade(PlayedGame game, Action openWindow)
+    {
+        game.Do(openWindow);
+        Press(game, "btn_upgrade");
+        Press(game, "btn_ok");
+        game.Wait(1);
     }
 
     static void Press(PlayedGame game, string key)

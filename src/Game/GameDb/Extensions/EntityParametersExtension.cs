@@ -46,12 +46,15 @@ public static class EntityParametersExtension
             .. Vehicles(entity, texts),
             .. Residential(entity, texts, boosts),
             .. Commercial(entity, texts, boosts),
-            Row(texts, "text_param_size", "IconsClean/Ico_Area", $"{building.Width}x{building.Length}"),
+            Row(texts, "text_param_size", "IconsClean/Ico_Area", building.GetSizeText()),
             .. Consumption(entity, building, texts, canConsume),
             .. IdleTrucks(entity, texts),
             .. CityParameters(entity, texts),
             .. Bonuses(entity, texts),
             .. Training(entity, texts, boosts)];
+
+    /// <summary>The ground that it takes, in tiles.</summary>
+    public static string GetSizeText(this Building building) => $"{building.Width} × {building.Length}";
 
     /// <summary>Only what the building adds to the city.</summary>
     public static List<ParametersData> GetBuildingImprovements(this Entity entity, ILocalizationService texts) =>
@@ -100,7 +103,7 @@ public static class EntityParametersExtension
         if (!entity.HasTag(RESIDENTIAL_TAG_ID) || entity.Get<Generation>() is not { } generation) yield break;
         float saved = Bonus(boosts, BuildingBonusTypes.ResidentialBonus) + Buff(boosts, EffectType.PassengerDropIncrease);
         yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers",
-            texts.LocalizeTime((long)(generation.Interval * (1 - (decimal)Math.Min(saved, MostTimeSaved)))), saved);
+            texts.LocalizeTimeWithoutZeros((long)(generation.Interval * (1 - (decimal)Math.Min(saved, MostTimeSaved)))), saved);
     }
 
     static IEnumerable<ParametersData> Commercial(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
@@ -159,7 +162,7 @@ public static class EntityParametersExtension
         if (order.Get<Drop>()?.Items is not [{ GameItem: { } passenger }, ..] || order.Get<Generation>() is not { } generation) yield break;
         float buff = Buff(boosts, EffectType.SpecCitizenProductionBoost);
         yield return Boosted(texts, "text_training_time", passenger.GetSpriteResourceName(),
-            texts.LocalizeTime(PassengerConversionComponent.GetDuration(generation, buff)), buff) with { IconColor = MainWhiteColor };
+            texts.LocalizeTimeWithoutZeros(PassengerConversionComponent.GetDuration(generation, buff)), buff) with { IconColor = MainWhiteColor };
     }
 
     static float Bonus(BuildingBoosts? boosts, BuildingBonusTypes type) => boosts?.Bonuses.GetValueOrDefault(type) ?? 0;

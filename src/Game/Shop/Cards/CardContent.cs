@@ -66,7 +66,7 @@ public sealed class CardContents(
     {
         CanConsumeParam canConsume = isUpgrade ? consumption.CanConsumeParam : (type, value, _) => consumption.CanConsumeParam(type, value);
         var record = building.Get<Building>()!;
-        string size = $"{record.Width} × {record.Length}";
+        string size = record.GetSizeText();
         string sizeCaption = texts.Localize("text_param_size");
         return OfItem(building) with
         {

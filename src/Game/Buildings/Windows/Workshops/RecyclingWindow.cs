@@ -72,7 +72,11 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
         ImprovementsItemModel[] lines =
         [
             Line("text_event_factory_param_output", now.Entity.GetPicture(), Texts.LocalizeCount(now.Count), Texts.LocalizeCount(then.Count)),
-            Line("text_event_factory_param_time", Assets.Picture("thing_time"), Texts.LocalizeTime(Recipe.Interval), Texts.LocalizeTime(next.Interval)),
+            Line(
+                "text_event_factory_param_time",
+                Assets.Picture("thing_time"),
+                Texts.LocalizeTimeWithoutZeros(Recipe.Interval),
+                Texts.LocalizeTimeWithoutZeros(next.Interval)),
         ];
         BuildingParameters.Value = Array.FindAll(lines, line => line.CurrentValue != line.NextValue);
 

@@ -81,7 +81,7 @@ public sealed class SlotCardModel(
         bool isResting = RestLeft > 0;
         ReadyToRecycleButton.Background.Value = isResting ? ButtonColour.Grey : ButtonColour.Orange;
         ReadyToRecycleButton.Text.Value = texts.Localize(isResting ? "text_slot_rests" : startKey);
-        ReadyToRecycleButton.Text2.Value = texts.LocalizeTime(isResting ? RestLeft : Order.Interval);
+        ReadyToRecycleButton.Text2.Value = isResting ? texts.LocalizeTime(RestLeft) : texts.LocalizeTimeWithoutZeros(Order.Interval);
         if (slot.Contract is not { } contract) return;
 
         RecyclingTimer.Value = texts.LocalizeTime(Math.Max(0, component.DeltaTime(slot)));
