@@ -114,14 +114,14 @@ static class Flats
     }
 
     /// <summary>Ribbons of light wall and glass, round at the corners, a landing place on top.</summary>
-    public static void CornerTower(Clay lot, int level) => Ribbons(lot, 12, 8.2, 2.6 + level * .4, 4 + level * 2);
+    public static void CornerTower(Clay lot, int level) => Ribbons(lot, 12, 8.2, 2.6 + level * .4, 4 + level * 2, level: level);
 
     /// <summary>Two towers joined by a bridge with a pool.</summary>
     public static void SkyResidence(Clay lot, int level)
     {
         lot.Plaza(18, 18);
         int floors = 8 + level * 2;
-        foreach (var side in lot.Sides) Ribbons(side.On(4.3, -2), 8, 7, 3, floors, plaza: false);
+        foreach (var side in lot.Sides) Ribbons(side.On(4.3, -2), 8, 7, 3, floors, plaza: false, level);
         double bridge = 2.9 + (floors - 3) * 1.55;
         lot.At(0, bridge, -2).Box(White, 5, .9, 3.6, .2).At(0, .9).Slab(Water, 4, .06, 2.4, .6, .02);
         lot.At(0, bridge - 1.4, -2).Box(Glass, 4, 1.5, 2.4, .1);
@@ -135,7 +135,7 @@ static class Flats
     }
 
     /// <summary>A light band and a glass band for each storey.</summary>
-    public static void Ribbons(Clay lot, double size, double width, double corner, int floors, bool plaza = true)
+    public static void Ribbons(Clay lot, double size, double width, double corner, int floors, bool plaza = true, int level = 1)
     {
         const double storey = 1.55;
         if (plaza) lot.Plaza(size, size, corner: .8);
@@ -155,9 +155,7 @@ static class Flats
 
         var roof = house.At(0, 2.8 + floors * storey);
         roof.Parapet(Wall.Glossy(.15), GreenRoof, Round(), .35);
-        roof.At(.6, .08, .5).LandingPlace();
-        roof.On(-width * .3, -width * .27).FanBox(1.4).On(1.3, -.3).FanBox(1.4);
-        roof.On(-width * .32, width * .2).Cylinder(White, .06, 3.2, sides: 6, bevel: 0).At(0, 3.25).Ball(Red.Glowing(.4), .13, 7);
+        TowerTop(roof, width, level);
         if (!plaza) return;
         foreach (var side in lot.At(0, .1).Sides)
         {
@@ -170,6 +168,22 @@ static class Flats
         lot.On(-.4, 5.2, 20).Person(0);
 
         Outline Round(double grown = 0) => Outline.Rectangle(width + grown, width + grown, corner + grown / 2, 7);
+    }
+
+    /// <summary>Nobody counts the storeys of a tower, so its top tells the level: a landing place, a lounge, a domed spire on the lounge.</summary>
+    static void TowerTop(Clay roof, double width, int level)
+    {
+        if (level == 1)
+        {
+            roof.At(.6, .08, .5).LandingPlace();
+            roof.On(-width * .3, -width * .27).FanBox(1.4).On(1.3, -.3).FanBox(1.4);
+            roof.On(-width * .32, width * .2).Cylinder(White, .06, 3.2, sides: 6, bevel: 0).At(0, 3.25).Ball(Red.Glowing(.4), .13, 7);
+            return;
+        }
+
+        var lounge = roof.At(0, .4).Lookout(Coral, width * .36, 2);
+        if (level == 2) lounge.LandingPlace();
+        else lounge.At(0, .3).Lookout(Yellow, width * .26, 1.8).GlassDome(width * .24, 2).At(0, 2).Cone(Yellow.Glossy(.5), .3, 3, 8);
     }
 
     /// <summary>Storeys over an L, windows and balconies by turns.</summary>

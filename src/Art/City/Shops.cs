@@ -91,7 +91,7 @@ static class Shops
         foreach (var side in house.Sides)
         {
             side.At(2.6, .2, 1.8).ShopFront(Navy, 4.8).At(0, 1.78).Awning(Navy, 4.7);
-            side.At(5.2, .7, 0, 90).Windows(2, 1.6, .7, .9);
+            for (int i = 0; i <= level; i++) side.At(5.2, .65 + i * 1.7, 0, 90).Windows(2, 1.6, .7, .9);
         }
 
         for (int i = 0; i < level; i++)

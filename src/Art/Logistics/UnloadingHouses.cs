@@ -23,10 +23,11 @@ static class UnloadingHouses
         else Containers(row.On(17, 0), Green, Coral, Teal);
     }
 
-    static void Containers(Clay place, Paint left, Paint right, Paint top)
+    /// <summary>They lie along the crane's beam: across it, its shadow would seem to break them.</summary>
+    static void Containers(Clay place, Paint lower, Paint upper, Paint beside)
     {
-        place.At(-.8, .05).Container(left, 3.9).On(1.6, 0).Container(right, 3.9);
-        place.At(0, 1.47).Container(top, 3.9);
+        place.At(0, .05, .9, 90).Container(lower, 5.4).At(0, 1.44).Container(upper, 5.4);
+        place.At(0, .05, -1.2, 90).Container(beside, 5.4);
     }
 
     static void Shed(Clay place)

@@ -22,6 +22,9 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
 
     const int MostTriangles = 390_000, MostLowTriangles = 240_000;
 
+    /// <summary>Of 150 in a frame; the rest are left to the sky and the interface.</summary>
+    const int MostDrawCalls = 130;
+
     /// <summary>With fewer of its trees a forest would be a park.</summary>
     const float LeastCrownShare = 0.5f;
 
@@ -33,7 +36,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     readonly List<Run>[] _surfaces = [.. Enum.GetValues<Surface>().Select(_ => new List<Run>())];
     readonly List<Run> _seeThrough = [];
     readonly InstanceList _instances = new(), _far = new(), _distant = new(), _marks = new();
-    int _firstMark, _triangles, _crownTriangles;
+    readonly JoinedMeshes _joined = new();
+    int _firstMark, _joinedInstance, _triangles, _crownTriangles;
     float _crownShare, _nearestFar;
     bool _dropsTrifles;
     Vector3 _eye;
@@ -67,9 +71,48 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     }
 
     /// <summary>Hands everything to the graphics card.</summary>
-    public void Upload() => _instances.Upload();
+    public void Upload()
+    {
+        JoinSmallRuns();
+        _joined.Upload();
+        _joinedInstance = _instances.Count;
+        _instances.Add(JoinedMeshes.AsTheyAre);
+        _instances.Upload();
+    }
 
-    public void Dispose() => _instances.Dispose();
+    public void Dispose()
+    {
+        _instances.Dispose();
+        _joined.Dispose();
+    }
+
+    /// <summary>When a view holds too many different meshes, those with the fewest vertices to copy are drawn as one.</summary>
+    void JoinSmallRuns()
+    {
+        _joined.Clear();
+        int calls = DrawCallsOf(_seeThrough);
+        foreach (var surface in _surfaces) calls += DrawCallsOf(surface);
+        if (calls <= MostDrawCalls) return;
+
+        var solids = _surfaces[(int)Surface.Solid];
+        solids.Sort(static (one, other) => other.Vertices.CompareTo(one.Vertices));
+        for (int i = solids.Count - 1; i >= 0 && calls + _joined.DrawCalls > MostDrawCalls; i--)
+        {
+            var run = solids[i];
+            var instances = _instances.Items.Slice(run.First, run.Count);
+            if (!JoinedMeshes.CanTake(run.Mesh.Data, instances)) continue;
+            foreach (ref readonly var instance in instances) _joined.Add(run.Mesh.Data, instance, run.Mirrored);
+            calls -= run.Mesh.Parts.Count;
+            solids.RemoveAt(i);
+        }
+    }
+
+    static int DrawCallsOf(List<Run> runs)
+    {
+        int calls = 0;
+        foreach (var run in runs) calls += run.Mesh.Parts.Count;
+        return calls;
+    }
 
     void Collect(Scene scene, in Sides sides, float reach, Layer layer)
     {
@@ -176,6 +219,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         if (runs.Count == 0) return;
         program.Use(scene);
         _instances.Draw(runs);
+        if (surface is Surface.Solid) _instances.Draw(_joined.Parts, _joinedInstance, 1);
     }
 
     public void DrawSeeThrough(ShaderProgram program, ReadOnlySpan<Vector4> scene)
@@ -189,6 +233,6 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     {
         if (_marks.Count == 0) return;
         shaders.Mark.Use(scene);
-        _instances.Draw(shaders.Square, _firstMark, _marks.Count);
+        _instances.Draw(shaders.Square.Parts, _firstMark, _marks.Count);
     }
 }

@@ -48,6 +48,33 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void ManyDifferentMeshesShareDrawCallsAndLookTheSame()
+    {
+        _stage.Display.Quality = Quality.High;
+        _world.Add(new MeshNode(Cube) { LocalScale = new(4), LocalRotation = Turn.Yaw(20), TintA = new("C06030") });
+        _world.Add(new MeshNode(Cube) { LocalScale = new(-3, 4, 5), LocalPosition = new(-8, 0, -8), TintA = new("3060C0") });
+        var alone = Look();
+
+        // Each has more vertices than a cube, so the cubes are the first to be joined.
+        var larger = Cube.Fine with { Vertices = [.. Cube.Fine.Vertices, .. Cube.Fine.Vertices] };
+        for (int i = 0; i < 300; i++) _world.Add(new MeshNode(new Mesh(larger)) { LocalScale = new(0.1f), LocalPosition = new(8, 0, -4) });
+
+        Assert.All(alone.Zip(Look()), pair =>
+        {
+            Assert.Equal(pair.First.Red, pair.Second.Red, 6.0);
+            Assert.Equal(pair.First.Blue, pair.Second.Blue, 6.0);
+        });
+        _world.Renderer!.Draw(null, 640, 360, Quality.High, 0);
+        Assert.InRange(_world.Renderer.DrawCalls, 100, 150);
+
+        SKColor[] Look()
+        {
+            for (int i = 0; i < 45; i++) _window.PlayFrame();
+            return [Seen(0, 4, 0), Seen(0, 1, 0), Seen(-8, 4, -8), Seen(-8, 1, -8)];
+        }
+    }
+
+    [Fact]
     public void AKeptPictureFollowsAllThatChanges()
     {
         _stage.Display.Quality = Quality.Low;

@@ -18,13 +18,39 @@ internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint T
 
     public bool StandsLike(in Instance other) => X == other.X && Y == other.Y && Z == other.Z;
 
+    /// <summary>Places and tints vertices as instance.vert does.</summary>
+    public void Apply(ReadOnlySpan<Vertex> vertices, Span<Vertex> placed)
+    {
+        var pose = Matrix4x4.Transpose(Matrix4x4.Create(X, Y, Z, Vector4.UnitW));
+        var squaredScale = Vector3.Max((X * X + Y * Y + Z * Z).AsVector3(), new(1e-8f));
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            var (position, normal, colour, surface) = vertices[i];
+            var outwards = Vector3.TransformNormal(new Vector3((sbyte)normal, (sbyte)(normal >> 8), (sbyte)(normal >> 16)) / squaredScale, pose);
+            byte tint = (byte)(surface >> 8);
+            if (tint != 0) colour = Tinted(colour, tint == 1 ? TintA : TintB);
+            placed[i] = new(Vector3.Transform(position, pose), Vertex.Pack(Vector3.Normalize(outwards)), colour, surface);
+        }
+    }
+
     public static uint Pack(Colour colour, float last) => Byte(colour.R) | Byte(colour.G) << 8 | Byte(colour.B) << 16 | Byte(last) << 24;
+
+    /// <summary>The colour's fourth byte, its shade, stays.</summary>
+    static uint Tinted(uint colour, uint tint)
+    {
+        uint tinted = colour & 0xFF000000;
+        for (int shift = 0; shift < 24; shift += 8) tinted |= (colour >> shift & 255) * (tint >> shift & 255) / 255 << shift;
+        return tinted;
+    }
 
     static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 }
 
 /// <summary>One mesh, drawn once for each instance of a range.</summary>
-internal readonly record struct Run(MeshBuffers Mesh, int First, int Count, bool Mirrored);
+internal readonly record struct Run(MeshBuffers Mesh, int First, int Count, bool Mirrored)
+{
+    public int Vertices => Count * Mesh.Data.Vertices.Length;
+}
 
 /// <summary>The instances of one pass over the world, handed to the graphics card in one piece.</summary>
 internal sealed unsafe class InstanceList : IDisposable
@@ -90,16 +116,16 @@ internal sealed unsafe class InstanceList : IDisposable
         {
             if (run.Mirrored != mirrored) Rlgl.SetCullFace(run.Mirrored ? 1 : 0);
             mirrored = run.Mirrored;
-            Draw(run.Mesh, run.First, run.Count);
+            Draw(run.Mesh.Parts, run.First, run.Count);
         }
 
         if (mirrored) Rlgl.SetCullFace(0);
     }
 
-    /// <summary>Draws a mesh once for each instance of a range.</summary>
-    public void Draw(MeshBuffers mesh, int first, int count)
+    /// <summary>Draws the parts of a mesh once for each instance of a range.</summary>
+    public void Draw(List<(uint Array, int Indices)> parts, int first, int count)
     {
-        foreach (var (array, indices) in mesh.Parts)
+        foreach (var (array, indices) in parts)
         {
             Rlgl.EnableVertexArray(array);
             Rlgl.EnableVertexBuffer(_buffers[_turn]);

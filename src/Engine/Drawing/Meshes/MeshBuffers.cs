@@ -3,12 +3,14 @@ using Raylib_cs;
 namespace Ostrevia.Engine;
 
 /// <summary>A mesh on the graphics card. It reads short indices only, so large meshes come in parts.</summary>
-internal sealed unsafe class MeshBuffers
+internal sealed class MeshBuffers
 {
     public List<(uint Array, int Indices)> Parts { get; } = [];
+    public MeshData Data { get; }
 
     public MeshBuffers(MeshData mesh)
     {
+        Data = mesh;
         if (mesh.Vertices.Length <= ushort.MaxValue)
         {
             Load(mesh.Vertices, Array.ConvertAll(mesh.Indices, index => (ushort)index));
@@ -43,16 +45,25 @@ internal sealed unsafe class MeshBuffers
 
     void Load(Vertex[] vertices, ushort[] indices)
     {
-        if (indices.Length == 0) return;
+        if (indices.Length > 0) Parts.Add((CardArray.Load(vertices, indices, changes: false).Array, indices.Length));
+    }
+}
+
+/// <summary>Vertices and indices on the graphics card, and the array that tells it how to read them.</summary>
+internal readonly unsafe record struct CardArray(uint Array, uint Vertices, uint Indices)
+{
+    public static CardArray Load(Vertex[] vertices, ushort[] indices, bool changes)
+    {
         const int signedBytes = 0x1400;
         uint array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        fixed (Vertex* data = vertices) Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(Vertex), false);
+        uint vertexBuffer, indexBuffer;
+        fixed (Vertex* data = vertices) vertexBuffer = Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(Vertex), changes);
         Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, sizeof(Vertex), 0);
         Rlgl.SetVertexAttribute(1, 4, signedBytes, true, sizeof(Vertex), 12);
         Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 16);
         Rlgl.SetVertexAttribute(3, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 20);
-        fixed (ushort* data = indices) Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        fixed (ushort* data = indices) indexBuffer = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), changes);
         for (uint attribute = 0; attribute < 9; attribute++)
         {
             Rlgl.EnableVertexAttribute(attribute);
@@ -60,6 +71,13 @@ internal sealed unsafe class MeshBuffers
         }
 
         Rlgl.DisableVertexArray();
-        Parts.Add((array, indices.Length));
+        return new(array, vertexBuffer, indexBuffer);
+    }
+
+    public void Unload()
+    {
+        Rlgl.UnloadVertexArray(Array);
+        Rlgl.UnloadVertexBuffer(Vertices);
+        Rlgl.UnloadVertexBuffer(Indices);
     }
 }

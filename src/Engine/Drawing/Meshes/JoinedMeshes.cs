@@ -1,0 +1,79 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Ostrevia.Engine;
+
+/// <summary>Different meshes in one draw call: each is copied to where it stands, with its tints, anew for every picture.</summary>
+internal sealed unsafe class JoinedMeshes : IDisposable
+{
+    const int PageVertices = ushort.MaxValue, PageIndices = 3 * PageVertices;
+
+    /// <summary>The pages are drawn with this instance, which neither moves nor tints them.</summary>
+    public static readonly Instance AsTheyAre = Instance.At(Matrix4x4.Identity, 0xFFFFFFFF, 0x00FFFFFF);
+
+    // The card may still read what the last frames drew.
+    readonly List<CardArray>[] _pages = [[], [], []];
+    Vertex[] _vertices = [];
+    ushort[] _indices = [];
+    int _vertexCount, _indexCount, _turn;
+
+    /// <summary>The pages that are on the graphics card, a draw call each.</summary>
+    public List<(uint Array, int Indices)> Parts { get; } = [];
+
+    /// <summary>With the page that is being filled.</summary>
+    public int DrawCalls => Parts.Count + (_indexCount > 0 ? 1 : 0);
+
+    /// <summary>Opacity and emphasis belong to an instance: a vertex cannot hold them.</summary>
+    public static bool CanTake(MeshData mesh, ReadOnlySpan<Instance> instances)
+    {
+        foreach (ref readonly var instance in instances)
+            if (instance.TintA >> 24 != 255 || instance.TintB >> 24 != 0) return false;
+        return mesh.Vertices.Length <= PageVertices && mesh.Indices.Length <= PageIndices;
+    }
+
+    public void Clear()
+    {
+        Parts.Clear();
+        _turn = (_turn + 1) % _pages.Length;
+    }
+
+    public void Add(MeshData mesh, in Instance instance, bool mirrored)
+    {
+        if (_vertices.Length == 0)
+        {
+            _vertices = new Vertex[PageVertices];
+            _indices = new ushort[PageIndices];
+        }
+
+        if (_vertexCount + mesh.Vertices.Length > PageVertices || _indexCount + mesh.Indices.Length > PageIndices) Upload();
+
+        // A mirror turns triangles inside out, unless their corners run backwards.
+        int[] indices = mesh.Indices;
+        for (int i = 0; i < indices.Length; i++) _indices[_indexCount++] = (ushort)(_vertexCount + indices[mirrored ? indices.Length - 1 - i : i]);
+        instance.Apply(mesh.Vertices, _vertices.AsSpan(_vertexCount));
+        _vertexCount += mesh.Vertices.Length;
+    }
+
+    /// <summary>Hands the page that is being filled to the graphics card, and begins the next.</summary>
+    public void Upload()
+    {
+        if (_indexCount == 0) return;
+        var pages = _pages[_turn];
+        if (pages.Count == Parts.Count) pages.Add(CardArray.Load(_vertices, _indices, changes: true));
+
+        var page = pages[Parts.Count];
+        Rlgl.EnableVertexArray(page.Array);
+        fixed (Vertex* data = _vertices) Rlgl.UpdateVertexBuffer(page.Vertices, data, _vertexCount * sizeof(Vertex), 0);
+        fixed (ushort* data = _indices) Rlgl.UpdateVertexBufferElements(page.Indices, data, _indexCount * sizeof(ushort), 0);
+        Rlgl.DisableVertexArray();
+        Parts.Add((page.Array, _indexCount));
+        _vertexCount = 0;
+        _indexCount = 0;
+    }
+
+    public void Dispose()
+    {
+        if (!Raylib.IsWindowReady()) return; // gone with its window
+        foreach (var page in _pages.SelectMany(pages => pages)) page.Unload();
+    }
+}
