@@ -120,7 +120,7 @@ static class Flats
     public static void SkyResidence(Clay lot, int level)
     {
         lot.Plaza(18, 18);
-        int floors = 8 + level * 2;
+        int floors = 9 + level;
         foreach (var side in lot.Sides) Ribbons(side.On(4.3, -2), 8, 7, 3, floors, plaza: false, level);
         double bridge = 2.9 + (floors - 3) * 1.55;
         lot.At(0, bridge, -2).Box(White, 5, .9, 3.6, .2).At(0, .9).Slab(Water, 4, .06, 2.4, .6, .02);
