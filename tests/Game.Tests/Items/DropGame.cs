@@ -32,4 +32,5 @@ sealed class DropGame : IDropViewService
     public void WindowDrop(View from, View to, List<IDropInfo> drop) => Shown.AddRange(drop);
     public void WindowDropAsWorld(List<IDropInfo> drop) => Shown.AddRange(drop);
     public void WindowDropAsWorld(View? from, List<IDropInfo> drop) => Shown.AddRange(drop);
+    public bool IsUnderWay(DropType type) => false;
 }

@@ -62,6 +62,23 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void TheLevelWindowWaitsUntilTheExperienceOfAQuestHasFlownIn()
+    {
+        using var game = PlayedGame.Start().AtLevel(2);
+        int arrived = 0;
+        game.Get<IMessageService>().AddListener<DropAnimationMessage>(message =>
+        {
+            if (message.DropInfo.DropType is DropType.Experience) arrived += message.DropInfo.Count;
+        });
+        game.Give(GameConst.EXPERIENCE_ID, game.Get<IPlayerLevelController>().CurrentLevelTargetExperience - 85);
+        game.Build("diner");
+
+        game.Hands.Tap("A second diner");
+        game.WaitUntil(() => game.TopWindow is AnimatedLevelWindow, atMostSeconds: 5);
+        Assert.Equal(90, arrived);
+    }
+
+    [Fact]
     public void SeveralLoyaltyLevelsAtOnceAreAnnouncedAsOne()
     {
         using var game = PlayedGame.Start();

@@ -29,6 +29,31 @@ public sealed class MasteringTests
         Assert.Equal(2, later.Count(mastering.Token!));
     }
 
+    [Theory]
+    [InlineData("btn_coongrats", true)]
+    [InlineData("btn_to_mastery", false)]
+    public void TheStarOfARestaurantLeadsBackToItsWindowOrOnToThePass(string button, bool staysOpen)
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var restaurant = game.Build("italian-restaurant");
+        for (int order = 0; order < 4; order++) game.Do(game.Component<BuildingMasteringComponent>(restaurant).AddPoint);
+        game.Get<IBureauSystem>().GetSlot(restaurant)!.Order.RequiredItems.ForEach(item => game.Give(item.Entity, item.Count));
+        game.Tap(restaurant);
+        game.Press("btn_complete");
+        game.Wait(1);
+        var queue = game.Get<IWindowQueueController>();
+        while (game.TopWindow is AnimatedRewardWindow)
+        {
+            game.Do(queue.CloseTopWindow);
+            game.Wait(1);
+        }
+
+        game.Press(button);
+        game.Wait(2);
+        Assert.Null(queue.GetWindowModel<MasteringStarWindowModel>());
+        Assert.Equal(staysOpen, queue.GetWindowModel<CommercialBuildingWithOrderWindowModel>() is not null);
+    }
+
     static void CountStarts(PlayedGame game, Entity flight, int count)
     {
         game.Do(() => ((StandInAircraftFlights)game.Get<IAircraftFlightService>()).RaiseFlightCountChange(flight.Id, count));

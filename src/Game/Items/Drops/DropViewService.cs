@@ -31,6 +31,9 @@ public interface IDropViewService
     // Out of a window that leaves their place free.
     void WindowDropAsWorld(List<IDropInfo> drop);
     void WindowDropAsWorld(View? from, List<IDropInfo> drop);
+
+    /// <summary>An icon of this kind is flying, or waits for its turn to start.</summary>
+    bool IsUnderWay(DropType type);
 }
 
 /// <summary>An icon has arrived: counters add its share to what they show.</summary>
@@ -68,6 +71,7 @@ public sealed class DropViewService : IDropViewService
     readonly ILocalizationService _texts;
     readonly ObjectPool<DropView> _views;
     readonly HUDPanelPuncher _puncher = new();
+    readonly List<DropType> _underWay = [];
 
     public DropViewService(World city, RootCanvas root, IOverlayController overlay, IHUDPlaces hud, IMessageService messages, ILocalizationService texts)
     {
@@ -108,6 +112,8 @@ public sealed class DropViewService : IDropViewService
 
     public void WindowDropAsWorld(View? from, List<IDropInfo> drop) => Start(_overlay.WindowsDropParent, MiddleOf(from), drop, FlyHome);
 
+    public bool IsUnderWay(DropType type) => _underWay.Contains(type);
+
     Vector2 MiddleOf(View? view) => view?.ScreenBounds.Centre ?? _root.Size / 2;
 
     void Start(Canvas layer, Vector2 from, List<IDropInfo> drop, Action<DropView, IDropInfo> fly)
@@ -116,6 +122,7 @@ public sealed class DropViewService : IDropViewService
         for (int i = 0; i < pieces.Count; i++)
         {
             var piece = pieces[i];
+            _underWay.Add(piece.DropType);
             layer.Stage!.Tweens.Call(i * SecondsBetweenIcons, () =>
             {
                 var view = layer.Add(_views.Get());
@@ -163,6 +170,7 @@ public sealed class DropViewService : IDropViewService
 
     void Announce(IDropInfo piece)
     {
+        _underWay.Remove(piece.DropType);
         if (piece.DropEntity is not null) _messages.SendMessage(new DropAnimationMessage(piece));
     }
 }

@@ -143,17 +143,6 @@ public sealed class BuffSystem : IBuffSystem, IShouldInitializeOnGameLoad
     }
 }
 
-public static class BuffSystemExtensions
-{
-    /// <summary>False for an entity that is no buff.</summary>
-    public static bool TryAddBuff(this IBuffSystem buffSystem, Entity entity)
-    {
-        if (!buffSystem.IsBuff(entity)) return false;
-        buffSystem.AddBuff(entity);
-        return true;
-    }
-}
-
 public static class BuffSystemInstaller
 {
     public static void AddBuffSystem(this ServicesSystem services) => services.AddToLoadSequence(services.Add<IBuffSystem, BuffSystem>());

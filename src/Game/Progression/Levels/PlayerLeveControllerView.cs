@@ -6,11 +6,16 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class PlayerLeveControllerView
 {
+    /// <summary>Icons that never arrive must not keep a new level from the player.</summary>
+    const int MostSecondsToWaitForIcons = 6;
+
     readonly IPlayerLevelController _controller;
     readonly IPlayerLevelLimiter _limiter;
     readonly IHUDController _hud;
     readonly IWindowQueueController _queue;
+    readonly IDropViewService _icons;
     readonly IMessageService _messages;
+    int _secondsWaited;
     int _shownLevel;
     int _shownExperience;
     int _shownTarget;
@@ -20,6 +25,7 @@ public sealed class PlayerLeveControllerView
         IPlayerLevelLimiter limiter,
         IHUDController hud,
         IWindowQueueController queue,
+        IDropViewService icons,
         ITimeService timeService,
         IMessageService messages)
     {
@@ -27,6 +33,7 @@ public sealed class PlayerLeveControllerView
         _limiter = limiter;
         _hud = hud;
         _queue = queue;
+        _icons = icons;
         _messages = messages;
         hud.HudReady += () => Show(controller.CurrentLevelReceivedExperience);
         timeService.OnPerSecondUpdate += CatchUp;
@@ -55,6 +62,7 @@ public sealed class PlayerLeveControllerView
             return;
         }
 
+        _secondsWaited = 0;
         _shownExperience = experience;
         _hud.SetExperienceInView(_shownExperience, _shownTarget);
     }
@@ -65,6 +73,7 @@ public sealed class PlayerLeveControllerView
 
         // The experience of a reward flies only when its window closes.
         if (_queue.TopWindow?.GetModel() is AnimatedRewardWindowModel) return;
+        if (_icons.IsUnderWay(DropType.Experience) && _secondsWaited++ < MostSecondsToWaitForIcons) return;
         CelebrateNewLevel();
         Show(_controller.CurrentLevelReceivedExperience);
     }
@@ -79,6 +88,7 @@ public sealed class PlayerLeveControllerView
     /// <summary>Shows the real level, with so much experience of it.</summary>
     void Show(int experience)
     {
+        _secondsWaited = 0;
         _shownLevel = _controller.CurrentLevel;
         _shownExperience = experience;
         _shownTarget = _controller.CurrentLevelTargetExperience;

@@ -35,6 +35,7 @@ public sealed class MasteringStarWindowModel : WindowModel
         MasteringStarKind kind,
         IBattlePassService passes,
         IHUDController hud,
+        IWindowQueueController queue,
         ILocalizationService texts,
         IMessageService messages)
     {
@@ -48,6 +49,7 @@ public sealed class MasteringStarWindowModel : WindowModel
         {
             if (IsStarFlying.Value) return;
             CloseWindow();
+            if (star.BattlePassId == GameConst.CARGO_BATTLE_PASS) queue.GetWindowModel<CommercialBuildingWithOrderWindowModel>()?.CloseWindow();
             messages.SendMessage(new OpenBattlePassWindowMessage(star.BattlePassId));
         });
     }
