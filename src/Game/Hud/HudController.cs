@@ -60,8 +60,8 @@ public sealed class HUDController(ServicesSystem services, IOverlayController ov
     public View ItemsTransform => InMenu(_view.MenuWidget.WarehouseButton);
     public View ChestsTransform => InMenu(_view.MenuWidget.ChestHudButton);
     public View ExperienceTransform => _view.PlayerLevelWidget.Avatar;
-    public View MasteringTransform => _view.MasteringWidget.Star;
-    public View MasteringCargoTransform => _view.MasteringCargoWidget.Star;
+    public View MasteringTransform => StarOf(_view.MasteringWidget);
+    public View MasteringCargoTransform => StarOf(_view.MasteringCargoWidget);
     public View CollectionsTransform => _view.OrdersWidget.Icon;
     public View SoftIconTransform => _view.ResourcesWidget.Soft.Icon;
     public View HardIconTransform => _view.ResourcesWidget.Hard.Icon;
@@ -116,6 +116,9 @@ public sealed class HUDController(ServicesSystem services, IOverlayController ov
 
     /// <summary>The buttons of a folded menu lie beyond the edge of the screen.</summary>
     View InMenu(MenuButton button) => IsMenuPanelOpened ? button.Icon : _view.MenuWidget.MenuButton;
+
+    /// <summary>While its counter is not shown, a star flies to the player's portrait.</summary>
+    View StarOf(MasteringWidgetView widget) => widget.Active ? widget.Star : ExperienceTransform;
 
     bool TryCloseTrackingPanel()
     {
