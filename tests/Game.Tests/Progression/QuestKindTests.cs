@@ -161,13 +161,15 @@ public sealed class QuestKindTests
     }
 
     [Fact]
-    public void EveryQuestOfTheGameDataCanBeMadeAndAsked()
+    public void EveryQuestOfTheGameDataCanBeMadeAskedAndPictured()
     {
         using var game = PlayedGame.Start();
         foreach (var entity in game.Get<IDb>().GetEntities().Where(entity => entity.HasBehaviour<Quest>()))
         {
             game.Get<IGameConditionsService>().GetUnreachedAccessibilityConditions(entity);
-            game.Get<IGameQuestFactory>().CreateQuest(entity)!.Activate();
+            var quest = game.Get<IGameQuestFactory>().CreateQuest(entity)!;
+            quest.Activate();
+            Assert.True(Assets.Picture(quest.GetIconKey()) is not null, $"{entity} has no picture.");
         }
     }
 

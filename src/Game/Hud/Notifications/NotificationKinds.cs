@@ -57,14 +57,18 @@ public sealed class TruckNotification(KeyObject truck, TruckTender tender, ILoca
 
 // The player's progress
 public sealed class QuestNotification(IGameQuest quest, ILocalizationService texts, IHUDController hud)
-    : Notification(quest.Tasks.FirstOrDefault()?.Item, "text_notification_quest_complete", null, texts, () => hud.ShowQuest(quest))
+    : Notification(null, "text_notification_quest_complete", null, texts, () => hud.ShowQuest(quest))
 {
     public IGameQuest Quest { get; } = quest;
+    public override string NotificationIcon { get; } = quest.GetIconKey();
 }
 
 public sealed class FriendQuestNotification(IGameQuest quest, ILocalizationService texts, IMessageService messages)
-    : Notification(quest.Tasks.FirstOrDefault()?.Item, "text_notification_friend_quest_complete", null, texts, () =>
-        messages.SendMessage(new OpenFriendWindowMessage()));
+    : Notification(null, "text_notification_friend_quest_complete", null, texts, () =>
+        messages.SendMessage(new OpenFriendWindowMessage()))
+{
+    public override string NotificationIcon { get; } = quest.GetIconKey();
+}
 
 public sealed class AchievementNotification(IPlayerData player, ILocalizationService texts, IMessageService messages)
     : Notification(null, "text_notification_new_rank", null, texts, () => messages.SendMessage(new ProfileWindowMessage()))

@@ -146,4 +146,12 @@ public static class GameQuestExtensions
         quest.Activate();
         quest.Subscribe();
     }
+
+    /// <summary>The key of a small picture of what the first task counts. Destinations have none, so an aircraft stands for them.</summary>
+    public static string GetIconKey(this IGameQuest quest) => quest.Tasks.FirstOrDefault()?.Item switch
+    {
+        null => "menu_quests",
+        var item when item.HasTag(GameConst.FLIGHT_TAG_ID) => "thing_aircraft",
+        var item => item.GetSpriteResourceName(),
+    };
 }

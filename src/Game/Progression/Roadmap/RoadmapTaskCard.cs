@@ -7,8 +7,7 @@ public sealed class RoadmapTaskCardModel(IGameQuest quest, ILocalizationService 
 {
     public string TaskDescription { get; } = texts.Localize(quest.QuestBehaviour.TitleLocalizationKey);
 
-    /// <summary>Destinations have no small picture.</summary>
-    public Picture? Icon { get; } = quest.Tasks[0].Item.HasTag(GameConst.FLIGHT_TAG_ID) ? Assets.Picture("thing_aircraft") : quest.Tasks[0].Item?.GetPicture();
+    public Picture? Icon { get; } = Assets.Picture(quest.GetIconKey());
 
     public int Target => quest.Tasks[0].TargetProgress;
     public ObservableInt Progress { get; } = new();
