@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game.Tests;
 
 public sealed class RewardSceneTests : IDisposable
@@ -46,6 +48,15 @@ public sealed class RewardSceneTests : IDisposable
         Assert.True(Scene.IsAnimationCompleted);
 
         _game.Hands.PressKey(Key.Escape);
+        Assert.Null(_game.TopWindow);
+    }
+
+    [Fact]
+    public void ATapBesideTheRewardsClaimsALevel()
+    {
+        _game.Send(new LevelUpWindowMessage(2, Bricks(1)));
+        _game.Wait(5);
+        _game.Hands.Tap(Scene.Background.ScreenBounds.Centre - new Vector2(500, 300));
         Assert.Null(_game.TopWindow);
     }
 

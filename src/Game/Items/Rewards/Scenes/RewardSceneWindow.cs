@@ -25,7 +25,7 @@ public abstract class RewardSceneWindow : WindowView
 
     protected readonly Label Heading;
 
-    readonly Spinner _glory = new(Lights.Glory) { Size = new(1700), Tint = Colour.White.Fade(0.22f) };
+    readonly Spinner _glory = new(Lights.Glory) { Size = new(1700), Tint = Colour.White.Fade(0.22f), TakesTaps = false };
     readonly View _fireworks = Celebration.Fireworks();
     readonly View _richParts = new() { Inset = 0, TakesTaps = false };
     readonly DotsAnimation _dots = new();
