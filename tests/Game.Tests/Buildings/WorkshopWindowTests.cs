@@ -49,6 +49,24 @@ public sealed class WorkshopWindowTests
         Assert.Equal(20, game.Count("citizens"));
     }
 
+    [Theory]
+    [InlineData("mall", "btn_skip")]
+    [InlineData("canteen-kitchen", "btn_speed_up")]
+    public void ADoubleClickOnStartSpendsNoBanknotes(string name, string skipKey)
+    {
+        using var game = PlayedGame.Start();
+        game.Give("tomatoes", 12);
+        game.Give("flour", 6);
+        game.Hold("banknotes", 100);
+        game.Tap(game.Build(name));
+        Press(game, "btn_start");
+        game.Press(skipKey);
+        Assert.Equal(100, game.Count("banknotes"));
+
+        Press(game, skipKey);
+        Assert.InRange(game.Count("banknotes"), 0, 99);
+    }
+
     [Fact]
     public void LandThatIsNotOwnedIsShown()
     {

@@ -22,6 +22,9 @@ public sealed record Skin(Picture Normal, Picture? Hovered = null, Picture? Pres
 /// <summary>Something to press, around whatever it shows. While pressed it shrinks a little, or another view does.</summary>
 public class Button(params ReadOnlySpan<View> children) : Box(children), IPressed, IHovered, IClicked
 {
+    const float DoubleClickSeconds = 0.4f;
+
+    double _deafUntil;
     bool _down;
     bool _over;
     Motion? _squeezing;
@@ -71,6 +74,9 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
         if (HasSound) root?.PlayClick();
     }
 
+    /// <summary>For a button that has just taken the place of another: the rest of a double click was not meant for it.</summary>
+    public void IgnoreSecondClick() => _deafUntil = (Stage?.Now + DoubleClickSeconds) ?? 0;
+
     /// <summary>The look changes: for texts whose colour depends on the state.</summary>
     protected virtual void StateChanged() { }
 
@@ -90,7 +96,7 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 
     void IClicked.Clicked(Pointer pointer)
     {
-        if (Enabled) Press();
+        if (Enabled && !(Stage?.Now < _deafUntil)) Press();
     }
 
     void Show(bool down, bool over)

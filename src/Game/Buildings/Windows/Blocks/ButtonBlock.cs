@@ -36,6 +36,7 @@ public sealed class ButtonBlockViewModel : ZCViewBinder<ButtonBlockModel, TextBu
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new UiViewButtonBinder().Setup(Model.ComplexButton, View),
+        new ObservableBinder<string?>(Model.ComplexButton.Text, _ => View.IgnoreSecondClick()),
         new BoolBinder(Model.BlockVisibility, View),
         new UiViewRectTransformBinder(Model.Place, View),
     ];

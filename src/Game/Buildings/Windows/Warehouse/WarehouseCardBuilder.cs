@@ -56,6 +56,7 @@ public sealed class WarehouseCardBuilder(
     {
         string question = texts.LocalizeFormat(questionKey, $"<color={GameConst.COLOR_INLINE_VALUES}>{texts.LocalizeCount(refund)}</color>");
         var yes = new AttentionPopupButtonContent(texts.Localize("btn_sell"), sell) { ButtonBackground = ButtonColour.Red };
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, new(), analyticWindowName) { TitleKey = thing.NameKey(), Subject = thing });
+        string titleKey = thing.IsBuilding() ? "caption_sell_building" : "btn_sell";
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, new(), analyticWindowName) { TitleKey = titleKey, Subject = thing });
     }
 }

@@ -145,6 +145,7 @@ public sealed class SlotCardView : Row
         Progress.Active = state is CardStateType.Recycling;
         _arrow.Active = state is not CardStateType.Completed;
         _buttons.ShowOnly((int)state);
+        if (state is CardStateType.Recycling) SkipRecyclingButton.IgnoreSecondClick();
     }
 }
 
