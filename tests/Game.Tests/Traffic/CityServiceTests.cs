@@ -141,5 +141,40 @@ public sealed class CityServiceTests : IDisposable
         _game.WaitUntil(() => _game.Count("coins") > coins, atMostSeconds: 30);
     }
 
+    [Fact]
+    public void ACitizenEntersASchoolAndTheBusBringsASpecialistToTheTerminal()
+    {
+        var school = _game.Component<PassengerConversionComponent>(_game.Build("travel-school"));
+        _game.CloseWindows();
+        int before = _game.Count(school.Specialist!.Id);
+
+        _game.WaitUntil(() => school.Contract.IsRunning(), atMostSeconds: 120);
+        Assert.Equal(0, Waiting.GetCount(school.KeyObject.MapObject!));
+
+        _game.Wait(school.Duration);
+        _game.WaitUntil(() => _game.Count(school.Specialist.Id) > before, atMostSeconds: 120);
+    }
+
+    [Fact]
+    public void ABusThatIsPutElsewhereGoesOnFromThereAndDelivers()
+    {
+        var buses = _game.Get<ICityBusSystem>();
+        var place = new Vector3(7.9f, 0, 85.5f);
+        bool hasDelivered = false;
+        buses.OnFinishRace += _ => hasDelivered = true;
+        _game.Do(() => Waiting.Add(Stop, 1, PassengerType.Common));
+        _game.WaitUntil(() => Waiting.GetCount(Bus.MapObject) > 0, atMostSeconds: 60);
+
+        _game.Do(() =>
+        {
+            buses.TutorialReplaceBus(Bus, place);
+            Bus.SetCustomSpeed(2);
+            Assert.Equal(place, Bus.MapObject.Transform.Position);
+        });
+
+        _game.WaitUntil(() => hasDelivered, atMostSeconds: 4);
+        Assert.Equal(Bus.Stand.Position, Bus.MapObject.Transform.Position);
+    }
+
     void SendCitizen() => _game.Do(() => Assert.True(Walkers.Walk(Citizen, _game.Buildings(Cottage)[^1].MapObject!, PassengerType.Common)));
 }
