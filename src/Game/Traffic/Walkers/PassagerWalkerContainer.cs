@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The passengers who wait at a bus stop or a training building, or ride in a bus. They are not saved.</summary>
+/// <summary>The passengers who wait at a bus stop or ride in a bus. They are not saved.</summary>
 public interface IPassagerWalkerContainer
 {
     event Action<MapObject> OnCountChanged;
