@@ -97,6 +97,25 @@ public sealed class BuildingWindowTests
     }
 
     [Fact]
+    public void ABuildingInAChestIsPreviewedAboveTheChest()
+    {
+        using var game = PlayedGame.Start();
+        var chest = game.Entity("travel-trunk");
+        chest.Get<Drop>()!.Items.Clear();
+        chest.Get<Drop>()!.Items.Add(new() { GameItem = game.Entity("bakery"), Count = 1, Chance = 1 });
+        game.Send(new ChestPreviewWindow(chest, IsPreview: true));
+        game.Wait(1);
+        var contents = game.TopWindow;
+
+        game.Do(game.View<DropItemCard>().Cell.Press);
+        game.Wait(1);
+        Assert.Equal("Bakery", Assert.IsType<BuildingInfoWindow>(game.TopWindow).Title.Text);
+        game.Hands.PressKey(Key.Escape);
+        game.Wait(1);
+        Assert.IsType(contents!.GetType(), game.TopWindow);
+    }
+
+    [Fact]
     public void ABoughtBoostTakesBothOffersAwayAtOnce()
     {
         using var game = PlayedGame.Start();
