@@ -61,6 +61,22 @@ public sealed class InterruptedEditingTests : IDisposable
     }
 
     [Fact]
+    public void AHeldBuildingAboveAnotherStaysRedAndKeepsItsStreaksWithANewModel()
+    {
+        var flats = _city.Building(1).MapObject!;
+        _city.Control.Hold(flats);
+        _city.Control.Tap((5, 5));
+        _city.Wait(0.5f);
+        Assert.True(flats.ViewTransform!.Find<MeshNode>()!.IsRed);
+
+        _city.Services.Get<IUpgradeBuildingSystem>().Upgrade(flats.KeyObject!, TallFlats, false);
+        _city.Wait(0.5f);
+
+        Assert.True(flats.ViewTransform!.Find<MeshNode>()!.IsRed);
+        Assert.NotNull(flats.ViewTransform.Find<AirStreaks>());
+    }
+
+    [Fact]
     public void AHeldBuildingThatTheGameRemovesEndsItsEditing()
     {
         int finished = 0;

@@ -160,6 +160,7 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     {
         Flying = flying;
         flying.FlyingBuilding.Destroying += Lose;
+        flying.FlyingBuilding.ViewChanged += DressNewModel;
         flying.Motion.Lift();
         tools.Time.OnUpdate += ShowFit;
         _fx = tools.CreateFx();
@@ -176,6 +177,7 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
         tools.Time.OnUpdate -= ShowFit;
         flying.Motion.IsBlocked = false;
         flying.FlyingBuilding.Destroying -= Lose;
+        flying.FlyingBuilding.ViewChanged -= DressNewModel;
         _fx?.Dispose();
         tools.Grid.Finish();
         tools.Dispatcher.DispatchMapObjectEditFinished(flying.FlyingBuilding);
@@ -206,6 +208,16 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     }
 
     void ShowFit() => Flying?.Motion.IsBlocked = !CanFinishPlacing();
+
+    /// <summary>The air streaks and the red of a blocked place have gone with the old model.</summary>
+    void DressNewModel()
+    {
+        if (Flying is not { } flying) return;
+        _fx?.Dispose();
+        _fx?.Move(flying.FlyingBuilding);
+        flying.Motion.IsBlocked = false;
+        ShowFit();
+    }
 
     void Lose()
     {
