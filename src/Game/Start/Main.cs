@@ -25,6 +25,7 @@ public static class Main
         services.AddIndicatorsUI();
         services.AddIndicatorSources();
         services.AddVfxSystem();
+        services.AddPointsService();
         services.AddShieldClickQuestService();
         services.AddCameraBoundsEventProducers();
 
@@ -41,6 +42,7 @@ public static class Main
         services.AddTimeSaver();
         services.AddADService();
         services.AddNetLogManager();
+        services.AddWidgetService();
         services.AddLoadingQueue();
         services.AddBuildingTypeResolver();
         services.AddTileMapSystem();
@@ -53,10 +55,10 @@ public static class Main
         services.AddRedirectEventDispatcher();
         services.AddMarkerSystem();
         services.AddKeyObjectManager();
+        services.AddInAppReviewService();
         services.AddClipboardService();
         services.AddCensorshipService();
-        services.AddInAppReviewService();
-        services.AddPointsService();
+        services.AddUpgradeCache();
         services.AddTimeTableService();
         services.AddAudioSystem();
         services.AddRoadmapServiceData();
@@ -67,8 +69,8 @@ public static class Main
         services.AddCityParams();
         services.AddInventoryService();
         services.AddOfferTriggerService();
-        services.AddFuelGenerationService();
         services.AddPassengerWalkerSystemDummy();
+        services.AddFuelGenerationService();
         services.AddBattlePassService();
         services.AddServerDirectiveSystem();
 
@@ -83,7 +85,6 @@ public static class Main
         services.AddQuestTracker();
         services.AddGameConditionsService();
         services.AddInventoryConditions();
-        services.AddUpgradeCache();
         services.AddBuildingsAvailabilityService();
         services.AddTransportSystem();
         services.AddTransportTrackingSystem();
@@ -93,7 +94,6 @@ public static class Main
         // Windows and the main screen
         services.AddWindowQueueSystem();
         services.AddCurrencyPanels();
-        services.AddWidgetService();
         services.AddHUDController();
         services.AddWindowServicesContainer();
         services.AddTextPopupService();
@@ -138,18 +138,18 @@ public static class Main
         services.AddSurroundingsSystem();
         services.AddShopService();
         services.AddMapEditingSystem();
-        services.AddFestivalSquareService();
 
         // Ways, the airport and trips
         services.AddGraphSystem();
+        services.AddFestivalSquareService();
         services.AddParkedAircraft();
         services.AddParkingSystem();
         services.AddParkingPopupSystem();
         services.AddTripAnimationDispatcher();
         services.AddTripAnimator();
+        services.AddTerminalSectionsSystem();
         services.AddFlyAnimationSystem();
         services.AddPassengersBoardingSystem();
-        services.AddTerminalSectionsSystem();
         services.AddTransportSeller();
         services.AddTransportReserveSystem();
         services.AddAirportLightDecoration();
@@ -178,10 +178,6 @@ public static class Main
 
         // Traffic and orders
         services.AddPassagerWalkerContainer();
-        services.AddCommercialContractService();
-        services.AddBureauOrderServiceObserver();
-        services.AddNewBureauOrderWindowService();
-        services.AddWorkshopWindows();
         services.AddPassengerWalkerSystem();
         services.AddCityBusSystem();
         services.AddTaxOfficerSystem();
@@ -194,10 +190,14 @@ public static class Main
         services.AddTextPopupServiceQueue();
         services.AddCityTrafficSystem();
         services.ActivateCityTrafficSystem();
+        services.AddCommercialContractService();
+        services.AddBureauOrderServiceObserver();
 
         // Guidance and the city editor
-        services.AddRedirectSystem();
         services.AddRedirectHelper();
+        services.AddRedirectSystem();
+        services.AddNewBureauOrderWindowService();
+        services.AddWorkshopWindows();
         services.AddCollectionsWindowController();
         services.AddQuestsWindow();
         services.AddCloseWindowController();
@@ -220,9 +220,6 @@ public static class Main
         services.AddInGameNotificationsService();
         services.AddNetworkSessionConnection();
         services.AddSettingsWindowController();
-        services.AddShieldFilterService();
-        services.AddShieldSystem();
-        services.AddSpeechBubbleSystem();
         services.AddLongTapProgressView();
         services.AddScreenBlockSystem();
         services.AddLoadingService();
@@ -237,6 +234,9 @@ public static class Main
         services.AddLevelWindows();
         services.AddRewardChainCreatorService();
         services.InstallRaycastSolvers();
+        services.AddShieldFilterService();
+        services.AddShieldSystem();
+        services.AddSpeechBubbleSystem();
         services.AddDefaultQualityResolutionResolver();
         services.AddRateUsWindowController();
         services.AddTutorialSystem();
