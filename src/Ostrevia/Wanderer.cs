@@ -45,7 +45,8 @@ sealed class Wanderer(double seconds, int seed)
         device.Wheel = _wheel;
         device.Pressed.Clear();
         if (_key is { } key) device.Pressed.Add(key);
-        (_wheel, _key) = (0, null);
+        _wheel = 0;
+        _key = null;
     }
 
     async Task Wander(Stage stage, Action<int, int> resize)

@@ -13,6 +13,7 @@ public static class Program
 
     public static void Main(string[] arguments)
     {
+        Log.PrintsInfo = false;
         if (arguments is [SaveWithoutEnd, var folder]) Save(folder);
         else if (arguments is ["damage", var count, .. var seed]) Report(Damage.Run(int.Parse(count), seed is [var given] ? int.Parse(given) : 1));
         else Console.WriteLine($"Killed {Kill(arguments is [var times] ? int.Parse(times, CultureInfo.InvariantCulture) : 200)} times, and no city was lost.");

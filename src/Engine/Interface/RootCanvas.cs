@@ -15,7 +15,8 @@ public sealed class RootCanvas : Canvas
 
     public RootCanvas()
     {
-        (Name, Order) = ("interface", 0);
+        Name = "interface";
+        Order = 0;
         At = Corner.BottomLeft;
         Size = new(1920, 1080);
         Pointer = new Pointer(this);

@@ -9,7 +9,8 @@ public class DropDown : Box
 
     public DropDown(Button button, View panel) : base(button)
     {
-        (Button, Panel) = (button, panel);
+        Button = button;
+        Panel = panel;
         Stretch = true;
         button.Clicked += () => IsOpen = !IsOpen;
         panel.At = Corner.Top;

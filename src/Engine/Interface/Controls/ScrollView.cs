@@ -25,7 +25,8 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     {
         Content = content;
         Content.Pivot = Corner.TopLeft;
-        (Clips, Solid) = (true, true);
+        Clips = true;
+        Solid = true;
     }
 
     public View Content { get; }

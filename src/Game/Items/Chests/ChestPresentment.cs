@@ -35,7 +35,12 @@ public sealed class ChestPresentment : WorldView
         _lidBelow = Build(_reflection, chest);
         _meshes.Clear();
         _reflection.FindAll(_meshes);
-        foreach (var mesh in _meshes) (mesh.SeeThrough, mesh.Shadow) = (true, Shadow.None);
+        foreach (var mesh in _meshes)
+        {
+            mesh.SeeThrough = true;
+            mesh.Shadow = Shadow.None;
+        }
+
         Lift = FallHeight;
         Roll = 0;
         LidAngle = -12;

@@ -191,8 +191,8 @@ public sealed class MapObjectSystem(
         data.Components?.RemoveAll(state => state is null || components.Exists(component => component.TryDeserialize(state)));
     }
 
-    bool StandsOnOwnLand(
-        MapObject mapObject) => mapObject.PlacementData is not { PlaceAsTile: true } placement || _onOwnLand.IsValid((placement.Tile, mapObject));
+    bool StandsOnOwnLand(MapObject mapObject) =>
+        mapObject.PlacementData is not { PlaceAsTile: true } placement || _onOwnLand.IsValid((placement.Tile, mapObject));
 
     /// <summary>Some buildings have waited for the player to buy the land below them.</summary>
     void EnableBuildings()

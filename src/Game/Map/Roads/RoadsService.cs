@@ -84,7 +84,11 @@ public sealed class RoadsService : IRoadsService
             var road = new Road(tile);
             _roads.Add(tile, road);
             foreach (var (_, step) in Sides)
-                if (_roads.TryGetValue(tile + step, out var beside)) (_, _) = (road.Beside.Add(beside), beside.Beside.Add(road));
+            {
+                if (!_roads.TryGetValue(tile + step, out var beside)) continue;
+                road.Beside.Add(beside);
+                beside.Beside.Add(road);
+            }
         }
 
         Refresh();

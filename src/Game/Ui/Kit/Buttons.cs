@@ -16,7 +16,12 @@ public sealed class TextButton : Button
         var style = ButtonFaces.Text(colour, TextSize);
         _text = new KeyLabel(key, style) { Active = key != "", Narrows = true };
         _text2 = new KeyLabel("", style) { Active = false, Narrows = true };
-        foreach (var image in (Image[])[_left, _icon, _right]) (image.Active, image.Size) = (false, new(MathF.Round(height * 0.55f)));
+        foreach (var image in (Image[])[_left, _icon, _right])
+        {
+            image.Active = false;
+            image.Size = new(MathF.Round(height * 0.55f));
+        }
+
         Add(new Row(_left, _icon, _text, _text2, _right) { Spacing = 10 });
         Height = height;
         Padding = new(24, 0, 24, 6);
