@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Microsoft.Extensions.Time.Testing;
 
@@ -16,8 +17,10 @@ public class OnlineTests
         using var game = new SavedGame();
         using var serverFolder = new PlayerFolder(Path.Combine(game.Path, "servers"));
         using var http = way == "over HTTP" ? new ServersOverHttp(serverFolder) : null;
-        var log = new List<string>();
-        void Listen(LogEntry entry) => log.Add($"{entry.Message} {entry.Stack}");
+
+        // Games beside this one write to the same log.
+        var log = new ConcurrentQueue<string>();
+        void Listen(LogEntry entry) => log.Enqueue($"{entry.Message} {entry.Stack}");
         Log.Written += Listen;
 
         Start(game, http?.Address ?? "http://game.invalid/");
