@@ -115,7 +115,6 @@ public static class Main
         services.AddItemSeller();
         services.AddRewardChainService();
         services.AddRoadsService();
-        services.AddViewManager();
         services.AddMapSystem();
         services.AddRoadMatrixSystem();
         services.AddTryToExpandCitySystem();
@@ -123,6 +122,7 @@ public static class Main
         services.AddCollectionsService();
         services.AddUpgradeBuildingSystem();
         services.AddTerritoryCreatorSystem();
+        services.AddViewManager();
         services.AddBuildingBonusService();
         services.AddContractService();
         services.AddAircraftFlightService();
@@ -169,10 +169,10 @@ public static class Main
         services.AddItemShortageService();
         services.AddStoreCardBuildingUpgradeService();
         services.AddShopCardsConditionsCheckSystem();
-        services.AddUpgradeBuildingWindowService();
         services.AddShopBuyController();
         services.AddShopController();
         services.AddBankWindowController();
+        services.AddUpgradeBuildingWindowService();
         services.AddWarehouseWindowController();
         services.AddMasteringService();
 
@@ -200,9 +200,9 @@ public static class Main
         services.AddWorkshopWindows();
         services.AddCollectionsWindowController();
         services.AddQuestsWindow();
-        services.AddCloseWindowController();
         services.AddCityEditorController();
         services.BureauSetDependency();
+        services.AddCloseWindowController();
         services.AddConstructionMode();
         services.AddCityEditorNotifications();
         services.AddMusicPlayer();

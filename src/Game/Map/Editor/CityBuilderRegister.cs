@@ -56,11 +56,5 @@ public static class CityBuilderRegister
         var editor = services.New<CityEditorController>(hud);
         editor.Listen();
         services.Add<ICityEditorController>(editor);
-        services.Get<ICloseWindowController>().Add(() =>
-        {
-            if (!editor.IsActive) return false;
-            editor.CloseWindow();
-            return true;
-        });
     }
 }

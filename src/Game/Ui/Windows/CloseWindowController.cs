@@ -64,5 +64,15 @@ public sealed class CloseWindowController : ICloseWindowController
 
 public static class CloseWindowControllerRegister
 {
-    public static void AddCloseWindowController(this ServicesSystem services) => services.Add<ICloseWindowController, CloseWindowController>();
+    public static void AddCloseWindowController(this ServicesSystem services)
+    {
+        services.Add<ICloseWindowController, CloseWindowController>();
+        var editor = services.Get<ICityEditorController>();
+        services.Get<ICloseWindowController>().Add(() =>
+        {
+            if (!editor.IsActive) return false;
+            editor.CloseWindow();
+            return true;
+        });
+    }
 }
