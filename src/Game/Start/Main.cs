@@ -144,6 +144,7 @@ public static class Main
         services.AddFestivalSquareService();
         services.AddParkedAircraft();
         services.AddParkingSystem();
+        services.AddGuestAircraftsAnimationDispatcher();
         services.AddParkingPopupSystem();
         services.AddTripAnimationDispatcher();
         services.AddTripAnimator();

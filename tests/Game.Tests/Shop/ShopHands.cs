@@ -76,5 +76,7 @@ sealed class FakeTransportSeller(int freeStands) : ITransportSeller
         return true;
     }
 
+    public bool TrySell(Transport transport, Action? callback = null) => false;
+
     public bool TrySellFromWarehouse(Entity entity, Action? callback = null) => false;
 }

@@ -120,7 +120,7 @@ public sealed record SellFromWarehouseContext(int EntityId) : FlowContext(Sell),
 // Vehicles, flights and trips
 public sealed record StartContractContext(int TransportId, int ContractId) : FlowContext(StartContract);
 public sealed record FinishContfactContext(int MapId, int EntityId, int ContractId) : FlowContext(FinishContract);
-public sealed record GuestAircraftContext() : FlowContext(GuestAircraft);
+public sealed record GuestAircraftContext() : FlowContext(FlowContextReason.GuestAircraft);
 public sealed record SkipTenderCooldownContract(int TenderId) : FlowContext(SkipTenderCooldown);
 
 public sealed record UpgradeTransportContext(int MapId) : FlowContext(UpgradeTransport), IAnalyticResourcesAdditionalContext

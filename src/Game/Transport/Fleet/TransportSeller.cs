@@ -6,6 +6,7 @@ public interface ITransportSeller
     /// <summary>Calls back exactly one of the three: with the new vehicle, for want of a free stand, or because the fleet is full.</summary>
     bool Buy(Entity entity, Action<KeyObject, Transport>? purchaseCallback, Action? purchaseFailCallback, Action? maxTransportAmountCallback);
 
+    bool TrySell(Transport transport, Action? callback = null);
     bool TrySellFromWarehouse(Entity entity, Action? callback = null);
 }
 
@@ -18,6 +19,7 @@ public sealed class StandInTransportSeller : ITransportSeller
         return false;
     }
 
+    public bool TrySell(Transport transport, Action? callback = null) => false;
     public bool TrySellFromWarehouse(Entity entity, Action? callback = null) => false;
 }
 

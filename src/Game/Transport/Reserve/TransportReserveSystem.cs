@@ -11,6 +11,9 @@ public sealed class ReserveSlot
 /// <summary>Keeps the vehicles that the player owns beside the fleet.</summary>
 public interface ITransportReserveSystem
 {
+    bool CanPutInReserve(Transport transport);
+    bool TryPutInReserve(Transport transport);
+
     /// <summary>The live list, in the order in which the player has gained them.</summary>
     List<ReserveSlot> GetPlayerSlots(TransportType type);
 
@@ -26,6 +29,8 @@ public sealed class StandInReserve : ITransportReserveSystem
 
     public List<ReserveSlot> GetPlayerSlots(TransportType type) => type is TransportType.Truck ? _garage : _hangar;
 
+    public bool CanPutInReserve(Transport transport) => false;
+    public bool TryPutInReserve(Transport transport) => false;
     public bool IsReserveHangarBuild(TransportType type) => false;
 }
 
