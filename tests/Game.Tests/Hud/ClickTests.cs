@@ -13,6 +13,26 @@ public sealed class ClickTests
         Assert.All(game.Get<IMapObjectSystem>().Buildings.ToList(), building => Assert.NotNull(AnswerOf(game, messages, building)));
     }
 
+    [Fact]
+    public void TheAnswerIsAWindowThatOpens()
+    {
+        int[] withoutWindowYet =
+        [
+            GameConst.TERMINAL_TAG_ID, GameConst.OPERATIVE_TAG_ID, GameConst.RADAR_TAG_ID, GameConst.CARGO_TERMINAL_TAG_ID,
+            GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.GUEST_STAND_TAG_ID, GameConst.TRUCK_PARKING_TAG_ID,
+        ];
+        using var game = PlayedGame.Start().AtLevel(12);
+        var kinds = game.Get<IMapObjectSystem>().Buildings.DistinctBy(building => building.Entity.Tags[0]).ToList();
+
+        Assert.All(kinds.Where(building => !building.Entity.HasTagFromList(withoutWindowYet)), building =>
+        {
+            game.CloseWindows();
+            game.Do(() => game.Get<IClickInstructionSystem>().ClickByMapObject(building));
+            game.Wait(0.5f);
+            Assert.NotNull(game.TopWindow);
+        });
+    }
+
     [Theory]
     [InlineData("little-cottage", typeof(BuildingInfoWindowMessage), typeof(BuildingInfoWindowMessage))]
     [InlineData("canteen-kitchen", typeof(ManufacturingBuildingInfoWindowMessage), typeof(StartCityEditorRoadBuilding))]

@@ -31,6 +31,13 @@ static class PlayedPlates
         var roads = game.Get<IRoadsService>();
         var tiles = roads.GetRoadsAroundRect(building.MapObject!.GetGround()!.Value).ConvertAll(road => road.Tile);
         game.Do(() => tiles.ForEach(tile => roads.RemoveRoad(tile)));
+        game.Do(game.Get<IKeyObjectEventRaiser>().RoadUpdated);
         return tiles;
+    }
+
+    public static void LayRoads(this PlayedGame game, List<Tile> tiles)
+    {
+        game.Do(() => game.Get<IRoadsService>().AddRoads(tiles));
+        game.Do(game.Get<IKeyObjectEventRaiser>().RoadUpdated);
     }
 }

@@ -21,7 +21,7 @@ public sealed class ShieldTests
         game.CloseWindows();
         var roads = game.CutOff(kitchen);
         Assert.Equal([ShieldIcons.NoRoad], game.Icons(kitchen));
-        game.Do(() => game.Get<IRoadsService>().AddRoads(roads));
+        game.LayRoads(roads);
         Assert.Equal([ShieldIcons.FactoryEmpty], game.Icons(kitchen));
         TapPlate(game, kitchen);
         Assert.Single(factoryWindows);
@@ -76,6 +76,11 @@ public sealed class ShieldTests
         using var game = PlayedGame.Start();
         var cottage = game.Building("little-cottage");
         var map = game.Get<IMapObjectSystem>();
+        Assert.Empty(game.Icons(cottage));
+
+        var roads = game.CutOff(game.Building("city-bus-stop"));
+        Assert.Equal([ShieldIcons.NoBusStop], game.Icons(cottage));
+        game.LayRoads(roads);
         Assert.Empty(game.Icons(cottage));
 
         game.Do(() => game.Buildings("city-bus-stop").ForEach(map.Remove));

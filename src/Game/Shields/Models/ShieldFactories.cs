@@ -22,16 +22,15 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
         if (Is(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) return Single([services.New<BureauShieldComponent>(owner), Road(), .. Site()]);
         if (Has<ManufacturingComponent>() is { } factory)
             return Single([AfterFirstTutorial(services.New<ManufacturingShieldComponent>(factory)), Road(), .. Site()]);
-        if (Is(CITIZEN_PRODUCTION_BUILDING_TAG_ID)) return Single([services.New<BusStopComponent>(), Road(), .. Site()]);
         if (Is(CARGO_STORAGE_TAG_ID)) return Single([Special(ShieldIcons.Warehouse), .. Upgrade()]);
         if (Is(CARGO_TERMINAL_TAG_ID)) return Pair(Upgrade(), [Special(ShieldIcons.Truck)]);
         if (Is(RADAR_TAG_ID)) return Single([Plain(ShieldIcons.Radar)]);
         if (owner.Entity.Id is OPERATIVE_HANGAR_LEVEL_0_ID) return Single(Upgrade());
         if (Is(OPERATIVE_TAG_ID)) return Pair(Upgrade(), [Plain(ShieldIcons.SendAircraft)]);
-        if (Is(RESIDENTIAL_TAG_ID)) return Single([services.New<BusStopComponent>(), Road(), .. Site()]);
+        if (Is(RESIDENTIAL_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID)) return Single([services.New<BusStopComponent>(), Road(), .. Site()]);
         if (Is(COMMERCIAL_TAG_ID)) return Single([Road(), .. Site()]);
         if (Is(TERMINAL_TAG_ID)) return Pair(Upgrade(), [services.New<TerminalComponent>()]);
-        if (Is(UpgradableTags)) return Single(Has<CityParamsComponent>() is null ? Upgrade() : [.. Upgrade(), Road()]);
+        if (Is(UpgradableTags)) return Single([.. Upgrade(), Road()]);
         if (Is(TERMINAL_SECTION_TAG_ID)) return Single(Upgrade(chains.OfferSection));
         if (Is(SERVICE_TRANSPORT_LOGISTIC_TAG)) return Single(Upgrade());
         if (Has<IdleGenerationComponent>() is { } production) return Single([new IdleGenerationShieldComponent(production), .. Site()]);
