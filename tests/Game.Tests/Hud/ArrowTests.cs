@@ -63,4 +63,19 @@ public sealed class ArrowTests
         game.Send(new OkPopupMessage("Something else"));
         Assert.False(arrow.IsArrowActive);
     }
+
+    [Fact]
+    public void AWindowPointsAtItsOwnButtonUntilTheBackKey()
+    {
+        using var game = PlayedGame.Start().AtLevel(10);
+        game.Wait(2);
+        game.CloseWindows();
+        game.Send(new CollectionsWindowMessage(game.Get<ICollectionsService>().Collections[0].Entity.Id, UseArrow: true));
+        game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);
+        var tip = game.View<ArrowController>().Tip!.Value;
+        Assert.Contains(game.Hands.Buttons(), button => button is TextButton && button.Contains(tip));
+
+        game.Hands.PressKey(Key.Escape);
+        Assert.False(game.Get<IArrowService>().IsArrowActive);
+    }
 }

@@ -89,6 +89,40 @@ public sealed class MainScreenTests
     }
 
     [Fact]
+    public void TheTrackingPanelOutlastsARefusalAndPassesOnlyAClosingClickToAPlate()
+    {
+        using var game = PlayedGame.Start();
+        var hud = game.Get<IHUDController>();
+        var site = game.Place("flower-stall");
+        game.LookAt(site.MapObject!.GetVisualCenter());
+        var plate = game.Plates(site)[0].ScreenBounds.Centre;
+        OpenPanel();
+        game.Press("btn_to_garage");
+        game.Wait(0.5f);
+        Assert.True(game.Hands.Sees("Available from level 6."));
+        game.Hands.PressKey(Key.Escape);
+        game.Wait(0.5f);
+        Assert.True(hud.TransportTrackingPanelIsVisible);
+
+        game.Hands.MoveTo(plate);
+        game.Hands.PressKey(Key.Escape);
+        game.Wait(0.5f);
+        Assert.Null(game.TopWindow);
+
+        OpenPanel();
+        game.Hands.Tap(plate);
+        game.Wait(0.5f);
+        Assert.False(hud.TransportTrackingPanelIsVisible);
+        Assert.NotNull(game.TopWindow);
+
+        void OpenPanel()
+        {
+            game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
+            game.Wait(0.5f);
+        }
+    }
+
+    [Fact]
     public void TheListOfCitizensFoldsByItselfButNotUnderThePointer()
     {
         using var game = PlayedGame.Start();

@@ -38,11 +38,68 @@ public sealed class NotificationTests
     }
 
     [Fact]
+    public void TheBannerStaysUnderThePointerButNotInTheCityEditor()
+    {
+        using var game = PlayedGame.Start();
+        game.Get<IInGameNotificationsService>().AddNotification(new NotificationProvider("", "News", null));
+        game.WaitUntil(() => game.Hands.Sees("News"));
+        game.Wait(0.5f);
+        game.Hands.MoveTo(game.View<NotificationView>().ScreenBounds.Centre);
+        game.Wait(5);
+        Assert.True(game.Hands.Sees("News"));
+
+        game.Send(new StartCityEditorMoveBuilding(null));
+        game.Wait(1.5f);
+        Assert.False(game.Hands.Sees("News"));
+    }
+
+    [Fact]
     public void ABuildingThatIsFinishedInItsOwnTimeIsAnnounced()
     {
         using var game = PlayedGame.Start();
         var site = game.Place("flower-stall");
         game.Skip(minutes: 10);
         game.WaitUntil(() => game.Hands.Sees($"{site.Entity.LocalizeName(game.Get<ILocalizationService>())} is finished."), atMostSeconds: 20);
+    }
+
+    [Fact]
+    public void AnAircraftIsAnnouncedOnlyWhileItsTripWaitsToBeClaimed()
+    {
+        using var game = PlayedGame.Start();
+        var db = game.Get<IDb>();
+        var contracts = game.Get<IContractService>();
+        var aircraft = new Transport(new(9000, 0, db.GetEntitiesByTagId(GameConst.AIRCRAFT_TAG_ID)[0], null));
+        game.Do(() => game.Get<ITransportSystem>().AddTransport(aircraft));
+        Assert.False(IsAnnounced());
+
+        var trip = contracts.CreateTenderContract(aircraft, new(db.GetEntities().First(entity => entity.HasBehaviour<Tender>())));
+        contracts.StartContract(trip);
+        game.Skip(trip.DurationSeconds);
+        aircraft.LoadContract(trip);
+        Assert.True(IsAnnounced());
+
+        bool IsAnnounced()
+        {
+            game.Get<IInGameNotificationsService>().RemoveNotifications(_ => true);
+            game.Do(() => game.Get<ITripAnimationDispatcher>().DispatchAnimationFinished(aircraft.KeyObject));
+            game.Wait(2);
+            return game.Hands.Sees($"{aircraft.KeyObject.Entity.LocalizeName(game.Get<ILocalizationService>())} is back.");
+        }
+    }
+
+    [Fact]
+    public void ACompleteCollectionIsAnnouncedAndShowLeadsToIt()
+    {
+        using var game = PlayedGame.Start().AtLevel(10);
+        game.Wait(2);
+        game.CloseWindows();
+        game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>().CollectionsTutorialFinished = true;
+        game.Get<IInGameNotificationsService>().RemoveNotifications(_ => true);
+        foreach (var item in game.Get<ICollectionsService>().Collections[0].RequireItems) game.Give(item.GameItem, item.Count);
+        game.WaitUntil(() => game.Hands.Sees("The collection First souvenirs is complete."), atMostSeconds: 20);
+        game.Wait(0.5f);
+        game.Press("text_notification_show");
+        game.Wait(1);
+        Assert.IsType<CollectionsWindowModel>(game.Get<IWindowQueueController>().TopWindow?.GetModel());
     }
 }

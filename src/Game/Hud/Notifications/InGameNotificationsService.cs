@@ -74,8 +74,9 @@ public sealed class InGameNotificationsService : IInGameNotificationsService
     void Beat()
     {
         if (!_isEnabled) return;
-        if (_cooldown > 0) _cooldown--;
-        else if (_shown is not null && !_view.Contains(_view.Root!.Pointer.Position)) Hide(AfterTimeout);
+        if (_shown is not null && !_hud.IsVisible) Hide(AfterInterruption);
+        else if (_cooldown > 0) _cooldown--;
+        else if (_shown is not null && !_view.Root!.Pointer.IsOver(_view)) Hide(AfterTimeout);
         else if (_shown is null && _waiting.Count > 0 && MayShow) ShowNext();
     }
 

@@ -43,16 +43,17 @@ public sealed class NotificationSources(ServicesSystem services, IInGameNotifica
         // Trips that have ended while the player was away.
         hud.HudReady += () =>
         {
-            foreach (var transport in fleet.Transports.CollectionElements.Where(transport => transport.Contract.Value.IsCompleted())) OnReturned(transport);
+            foreach (var transport in fleet.Transports.CollectionElements) OnReturned(transport);
         };
     }
 
+    /// <summary>A vehicle is also put on its stand when its trip is claimed or cancelled. That is no news.</summary>
     void OnReturned(Transport transport)
     {
+        if (!transport.Contract.Value.IsCompleted()) return;
         var vehicle = transport.KeyObject;
         if (vehicle.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID)) Add<AircraftNotification>(vehicle);
-        else if (transport.Contract.Value.IsCompleted() && services.Get<ITruckTenderService>().GetTender(vehicle) is { } tender)
-            Add<TruckNotification>(vehicle, tender);
+        else if (services.Get<ITruckTenderService>().GetTender(vehicle) is { } tender) Add<TruckNotification>(vehicle, tender);
     }
 
     void ListenToQuests()

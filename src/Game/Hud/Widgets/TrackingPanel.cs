@@ -7,18 +7,17 @@ public sealed class TrackingPanelModel
 
     int _level;
 
-    public TrackingPanelModel(IMessageService messages, ILocalizationService texts)
+    public TrackingPanelModel(IMessageService messages, ILocalizationService texts, RootCanvas root)
     {
-        CloseBackgroundReceiver.Setup(ClosePanel);
-        GoToHangarButtonReceiver.Setup(() =>
+        CloseBackgroundReceiver.Setup(() =>
         {
             ClosePanel();
-            messages.SendMessage(new OpenFlightWindowMessage());
+            PressPlateUnderPointer(root);
         });
+        GoToHangarButtonReceiver.Setup(() => LeaveFor(messages, new OpenFlightWindowMessage()));
         GoToGarageButtonReceiver.Setup(() =>
         {
-            ClosePanel();
-            if (_level >= GarageLevel) messages.SendMessage(new OpenTruckContractWindowMessage());
+            if (_level >= GarageLevel) LeaveFor(messages, new OpenTruckContractWindowMessage());
             else messages.SendMessage(new OkPopupMessage(texts.LocalizeFormat("text_available_from_lvl", GarageLevel), "available_from_lvl"));
         });
     }
@@ -34,6 +33,20 @@ public sealed class TrackingPanelModel
     public void ShowPanel() => IsActive.Value = !IsActive.Value;
 
     public void ClosePanel() => IsActive.Value = false;
+
+    /// <summary>Plates are seen through the panel's background, so the click that closes the panel was meant for them too.</summary>
+    static void PressPlateUnderPointer(RootCanvas root)
+    {
+        Node? met = root.FindAt(root.Pointer.Position);
+        while (met is not (null or BaseShieldView)) met = met.Parent;
+        (met as BaseShieldView)?.Press();
+    }
+
+    void LeaveFor<TMessage>(IMessageService messages, TMessage window)
+    {
+        ClosePanel();
+        messages.SendMessage(window);
+    }
 }
 
 public sealed class TrackingPanelView : View
