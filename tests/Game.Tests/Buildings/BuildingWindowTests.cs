@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game.Tests;
 
 public sealed class BuildingWindowTests
@@ -30,6 +32,23 @@ public sealed class BuildingWindowTests
         game.Skip(seconds: 20);
         game.Wait(2);
         Assert.Null(game.TopWindow);
+    }
+
+    [Theory]
+    [InlineData("wind-turbine")]
+    [InlineData("mall")]
+    public void ADragBesideTheWindowOfABuildingClosesItAndMovesTheMap(string kind)
+    {
+        using var game = PlayedGame.Start();
+        game.Tap(game.Build(kind));
+        game.Wait(1);
+        Assert.True(game.TopWindow is BuildingInfoWindow or ProductionBuildingWindow);
+
+        var camera = game.Get<ICameraSystem>().Camera;
+        var before = camera.Pivot;
+        game.Hands.Drag(new Vector2(40, 500), new(160, 300), seconds: 0.5f);
+        Assert.Null(game.TopWindow);
+        Assert.NotEqual(before, camera.Pivot);
     }
 
     [Fact]

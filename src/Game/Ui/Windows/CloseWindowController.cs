@@ -29,10 +29,7 @@ public sealed class CloseWindowController : ICloseWindowController
         _texts = services.LocalizationService;
         overlay.OnInputBlocked += isBlocked => _inputIsBlocked = isBlocked;
         _messages.AddListener<WaitScreenBlockMessages>(message => _isWaiting = message.WaitScreenIsActive);
-        _queue.OnWindowActivated += request =>
-        {
-            if (request.GetView()?.CloseButton is DragClose besidePanel) besidePanel.TakeOverDrag = control.TakeOverDrag;
-        };
+        _queue.OnWindowActivated += request => request.GetView()?.BesidePanel?.TakeOverDrag = control.TakeOverDrag;
         control.OnCancel += () =>
         {
             if (!_inputIsBlocked && !scene.GameLoader.IsShown && !IsBehindWaitScreen) CloseTop();

@@ -20,6 +20,7 @@ public abstract class WindowView : Canvas
 
     public bool IsFulScreen => _frame.IsFullScreen;
     public Button CloseButton => _frame.Close;
+    public DragClose? BesidePanel => _frame.Beside;
     public Label Title => _frame.Title;
 
     /// <summary>Beside the title.</summary>

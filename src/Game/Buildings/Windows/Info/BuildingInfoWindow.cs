@@ -22,7 +22,7 @@ public sealed class BuildingInfoWindow : WindowView
 
     readonly Column _leftBlocks, _rightBlocks, _leftPart, _rightPart;
 
-    public BuildingInfoWindow() : base(Frames.Popup())
+    public BuildingInfoWindow() : base(Frames.PaperPanel())
     {
         _leftBlocks = new(BuildingDescription, NoRoad) { Spacing = Gap, Grow = 1, Stretch = true };
         _rightBlocks = new(NextLevelDescription, Improvements, Work, RewardBlock, RequirementsBlock, Booster) { Spacing = Gap, Grow = 1, Stretch = true };

@@ -28,7 +28,7 @@ public abstract class WorkshopWindow : WindowView
     public readonly BuildingDescriptionView Building = new(isStacked: true) { Width = 380 };
     public readonly CounterStrip Counters = new(isOverCity: true) { At = Corner.TopRight, Position = new(-40, -24) };
 
-    protected WorkshopWindow() : base(Frames.Popup(width: 1520))
+    protected WorkshopWindow() : base(Frames.PaperPanel(width: 1520))
     {
         Body.Add(new Row(Building, Work) { Spacing = 32, Stretch = true });
         Add(Counters);

@@ -16,6 +16,9 @@ public sealed class Frame : View
     /// <summary>The cross, or the arrow back. Some frames do not show it.</summary>
     public Button Close { get; init; } = Buttons.Close();
 
+    /// <summary>The free room around a panel; other frames have none.</summary>
+    public DragClose? Beside { get; init; }
+
     /// <summary>What carries the sky of a frame that has one.</summary>
     public View? Ground { get; init; }
 
@@ -29,7 +32,13 @@ public static class Frames
 
     /// <summary>A sheet of paper below a sign board; the city behind it lies in dusk. A tap beside it closes it.</summary>
     /// <param name="width">505, 800, 960 or 1220</param>
-    public static Frame Popup(string titleKey = "", float width = 800)
+    public static Frame Popup(string titleKey = "", float width = 800) =>
+        Paper(titleKey, width, Dusk(), new Button { Inset = 0, PressedScale = 1, HasSound = false });
+
+    /// <summary>A popup's paper as a panel: the city stays in daylight, and a tap or a drag beside the paper closes it.</summary>
+    public static Frame PaperPanel(float width = 800) => Paper("", width, new View { Inset = 0 }, new DragClose());
+
+    static Frame Paper(string titleKey, float width, View behind, Button beside)
     {
         var close = Buttons.Close();
         close.At = Corner.Right;
@@ -58,9 +67,9 @@ public static class Frames
             Solid = true,
         };
         var whole = new Box(body, board) { Padding = new(BoardReach, BoardHeight - BoardOverlap, BoardReach, 0) };
-        var dusk = Dusk();
-        dusk.Add(new Button { Inset = 0, PressedScale = 1, HasSound = false, Action = () => { if (close.Active) close.Press(); } });
-        return Make(new() { Body = body, Title = title, Icon = icon, Close = close, Animation = new ScaleShowAnimationComponent(whole, dusk) }, dusk, whole);
+        behind.Add(beside).Action = () => { if (close.Active) close.Press(); };
+        var animation = new ScaleShowAnimationComponent(whole, behind);
+        return Make(new() { Body = body, Title = title, Icon = icon, Close = close, Beside = beside as DragClose, Animation = animation }, behind, whole);
     }
 
     /// <summary>Fills the screen: a board with the way back, title and counters above a sky.</summary>
@@ -86,7 +95,7 @@ public static class Frames
     {
         var beside = new DragClose();
         var body = new Box { Inset = 0 };
-        return Make(new() { Body = body, Close = beside, Animation = new CanvasGroupAnimationComponent(body) }, beside, body);
+        return Make(new() { Body = body, Close = beside, Beside = beside, Animation = new CanvasGroupAnimationComponent(body) }, beside, body);
     }
 
     /// <summary>Nothing but the window's own parts, which have to bring a way out. Taps beside them reach the city.</summary>
