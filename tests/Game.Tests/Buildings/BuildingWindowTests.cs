@@ -17,6 +17,7 @@ public sealed class BuildingWindowTests
         game.CloseWindows();
         game.Do(site.OpenWindow);
         game.Skip(minutes: 11);
+        Assert.Equal("1", game.Get<IWindowQueueController>().GetWindowModel<ConstructionBuildingInfoModel>()!.ButtonBlock.ComplexButton.Text2.Value);
         Press(game, "btn_speed_up");
         Assert.False(site.Active);
         Assert.Equal(1, game.Count("banknotes"));

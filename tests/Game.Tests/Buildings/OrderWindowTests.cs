@@ -46,6 +46,18 @@ public sealed class OrderWindowTests
     }
 
     [Fact]
+    public void AShopForWhichTheBureauHasNoOrdersSaysSoAndGetsOneAfterItsUpgrade()
+    {
+        using var game = PlayedGame.Start().AtLevel(11);
+        var shop = game.Build("coffee-house");
+        game.Tap(shop);
+        Assert.True(game.Sees("text_orders_need_better_bureau"));
+
+        game.Upgrade(game.Building("contract-bureau"));
+        Assert.NotNull(game.Get<IBureauSystem>().GetSlot(shop));
+    }
+
+    [Fact]
     public void ABuildingWithoutAnOrderGetsNoOrderWindow()
     {
         using var game = PlayedGame.Start();

@@ -22,6 +22,18 @@ public sealed class ProductionTests
     }
 
     [Fact]
+    public void StoredWorksHandOverTheirGoodsEvenToAFullTank()
+    {
+        using var game = PlayedGame.Start();
+        var works = game.Build("biogas-works");
+        game.Skip(minutes: 31);
+        game.Hold("diesel", 10_000);
+
+        game.Do(() => game.Get<ICityBuilderStore>().TryStore(works.MapObject!));
+        Assert.Equal(10_012, game.Count("diesel"));
+    }
+
+    [Fact]
     public void TimeWithoutARoadDoesNotCountEvenOverARestart()
     {
         using var game = PlayedGame.Start();

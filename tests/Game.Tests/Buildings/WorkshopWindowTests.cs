@@ -49,6 +49,30 @@ public sealed class WorkshopWindowTests
         Assert.Equal(20, game.Count("citizens"));
     }
 
+    [Fact]
+    public void ASlotRestsAfterItsClaimAlsoOverACrash()
+    {
+        using var game = PlayedGame.Start();
+        var mall = game.Component<GenerationSlotsComponent>(game.Build("mall"));
+        mall.Slots[0].OrderData.Order.Behaviors.Add(new CooldownMetaBeh { Cooldown = 3600 });
+        game.Hold("tomatoes", 24);
+        game.Hold("banknotes", 8);
+        game.Tap(mall.KeyObject);
+        Array.ForEach(["btn_start", "btn_skip", "btn_claim", "text_slot_rests"], key => Press(game, key));
+        Assert.Equal(12, game.Count("tomatoes"));
+
+        int id = mall.KeyObject.Id;
+        using var later = game.RestartAfterCrash(TimeSpan.FromMinutes(58));
+        mall = later.Component<GenerationSlotsComponent>(later.Buildings("mall").Single(building => building.Id == id));
+        later.Do(() => mall.StartContract(mall.Slots[0]));
+        Assert.True(mall.EmptyContracts);
+
+        later.Tap(mall.KeyObject);
+        later.Skip(minutes: 2);
+        Press(later, "btn_start");
+        Assert.True(mall.Slots[0].Contract.IsRunning());
+    }
+
     [Theory]
     [InlineData("mall", "btn_skip")]
     [InlineData("canteen-kitchen", "btn_speed_up")]

@@ -27,14 +27,16 @@ public sealed class BuildingRewardComponent(
     IBuildingBonusService bonuses,
     IBuffSystem buffs) : StandardRewardComponent(building.Entity, limits, drops)
 {
-    public override List<DropItem> GetAllDrop() => Recount(base.GetAllDrop(), item => WithBonus(item) + GetBuffCount(item));
+    public override List<DropItem> GetAllDrop() => Recount(base.GetAllDrop(), GetWholeCount);
 
     public override List<DropItem> GetDrop() => Recount(Roll(), item => Cut(item.GameItem, WithBonus(item)) + GetBuffCount(item));
 
-    public override List<DropItem> GetDropWithoutLimitConstrain() => GetDrop();
+    public override List<DropItem> GetDropWithoutLimitConstrain() => Recount(Roll(), GetWholeCount);
 
     /// <summary>What bonuses and buffs together add to an item of the drop.</summary>
-    public int GetExtra(DropItem item) => WithBonus(item) + GetBuffCount(item) - item.Count;
+    public int GetExtra(DropItem item) => GetWholeCount(item) - item.Count;
+
+    int GetWholeCount(DropItem item) => WithBonus(item) + GetBuffCount(item);
 
     int WithBonus(DropItem item) => item.Count + bonuses.GetBonusValue(bonuses.GetBonuses(building), item);
 

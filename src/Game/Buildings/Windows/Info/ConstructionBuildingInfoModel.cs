@@ -5,13 +5,8 @@ public sealed class ConstructionBuildingInfoModel : BuildingInfoModel
 {
     readonly SiteComponent _site;
 
-    public ConstructionBuildingInfoModel(ConstructionBuildingInfoWindowMessage request, BuildingInfoServices services) : base(services, request.Entity)
-    {
+    public ConstructionBuildingInfoModel(ConstructionBuildingInfoWindowMessage request, BuildingInfoServices services) : base(services, request.Entity) =>
         _site = request.ContractComponent;
-
-        // The price only falls, and a click pays that of its moment.
-        if (_site.GetCurrentCostToAccelerate() is [var price, ..]) ButtonBlock.ShowPrice("btn_speed_up", price, _ => Accelerate());
-    }
 
     protected override void Refresh()
     {
@@ -23,6 +18,7 @@ public sealed class ConstructionBuildingInfoModel : BuildingInfoModel
 
         TimerBlock.Timer.Value = LocalizeTimeLeft(_site.DeltaTime);
         TimerBlock.Progress.Value = contract.GetProgress();
+        if (_site.GetCurrentCostToAccelerate() is [var price, ..]) ButtonBlock.ShowPrice("btn_speed_up", price, _ => Accelerate());
     }
 
     void Accelerate()

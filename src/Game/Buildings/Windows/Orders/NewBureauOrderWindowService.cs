@@ -1,16 +1,18 @@
 namespace Ostrevia.Game;
 
 /// <summary>Opens the order window for a building, or for the building that holds an order.</summary>
-public sealed class NewBureauOrderWindowService(ServicesSystem services, IBureauSystem bureau, IWindowQueueController queue, IMessageService messages)
+public sealed class NewBureauOrderWindowService(
+    ServicesSystem services, IBureauSystem bureau, IWindowQueueController queue, IMessageService messages, ILocalizationService texts)
     : IListener<OpenCommercialContractBuildingWindowMessage>, IListener<OpenCommercialContractBuildingWithOrderWindowMessage>
 {
-    /// <summary>Of a building without an order there is only to tell what it is.</summary>
+    /// <summary>Of a building without an order there is only to tell what it is, and why it gets none.</summary>
     public void ReceiveMessage(OpenCommercialContractBuildingWindowMessage message)
     {
         var building = message.BuildingObject;
         if (bureau.GetSlot(building) is null)
         {
             messages.SendMessage(new BuildingInfoWindowMessage(building.Entity, building.MapObject));
+            if (bureau.GetAllSlots().ContainsKey(building)) messages.SendMessage(new ToastMessage(texts.Localize("text_orders_need_better_bureau")));
             return;
         }
 

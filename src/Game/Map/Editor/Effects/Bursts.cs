@@ -97,7 +97,8 @@ public sealed class Firework : Burst
     {
         for (int i = 0; i < Rockets; i++)
         {
-            var top = new Vector3(random.NextSingle() * 12 - 6, 14 + 6 * random.NextSingle(), random.NextSingle() * 12 - 6);
+            // Higher rockets would burst above the picture, as near as the camera is when a building has been placed.
+            var top = new Vector3(random.NextSingle() * 12 - 6, 8 + 4 * random.NextSingle(), random.NextSingle() * 12 - 6);
             Throw(Rocket, Colour.White, Vector3.Zero, SpeedFor(top, Rise), i * Pause);
             for (int spark = 0; spark < Sparks; spark++)
                 Throw(Spark, spark % 4 == 0 ? Colour.White : Colours[i], top, (16 + 8 * random.NextSingle()) * Anywhere(random), i * Pause + Rise);
