@@ -11,6 +11,11 @@ public sealed class ProfileWindowTests
         int banknotes = game.Count("banknotes");
         CompleteTasks(game);
         game.Press("btn_collect");
+
+        // The tank of a new city is full, so the player is asked before the rank's kerosene is lost.
+        game.Wait(1);
+        Assert.Equal(0, game.Count("courier-title"));
+        game.Press("btn_collect");
         game.WaitUntil(() => game.TopWindow is AnimatedRewardWindow { IsAnimationCompleted: true });
         game.Press("btn_claim");
         game.Wait(3);

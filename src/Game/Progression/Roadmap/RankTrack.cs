@@ -13,7 +13,13 @@ public sealed class RankTrackModel : ISubscribing
 
     /// <param name="onRedirect">the player leaves for a task</param>
     public RankTrackModel(
-        Action onRedirect, IRoadmapService roadmap, IWindowQueueController queue, ILocalizationService texts, Stage stage, ServicesSystem services)
+        Action onRedirect,
+        IRoadmapService roadmap,
+        ClaimQuestion question,
+        IWindowQueueController queue,
+        ILocalizationService texts,
+        Stage stage,
+        ServicesSystem services)
     {
         _roadmap = roadmap;
         _queue = queue;
@@ -22,7 +28,7 @@ public sealed class RankTrackModel : ISubscribing
         foreach (var rank in roadmap.AllAchievements)
         {
             var card = services.New<RoadmapAchievementCardModel>(rank, onRedirect);
-            card.ClaimButton.Setup(() => Claim(rank));
+            card.ClaimButton.Setup(() => question.Ask(rank.Entity, () => Claim(rank)));
             AchievementCards.Add(card);
         }
 
