@@ -1,23 +1,52 @@
 namespace Ostrevia.Playing;
 
-/// <summary>Makes recycling buildings of the canteen kitchen in one game's database, for lack of a running event. They turn wool into silk.</summary>
+/// <summary>
+/// Makes recycling buildings of the canteen kitchen in one game's database, for lack of a running event.
+/// They turn 2 wool into 2 silk in ten minutes.
+/// </summary>
 public static class RecyclingFixture
 {
     public const string Kind = "canteen-kitchen", Input = "wool", Output = "silk";
     public const int InputCount = 2, Capacity = 10, SlotPrice = 5;
+    public const int Camp = GameConst.PLASTIC_FESTIVAL_CAMP_ID, CampPlant = 1980, CampPlot = 1981, CampFactory = 1982;
+
+    /// <summary>A game that knows the plastic camp with its toy factories, also after a restart. The camp does not stand yet.</summary>
+    public static PlayedGame StartWithCampData()
+    {
+        using var plain = PlayedGame.Start();
+        var fuel = FuelOf(plain);
+        Convert(plain, fuel);
+        var factory = CampBuilding(CampFactory, fuel, plain.Entity(Kind).Get<OrderListMetaBeh>()!);
+        var plot = CampBuilding(CampPlot, new NextBuildingAfterUpgrade { GameItem = factory });
+        var db = new DbSystem([.. plain.Get<IDb>().GetEntities(), factory, plot, CampBuilding(Camp), CampBuilding(CampPlant)]);
+        return PlayedGame.Start(new() { Prepare = services => services.Substitute<IDb>(db) });
+    }
 
     /// <summary>With three open slots and one for sale.</summary>
     public static GenerationSlotsComponent BuildRecyclingPlant(this PlayedGame game)
     {
         var slots = new SlotListMetaBeh();
         for (int i = 0; i < 4; i++) slots.Items.Add(new() { CurrencyGameItem = game.Entity("banknotes"), Count = i < 3 ? 0 : SlotPrice, SortNumber = i });
-        return game.Component<GenerationSlotsComponent>(Build(game, slots, GameConst.EVENT_SLOT_PRODUCTION_TAG_ID));
+        Convert(game, slots, GameConst.EVENT_SLOT_PRODUCTION_TAG_ID);
+        return game.Component<GenerationSlotsComponent>(game.Build(Kind));
     }
 
-    public static IdleGenerationComponent BuildToyFactory(this PlayedGame game) =>
-        game.Component<IdleGenerationComponent>(Build(game, new MaxFuelCapacityMetaBeh { FuelEntity = game.Entity(Input), FuelCapacity = Capacity }));
+    public static IdleGenerationComponent BuildToyFactory(this PlayedGame game)
+    {
+        Convert(game, FuelOf(game), GameConst.IDLE_PRODUCTION_TAG_ID);
+        return game.Component<IdleGenerationComponent>(game.Build(Kind));
+    }
 
-    static KeyObject Build(PlayedGame game, IBehavior work, params int[] tags)
+    static MaxFuelCapacityMetaBeh FuelOf(PlayedGame game) => new() { FuelEntity = game.Entity(Input), FuelCapacity = Capacity };
+
+    static Entity CampBuilding(int id, params IBehavior[] records) => new()
+    {
+        Id = id,
+        Tags = [new() { Id = GameConst.FESTIVAL_CAMP_TAG }],
+        Behaviors = [new Building { Width = 4, Length = 5 }, .. records],
+    };
+
+    static void Convert(PlayedGame game, IBehavior work, params int[] tags)
     {
         for (int level = 1; level <= 2; level++)
         {
@@ -36,7 +65,5 @@ public static class RecyclingFixture
                 new Drop { Items = [new() { GameItem = game.Entity(Output), Count = level + 1, Chance = 1 }] },
             ]);
         }
-
-        return game.Build(Kind);
     }
 }

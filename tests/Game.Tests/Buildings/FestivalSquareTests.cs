@@ -1,4 +1,4 @@
-using static Ostrevia.Game.Tests.FestivalFixture;
+using static Ostrevia.Playing.RecyclingFixture;
 
 namespace Ostrevia.Game.Tests;
 
@@ -9,16 +9,16 @@ public sealed class FestivalSquareTests
     [Fact]
     public void ACampTakesThePlaceOfTheSquareOutlastsACrashAndLeavesWithItsUpgrades()
     {
-        using var game = Start();
+        using var game = StartWithCampData();
         int buildings = game.Get<IMapObjectSystem>().Buildings.Count;
         game.WaitForAutosave();
         game.Do(() => Squares(game).ActivateFestivalSquare(Camp));
         game.Do(() => Squares(game).ActivateFestivalSquare(Camp));
-        game.Upgrade(game.Building(FactoryPlot));
+        game.Upgrade(game.Building(CampPlot));
 
         using var later = game.RestartAfterCrash();
         Assert.Equal([Camp], Squares(later).GetActiveFestivalSquares());
-        Assert.Equal([0, 1, 1, 2, 2], new[] { Square, Camp, Recycling, FactoryPlot, Factory }.Select(id => later.Buildings(id).Count));
+        Assert.Equal([0, 1, 1, 2, 2], new[] { Square, Camp, CampPlant, CampPlot, CampFactory }.Select(id => later.Buildings(id).Count));
 
         later.Do(() => Squares(later).DeactivateFestivalSquare(Camp));
         Assert.Equal([Square], Squares(later).GetActiveFestivalSquares());
@@ -31,7 +31,7 @@ public sealed class FestivalSquareTests
     [InlineData(GameConst.SCIENCE_FESTIVAL_CAMP_ID)]
     public void WhatIsNoSquareOrHasNoDataLeavesTheSquareStanding(int id)
     {
-        using var game = Start();
+        using var game = StartWithCampData();
         game.Do(() => Squares(game).ActivateFestivalSquare(id));
         Assert.Equal([Square], Squares(game).GetActiveFestivalSquares());
         Assert.Single(game.Buildings(Square));

@@ -3,8 +3,10 @@ namespace Ostrevia.Game.Tests;
 // The derrick makes a unit of each fuel in 20 seconds.
 public sealed class FuelGenerationTests
 {
-    [Fact]
-    public void TimeAwayCountsFasterUntilABoostEndsAndNeverOverfillsATank()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TimeAwayCountsFasterUntilABoostEndsAndNeverOverfillsATank(bool isClosed)
     {
         using var game = StartEmpty();
         game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("tailwind")));
@@ -12,7 +14,9 @@ public sealed class FuelGenerationTests
         Empty(game, "kerosene");
 
         // 280 seconds at 14 each, and 200 at 20.
-        using var later = game.RestartAfterCrash(TimeSpan.FromSeconds(475));
+        if (!isClosed) game.Leave(TimeSpan.FromSeconds(485));
+        using var later = isClosed ? game.RestartAfterCrash(TimeSpan.FromSeconds(475)) : game;
+        later.Wait(1);
         Assert.Equal(19 + 10, later.Count("kerosene"), tolerance: 1.0);
 
         using var morning = later.Restart(TimeSpan.FromHours(9));

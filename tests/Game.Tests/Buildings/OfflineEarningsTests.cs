@@ -90,13 +90,37 @@ public sealed class OfflineEarningsTests
     }
 
     [Fact]
-    public void ABoostCountsForTheTimeThatItHasRun()
+    public void SchoolsEarnSpecialistsWhoAreDoubledWithTheCitizensUnlessThereIsNoRoom()
+    {
+        using var game = Start();
+        foreach (string school in (string[])["travel-school", "engineering-college", "medical-school"]) game.Build(school);
+        game.Give("medics", 10_000);
+        game.Give("banknotes", 10);
+        game.Leave(Night);
+        game.Wait(1);
+        var paid = CountPayments(game);
+        game.Do(game.View<WelcomeBackWindow>().Cards.Cards[0].BuyButton.Press);
+
+        // Two hours, at one in two and one in three minutes, divided by 8.6.
+        Assert.Equal(2 * 7, paid[game.Entity("tourists").Id]);
+        Assert.Equal(2 * 5, paid[game.Entity("engineers").Id]);
+        Assert.DoesNotContain(game.Entity("medics").Id, paid);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABoostCountsForTheTimeThatItHasRunAlsoWhenTheOtherCardIsBoughtFirst(bool isClosed)
     {
         using var game = Start();
         int plain = GetNightCoins(game);
+        game.Give("banknotes", 10);
         game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("city-boost")));
-        using var later = game.Restart(Night);
+        if (!isClosed) game.Leave(Night);
+        using var later = isClosed ? game.Restart(Night) : game;
         var paid = CountPayments(later);
+        later.Wait(2);
+        later.Do(later.View<WelcomeBackWindow>().Cards.Cards[0].BuyButton.Press);
         later.CloseWindows();
 
         // A quarter more, for 30 minutes of two hours.

@@ -130,7 +130,7 @@ public sealed class WorkshopWindowTests
         var factory = game.BuildToyFactory();
         game.Give(Input, Capacity + 1);
         game.Give("banknotes", 10);
-        game.Do(factory.OpenWindow);
+        game.Tap(factory.KeyObject);
         Press(game, "text_max");
         Press(game, "text_max");
         Assert.Equal(1, game.Count(Input));

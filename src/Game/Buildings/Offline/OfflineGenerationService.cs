@@ -40,14 +40,16 @@ public sealed class OfflineGenerationService(
     void WelcomeBack()
     {
         foreach (var period in _periods) period.NoticePause();
-        Calculate();
+
+        // Worked out once for each return: a boost that ran out meanwhile is removed in the first second, and its share would go with it.
+        _offers = [.. _periods.Select(earnings.Calculate)];
+        foreach (var empty in _offers.Where(offer => offer.Items.Count == 0)) empty.Period.Settle();
+        ShowOffers();
     }
 
     /// <summary>Shows what is owed, or closes the window when nothing is. During a tutorial the periods wait for the next return.</summary>
-    void Calculate()
+    void ShowOffers()
     {
-        _offers = [.. _periods.Select(earnings.Calculate)];
-        foreach (var empty in _offers.Where(offer => offer.Items.Count == 0)) empty.Period.Settle();
         _offers.RemoveAll(offer => !offer.IsOpen);
 
         var window = queue.GetWindowModel<WelcomeBackWindowModel>();
@@ -91,7 +93,7 @@ public sealed class OfflineGenerationService(
     {
         Take(offer);
         Give(bonus, context);
-        Calculate();
+        ShowOffers();
     }
 
     void Take(OfflineOffer offer)
