@@ -59,7 +59,8 @@ public sealed class PlayerFolder : IDisposable
             try
             {
                 // Between the two moves of a replacement only the last good copy has its name.
-                return ReadFile(PathOf(name)) ?? ReadFile(PathOf(name) + LastGood);
+                string path = PathOf(name);
+                return ReadFile(path) ?? (File.Exists(path + Unfinished) ? ReadFile(path + LastGood) : null);
             }
             catch (Exception exception) when (i < Tries && exception is IOException or UnauthorizedAccessException)
             {
@@ -75,7 +76,7 @@ public sealed class PlayerFolder : IDisposable
         {
             try
             {
-                return Read(copy) is { } content ? parse(content) : null;
+                if (Read(copy) is { } content) return parse(content);
             }
             catch (Exception exception)
             {

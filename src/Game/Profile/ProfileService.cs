@@ -205,7 +205,7 @@ public sealed class ProfileService(
         foreach (string name in Copies)
         {
             if (ReadCopy(name) is not { } profile) continue;
-            if (_refused.Count > 0 || name == ProfileSerializer.LOADED_PROFILE) Trouble = SaveTrouble.Older;
+            if (name != ProfileSerializer.PRIVATE_PROFILE) Trouble = SaveTrouble.Older;
             return profile;
         }
 

@@ -24,7 +24,7 @@ public enum SaveStep
 /// <summary>What the player must know about the saved city.</summary>
 public enum SaveTrouble
 {
-    /// <summary>It was damaged, and an older copy has taken its place.</summary>
+    /// <summary>It was damaged or missing, and an older copy has taken its place.</summary>
     Older,
 
     /// <summary>It was damaged, and a new one begins. The damaged file is kept.</summary>

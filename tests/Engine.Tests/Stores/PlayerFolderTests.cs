@@ -31,7 +31,7 @@ public sealed class PlayerFolderTests : IDisposable
 
         folder.Write("city", "newer"u8);
         File.Delete(Path.Combine(_path, "city"));
-        Assert.Equal("old", Read(folder, "city"));
+        Assert.Equal("old"u8.ToArray(), folder.ReadOrDefault("city", content => content));
 
         folder.SetAside("city");
         folder.SetAside("city");

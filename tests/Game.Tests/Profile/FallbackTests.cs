@@ -26,6 +26,21 @@ public sealed class FallbackTests : IDisposable
         Assert.Equal(bad, File.ReadAllBytes(PathOf(ProfileSerializer.PRIVATE_PROFILE + ".damaged1")));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMissingSaveIsToldOfUnlessTheGameWasKilledWhileReplacingIt(bool wasBeingReplaced)
+    {
+        SaveAs("Good");
+        string save = PathOf(ProfileSerializer.PRIVATE_PROFILE);
+        if (wasBeingReplaced) File.Move(save, save + ".new");
+        else File.Delete(save);
+
+        using var game = StartedGame.In(_folder);
+        Assert.Equal("Good", game.Runner.Services.Get<IPlayerData>().UserName);
+        Assert.Equal(!wasBeingReplaced, game.Says("text_save_older"));
+    }
+
     [Fact]
     public void AGameThatCanLoadNothingLeavesAllCopiesAlone()
     {
