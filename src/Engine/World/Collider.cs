@@ -30,6 +30,22 @@ public sealed class Collider : Node3D
         }
     }
 
+    /// <summary>How high the body is around the middle of the box, above its floor. A mast or a chimney at the side does not count.</summary>
+    public float MeasureRoof()
+    {
+        if (Body is null) return Size.Y;
+        ReadOnlySpan<Vector3> samples = [new(0, 0.5f, 0), new(-0.2f, 0.5f, -0.2f), new(0.2f, 0.5f, -0.2f), new(-0.2f, 0.5f, 0.2f), new(0.2f, 0.5f, 0.2f)];
+        float roof = 0;
+        foreach (var sample in samples)
+        {
+            float depth = 0;
+            var normal = Vector3.Zero;
+            if (MeetsBody(Body, Centre + Size * sample + Vector3.UnitY, -Vector3.UnitY, ref depth, ref normal)) roof = Math.Max(roof, Size.Y + 1 - depth);
+        }
+
+        return roof;
+    }
+
     protected override void SwitchedOn() => World?.Colliders.Add(this);
     protected override void SwitchedOff() => World?.Colliders.Remove(this);
     protected override void PoseChanged() => _inverted = false;

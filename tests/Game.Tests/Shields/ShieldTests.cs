@@ -133,6 +133,17 @@ public sealed class ShieldTests
     }
 
     [Fact]
+    public void APlateStandsOnTheRoofAndNotAsHighAsAMastAtItsSide()
+    {
+        using var game = PlayedGame.Start();
+        var centre = game.Upgrade(game.Upgrade(game.Get<IMapObjectSystem>().FindByTag(GameConst.CARGO_TERMINAL_TAG_ID).Single())).MapObject!;
+
+        Assert.InRange(centre.GetShieldHeight().Y, Top(centre) / 2, Top(centre) - 2);
+
+        static float Top(MapObject building) => building.ViewTransform!.Children.OfType<Collider>().Max(box => box.Size.Y);
+    }
+
+    [Fact]
     public void AStopCountsItsPassengersAndListsThemForAMoment()
     {
         using var game = PlayedGame.Start(new() { Prepare = services => services.Substitute<IPassagerWalkerContainer>(new Waiting()) });

@@ -171,7 +171,8 @@ public sealed class MapObject
         if (_shieldHeight is { } known) return known;
         if (ViewTransform is null) return GameConst.DEFAULT_SHIELD_OFFSET;
 
-        float height = ViewTransform.Children.OfType<Collider>().Select(collider => collider.Size.Y).DefaultIfEmpty().Max();
+        // Never far below the top: a scaffold is hollow in the middle, and a tower at the back should stay in sight.
+        float height = ViewTransform.Children.OfType<Collider>().Select(box => Math.Max(box.MeasureRoof(), box.Size.Y * 0.7f)).DefaultIfEmpty().Max();
         var above = IsForTransport() ? GameConst.DEFAULT_SHIELD_OFFSET : GameConst.DEFAULT_SHIELD_OFFSET_FOR_BUILDINGS;
         _shieldHeight = above + new Vector3(0, height, 0);
         return _shieldHeight.Value;
