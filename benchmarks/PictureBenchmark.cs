@@ -22,7 +22,7 @@ static class PictureBenchmark
         ("edge", new(240, 0), 120, 25, 150),
     ];
 
-    /// <param name="chosen">names of views, none for all; "grown" adds streets full of buildings</param>
+    /// <param name="chosen">names of views, none for all; "grown" adds streets full of buildings, "around" looks for the heaviest view</param>
     public static void Run(string[] chosen)
     {
         var folder = Directory.CreateTempSubdirectory("ostrevia");
@@ -67,8 +67,29 @@ static class PictureBenchmark
             string resting = Measure(window, frame => frame < Frames);
             window.SavePicture($"artifacts/{view.Name}.png");
             Console.WriteLine($"{view.Name,-6} moving {moving}   sharpening {sharpening}   resting {resting}");
-            Console.WriteLine($"       low: {load}   high: {LoadInHighQuality(renderer, stage)}");
+            Console.WriteLine($"       low: {load}   high: {LoadInHighQuality(renderer, stage)}   interface: {overlay.DrawCalls} calls");
         }
+
+        if (chosen.Contains("around")) LookAround(camera, renderer, stage);
+    }
+
+    /// <summary>The heaviest of the flattest views over town and airport, in high quality.</summary>
+    static void LookAround(Camera camera, WorldRenderer renderer, Stage stage)
+    {
+        var loads = new List<(long Triangles, int Calls, string Pose)>();
+        camera.Tilt = 25;
+        foreach (var pivot in (Vector3[])[new(-70, 0, 110), new(0, 0, 40)])
+        foreach (int distance in (int[])[130, 230])
+        for (int heading = 0; heading < 360; heading += 60)
+        {
+            camera.Pivot = pivot;
+            camera.Distance = distance;
+            camera.Heading = heading;
+            LoadInHighQuality(renderer, stage);
+            loads.Add((renderer.Triangles, renderer.DrawCalls, $"{pivot.X}/{pivot.Z}/{distance}/{heading}"));
+        }
+
+        Console.WriteLine($"most triangles: {loads.MaxBy(load => load.Triangles)}   most calls: {loads.MaxBy(load => load.Calls)}");
     }
 
     /// <summary>What a graphics card would be asked to draw.</summary>

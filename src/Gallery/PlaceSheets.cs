@@ -54,9 +54,18 @@ static class PlaceSheets
             world.Camera.Heading = pose[3];
             world.Camera.Tilt = pose[4];
             stage.Frame(0.1f);
+            if (options.Contains("low")) Sharpen(window, world);
             window.SavePicture(Path.Combine(folder, $"place-{name.Replace('/', '_')}.png"));
-            Console.WriteLine($"{name}: {world.Renderer!.Triangles} triangles, {world.Renderer.DrawCalls} draw calls");
+            if (!options.Contains("low")) Console.WriteLine($"{name}: {world.Renderer!.Triangles} triangles, {world.Renderer.DrawCalls} draw calls");
         }
+    }
+
+    /// <summary>A player sees the coarse picture only while the camera moves.</summary>
+    static void Sharpen(GameWindow window, World world)
+    {
+        const int mostFrames = 100;
+        window.PlayFrame();
+        for (int i = 0; i < mostFrames && !world.Renderer!.IsSharp; i++) window.PlayFrame();
     }
 
     static void Grow(ServicesSystem services)

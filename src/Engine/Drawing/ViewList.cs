@@ -28,8 +28,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <summary>With fewer of its trees a forest would be a park.</summary>
     const float LeastCrownShare = 0.5f;
 
-    /// <summary>Nearer than this a trifle would be missed.</summary>
-    const float BareFrom = 150;
+    /// <summary>Nearer than this a trifle would be missed; in a view that still holds too much, it has to be.</summary>
+    const float BareFrom = 150, CrowdedBareFrom = 80;
 
     static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
 
@@ -38,8 +38,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     readonly InstanceList _instances = new(), _far = new(), _distant = new(), _marks = new();
     readonly JoinedMeshes _joined = new();
     int _firstMark, _joinedInstance, _triangles, _crownTriangles;
-    float _crownShare, _nearestFar;
-    bool _dropsTrifles;
+    float _crownShare, _nearestFar, _bareFrom;
     Vector3 _eye;
     Haze _haze;
 
@@ -55,14 +54,22 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         if (world.IsTransparent) reach = float.PositiveInfinity; // a model by itself is large on the screen from any distance
 
         _crownShare = 1;
-        _dropsTrifles = false;
+        _bareFrom = float.MaxValue;
         Collect(world.Scene!, sides, reach, layer);
 
         // When a view holds too much, the trifles of distant models give way first, then the distant forest.
         int most = quality is Quality.Low ? MostLowTriangles : MostTriangles;
         if (_triangles <= most) return;
-        _dropsTrifles = true;
+        _bareFrom = BareFrom;
         Collect(world.Scene!, sides, reach, layer);
+
+        // Where a thinner forest would not be enough, nearer models become coarse, too.
+        if (_triangles - (1 - LeastCrownShare) * _crownTriangles > MostTriangles)
+        {
+            _bareFrom = CrowdedBareFrom;
+            reach *= LowReach;
+            Collect(world.Scene!, sides, reach, layer);
+        }
 
         int excess = _triangles - most;
         if (excess <= 0 || _crownTriangles == 0) return;
@@ -147,7 +154,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <summary>One form for all far instances of a mesh, since a second one would cost a draw call.</summary>
     Detail ChooseFarForm(Mesh mesh)
     {
-        if (!_dropsTrifles || _far.Count == 0 || _nearestFar < BareFrom || mesh.IsTree || mesh.Surface is not Surface.Solid) return Detail.Far;
+        if (_far.Count == 0 || _nearestFar < _bareFrom || mesh.IsTree || mesh.Surface is not Surface.Solid) return Detail.Far;
         _triangles -= _far.Count * (mesh.Far!.Triangles - mesh.Bare.Triangles);
         return Detail.Bare;
     }
