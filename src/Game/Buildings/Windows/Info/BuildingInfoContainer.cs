@@ -34,16 +34,13 @@ public sealed class BuildingInfoContainer(
     {
         string price = texts.LocalizeCount(int.Parse(seller.GetPrice(place), CultureInfo.InvariantCulture));
         string question = texts.LocalizeFormat("text_building_sell_confirm", $"<color=#3F80FF>{price}</color>");
-        var sell = new AttentionPopupButtonContent(texts.Localize("btn_sell"), () => Remove(place, CanSell, seller.TrySell, onComplete))
-        {
-            ButtonBackground = ButtonColour.Red,
-        };
+        var sell = new AttentionPopupButtonContent(texts.Localize("btn_sell"), () => Remove(place, CanSell, seller.TrySell, onComplete));
         Ask(place, "caption_sell_building", question, sell, "building_sell_confirm");
     }
 
     void Ask(MapObject place, string titleKey, string question, AttentionPopupButtonContent confirm, string analyticWindowName)
     {
-        var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
+        var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel"));
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, cancel, analyticWindowName)
         {
             TitleKey = titleKey,
