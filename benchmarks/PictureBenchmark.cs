@@ -70,12 +70,14 @@ static class PictureBenchmark
             Console.WriteLine($"       low: {load}   high: {LoadInHighQuality(renderer, stage)}   interface: {overlay.DrawCalls} calls");
         }
 
-        if (chosen.Contains("around")) LookAround(camera, renderer, stage);
+        if (chosen.Contains("around")) LookAround(window, camera, renderer, stage);
     }
 
-    /// <summary>The heaviest of the flattest views over town and airport, in high quality.</summary>
-    static void LookAround(Camera camera, WorldRenderer renderer, Stage stage)
+    /// <summary>The heaviest of the flattest views over town and airport, in high quality. The pictures of those near the limit go to artifacts.</summary>
+    static void LookAround(GameWindow window, Camera camera, WorldRenderer renderer, Stage stage)
     {
+        const int nearTheLimit = 350_000;
+        stage.Display.Quality = Quality.High;
         var loads = new List<(long Triangles, int Calls, string Pose)>();
         camera.Tilt = 25;
         foreach (var pivot in (Vector3[])[new(-70, 0, 110), new(0, 0, 40)])
@@ -86,7 +88,11 @@ static class PictureBenchmark
             camera.Distance = distance;
             camera.Heading = heading;
             LoadInHighQuality(renderer, stage);
-            loads.Add((renderer.Triangles, renderer.DrawCalls, $"{pivot.X}/{pivot.Z}/{distance}/{heading}"));
+            string pose = $"{pivot.X}_{pivot.Z}_{distance}_{heading}";
+            loads.Add((renderer.Triangles, renderer.DrawCalls, pose));
+            if (renderer.Triangles < nearTheLimit) continue;
+            window.PlayFrame();
+            window.SavePicture($"artifacts/around_{pose}.png");
         }
 
         Console.WriteLine($"most triangles: {loads.MaxBy(load => load.Triangles)}   most calls: {loads.MaxBy(load => load.Calls)}");

@@ -12,14 +12,14 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
     /// <param name="area">the part of the map that is drawn</param>
     public void Draw(Scene scene, Cast cast, KeptView map, Rect area, ShaderProgram program)
     {
-        // A coarse map cannot tell a tree from its crown.
+        // A coarse map cannot tell a tree from its crown, nor a house from its coarser form.
         var trees = map.Texel switch
         {
             > 0.17f => Detail.Distant,
             > 0.07f => Detail.Far,
             _ => Detail.Fine,
         };
-        Collect(scene, new Sides(map.Show(area)), cast, trees);
+        Collect(scene, new Sides(map.Show(area)), cast, trees, others: map.Texel > 0.1f ? Detail.Far : Detail.Fine);
         var view = map.Projection;
         _instances.Upload();
         _scene[7] = view.X;
@@ -32,7 +32,7 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
 
     public void Dispose() => _instances.Dispose();
 
-    void Collect(Scene scene, in Sides sides, Cast cast, Detail trees)
+    void Collect(Scene scene, in Sides sides, Cast cast, Detail trees, Detail others)
     {
         _runs.Clear();
         _instances.Clear();
@@ -47,7 +47,7 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
                     if (patch.Casts[i] == cast && sides.Hold(patch.Spheres[i])) _instances.Add(patch.Instances[i]);
             }
 
-            var detail = batch.Mesh.IsTree ? trees : Detail.Fine;
+            var detail = batch.Mesh.IsTree ? trees : others;
             if (_instances.Count > first) _runs.Add(new(batch.Mesh.On(shaders, detail), first, _instances.Count - first, false));
         }
     }

@@ -20,7 +20,11 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <summary>Coarser forms take over at this share of their distance: in low quality, and in a picture that is drawn only once.</summary>
     const float LowReach = 0.65f, KeptReach = 1.5f;
 
-    const int MostTriangles = 390_000, MostLowTriangles = 240_000;
+    /// <summary>Of 400,000 in a frame; the rest is room for what cannot give way.</summary>
+    const int MostTriangles = 360_000, MostLowTriangles = 240_000;
+
+    /// <summary>With more, a rough picture draws distant models bare: without a graphics card each triangle costs time.</summary>
+    const int MostRoughTriangles = 150_000;
 
     /// <summary>Of 150 in a frame; the rest are left to the sky and the interface.</summary>
     const int MostDrawCalls = 130;
@@ -28,7 +32,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <summary>With fewer of its trees a forest would be a park.</summary>
     const float LeastCrownShare = 0.5f;
 
-    /// <summary>Nearer than this a trifle would be missed; in a view that still holds too much, it has to be.</summary>
+    /// <summary>Nearer than this a bare form would be noticed; in a view that still holds too much, it has to be.</summary>
     const float BareFrom = 150, CrowdedBareFrom = 80;
 
     static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
@@ -57,14 +61,14 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         _bareFrom = float.MaxValue;
         Collect(world.Scene!, sides, reach, layer);
 
-        // When a view holds too much, the trifles of distant models give way first, then the distant forest.
+        // When a view holds too much, distant models become bare first, then the distant forest thins.
         int most = quality is Quality.Low ? MostLowTriangles : MostTriangles;
-        if (_triangles <= most) return;
-        _bareFrom = BareFrom;
+        if (_triangles <= (quality is Quality.Low ? MostRoughTriangles : most)) return;
+        _bareFrom = quality is Quality.Low ? BareFrom * LowReach : BareFrom;
         Collect(world.Scene!, sides, reach, layer);
 
         // Where a thinner forest would not be enough, nearer models become coarse, too.
-        if (_triangles - (1 - LeastCrownShare) * _crownTriangles > MostTriangles)
+        if (_triangles - (1 - LeastCrownShare) * _crownTriangles > MostTriangles && quality is Quality.High)
         {
             _bareFrom = CrowdedBareFrom;
             reach *= LowReach;
@@ -154,7 +158,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <summary>One form for all far instances of a mesh, since a second one would cost a draw call.</summary>
     Detail ChooseFarForm(Mesh mesh)
     {
-        if (_far.Count == 0 || _nearestFar < _bareFrom || mesh.IsTree || mesh.Surface is not Surface.Solid) return Detail.Far;
+        if (_far.Count == 0 || _nearestFar < _bareFrom || !mesh.HasBareForm) return Detail.Far;
         _triangles -= _far.Count * (mesh.Far!.Triangles - mesh.Bare.Triangles);
         return Detail.Bare;
     }

@@ -35,6 +35,7 @@ internal enum Detail { Fine, Far, Bare, Distant }
 public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = Surface.Solid)
 {
     readonly MeshBuffers?[] _buffers = new MeshBuffers?[4];
+    readonly Lazy<MeshData> _bare = new(() => Coarsening.Of(far ?? fine));
     WorldShaders? _card;
 
     public MeshData Fine { get; } = fine;
@@ -52,14 +53,17 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
 
     internal bool IsTree => CrownFrom < float.MaxValue;
 
-    /// <summary>The coarser form without its trifles, for a view that holds too much.</summary>
-    internal MeshData Bare => field ??= Trifles.Without(Far ?? Fine);
+    /// <summary>The coarser form without its bevels and specks, for a view that holds too much.</summary>
+    internal MeshData Bare => _bare.Value;
+
+    internal bool HasBareForm => Far is not null && !IsTree && Surface is Surface.Solid;
 
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
 
     /// <summary>The mesh on the graphics card, as the open window knows it.</summary>
     internal MeshBuffers On(WorldShaders card, Detail detail)
     {
+        if (_card is null && HasBareForm) MakeBareFormAhead();
         if (_card != card) Array.Clear(_buffers);
         _card = card;
         return _buffers[(int)detail] ??= new(detail switch
@@ -70,6 +74,9 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
             _ => Crown.Of(Far ?? Fine),
         });
     }
+
+    /// <summary>A whole town's bare forms are first needed in one and the same frame.</summary>
+    void MakeBareFormAhead() => Task.Run(() => _bare.Value);
 }
 
 /// <summary>An upright box.</summary>

@@ -23,4 +23,13 @@ public record struct Vertex(Vector3 Position, uint Normal, uint Colour, uint Sur
 public sealed record MeshData(Vertex[] Vertices, int[] Indices)
 {
     public int Triangles => Indices.Length / 3;
+
+    /// <summary>For each vertex, the first one that lies in the same place.</summary>
+    internal int[] FirstInSamePlace()
+    {
+        var firstAt = new Dictionary<Vector3, int>();
+        var firsts = new int[Vertices.Length];
+        for (int i = 0; i < firsts.Length; i++) firsts[i] = firstAt.TryAdd(Vertices[i].Position, i) ? i : firstAt[Vertices[i].Position];
+        return firsts;
+    }
 }
