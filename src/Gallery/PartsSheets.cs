@@ -14,16 +14,12 @@ sealed class ShopSheet : Sheet
         {
             var tabs = new Row { Spacing = 14 };
             string[] names = ["Buildings", "Airport", "Aircraft", "Trucks", "Boosts", "Decor"];
-            foreach (string name in names) tabs.Add(new TabButton(name, "thing_aircraft")
-            {
-                IsSelected = name == "Buildings",
-                Badge = { Text = name == "Aircraft" ? "1" : name == "Decor" ? "" : null },
-            });
+            foreach (string name in names) tabs.Add(new TabButton(name, "thing_aircraft") { IsSelected = name == "Buildings" });
 
             var pages = new Column { Surface = Backgrounds.Paper(30), Width = 264, Padding = new(14, 18), Stretch = true, Spacing = 6 };
             string[] kinds = ["Popular", "Homes", "Food", "Factories", "Services", "Leisure", "Parks"];
             foreach (string kind in kinds)
-                pages.Add(new TabButton(kind, "thing_site", isLine: true) { IsSelected = kind == "Popular", Badge = { Text = kind == "Food" ? "2" : null } });
+                pages.Add(new TabButton(kind, "thing_site", isLine: true) { IsSelected = kind == "Popular" });
 
             var cards = new Row { Spacing = 24 };
             for (int i = 0; i < 8; i++) cards.Add(Card(i));

@@ -54,6 +54,23 @@ public sealed class NotificationTests
     }
 
     [Fact]
+    public void AFinishedQuestIsAnnouncedOnceButKeepsItsGiftAfterARestart()
+    {
+        using var game = PlayedGame.Start();
+        game.Build("diner");
+        game.WaitUntil(() => game.Sees("text_notification_quest_complete"), atMostSeconds: 20);
+
+        using var later = game.Restart();
+        for (int second = 0; second < 6; second++)
+        {
+            Assert.False(later.Sees("text_notification_quest_complete"));
+            later.Wait(1);
+        }
+
+        Assert.True(later.Get<IIndicatorSystem>().Get(IndicatorID.QuestBook).IsShown(IndicatorType.GiftIndicator));
+    }
+
+    [Fact]
     public void ABuildingThatIsFinishedInItsOwnTimeIsAnnounced()
     {
         using var game = PlayedGame.Start();

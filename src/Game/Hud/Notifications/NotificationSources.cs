@@ -1,7 +1,12 @@
 namespace Ostrevia.Game;
 
 /// <summary>Turns what happens in the game into notifications, and takes back those that have lost their point.</summary>
-public sealed class NotificationSources(ServicesSystem services, IInGameNotificationsService notifications, IHUDController hud, ProfileIdV1 profile)
+public sealed class NotificationSources(
+    ServicesSystem services,
+    IInGameNotificationsService notifications,
+    IHUDController hud,
+    ProfileIdV1 profile,
+    GameState state)
 {
     public void Listen()
     {
@@ -61,6 +66,8 @@ public sealed class NotificationSources(ServicesSystem services, IInGameNotifica
         var quests = services.Get<IQuestSystem>();
         quests.OnQuestCompleted += quest =>
         {
+            // A quest that was saved as done completes again while it is loaded.
+            if (!state.Loaded) return;
             if (quest.Entity.HasTag(GameConst.FRIEND_QUEST_TAG_ID)) Add<FriendQuestNotification>(quest);
             else Add<QuestNotification>(quest);
         };

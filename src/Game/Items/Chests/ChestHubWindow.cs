@@ -116,7 +116,7 @@ public sealed class ChestHubWindow : WindowView
 
     public readonly Counter Hard;
     public readonly ChestHubRow Row;
-    public readonly IndicatorView ChestHudIndicator = new();
+    public readonly IndicatorView ChestHudIndicator;
     readonly TabButton[] _tabs;
     readonly Box _empty = new(Labels.Heading("text_chest_hub_my_empty", TextAlign.Centre))
     {
@@ -140,7 +140,7 @@ public sealed class ChestHubWindow : WindowView
         Label[] titles = [.. Keys.Select(key => new KeyLabel(key, TitleStyle) { Floats = true, Width = 520, Height = 50 })];
         Row = new ChestHubRow(titles, skies);
         _tabs = [.. Keys.Select((key, group) => new TabButton(key) { Action = () => Row.ScrollTo(group) })];
-        _tabs[0].Add(ChestHudIndicator);
+        ChestHudIndicator = _tabs[0].Indicator;
         Row.GroupShown += shown =>
         {
             for (int i = 0; i < _tabs.Length; i++) _tabs[i].IsSelected = i == shown;

@@ -33,7 +33,6 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
     }
 
     public TabsModel Tabs { get; } = new();
-    public List<(TabModel Tab, IndicatorModel Indicator)> TabIndicators { get; } = [];
     public ObservableCollection<CollectionCardModel> Cards { get; } = new();
 
     /// <summary>The card to scroll to.</summary>
@@ -58,8 +57,8 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
 
         foreach (var entity in tabs.OrderBy(tab => tab.Sortnum))
         {
-            var tab = Tabs.Add(entity.LocalizeName(texts), () => ShowTab(entity), entity.GetPicture());
-            TabIndicators.Add((tab, indicators.GetModel(IndicatorID.ForCollectionTab(entity.Id))));
+            var badge = indicators.GetModel(IndicatorID.ForCollectionTab(entity.Id));
+            var tab = Tabs.Add(entity.LocalizeName(texts), () => ShowTab(entity), entity.GetPicture(), badge);
             if (entity.Id == GameConst.COLLECTION_TAB_ALL_ID) Tabs.Select(tab);
         }
     }
@@ -118,13 +117,9 @@ public sealed class CollectionsWindowViewModel : ZCViewBinder<CollectionsWindowM
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.TopButtons),
-        .. Model.TabIndicators.Select(pair => BadgeBinder(pair.Tab, pair.Indicator)),
         new ViewBinder<CollectionCardModel, CollectionCardView, CollectionCardViewModel>(Model.Cards, View.CollectionCardPool),
         new IntBinder(Model.CardScrollPosition, View.Cards.ShowCard),
     ];
-
-    static ValueBinder<IReadOnlyIndicatorState> BadgeBinder(TabModel tab, IndicatorModel indicator) =>
-        new(indicator, state => tab.Badge.Value = state.IsShown(IndicatorType.DefaultIndicator) || state.IsShown(IndicatorType.GiftIndicator) ? "" : null);
 }
 
 public static class CollectionsWindowControllerRegister

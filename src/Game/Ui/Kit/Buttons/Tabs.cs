@@ -14,14 +14,14 @@ public sealed class TabButton : Button
         _icon = new Image(Assets.Picture(icon)) { Size = new(isLine ? 52 : 44), Active = icon != "" };
         _text = new KeyLabel(key, Controls.TabText(false)) { Grow = isLine ? 1 : 0 };
         Add(new Row(_icon, _text) { Spacing = 12, Grow = isLine ? 1 : 0 });
-        Add(Badge);
-        Badge.Position = isLine ? new(-24, -37) : new(-4, -2);
+        Add(Indicator);
+        Indicator.Position = isLine ? new(-24, -37) : new(-4, -2);
         Height = isLine ? 74 : 64;
         Padding = new(isLine ? 16 : 22, 0, isLine ? 16 : 22, 2);
         IsSelected = false;
     }
 
-    public Badge Badge { get; } = new();
+    public IndicatorView Indicator { get; } = new();
     public string Text { set => _text.Text = value; }
     public Picture? Icon { set => _icon.ShowOrHide(value); }
 
@@ -45,7 +45,7 @@ public sealed class TabModel
     public ObservableString Text { get; } = new();
     public ObservableSprite Icon { get; } = new();
     public ObservableBool IsSelected { get; } = new();
-    public ObservableString Badge { get; } = new();
+    public IndicatorModel? Indicator { get; init; }
     public UIViewButtonReceiver Button { get; } = new();
 }
 
@@ -57,7 +57,8 @@ public sealed class TabBinder : ZCViewBinder<TabModel, TabButton>
         new ValueBinder<string?>(Model.Text, text => View.Text = text ?? ""),
         new ValueBinder<Picture?>(Model.Icon, icon => View.Icon = icon),
         new ValueBinder<bool>(Model.IsSelected, isSelected => View.IsSelected = isSelected),
-        new ValueBinder<string?>(Model.Badge, text => View.Badge.Text = text),
+        new BoolBinder(new ObservableBool(Model.Indicator is not null), View.Indicator),
+        new IndicatorViewBinder(Model.Indicator, View.Indicator),
     ];
 }
 
@@ -70,9 +71,9 @@ public sealed class TabsModel
     public ObservableCollection<TabModel> All { get; } = new();
 
     /// <summary>The first is selected at once.</summary>
-    public TabModel Add(string text, Action showPage, Picture? icon = null)
+    public TabModel Add(string text, Action showPage, Picture? icon = null, IndicatorModel? indicator = null)
     {
-        var tab = new TabModel { Text = { Value = text }, Icon = { Value = icon } };
+        var tab = new TabModel { Text = { Value = text }, Icon = { Value = icon }, Indicator = indicator };
         tab.Button.Setup(() => Select(tab));
         _pages.Add(tab, showPage);
         All.Add(tab);
