@@ -40,6 +40,9 @@ public sealed class TruckTender
     /// <summary>UTC unix seconds.</summary>
     public long EndCooldownTime { get; private set; }
 
+    /// <summary>A tender that is partly delivered or cools down keeps its terms and its count, whatever the bureau offers meanwhile.</summary>
+    public static bool IsUnderWay(TruckTenderState state) => state is TruckTenderState.InProgress or TruckTenderState.Cooldown;
+
     /// <summary>Takes the terms of an entity with a <see cref="Tender"/> record. Count and state stay as they are.</summary>
     [MemberNotNull(nameof(TenderEntity), nameof(TenderBehavior))]
     public void Setup(Entity tenderEntity)
@@ -61,7 +64,11 @@ public sealed class TruckTender
     {
         CurrentCount.Value = Math.Min(MaxCount.Value, CurrentCount.Value + rewardCount);
         bool isFull = CurrentCount.Value >= MaxCount.Value;
-        if (isFull) EndCooldownTime = contractStartTime + Cooldown.Value;
+        if (isFull)
+        {
+            EndCooldownTime = contractStartTime + Cooldown.Value;
+            CurrentCooldown.Value = Cooldown.Value;
+        }
         State.Value = isFull ? TruckTenderState.Cooldown : TruckTenderState.InProgress;
     }
 

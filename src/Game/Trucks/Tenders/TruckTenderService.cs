@@ -18,6 +18,12 @@ public interface ITruckTenderService
 
     void AccelerateTender(Transport transport);
 
+    /// <summary>The tender that a saved id stands for: the one of its resource, whose terms an upgrade of the bureau may have changed.</summary>
+    TruckTender? FindTender(int tenderId);
+
+    /// <summary>Brings back a running or cooling tender, on the terms on which it was begun.</summary>
+    void RestoreTender(TenderData data);
+
     /// <summary>Notes the tender of a saved trip, without announcing it.</summary>
     void LoadContract(Transport transport, TruckTender tender);
 
@@ -36,40 +42,208 @@ public interface ITruckTenderService
     IReadOnlyList<Entity> GetTenderProviders();
 }
 
-/// <summary>Offers no tender. It announces the trips that a test starts.</summary>
-public sealed class StandInTenders : ITruckTenderService
+public sealed class TruckTenderService : ITruckTenderService
 {
-    readonly Dictionary<Transport, TruckTender> _trucks = [];
+    const int MostBureauLevels = 100;
+
+    readonly IDb _db;
+    readonly IContractService _contractService;
+    readonly ITimeService _timeService;
+    readonly IKeyObjectManager _keyObjectManager;
+    readonly TransportStorageV1 _storage;
+    readonly List<TruckTender> _tenders = [];
+    readonly Dictionary<Transport, TruckTender> _tenderTrucks = [];
+    readonly List<Entity> _tenderProviders = [];
+    bool _needUpdateTenders = true;
+
+    public TruckTenderService(
+        IDb db,
+        IContractService contractService,
+        ITimeService timeService,
+        IKeyObjectManager keyObjectManager,
+        IKeyObjectEventDispatcher mapEvents,
+        TransportStorageV1 storage)
+    {
+        _db = db;
+        _contractService = contractService;
+        _timeService = timeService;
+        _keyObjectManager = keyObjectManager;
+        _storage = storage;
+        mapEvents.OnKeyObjectCreated += OnKeyObjectChanged;
+        mapEvents.OnKeyObjectUpgraded += (upgraded, _, _) => OnKeyObjectChanged(upgraded);
+        contractService.OnContractClaim += (keyObject, _) => EndTrip(keyObject);
+        timeService.OnUtcUnixTimeUpdate += _ => PerSecondUpdate();
+    }
 
     public event Action<Transport, TruckTender>? OnTenderStarted;
     public event Action<Transport, TruckTender?>? OnTenderAccelerated;
     public event Action<Transport, TruckTender>? OnTenderEnded;
 
-    public IReadOnlyList<TruckTender> Tenders => [];
-
-    public void EndTender(Transport transport)
+    public IReadOnlyList<TruckTender> Tenders
     {
-        OnTenderEnded.CallEach(transport, _trucks[transport]);
-        _trucks.Remove(transport);
+        get
+        {
+            UpdateTenders();
+            return _tenders;
+        }
     }
 
     public void StartContract(Transport transport, TruckTender tender)
     {
-        LoadContract(transport, tender);
+        int count = tender.GetRewardCount(transport);
+        var contract = _contractService.CreateTenderContract(transport, tender);
+        contract.GetContractComponent<ITenderRewardComponent>()?.SetTenderRewardCount(count);
+
+        // Those who hear of the contract's start ask for the truck's tender.
+        _tenderTrucks[transport] = tender;
+        _contractService.StartContract(contract);
+        tender.OnContractStart(count, _timeService.NowUtcUnixTime);
+        _storage.SetDirty();
         OnTenderStarted.CallEach(transport, tender);
     }
 
-    public void AccelerateTender(Transport transport) => OnTenderAccelerated.CallEach(transport, GetTender(transport.KeyObject));
-    public void LoadContract(Transport transport, TruckTender tender) => _trucks[transport] = tender;
-    public TruckTender? GetTender(KeyObject keyObject) => _trucks.FirstOrDefault(trip => trip.Key.KeyObject == keyObject).Value;
-    public void SkipCooldown(TruckTender tender) { }
-    public IReadOnlyDictionary<Transport, TruckTender> GetActiveTrucks() => _trucks;
-    public void AddTenderProvider(Entity tenderProvider) { }
-    public void RemoveTenderProvider(Entity tenderProvider) { }
-    public IReadOnlyList<Entity> GetTenderProviders() => [];
+    public void AccelerateTender(Transport transport)
+    {
+        transport.Contract.Value?.Complete(acceleration: true);
+        _storage.SetDirty();
+        OnTenderAccelerated.CallEach(transport, _tenderTrucks.GetValueOrDefault(transport));
+    }
+
+    public TruckTender? FindTender(int tenderId) => _db.GetEntitiesById(tenderId)?.Get<Tender>() is { } terms
+        ? Tenders.FirstOrDefault(tender => tender.RewardEntity == terms.GameItem)
+        : null;
+
+    public void RestoreTender(TenderData data)
+    {
+        if (!TruckTender.IsUnderWay((TruckTenderState)data.State) || FindTender(data.ID) is not { } tender) return;
+        tender.Setup(_db.GetEntitiesById(data.ID)!);
+        tender.Deserialize(data);
+    }
+
+    public void LoadContract(Transport transport, TruckTender tender) => _tenderTrucks[transport] = tender;
+
+    public TruckTender? GetTender(KeyObject keyObject) => FindTruck(keyObject) is { } truck ? _tenderTrucks[truck] : null;
+
+    public void SkipCooldown(TruckTender tender)
+    {
+        tender.SkipCooldown();
+        PerSecondUpdate();
+    }
+
+    public IReadOnlyDictionary<Transport, TruckTender> GetActiveTrucks() => _tenderTrucks;
+
+    public void AddTenderProvider(Entity tenderProvider)
+    {
+        if (_tenderProviders.Contains(tenderProvider)) return;
+        _tenderProviders.Add(tenderProvider);
+        _needUpdateTenders = true;
+        _storage.SetDirty();
+    }
+
+    public void RemoveTenderProvider(Entity tenderProvider)
+    {
+        var trucks = _tenderTrucks.Keys.Where(truck => _tenderTrucks[truck].EntityProvider == tenderProvider).ToList();
+        _tenderProviders.Remove(tenderProvider);
+        _tenders.RemoveAll(tender => tender.EntityProvider == tenderProvider);
+        _needUpdateTenders = true;
+        _storage.SetDirty();
+        foreach (var truck in trucks) EndUnpaid(truck);
+    }
+
+    public IReadOnlyList<Entity> GetTenderProviders() => _tenderProviders;
+
+    static bool IsBureau(KeyObject building) => building.Entity.HasTag(GameConst.BUREAU_OF_CONTRACTS_BUILDING_TAG_ID);
+
+    void OnKeyObjectChanged(KeyObject keyObject) => _needUpdateTenders |= IsBureau(keyObject);
+
+    Transport? FindTruck(KeyObject keyObject)
+    {
+        foreach (var truck in _tenderTrucks.Keys)
+        {
+            if (truck.KeyObject == keyObject) return truck;
+        }
+        return null;
+    }
+
+    void EndUnpaid(Transport truck)
+    {
+        if (truck.Contract.Value is { } contract)
+        {
+            contract.Complete(acceleration: true);
+            _contractService.FinishContract(contract);
+        }
+        else EndTrip(truck.KeyObject);
+    }
+
+    void EndTrip(KeyObject keyObject)
+    {
+        if (FindTruck(keyObject) is not { } truck) return;
+        OnTenderEnded.CallEach(truck, _tenderTrucks[truck]);
+        _tenderTrucks.Remove(truck);
+        _storage.SetDirty();
+    }
+
+    void PerSecondUpdate()
+    {
+        UpdateTenders();
+        for (int i = 0; i < _tenders.Count; i++)
+        {
+            var tender = _tenders[i];
+            if (tender.State.Value is TruckTenderState.Cooldown) tender.UpdateCooldown(_timeService.NowUtcUnixTime);
+            if (tender.State.Value is not TruckTenderState.Ended) continue;
+            _needUpdateTenders = true;
+            _storage.SetDirty();
+        }
+        UpdateTenders();
+    }
+
+    /// <summary>The first offer of a resource counts: that of the bureau's level, then those of its later levels, then those of events.</summary>
+    void UpdateTenders()
+    {
+        if (!_needUpdateTenders) return;
+        _needUpdateTenders = false;
+        HashSet<Entity> resources = [];
+
+        var present = _keyObjectManager.Where(IsBureau).FirstOrDefault()?.Entity;
+        var level = present;
+        for (int read = 0; level is not null && read < MostBureauLevels; read++, level = level.GetUpgrade())
+        {
+            foreach (var tender in Reopen(level, resources))
+            {
+                tender.BuildingEntity = level;
+                tender.EntityProvider = null;
+                tender.State.Value = level == present ? TruckTenderState.Available : TruckTenderState.Disabled;
+            }
+        }
+
+        foreach (var provider in _tenderProviders)
+        {
+            foreach (var tender in Reopen(provider, resources))
+            {
+                tender.EntityProvider = provider;
+                tender.State.Value = TruckTenderState.Available;
+            }
+        }
+    }
+
+    /// <summary>Empties the tenders that the entity is the first to offer, except those under way.</summary>
+    IEnumerable<TruckTender> Reopen(Entity offerer, HashSet<Entity> resources)
+    {
+        foreach (var offer in offerer.Get<TenderListMetaBeh>()?.Items ?? [])
+        {
+            if (offer.GameItem?.Get<Tender>()?.GameItem is not { } resource || !resources.Add(resource)) continue;
+            var tender = _tenders.Find(known => known.RewardEntity == resource);
+            if (tender is null) _tenders.Add(tender = new(offer.GameItem));
+            if (TruckTender.IsUnderWay(tender.State.Value)) continue;
+
+            tender.Setup(offer.GameItem);
+            tender.CurrentCount.Value = 0;
+            yield return tender;
+        }
+    }
 }
 
 public static class TruckTenderServiceRegister
 {
-    public static void AddTruckTenderService(this ServicesSystem services) => services.Add<ITruckTenderService, StandInTenders>();
+    public static void AddTruckTenderService(this ServicesSystem services) => services.Add<ITruckTenderService, TruckTenderService>();
 }
