@@ -142,7 +142,6 @@ public static class Main
         // Ways, the airport and trips
         services.AddGraphSystem();
         services.AddFestivalSquareService();
-        services.AddParkedAircraft();
         services.AddParkingSystem();
         services.AddGuestAircraftsAnimationDispatcher();
         services.AddParkingPopupSystem();
@@ -152,6 +151,7 @@ public static class Main
         services.AddFlyAnimationSystem();
         services.AddPassengersBoardingSystem();
         services.AddTransportSeller();
+        services.AddTransportSaver();
         services.AddTransportReserveSystem();
         services.AddAirportLightDecoration();
 

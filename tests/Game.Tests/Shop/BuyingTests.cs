@@ -4,10 +4,7 @@ public sealed class BuyingTests : IDisposable
 {
     const int Coins = GameConst.SOFT_ID;
 
-    readonly FakeTransportSeller _seller = new(freeStands: 1);
-    readonly PlayedGame _game;
-
-    public BuyingTests() => _game = PlayedGame.Start(new() { Prepare = services => services.Substitute<ITransportSeller>(_seller) }).AtLevel(8);
+    readonly PlayedGame _game = PlayedGame.Start().AtLevel(8);
 
     public void Dispose() => _game.Dispose();
 
@@ -40,7 +37,7 @@ public sealed class BuyingTests : IDisposable
         Assert.Equal(offer.Count, spent);
 
         bool IsDelivered() =>
-            _game.Buildings(goods).Count + _seller.Parked + chests.Count == 1
+            _game.Buildings(goods).Count + _game.Fleet.Count + chests.Count == 1
             || _game.Get<IBuffSystem>().TryGetBuff(goods, out _)
             || _game.Component<UpgradeBuildingComponent>(_game.Building("city-hall")).Active;
     }
@@ -142,7 +139,7 @@ public sealed class BuyingTests : IDisposable
         _game.Hold(Coins, 10_000);
         _game.PressButtonOf(_game.ShowInShop("dragonfly"));
 
-        Assert.Equal(1, _seller.Parked);
+        Assert.Single(_game.Fleet);
         Assert.Equal(10_000, _game.Count(Coins));
     }
 

@@ -57,26 +57,3 @@ static class ShopHands
         return heard;
     }
 }
-
-/// <summary>Has so many free stands.</summary>
-sealed class FakeTransportSeller(int freeStands) : ITransportSeller
-{
-    public int Parked { get; private set; }
-
-    public bool Buy(Entity entity, Action<KeyObject, Transport>? purchaseCallback, Action? purchaseFailCallback, Action? maxTransportAmountCallback)
-    {
-        if (Parked == freeStands)
-        {
-            purchaseFailCallback?.Invoke();
-            return false;
-        }
-
-        var vehicle = new KeyObject(1000 + ++Parked, 0, entity, null);
-        purchaseCallback?.Invoke(vehicle, new(vehicle));
-        return true;
-    }
-
-    public bool TrySell(Transport transport, Action? callback = null) => false;
-
-    public bool TrySellFromWarehouse(Entity entity, Action? callback = null) => false;
-}

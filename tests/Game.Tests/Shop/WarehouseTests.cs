@@ -2,10 +2,7 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class WarehouseTests : IDisposable
 {
-    readonly FakeTransportSeller _seller = new(freeStands: 1);
-    readonly PlayedGame _game;
-
-    public WarehouseTests() => _game = PlayedGame.Start(new() { Prepare = services => services.Substitute<ITransportSeller>(_seller) });
+    readonly PlayedGame _game = PlayedGame.Start();
 
     public void Dispose() => _game.Dispose();
 
@@ -57,7 +54,7 @@ public sealed class WarehouseTests : IDisposable
         _game.PressButtonOf(_game.ShowInWarehouse("dragonfly"));
         _game.PressButtonOf(_game.ShowInWarehouse("dragonfly"));
 
-        Assert.Equal(1, _seller.Parked);
+        Assert.Single(_game.Fleet);
         Assert.Equal(2, _game.Count("dragonfly"));
     }
 

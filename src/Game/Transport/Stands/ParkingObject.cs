@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>A built stand, and the vehicle that holds it.</summary>
-public sealed class ParkingObject(KeyObject keyObject, int parkingIndex)
+public sealed class ParkingObject(KeyObject keyObject, int parkingIndex, ITripAnimator tripAnimator)
 {
     /// <summary>The vehicle or the booking was set, or the stand was released.</summary>
     public event Action? OnChangeTransport;
@@ -20,8 +20,14 @@ public sealed class ParkingObject(KeyObject keyObject, int parkingIndex)
 
     public bool HasTransport() => Transport is not null;
 
+    /// <summary>Moves an aircraft onto a stand at once, whoever holds that.</summary>
+    public static void PutAircraft(KeyObject transport, ParkingObject parkingObject) => transport.UpdatePosition(
+        transport.Entity.GetAircraftParkingStartPosition(parkingObject.ParkingIndex), transport.Entity.GetAircraftParkingStartRotation());
+
+    /// <summary>A vehicle that did not hold the stand before is moved onto it, also when it only books it.</summary>
     public void SetTransport(KeyObject transport, bool booking)
     {
+        if (Transport != transport) PutOnParking(transport);
         Booking = booking;
         Transport = transport;
         OnChangeTransport.CallEach();
@@ -33,5 +39,11 @@ public sealed class ParkingObject(KeyObject keyObject, int parkingIndex)
         if (Transport != transport) return;
         Transport = null;
         OnChangeTransport.CallEach();
+    }
+
+    void PutOnParking(KeyObject transport)
+    {
+        if (transport.Entity.HasTag(GameConst.TRUCK_TAG_ID)) tripAnimator.PutTruckOnLastPoint(transport, parkingIndex);
+        else PutAircraft(transport, this);
     }
 }

@@ -3,17 +3,117 @@ namespace Ostrevia.Game;
 /// <summary>Tells the player why a vehicle finds no place, and leads to where there is more.</summary>
 public interface IParkingPopupSystem
 {
+    /// <param name="callback">the player lets himself be shown the way out: close the window that has asked</param>
     void ShowPopupNoFreeStand(TransportType type, Action? callback = null);
+
+    /// <inheritdoc cref="ShowPopupNoFreeStand"/>
+    void ShowPopupTruckNoFreeStand(Action? callback = null);
+
+    /// <inheritdoc cref="ShowPopupNoFreeStand"/>
+    void ShowPopupAircraftNoFreeStand(Action? callback = null);
+
+    /// <summary>Shows the first stand that an aircraft holds, calls back and says the text of this key. Without such a stand it does nothing.</summary>
+    void ShowPopupNoStandWithOrlena(string text, Action? callback = null);
+
+    /// <inheritdoc cref="ShowPopupNoFreeStand"/>
+    void ShowPopupNoFreeRunway(Entity aircraftEntity, Action? callback = null);
 }
 
-/// <summary>Says that no stand is free, and leads nowhere.</summary>
-public sealed class StandInParkingPopups(IMessageService messages) : IParkingPopupSystem
+public sealed class ParkingPopupSystem(
+    IParkingSystem stands,
+    ITraceableService camera,
+    IMapObjectSystem map,
+    IMarkerSystem markers,
+    IMessageService messages,
+    ILocalizationService texts,
+    Lazy<IRunwaysSystem> runways) : IParkingPopupSystem
 {
-    public void ShowPopupNoFreeStand(TransportType type, Action? callback = null) => messages.SendMessage(
-        new OkPopupKeyMessage(type is TransportType.Truck ? GameConst.KEY_NO_FREE_TRUCK_STAND : GameConst.KEY_NO_FREE_AIRCRAFT_STAND));
+    const string NoFreeStand = "no_free_stand", NoFreeRunway = "text_no_free_runway";
+    const string AircraftStandIcon = "Images/i71[i71]", TruckStandIcon = "Images/i104[i104]";
+
+    public void ShowPopupNoFreeStand(TransportType type, Action? callback = null)
+    {
+        if (type is TransportType.Truck) ShowPopupTruckNoFreeStand(callback);
+        else if (type is TransportType.Aircraft) ShowPopupAircraftNoFreeStand(callback);
+    }
+
+    public void ShowPopupTruckNoFreeStand(Action? callback = null)
+    {
+        if (TryShowUnbuiltParking(TransportType.Truck, callback) || TryShowUpgradeControlTower(TransportType.Truck, callback)) return;
+        messages.SendMessage(new OkPopupKeyMessage(GameConst.KEY_NO_FREE_TRUCK_STAND, NoFreeStand, TruckStandIcon));
+    }
+
+    public void ShowPopupAircraftNoFreeStand(Action? callback = null)
+    {
+        if (TryShowUnbuiltParking(TransportType.Aircraft, callback) || TryShowUpgradeControlTower(TransportType.Aircraft, callback)) return;
+
+        // A full fleet may be all in the air: then no stand is held, and none can be pointed at.
+        if (FindHeld(stands.GetParkingsByTransportType(TransportType.Aircraft)) is { } stand)
+            Ask(texts.Localize("text_no_free_stand_queue"), NoFreeStand, AircraftStandIcon, () => PointAt(stand.KeyObject, callback));
+        else messages.SendMessage(new OkPopupKeyMessage(GameConst.KEY_NO_FREE_AIRCRAFT_STAND, NoFreeStand, AircraftStandIcon));
+    }
+
+    public void ShowPopupNoStandWithOrlena(string text, Action? callback = null)
+    {
+        if (FindHeld(stands.Parkings) is not { } stand) return;
+        PointAt(stand.KeyObject, callback);
+        messages.SendMessage(new OkPopupKeyMessage(text));
+    }
+
+    public void ShowPopupNoFreeRunway(Entity aircraftEntity, Action? callback = null) => Ask(
+        texts.Localize(NoFreeRunway),
+        NoFreeRunway,
+        AttentionPopupModel.AttentionIcon,
+        () => PointAt(runways.Value.GetLastPotentialRunwayForAircraft(aircraftEntity)?.KeyObject, callback),
+        declineKey: "btn_ok");
+
+    static ParkingObject? FindHeld(IEnumerable<ParkingObject> among) => among.FirstOrDefault(stand =>
+        stand.Transport is { Entity: var vehicle } && vehicle.HasTagFromList(GameConst.AIRCRAFT_TAG_ID, GameConst.GUEST_AIRCRAFT_TAG_ID));
+
+    bool TryShowUnbuiltParking(TransportType type, Action? callback)
+    {
+        if (!stands.TryGetNextUnbuiltParking(type, out var entity)) return false;
+        Ask(texts.GetNoFreeStandLocalizedKey(type), NoFreeStand, type is TransportType.Aircraft ? AircraftStandIcon : TruckStandIcon, () =>
+        {
+            if (map.FindByEntityId(entity.Id).FirstOrDefault() is { } site) PointAt(site, callback);
+        });
+        return true;
+    }
+
+    bool TryShowUpgradeControlTower(TransportType type, Action? callback)
+    {
+        if (!stands.CanUpgradeControlBuilding(type)) return false;
+        Ask(texts.GetNotEnoughControlBuildingLevelLocalizedKey(type), "not_enough_control_building", AttentionPopupModel.AttentionIcon, () =>
+        {
+            int tag = type is TransportType.Aircraft ? GameConst.CONTROL_TOWER_TAG_ID : GameConst.CARGO_TERMINAL_TAG_ID;
+            messages.SendMessage(new ShowShopEntityByTagMessage(tag));
+            callback?.Invoke();
+        });
+        return true;
+    }
+
+    void Ask(string text, string analyticWindowName, string icon, Action showMe, string declineKey = "btn_cancel") =>
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+            text,
+            new(texts.Localize("btn_show_me"), showMe) { IconRight = "IconsClean/Ico_Forward_Arrow" },
+            new(texts.Localize(declineKey)),
+            analyticWindowName,
+            icon));
+
+    void PointAt(KeyObject? building, Action? callback)
+    {
+        if (building is not null)
+        {
+            camera.TraceThis(building);
+            markers.MarkKeyObject(building);
+        }
+
+        callback?.Invoke();
+    }
 }
 
 public static class ParkingPopupSystemRegistrator
 {
-    public static void AddParkingPopupSystem(this ServicesSystem services) => services.Add<IParkingPopupSystem, StandInParkingPopups>();
+    public static void AddParkingPopupSystem(this ServicesSystem services) =>
+        services.Add<IParkingPopupSystem, ParkingPopupSystem>(new Lazy<IRunwaysSystem>(services.Get<IRunwaysSystem>));
 }

@@ -50,43 +50,124 @@ public interface IParkingSystem
     bool CanUpgradeControlBuilding(TransportType type);
 }
 
-/// <summary>Knows no stand. A test may announce one.</summary>
-public sealed class StandInParkings : IParkingSystem
+public sealed class ParkingSystem : IParkingSystem, ISaver
 {
+    readonly IKeyObjectManager _keyObjects;
+    readonly Lazy<ITripAnimator> _tripAnimator;
+    readonly InnerParkingSystem[] _kinds;
+    readonly MockParkingSystem _mock = new();
+
+    /// <param name="kinds">of an entity with the tags of two kinds, the earlier one takes care</param>
+    public ParkingSystem(IKeyObjectEventDispatcher events, IKeyObjectManager keyObjects, Lazy<ITripAnimator> tripAnimator, InnerParkingSystem[] kinds)
+    {
+        _keyObjects = keyObjects;
+        _tripAnimator = tripAnimator;
+        _kinds = kinds;
+        events.OnKeyObjectCreated += AddIfStand;
+    }
+
     public event Action<ParkingObject>? OnParkingCreated;
 
-    public IEnumerable<ParkingObject> Parkings => [];
+    public IEnumerable<ParkingObject> Parkings => _kinds.SelectMany(kind => kind.Parkings);
 
-    public void RaiseParkingCreated(ParkingObject parking) => OnParkingCreated.CallEach(parking);
-    public bool CanBuy(KeyObject keyObject) => false;
-    public bool UnbuiltParking(KeyObject keyObject) => false;
-    public IReadOnlyList<ParkingObject> GetParkingsByTransportType(TransportType type) => [];
+    public bool CanBuy(KeyObject keyObject) => KindOf(keyObject.Entity).NextUnbuilt?.KeyObject == keyObject;
 
-    public bool TryGetNextUnbuiltParking(TransportType type, [NotNullWhen(true)] out Entity? entity)
+    public bool UnbuiltParking(KeyObject keyObject)
     {
-        entity = null;
+        foreach (var site in KindOf(keyObject.Entity).UnbuiltParkings)
+            if (site.KeyObject == keyObject) return true;
         return false;
     }
+
+    public IReadOnlyList<ParkingObject> GetParkingsByTransportType(TransportType type) => KindOf(type).Parkings;
+
+    public bool TryGetNextUnbuiltParking(TransportType type, [NotNullWhen(true)] out Entity? entity) => KindOf(type).TryGetNextUnbuiltParking(out entity);
 
     public bool BuyNextParking(Entity entity, Action<KeyObject>? onBuyedAction, Action? onBuyedActionFailed)
     {
-        onBuyedActionFailed?.Invoke();
-        return false;
+        var record = KindOf(entity).ParkingDbData.Find(record => record.StandId == entity.Id);
+        var site = _keyObjects.GetAll().FirstOrDefault(site => site.Entity.Id == record?.UnbuiltStandId && site.MapObject is not null);
+        if (site is null) onBuyedActionFailed?.Invoke();
+        else onBuyedAction?.Invoke(site);
+        return site is not null;
     }
 
-    public ParkingObject? GetAvailableParking(Entity transport) => null;
-    public ParkingObject? FindParkingWithTransport(KeyObject transport) => null;
-    public ParkingObject? FindEmptyParking(TransportType type) => null;
-    public int GetUnbuiltParkingsAmount(TransportType type) => 0;
-    public int GetParkingsAmount(TransportType type) => 0;
-    public ParkingObject? GetParkingByKeyObject(KeyObject parking) => null;
-    public ParkingObject? GetParkingByKeyObjectId(int parkingId, Entity transport) => null;
-    public TransportType GetTransportTypeForParking(Entity entity) => TransportType.None;
-    public int GetParkingTagId(TransportType type) => -1;
-    public bool CanUpgradeControlBuilding(TransportType type) => false;
+    public ParkingObject? GetAvailableParking(Entity transport) => KindOf(transport).Parkings.Find(IsFree);
+
+    public ParkingObject? FindParkingWithTransport(KeyObject transport)
+    {
+        foreach (var stand in KindOf(transport.Entity).Parkings)
+            if (stand.Transport == transport) return stand;
+        return null;
+    }
+
+    public ParkingObject? FindEmptyParking(TransportType type) => KindOf(type).Parkings.Find(IsFree);
+    public int GetUnbuiltParkingsAmount(TransportType type) => KindOf(type).UnbuiltParkings.Count;
+    public int GetParkingsAmount(TransportType type) => KindOf(type).Parkings.Count;
+    public ParkingObject? GetParkingByKeyObject(KeyObject parking) => GetParkingByKeyObjectId(parking.Id, parking.Entity);
+
+    public ParkingObject? GetParkingByKeyObjectId(int parkingId, Entity transport)
+    {
+        foreach (var stand in KindOf(transport).Parkings)
+            if (stand.KeyObject.Id == parkingId) return stand;
+        return null;
+    }
+
+    public TransportType GetTransportTypeForParking(Entity entity) => KindOf(entity).TransportType;
+    public int GetParkingTagId(TransportType type) => KindOf(type).ParkingTagId;
+    public bool CanUpgradeControlBuilding(TransportType type) => KindOf(type).CanUpgradeControlBuilding();
+
+    public Task Deserialize()
+    {
+        foreach (var kind in _kinds) kind.Deserialize();
+        return Task.CompletedTask;
+    }
+
+    static bool IsFree(ParkingObject stand) => !stand.HasTransport();
+
+    InnerParkingSystem KindOf(Entity entity)
+    {
+        foreach (var kind in _kinds)
+            if (entity.HasTagFromList(kind.ParkingTagId, kind.ParkingTransportTag)) return kind;
+        return _mock;
+    }
+
+    InnerParkingSystem KindOf(TransportType type)
+    {
+        foreach (var kind in _kinds)
+            if (kind.TransportType == type) return kind;
+        return _mock;
+    }
+
+    void AddIfStand(KeyObject building)
+    {
+        var kind = KindOf(building.Entity);
+        if (!building.Entity.HasTag(kind.ParkingTagId)) return;
+
+        if (kind.ParkingDbData.Find(record => record.StandId == building.Entity.Id) is { } built)
+        {
+            var stand = new ParkingObject(building, built.Index, _tripAnimator.Value);
+            kind.Parkings.Add(stand);
+            kind.UnbuiltParkings.RemoveAll(site => site.Index == built.Index);
+            OnParkingCreated.CallEach(stand);
+        }
+        else if (kind.ParkingDbData.Find(record => record.UnbuiltStandId == building.Entity.Id) is { } unbuilt)
+        {
+            kind.UnbuiltParkings.Add(new(unbuilt.Index, building));
+        }
+    }
 }
 
 public static class ParkingSystemRegistrator
 {
-    public static void AddParkingSystem(this ServicesSystem services) => services.Add<IParkingSystem, StandInParkings>();
+    public static void AddParkingSystem(this ServicesSystem services)
+    {
+        var control = services.New<ControlBuildings>();
+        InnerParkingSystem[] kinds =
+            [services.New<GuestAircraftParkingSystem>(), new AircraftParkingSystem(control), services.New<TruckParkingSystem>(control)];
+        var system = services.New<ParkingSystem>([kinds]);
+        services.Add<IParkingSystem>(system);
+        services.AddSaver(SaveStep.Parking, system);
+        foreach (var kind in kinds) services.AddToLoadSequence(kind);
+    }
 }

@@ -1,0 +1,29 @@
+namespace Ostrevia.Playing;
+
+// Shortcuts to a fleet.
+public sealed partial class PlayedGame
+{
+    public IReadOnlyList<Transport> Fleet => Get<ITransportSystem>().Transports.CollectionElements;
+
+    /// <summary>A new aircraft or truck on a stand, free of charge. Where the fleet is full, the next stand is built for it.</summary>
+    public Transport GiveVehicle(Thing model)
+    {
+        var entity = Entity(model);
+        var fleet = Get<ITransportSystem>();
+        var type = fleet.GetTransportType(entity);
+        if (fleet.GetTransportAmountByType(type) >= Get<IParkingSystem>().GetParkingsAmount(type)) BuildStand(type);
+
+        Transport? bought = null;
+        Do(() => Get<ITransportSeller>().Buy(entity, (_, transport) => bought = transport, null, null));
+        return bought ?? throw new InvalidOperationException($"There is no stand for {entity}.");
+    }
+
+    /// <summary>The next stand of this kind, free of charge and whatever the level of its control building.</summary>
+    public ParkingObject BuildStand(TransportType type)
+    {
+        var stands = Get<IParkingSystem>();
+        var site = Get<IMapObjectSystem>().FindByTag(stands.GetParkingTagId(type)).FirstOrDefault(stands.CanBuy)
+            ?? throw new InvalidOperationException($"All stands for {type} are built.");
+        return stands.GetParkingByKeyObject(Upgrade(site))!;
+    }
+}
