@@ -88,6 +88,7 @@ public static class Main
         services.AddBuildingsAvailabilityService();
         services.AddTransportSystem();
         services.AddTransportTrackingSystem();
+        services.AddFlightService();
         services.AddCityParamsConsumption();
         services.AddAdditionalPlayerData();
 
@@ -232,6 +233,7 @@ public static class Main
         services.AddShowOnMapService();
         services.AddBuffsWindow();
         services.AddRewardWindowController();
+        services.AddFlightDispatcher();
         services.AddLevelWindows();
         services.AddRewardChainCreatorService();
         services.InstallRaycastSolvers();

@@ -56,7 +56,9 @@ public sealed class MasteringTests
 
     static void CountStarts(PlayedGame game, Entity flight, int count)
     {
-        game.Do(() => ((StandInAircraftFlights)game.Get<IAircraftFlightService>()).RaiseFlightCountChange(flight.Id, count));
+        var flights = game.Get<IAircraftFlightService>();
+        var aircraft = new Transport(game.Get<IKeyObjectManager>().CreateKeyObject(game.Entity("little-sparrow"), mapObject: null));
+        while (flights.GetFlightCount(flight.Id) < count) game.Do(() => flights.StartFlight(aircraft, flight));
         game.Wait(1);
     }
 }

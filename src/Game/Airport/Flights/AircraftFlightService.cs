@@ -40,41 +40,57 @@ public interface IAircraftFlightService
     void LoadFlight(Transport aircraft, Entity flight);
 }
 
-/// <summary>Counts and saves nothing. It announces the flights that a test starts.</summary>
-public sealed class StandInAircraftFlights : IAircraftFlightService
+/// <summary>The counts are changed in place in the profile. The active flights are saved with their aircraft.</summary>
+public sealed class AircraftFlightService(TransportStorageV1 storage) : IAircraftFlightService
 {
-    readonly Dictionary<Transport, Entity> _flights = [];
+    readonly Dictionary<Transport, Entity> _flightAircrafts = [];
 
     public event Action<Transport, Entity>? OnFlightStarted;
     public event Action<Transport, Entity?>? OnFlightAccelerated;
     public event Action<Transport, Entity>? OnFlightEnded;
     public event Action<int, int>? OnFlightCountChange;
 
-    public void RaiseFlightCountChange(int flightId, int count) => OnFlightCountChange.CallEach(flightId, count);
-
     public void StartFlight(Transport aircraft, Entity flight)
     {
-        LoadFlight(aircraft, flight);
+        _flightAircrafts[aircraft] = flight;
+        var record = FindRecord(flight.Id);
+        if (record is null) storage.Flights.Add(record = new() { FlightId = flight.Id });
+        record.Count++;
+        storage.SetDirty();
+        OnFlightCountChange.CallEach(flight.Id, record.Count);
         OnFlightStarted.CallEach(aircraft, flight);
     }
 
-    public void AccelerateFlight(Transport aircraft) => OnFlightAccelerated.CallEach(aircraft, GetFlight(aircraft));
+    public void AccelerateFlight(Transport aircraft)
+    {
+        // The stand's plate may collect the flight as soon as its contract is completed.
+        var flight = GetFlight(aircraft);
+        aircraft.Contract.Value?.Complete(acceleration: true);
+        OnFlightAccelerated.CallEach(aircraft, flight);
+    }
 
     public void EndFlight(Transport aircraft)
     {
         if (GetFlight(aircraft) is { } flight) OnFlightEnded.CallEach(aircraft, flight);
-        _flights.Remove(aircraft);
+        _flightAircrafts.Remove(aircraft);
     }
 
-    public Entity? GetFlight(Transport? aircraft) => aircraft is null ? null : _flights.GetValueOrDefault(aircraft);
-    public IEnumerable<KeyValuePair<Transport, Entity>> GetActiveFlights(int flightId) => [];
-    public IReadOnlyDictionary<Transport, Entity> GetActiveFlights() => _flights;
-    public int GetFlightCount(int flightId) => 0;
-    public int TotalFlightCount() => 0;
-    public void LoadFlight(Transport aircraft, Entity flight) => _flights[aircraft] = flight;
+    public Entity? GetFlight(Transport? aircraft) => aircraft is null ? null : _flightAircrafts.GetValueOrDefault(aircraft);
+
+    public IEnumerable<KeyValuePair<Transport, Entity>> GetActiveFlights(int flightId) =>
+        _flightAircrafts.Where(active => active.Value.Id == flightId && active.Key.Contract.Value is { } contract && contract.IsRunning());
+
+    public IReadOnlyDictionary<Transport, Entity> GetActiveFlights() => _flightAircrafts;
+    public int GetFlightCount(int flightId) => FindRecord(flightId)?.Count ?? 0;
+    public int TotalFlightCount() => storage.Flights.Sum(record => record.Count);
+    public void LoadFlight(Transport aircraft, Entity flight) => _flightAircrafts[aircraft] = flight;
+
+    TransportStorageV1.FlightSaveData? FindRecord(int flightId) => storage.Flights.Find(record => record.FlightId == flightId);
 }
 
 public static class AircraftFlightServiceRegister
 {
-    public static void AddAircraftFlightService(this ServicesSystem services) => services.Add<IAircraftFlightService, StandInAircraftFlights>();
+    public static void AddAircraftFlightService(this ServicesSystem services) => services.Add<IAircraftFlightService, AircraftFlightService>();
+
+    public static void AddFlightDispatcher(this ServicesSystem services) => services.Add<IFlightDispatcher, FlightDispatcherSystem>();
 }

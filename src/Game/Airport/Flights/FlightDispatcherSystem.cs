@@ -9,3 +9,24 @@ public interface IFlightDispatcher
     AircraftState GetAircraftState(KeyObject keyObject);
     bool CanFlight(KeyObject aircraft, Entity flight);
 }
+
+/// <summary>An aircraft is called ready only when it can be filled with citizens, though the player may send it off with fewer.</summary>
+public sealed class FlightDispatcherSystem(IDb db, ITransportSystem transportSystem, IInventoryService inventory, IParkingSystem parkingSystem)
+    : IFlightDispatcher
+{
+    public AircraftState GetAircraftState(KeyObject keyObject)
+    {
+        if (transportSystem.GetTransport(keyObject)?.Contract.Value is { } contract && (contract.IsRunning() || contract.IsCompleted()))
+            return AircraftState.InProgress;
+        if (NeedMorePassengers(keyObject)) return AircraftState.NeedPassengers;
+        var flights = db.AircraftsFlightContainer.GetFlightsByAircraft(keyObject.Entity);
+        return flights.Any(flight => CanFlight(keyObject, flight)) ? AircraftState.Ready : AircraftState.Idle;
+    }
+
+    public bool CanFlight(KeyObject aircraft, Entity flight) =>
+        parkingSystem.FindParkingWithTransport(aircraft) is { Booking: false }
+        && !NeedMorePassengers(aircraft)
+        && inventory.CanTakeItems(TransportTools.GetRequirementItems(transportSystem.GetTransport(aircraft), flight));
+
+    bool NeedMorePassengers(KeyObject aircraft) => inventory.GetItemCount(GameConst.PASSENGERS_ID) < aircraft.Entity.Get<Behavior.Transport>()?.Capacity;
+}

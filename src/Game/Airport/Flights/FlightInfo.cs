@@ -10,18 +10,28 @@ public sealed class FlightInfo(Entity flightEntity, FlightsStorageV1.FlightSaveD
     public FlightOrderInfo? CurrentOrder { get; private set; }
 
     /// <summary>All orders that the destination can give.</summary>
-    public List<Entity> Orders { get; } = [];
+    public List<Entity> Orders { get; } = [.. flightEntity.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? []];
 
     /// <summary>The ids of the orders that were completed in this round.</summary>
     public List<int> CompletedOrders => flightSaveData.CompletedOrders;
 
     public bool IsComplete() => CurrentOrder?.IsComplete() ?? false;
 
+    /// <summary>A destination that names no aircraft takes them all.</summary>
+    public bool IsOpenTo(Transport aircraft) =>
+        flightEntity.Get<ItemsGroup>() is not { Items.Count: > 0 } group || group.Items.Exists(item => item.GameItem == aircraft.KeyObject.Entity);
+
     /// <summary>The order that is saved as the current one keeps its progress, unless it is forced.</summary>
     public void SetNewOrder(Entity order, bool forced)
     {
         if (forced || flightSaveData.CurrentOrder?.EntityId != order.Id) flightSaveData.CurrentOrder = new() { EntityId = order.Id };
         CurrentOrder = new(order, flightSaveData.CurrentOrder);
+    }
+
+    public void ClearOrder()
+    {
+        flightSaveData.CurrentOrder = null;
+        CurrentOrder = null;
     }
 }
 
@@ -45,7 +55,7 @@ public sealed class FlightOrderInfo
     public Entity OrderEntity { get; }
     public List<FlightOrderProgressInfo> Progress { get; }
 
-    public bool IsComplete() => Progress.TrueForAll(row => row.CurrentCount >= row.MaxCount);
+    public bool IsComplete() => Progress.TrueForAll(row => row.Missing == 0);
 }
 
 /// <summary>One row of an order.</summary>
@@ -60,6 +70,9 @@ public sealed class FlightOrderProgressInfo(Entity resourceEntity, int maxCount,
         get => progressData.Count;
         set => progressData.Count = value;
     }
+
+    /// <summary>What is still to be delivered.</summary>
+    public int Missing => Math.Max(MaxCount - CurrentCount, 0);
 }
 
 /// <summary>What a flight has on board of one resource.</summary>

@@ -24,6 +24,119 @@ public interface IFlightService
     void SetTutorialOrder(Entity flight, Entity order);
 }
 
+/// <summary>Draws the orders of a destination without repetition, until all that are open to the player have been completed.</summary>
+public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
+{
+    readonly FlightsStorageV1 _storage;
+    readonly IDb _db;
+    readonly IGameConditionsService _conditions;
+    readonly Stage _stage;
+    List<FlightInfo>? _flights;
+    bool _updateOrders;
+
+    public FlightService(FlightsStorageV1 storage, IDb db, IGameConditionsService conditions, Stage stage)
+    {
+        _storage = storage;
+        _db = db;
+        _conditions = conditions;
+        _stage = stage;
+        conditions.ConditionsMayHaveChanged += () => _updateOrders = true;
+    }
+
+    public event Action<FlightInfo>? OnFlightComplete;
+
+    public bool HaveCompletedFlights { get; private set; }
+
+    List<FlightInfo> Flights => _flights ?? FillFlights();
+
+    public int GetPriority() => 5;
+
+    public Task<LoadingState> Load()
+    {
+        if (_flights is null) FillFlights();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public List<FlightInfo> GetFlights()
+    {
+        if (_updateOrders) UpdateOrders();
+        return [.. Flights];
+    }
+
+    public List<FlightInfo> GetFlights(Transport aircraft) => GetFlights().FindAll(flight => flight.IsOpenTo(aircraft));
+
+    public void StartFlight(FlightInfo flight, ResourceInfo[] resources)
+    {
+        foreach (var resource in resources)
+            flight.CurrentOrder?.Progress.Find(row => row.ResourceEntity == resource.ResourceEntity)?.CurrentCount += resource.Count;
+        Changed();
+        if (flight.IsComplete()) OnFlightComplete.CallEach(flight);
+    }
+
+    public void CompleteOrder(FlightInfo flight)
+    {
+        if (flight.CurrentOrder is { } completed) flight.CompletedOrders.Add(completed.OrderEntity.Id);
+        DrawOrder(flight);
+        Changed();
+    }
+
+    public void SetTutorialOrder(Entity flight, Entity order)
+    {
+        if (Flights.Find(info => info.FlightEntity == flight) is not { } found)
+        {
+            Log.Error($"[FlightService::SetTutorialOrder] no flight {flight.Id}");
+            return;
+        }
+
+        found.SetNewOrder(order, forced: false);
+        Changed();
+    }
+
+    List<FlightInfo> FillFlights()
+    {
+        var destinations = _db.GetEntitiesByTagId(GameConst.FLIGHT_TAG_ID).Where(entity => entity.Get<OrderListMetaBeh>() is not null);
+        _flights = [.. destinations.OrderBy(entity => entity.Sortnum).Select(Restore)];
+        Changed();
+        return _flights;
+    }
+
+    FlightInfo Restore(Entity destination)
+    {
+        var saved = _storage.Flights.Find(saved => saved.EntityId == destination.Id);
+        if (saved is null) _storage.Flights.Add(saved = new() { EntityId = destination.Id });
+
+        var flight = new FlightInfo(destination, saved);
+        if (flight.Orders.Find(order => order.Id == saved.CurrentOrder?.EntityId) is { } current) flight.SetNewOrder(current, forced: false);
+        else DrawOrder(flight);
+        return flight;
+    }
+
+    void UpdateOrders()
+    {
+        _updateOrders = false;
+        foreach (var flight in Flights.FindAll(flight => flight.CurrentOrder is null && flight.Orders.Exists(_conditions.CheckAccessibilityConditions)))
+            CompleteOrder(flight);
+    }
+
+    void DrawOrder(FlightInfo flight)
+    {
+        var accessible = flight.Orders.FindAll(_conditions.CheckAccessibilityConditions);
+        if (accessible.TrueForAll(IsCompleted)) flight.CompletedOrders.Clear();
+        accessible.RemoveAll(IsCompleted);
+
+        if (accessible.Count > 0) flight.SetNewOrder(accessible.Random(_stage.Random), forced: true);
+        else flight.ClearOrder();
+
+        bool IsCompleted(Entity order) => flight.CompletedOrders.Contains(order.Id);
+    }
+
+    void Changed()
+    {
+        HaveCompletedFlights = Flights.Exists(flight => flight.IsComplete());
+        _storage.SetDirty();
+    }
+}
+
 /// <summary>What every user of <see cref="IFlightService"/> holds, since many are made before the service. Until then there is no destination.</summary>
 public sealed class FlightServiceDummy : IFlightService
 {
@@ -36,10 +149,9 @@ public sealed class FlightServiceDummy : IFlightService
     public void Setup(IFlightService flightService)
     {
         _flightService = flightService;
-        flightService.OnFlightComplete += RaiseFlightComplete;
+        flightService.OnFlightComplete += flight => OnFlightComplete.CallEach(flight);
     }
 
-    public void RaiseFlightComplete(FlightInfo flight) => OnFlightComplete.CallEach(flight);
     public List<FlightInfo> GetFlights() => _flightService?.GetFlights() ?? [];
     public List<FlightInfo> GetFlights(Transport aircraft) => _flightService?.GetFlights(aircraft) ?? [];
     public void StartFlight(FlightInfo flight, ResourceInfo[] resources) => _flightService?.StartFlight(flight, resources);
@@ -50,4 +162,11 @@ public sealed class FlightServiceDummy : IFlightService
 public static class FlightServiceRegister
 {
     public static void AddFlightServiceDummy(this ServicesSystem services) => services.Add<IFlightService>(services.Add(new FlightServiceDummy()));
+
+    public static void AddFlightService(this ServicesSystem services)
+    {
+        var service = services.New<FlightService>();
+        services.Get<FlightServiceDummy>().Setup(service);
+        services.AddToLoadSequence(service);
+    }
 }

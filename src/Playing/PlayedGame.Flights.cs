@@ -1,0 +1,30 @@
+namespace Ostrevia.Playing;
+
+// Shortcuts to the situations of the airport.
+public sealed partial class PlayedGame
+{
+    /// <summary>A destination with its current order.</summary>
+    public FlightInfo Flight(Thing destination) => Get<IFlightService>().GetFlights().Single(flight => flight.FlightEntity.Id == destination.Id);
+
+    /// <summary>Sends an aircraft off empty, free of charge and unchecked. Without a destination it takes the first that it may fly to.</summary>
+    public IContract StartFlight(Transport aircraft, Thing? destination = null)
+    {
+        var flight = destination is { } named ? Entity(named) : Get<IFlightService>().GetFlights(aircraft)[0].FlightEntity;
+        var contracts = Get<IContractService>();
+        var contract = contracts.CreateAircraftContract(aircraft, flight);
+        Do(() =>
+        {
+            contracts.StartContract(contract);
+            Get<IAircraftFlightService>().StartFlight(aircraft, flight);
+        });
+        return contract;
+    }
+
+    /// <summary>Delivers all that the current order of a destination lacks, so that it waits to be claimed.</summary>
+    public void FillOrder(Thing destination)
+    {
+        var flight = Flight(destination);
+        ResourceInfo[] load = [.. flight.CurrentOrder!.Progress.Select(row => new ResourceInfo(row.ResourceEntity, row.Missing))];
+        Do(() => Get<IFlightService>().StartFlight(flight, load));
+    }
+}
