@@ -39,6 +39,7 @@ static class Runways
         for (int i = 0; i < 4; i++) middle.On(width / 2 + 2.4 + i * 1.1, total / 2 - 22, 180).Block(DarkMetal, .5, .25, .6).At(0, .2, -.3).Ball((i < 2 ? White : Red).Glowing(.9), .16, 6);
         Taxiways(origin.Part("taxiways").On(-AirfieldPlan.RunwayMiddle(runway), -RunwayOrigin), runway, isLong);
         Lights(middle.Part("lights", off: true), width, total);
+        ApproachLights(middle.On(0, total / 2).Part("approach lights", off: true));
         for (double z = 8 - total / 2; z < total / 2; z += 12)
             foreach (var side in middle.On(0, z).Sides) side.On(width / 2 + .6, 0).Cylinder(DarkMetal, .1, .18, sides: 6, bevel: 0).At(0, .16).Ball(White, .11, 6);
     }
@@ -47,6 +48,13 @@ static class Runways
     {
         for (double z = 2 - total / 2; z < total / 2; z += 12)
             foreach (var side in middle.On(0, z).Sides) side.At(width / 2 + .6, .24).Ball(new(0xFFF6C8, Glow: 1), .17, 6);
+    }
+
+    /// <summary>An arrow of lights in the ground, which points at the north end.</summary>
+    static void ApproachLights(Clay northEnd)
+    {
+        for (int row = 0; row < 6; row++)
+            foreach (var side in northEnd.On(0, 4 + row * 5).Sides) side.At(1.2 + row * .5, .08).Ball(new(0xFFF6C8, Glow: 1), .2, 6);
     }
 
     /// <summary>A part of their own, so that pointing at them does not choose the runway.</summary>

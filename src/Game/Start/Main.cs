@@ -144,6 +144,8 @@ public static class Main
         services.AddGraphSystem();
         services.AddFestivalSquareService();
         services.AddParkingSystem();
+        services.AddAirportLightDecoration();
+        services.AddRunwaysSystem();
         services.AddGuestAircraftsAnimationDispatcher();
         services.AddParkingPopupSystem();
         services.AddTripAnimationDispatcher();
@@ -154,7 +156,6 @@ public static class Main
         services.AddTransportSeller();
         services.AddTransportSaver();
         services.AddTransportReserveSystem();
-        services.AddAirportLightDecoration();
 
         // Ratings, arrows, offers and events
         services.AddRatingSystem();

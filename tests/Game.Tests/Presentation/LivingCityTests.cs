@@ -28,7 +28,7 @@ public class LivingCityTests
         Assert.Contains(world.Children, node => node.Name == "p937");
         Assert.True(game.Stage.Mixer.LevelOf(SoundGroup.Music) > 0);
 
-        var lights = pieces.Single(piece => piece.Name == "lights");
+        var lights = pieces.Single(piece => piece.Name == "approach lights");
         game.Services.Get<IAirportLightDecorationManager>().TurnOnLights(0);
         Assert.True(lights.IsOn);
         game.Services.Get<IAirportLightDecorationManager>().TurnOffLights(0);

@@ -1,10 +1,34 @@
 namespace Ostrevia.Game;
 
-/// <summary>The two runways, and who occupies them.</summary>
+/// <summary>The two runways and the four way points, and which aircraft holds each. Nothing of it is saved.</summary>
 public interface IRunwaysSystem
 {
+    const int Left = 0, Right = 1;
+
+    /// <summary>The taxiway from the runways' exits to the apron.</summary>
+    WayPoint P0 { get; }
+
+    /// <summary>Where a departing aircraft waits for its runway.</summary>
+    WayPoint P2 { get; }
+
+    /// <summary>The lane onto and off the player's stands.</summary>
+    WayPoint P3 { get; }
+
+    /// <summary>The lane of the guest stands.</summary>
+    WayPoint G0 { get; }
+
     /// <summary>The first that is built, not being upgraded and not occupied.</summary>
     bool TryGetFreeRunway(out int runwayIndex, out int runwayLevel);
+
+    /// <summary>True while no aircraft occupies it, built or not.</summary>
+    bool IsFreeRunway(int index);
+
+    /// <summary>False for a runway that is occupied.</summary>
+    /// <param name="flyDown">the aircraft lands, and gets the approach lights</param>
+    bool SetRunwayBusy(int index, KeyObject keyObject, bool flyDown);
+
+    /// <summary>An error for any aircraft but the occupant.</summary>
+    bool ReleaseRunway(int index, KeyObject keyObject);
 
     Runway? GetRunway(int index);
     Runway? GetRunwayByTransport(KeyObject keyObject);
@@ -20,5 +44,137 @@ public interface IRunwaysSystem
     /// <summary>-1 for a runway that is not built.</summary>
     int GetRunwayLevel(int runwayNumber);
 
+    /// <summary>Null for a runway at its last level.</summary>
     Entity? GetRunwayNextLevelEntity(int runwayNumber);
+}
+
+public sealed class RunwaysSystem : IRunwaysSystem, IShouldInitializeOnGameLoad
+{
+    readonly IDb _db;
+    readonly IUpgradeBuildingSystem _upgradeBuildingSystem;
+    readonly IComponentsService _componentsService;
+    readonly IAirportLightDecorationManager _approachLights;
+    readonly Runway[] _runways = [new(IRunwaysSystem.Left), new(IRunwaysSystem.Right)];
+
+    /// <summary>The entities of each runway's levels, from level 0 on.</summary>
+    List<Entity>[] _levels = [[], []];
+
+    public RunwaysSystem(
+        IDb db,
+        IUpgradeBuildingSystem upgradeBuildingSystem,
+        IKeyObjectEventDispatcher events,
+        IComponentsService componentsService,
+        IAirportLightDecorationManager approachLights)
+    {
+        _db = db;
+        _upgradeBuildingSystem = upgradeBuildingSystem;
+        _componentsService = componentsService;
+        _approachLights = approachLights;
+        events.OnKeyObjectCreated += Recognise;
+
+        // The new level's model comes after its key object, with all lights off.
+        events.OnKeyObjectUpgraded += (building, _, _) =>
+        {
+            if (Array.Find(_runways, runway => runway.KeyObject == building) is { } upgraded) UpdateLight(upgraded);
+        };
+    }
+
+    public WayPoint P0 { get; } = new();
+    public WayPoint P2 { get; } = new();
+    public WayPoint P3 { get; } = new();
+    public WayPoint G0 { get; } = new();
+
+    public Task<LoadingState> Load()
+    {
+        _levels = [LevelsFrom(GameConst.LEFT_RUNWAY_ID), LevelsFrom(GameConst.RIGHT_RUNWAY_LEVEL_1_ID)];
+        return Task.FromResult(LoadingState.Loaded);
+
+        List<Entity> LevelsFrom(int id) => _upgradeBuildingSystem.GetDbUpgrades(_db.GetEntitiesById(id)!);
+    }
+
+    public bool TryGetFreeRunway(out int runwayIndex, out int runwayLevel)
+    {
+        var free = Array.Find(_runways, runway => runway is { IsBought: true, IsBusy: false } && !IsInUpgrade(runway));
+        runwayIndex = free?.Index ?? 0;
+        runwayLevel = free?.Level ?? 0;
+        return free is not null;
+    }
+
+    public bool IsFreeRunway(int index) => GetRunway(index) is { IsBusy: false };
+
+    public bool SetRunwayBusy(int index, KeyObject keyObject, bool flyDown)
+    {
+        if (GetRunway(index) is not { IsBusy: false } runway) return false;
+        runway.Transport = keyObject;
+        runway.IsForLanding = flyDown;
+        UpdateLight(runway);
+        return true;
+    }
+
+    public bool ReleaseRunway(int index, KeyObject keyObject)
+    {
+        if (GetRunway(index) is not { } runway) return false;
+        if (runway.Transport != keyObject)
+        {
+            Log.Error(runway.IsBusy ? $"runway: {index} is busy other object" : $"runway: {index} is not busy");
+            return false;
+        }
+
+        runway.Transport = null;
+        runway.IsForLanding = false;
+        UpdateLight(runway);
+        return true;
+    }
+
+    public Runway? GetRunway(int index) => index >= 0 && index < _runways.Length ? _runways[index] : null;
+
+    public Runway? GetRunwayByTransport(KeyObject keyObject) => Array.Find(_runways, runway => runway.Transport == keyObject);
+
+    public bool AllowsRunwayToStartFlight(Entity aircraft) => GetLastPotentialRunwayForAircraft(aircraft) is not null;
+
+    public bool IsRunwaySuitableForAircraft(int runway, Entity aircraft) =>
+        GetRunway(runway)?.KeyObject?.Entity.Get<ItemsGroup>() is { } served && served.Items.Exists(item => item.GameItem.Id == aircraft.Id);
+
+    public Runway? GetLastPotentialRunwayForAircraft(Entity aircraft) =>
+        Array.FindLast(_runways, runway => IsRunwaySuitableForAircraft(runway.Index, aircraft));
+
+    public int GetRunwayLevel(int runwayNumber) => GetRunway(runwayNumber)?.Level ?? 0;
+
+    public Entity? GetRunwayNextLevelEntity(int runwayNumber) =>
+        GetRunway(runwayNumber) is { } runway ? _levels[runwayNumber].ElementAtOrDefault(runway.Level + 1) : null;
+
+    void Recognise(KeyObject building)
+    {
+        if (!building.Entity.HasTag(GameConst.RUNWAY_TAG_ID)) return;
+        foreach (var runway in _runways)
+        {
+            int level = _levels[runway.Index].IndexOf(building.Entity);
+            bool isItsSite = runway.Index is IRunwaysSystem.Right && building.Entity.Id == GameConst.RIGHT_CONSTRUCTION_RUNWAY_ID;
+            if (level < 0 && !isItsSite) continue;
+            runway.KeyObject = building;
+            runway.Level = level;
+        }
+    }
+
+    bool IsInUpgrade(Runway runway) => _componentsService.GetComponent<UpgradeBuildingComponent>(runway.KeyObject!)?.IsActiveUpgrade() ?? false;
+
+    void UpdateLight(Runway runway)
+    {
+        var busyLights = runway.KeyObject is { } building ? _componentsService.GetComponent<RunwayBusyComponent>(building) : null;
+        if (runway.IsBusy) busyLights?.ToggleOn();
+        else busyLights?.ToggleOff();
+
+        if (runway.IsForLanding) _approachLights.TurnOnLights(runway.Index);
+        else _approachLights.TurnOffLights(runway.Index);
+    }
+}
+
+public static class RunwaysSystemRegistrator
+{
+    public static void AddRunwaysSystem(this ServicesSystem services)
+    {
+        services.AddToLoadSequence(services.Add<IRunwaysSystem, RunwaysSystem>());
+        var taxiway = services.New<RunwayMapObjectController>();
+        services.Get<IMapObjectSystem>().OnUpgradeKeyObject += (building, _) => taxiway.FitTaxiwayTo(building);
+    }
 }

@@ -2,7 +2,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>Lights up a runway while an aircraft comes down on it: 0 is the left one, 1 the right one.</summary>
+/// <summary>Lights the approach to a runway while an aircraft comes down on it: 0 is the left one, 1 the right one.</summary>
 public interface IAirportLightDecorationManager
 {
     void TurnOnLights(int index);
@@ -22,7 +22,7 @@ public sealed class AirportLightDecorationManager(IMapObjectSystem mapObjectSyst
             .Select(runway => runway.MapObject)
             .OfType<MapObject>()
             .OrderBy(runway => runway.Transform.Position.X);
-        (runways.ElementAtOrDefault(index)?.ViewTransform as ModelNode)?.Piece("lights")?.Active = isOn;
+        (runways.ElementAtOrDefault(index)?.ViewTransform as ModelNode)?.Piece("approach lights")?.Active = isOn;
     }
 }
 

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The airport has one taxiway object. From the third stand on, its entity follows the long runways and the sixth stand.</summary>
+public sealed class RunwayMapObjectController(IMapObjectSystem map, ITerritoryCreatorSystem territorySystem)
+{
+    const int ShortShort = 380, LongShort = 378, ShortLong = 381, LongLong = 379;
+
+    static readonly Vector3 TaxiwayPosition = new(81, 0, 87);
+
+    public void FitTaxiwayTo(KeyObject upgraded)
+    {
+        if (!upgraded.Entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.RUNWAY_TAG_ID)) return;
+        if (!HasAny(GameConst.THIRD_AIRCRAFT_PARKING_ID)) return;
+
+        int fitting = CalcTaxiwayScheme();
+        if (map.FindByTag(GameConst.TAG_TAXIWAY).FirstOrDefault() is not { } taxiway || taxiway.Entity.Id == fitting) return;
+        map.Remove(taxiway);
+        var data = new BuildingData { EntityID = fitting, PlaceAsTile = false, Position = TaxiwayPosition, DispatchType = DispatchType.Airport };
+        territorySystem.CreateMapObject(data, out _);
+    }
+
+    int CalcTaxiwayScheme()
+    {
+        bool hasSixthStand = HasAny(GameConst.STAND_6_ID);
+        return (LeftIsLong: HasAny(GameConst.RUNWAY_L), RightIsLong: HasAny(GameConst.RUNWAY_R)) switch
+        {
+            (false, false) => hasSixthStand ? GameConst.TAXIWAY_2_L_SHORT_R_SHORT : ShortShort,
+            (true, false) => hasSixthStand ? GameConst.TAXIWAY_2_L_LONG_R_SHORT : LongShort,
+            (false, true) => hasSixthStand ? GameConst.TAXIWAY_2_L_SHORT_R_LONG : ShortLong,
+            (true, true) => hasSixthStand ? GameConst.TAXIWAY_2_L_LONG_R_LONG : LongLong,
+        };
+    }
+
+    bool HasAny(params int[] entityIds) => entityIds.SelectMany(map.FindByEntityId).Any();
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>The poses of take-offs and landings. Both go southwards along a runway's run, and reach out into the haze.</summary>
+static class Flying
+{
+    const float TakeOffAcceleration = 8, ClimbingSpeed = 52, ClimbSlope = 0.27f, TakeOffLength = 500;
+    const float LandingSpeed = 38, GlideSlope = 0.15f;
+
+    /// <summary>How far behind the start of the run the wheels touch down.</summary>
+    const float TouchDown = 10;
+
+    /// <summary>Over about this length the level run bends into the slope.</summary>
+    const float Rounding = 25;
+
+    /// <summary>Degrees by which the nose is raised. With more than the first, a long tail would touch the ground.</summary>
+    const float PitchOnWheels = 5, ClimbPitch = 15, GlidePitch = -2;
+
+    /// <summary>The aircraft tips about its main wheels, which stand this far behind its middle.</summary>
+    const float MainWheels = 0.6f;
+
+    public static IEnumerable<Pose> TakeOff(Way run)
+    {
+        float liftOff = run.Length / 2;
+        float speed = 0;
+        for (float time = 0, rolled = 0; rolled < TakeOffLength; time += Taxiing.PoseSeconds)
+        {
+            float flown = rolled - liftOff;
+            float pitch = PitchOnWheels * Between(-18, 0, flown) + (ClimbPitch - PitchOnWheels) * Between(4, 45, flown);
+            yield return PoseOn(run, time, rolled, HeightAt(flown, ClimbSlope), pitch);
+            speed = MathF.Min(ClimbingSpeed, speed + TakeOffAcceleration * Taxiing.PoseSeconds);
+            rolled += speed * Taxiing.PoseSeconds;
+        }
+    }
+
+    /// <param name="approach">how far before the touch-down it begins</param>
+    /// <param name="endSpeed">at the end of the run</param>
+    public static IEnumerable<Pose> Landing(Way run, float approach, float endSpeed = 0)
+    {
+        float gliding = approach / LandingSpeed;
+        float braking = 2 * (run.Length - TouchDown) / (LandingSpeed + endSpeed);
+        int poses = (int)((gliding + braking) / Taxiing.PoseSeconds);
+        for (int i = 0; i <= poses; i++)
+        {
+            float time = (gliding + braking) * i / poses;
+            float braked = MathF.Max(0, time - gliding);
+            float rolled = LandingSpeed * (time - gliding) - (LandingSpeed - endSpeed) * braked * braked / (2 * braking);
+            float pitch = float.Lerp(GlidePitch, PitchOnWheels, Between(-90, -10, rolled)) * (1 - Between(6, 40, rolled));
+            yield return PoseOn(run, time, TouchDown + rolled, HeightAt(-rolled, GlideSlope), pitch);
+        }
+    }
+
+    static float HeightAt(float fromWheelsOnGround, float slope) =>
+        fromWheelsOnGround <= 0 ? 0 : slope * fromWheelsOnGround * fromWheelsOnGround / (fromWheelsOnGround + Rounding);
+
+    /// <summary>Rises smoothly from 0 to 1.</summary>
+    static float Between(float from, float to, float value)
+    {
+        float part = Math.Clamp((value - from) / (to - from), 0, 1);
+        return part * part * (3 - 2 * part);
+    }
+
+    static Pose PoseOn(Way run, float time, float along, float height, float pitch)
+    {
+        float tipped = MainWheels * MathF.Sin(float.DegreesToRadians(pitch));
+        return new(time, new Vector3(run.Start.X, height + tipped, run.Start.Z - along), Turn.Degrees(-pitch, 180, 0));
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>How fast something rolls, in units and seconds.</summary>
+public readonly record struct Pace(float OnStraights, float InBends, float Acceleration);
+
+/// <summary>Records the ways of the ground plan: from rest to rest, braking before each bend.</summary>
+public static class Taxiing
+{
+    /// <summary>The time between two poses of a recording.</summary>
+    public const float PoseSeconds = 0.04f;
+
+    /// <summary>The way is looked at in pieces of this length.</summary>
+    const float Piece = 0.1f;
+
+    /// <summary>The heading is that of the line between the places so many pieces behind and ahead, so it changes smoothly.</summary>
+    const int HalfWheelbase = 20;
+
+    /// <summary>From this many degrees in a unit on, the way is a bend.</summary>
+    const float Bending = 2;
+
+    /// <param name="backwards">the front looks back to where it came from</param>
+    public static Recording Along(Way way, Pace pace, bool backwards = false) => new([.. PosesAlong(way, pace, backwards)]);
+
+    /// <param name="startSpeed">for what comes rolling onto the way</param>
+    public static IEnumerable<Pose> PosesAlong(Way way, Pace pace, bool backwards = false, float startSpeed = 0)
+    {
+        Vector2[] places = [way.Start.Place, .. way.Every(Piece).Select(at => at.Place), way.End.Place];
+        float[] headings = HeadingsAt(places, way);
+        float[] speeds = SpeedsAt(headings, pace, startSpeed);
+        float time = 0, recorded = -PoseSeconds;
+        for (int i = 0; i < places.Length; i++)
+        {
+            if (i > 0) time += 2 * Vector2.Distance(places[i - 1], places[i]) / (speeds[i - 1] + speeds[i]);
+            if (time - recorded < PoseSeconds && i < places.Length - 1) continue;
+            recorded = time;
+            yield return new(time, places[i].ToX0Y(), Turn.Yaw(backwards ? headings[i] + 180 : headings[i]));
+        }
+    }
+
+    /// <summary>The same poses, so many seconds later. A recording holds its first pose until then.</summary>
+    public static IEnumerable<Pose> After(this IEnumerable<Pose> poses, float seconds) => poses.Select(pose => pose with { Time = pose.Time + seconds });
+
+    /// <summary>At both ends the heading is exactly that of the way's corners, so that recordings join without a jerk.</summary>
+    static float[] HeadingsAt(Vector2[] places, Way way)
+    {
+        var atStart = Vector2.Normalize(way.Corners[1].Place - way.Start.Place);
+        var atEnd = Vector2.Normalize(way.End.Place - way.Corners[^2].Place);
+        int last = places.Length - 1;
+        return [.. Enumerable.Range(0, places.Length).Select(i =>
+        {
+            int reach = Math.Min(HalfWheelbase, Math.Min(i, last - i));
+            var atNearerEnd = i < last - i ? atStart : atEnd;
+            var chord = reach > 0 ? Vector2.Normalize(places[i + reach] - places[i - reach]) : atNearerEnd;
+            var ahead = Vector2.Lerp(atNearerEnd, chord, (float)reach / HalfWheelbase);
+            return float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Y));
+        })];
+    }
+
+    static float[] SpeedsAt(float[] headings, Pace pace, float startSpeed)
+    {
+        float[] speeds = new float[headings.Length];
+        speeds[0] = startSpeed;
+        for (int i = 1; i < speeds.Length - 1; i++)
+        {
+            float turn = MathF.Abs(MathF.IEEERemainder(headings[i + 1] - headings[i], 360)) / Piece;
+            speeds[i] = MathF.Min(turn > Bending ? pace.InBends : pace.OnStraights, OnePieceFaster(speeds[i - 1]));
+        }
+
+        for (int i = speeds.Length - 2; i > 0; i--) speeds[i] = MathF.Min(speeds[i], OnePieceFaster(speeds[i + 1]));
+        return speeds;
+
+        float OnePieceFaster(float speed) => MathF.Sqrt(speed * speed + 2 * pace.Acceleration * Piece);
+    }
+}
