@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrevia.Game;
 
 /// <summary>The airport has one taxiway object. From the third stand on, its entity follows the long runways and the sixth stand.</summary>
@@ -7,7 +5,7 @@ public sealed class RunwayMapObjectController(IMapObjectSystem map, ITerritoryCr
 {
     const int ShortShort = 380, LongShort = 378, ShortLong = 381, LongLong = 379;
 
-    static readonly Vector3 TaxiwayPosition = new(81, 0, 87);
+    static readonly (float X, float Y, float Z) TaxiwayPosition = (81, 0, 87);
 
     public void FitTaxiwayTo(KeyObject upgraded)
     {
