@@ -250,6 +250,8 @@ public static class Main
         services.AddGameAnimationService();
         services.AddNetworkObserverSystem();
         services.AddIndicatorRaisers();
+        services.AddTransportIndicators();
+        services.ActivateTransportTracking();
         services.AddOfflineGenerationService();
 
         // Last, what collects the savers and listeners of the others

@@ -105,6 +105,10 @@ public sealed record OpenTruckContractWindowMessage;
 public sealed record OpenTruckContractWindowOnTransportMessage(KeyObject KeyObjectTransport);
 public sealed record OpenReserveWindowMessage(TransportType TransportType);
 
+/// <summary>Leads to a vehicle of the tracking panel.</summary>
+/// <param name="OnClose">closes the panel</param>
+public sealed record TransportTrackingRedirectMessage(TrackedTransport? Transport, Action? OnClose);
+
 /// <summary>Leads the player to where passengers come from.</summary>
 public sealed record GetPassengersRedirectMessage;
 

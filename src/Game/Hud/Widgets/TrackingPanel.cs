@@ -1,14 +1,24 @@
 namespace Ostrevia.Game;
 
-/// <summary>Unfolds above the radar. While nothing is under way it leads to hangar and garage.</summary>
-public sealed class TrackingPanelModel
+/// <summary>Unfolds above the radar and lists the fleet. Without a fleet it leads to hangar and garage.</summary>
+public sealed class TrackingPanelModel : ISubscribing
 {
     const int GarageLevel = 6;
 
+    readonly ITransportTrackingSystem _tracking;
+    readonly Func<TrackedTransport, TransportTrackingCardModel> _makeCard;
+    readonly Dictionary<TrackedTransport, TransportTrackingCardModel> _cards = [];
     int _level;
 
-    public TrackingPanelModel(IMessageService messages, ILocalizationService texts, RootCanvas root)
+    public TrackingPanelModel(
+        ITransportTrackingSystem tracking,
+        IMessageService messages,
+        ILocalizationService texts,
+        IIndicatorUISystem indicators,
+        RootCanvas root)
     {
+        _tracking = tracking;
+        _makeCard = tracked => new(tracked, texts, messages, indicators, ClosePanel);
         CloseBackgroundReceiver.Setup(() =>
         {
             ClosePanel();
@@ -23,6 +33,11 @@ public sealed class TrackingPanelModel
     }
 
     public ObservableBool IsActive { get; } = new();
+    public ObservableBool IsEmpty { get; } = new(true);
+    public ObservableBool HasAircrafts { get; } = new();
+    public ObservableBool HasTrucks { get; } = new();
+    public ObservableCollection<TransportTrackingCardModel> AircraftCards { get; } = new();
+    public ObservableCollection<TransportTrackingCardModel> TruckCards { get; } = new();
     public UIViewButtonReceiver CloseBackgroundReceiver { get; } = new();
     public UIViewButtonReceiver GoToHangarButtonReceiver { get; } = new();
     public UIViewButtonReceiver GoToGarageButtonReceiver { get; } = new();
@@ -30,9 +45,38 @@ public sealed class TrackingPanelModel
     public void SetLevel(int level) => _level = level;
 
     /// <summary>Closes it when it is open.</summary>
-    public void ShowPanel() => IsActive.Value = !IsActive.Value;
+    public void ShowPanel()
+    {
+        if (IsActive.Value)
+        {
+            ClosePanel();
+            return;
+        }
 
-    public void ClosePanel() => IsActive.Value = false;
+        FillCards();
+        IsActive.Value = true;
+    }
+
+    public void ClosePanel()
+    {
+        if (!IsActive.Value) return;
+        IsActive.Value = false;
+        foreach (var card in _cards.Values) card.FinishedIndicator.Acknowledge();
+    }
+
+    public void Subscribe()
+    {
+        _tracking.TrackingStarted += OnFleetChanged;
+        _tracking.TrackingEnded += OnFleetChanged;
+        _tracking.TrackedTransportChanged += OnTripChanged;
+    }
+
+    public void Unsubscribe()
+    {
+        _tracking.TrackingStarted -= OnFleetChanged;
+        _tracking.TrackingEnded -= OnFleetChanged;
+        _tracking.TrackedTransportChanged -= OnTripChanged;
+    }
 
     /// <summary>Plates are seen through the panel's background, so the click that closes the panel was meant for them too.</summary>
     static void PressPlateUnderPointer(RootCanvas root)
@@ -40,6 +84,35 @@ public sealed class TrackingPanelModel
         Node? met = root.FindAt(root.Pointer.Position);
         while (met is not (null or BaseShieldView)) met = met.Parent;
         (met as BaseShieldView)?.Press();
+    }
+
+    void OnFleetChanged(TrackedTransport tracked)
+    {
+        if (IsActive.Value) FillCards();
+    }
+
+    /// <summary>Cards keep their places while the panel is open, so that none slips away under the pointer.</summary>
+    void OnTripChanged(TrackedTransport tracked)
+    {
+        if (IsActive.Value && _cards.TryGetValue(tracked, out var card)) card.UpdateTransport();
+    }
+
+    /// <summary>Those that have arrived come first, then those that arrive next, then the idle ones.</summary>
+    void FillCards()
+    {
+        _cards.Clear();
+        HasAircrafts.Value = Fill(AircraftCards, TrackedCategory.Aircrafts);
+        HasTrucks.Value = Fill(TruckCards, TrackedCategory.Trucks);
+        IsEmpty.Value = _cards.Count == 0;
+
+        bool Fill(ObservableCollection<TransportTrackingCardModel> list, TrackedCategory category)
+        {
+            list.Clear();
+            var vehicles = _tracking.Transports.Where(tracked => tracked.TrackerCategory == category);
+            foreach (var tracked in vehicles.OrderByDescending(tracked => tracked.State).ThenBy(tracked => tracked.TripTime))
+                list.Add(_cards[tracked] = _makeCard(tracked));
+            return list.CollectionElements.Count > 0;
+        }
     }
 
     void LeaveFor<TMessage>(IMessageService messages, TMessage window)
@@ -54,14 +127,19 @@ public sealed class TrackingPanelView : View
     public readonly Button CloseBackground = Buttons.Area();
     public readonly TextButton GoToHangarButton = Buttons.Green("btn_to_hangar", 58);
     public readonly TextButton GoToGarageButton = Buttons.Blue("btn_to_garage", 58);
+    public readonly Column EmptyState = new() { Spacing = 16, Stretch = true };
+    public readonly TrackingListView Aircrafts = new("text_flights_bar_caption_flights");
+    public readonly TrackingListView Trucks = new("text_flights_bar_caption_trips");
+    public readonly RowList ActiveState;
     public readonly AnimatedVisibilityReceiver Animation;
 
     public TrackingPanelView()
     {
-        var emptyState = new Column(Labels.Body("text_transport_radar_desc"), GoToHangarButton, GoToGarageButton) { Spacing = 16, Stretch = true };
-        var paper = new Column(Labels.Heading("text_transport_radar_caption"), emptyState)
+        EmptyState.Add(Labels.Body("text_transport_radar_desc"), GoToHangarButton, GoToGarageButton);
+        ActiveState = new(new Column(Aircrafts, Trucks) { Spacing = 14, Stretch = true }, mostHeight: 610);
+        var paper = new Column(Labels.Heading("text_transport_radar_caption"), EmptyState, ActiveState)
         {
-            Surface = Backgrounds.Paper(30), Width = 420, Padding = 24, Spacing = 8, Stretch = true, Solid = true, Active = false,
+            Surface = Backgrounds.Paper(30), Width = 520, Padding = new(28, 24, 34, 24), Spacing = 8, Stretch = true, Solid = true, Active = false,
             At = Corner.BottomLeft, Position = new(HudLook.Margin, HudLook.Margin + RadarWidgetView.RadarSize + 16),
         };
         Animation = new(paper, new UIAnimationBubble(paper));
@@ -71,12 +149,35 @@ public sealed class TrackingPanelView : View
     }
 }
 
+/// <summary>The cards of one kind of vehicle below their caption.</summary>
+public sealed class TrackingListView : Column
+{
+    public readonly PoolViewProvider<TransportTrackingCard> Cards;
+
+    public TrackingListView(string captionKey)
+    {
+        Spacing = 8;
+        Stretch = true;
+        Add(Labels.Second(captionKey));
+        Cards = new(this, () => new TransportTrackingCard());
+    }
+
+    public IZCBinder BinderOf(ObservableCollection<TransportTrackingCardModel> cards) =>
+        new ViewBinder<TransportTrackingCardModel, TransportTrackingCard, TransportTrackingCardViewModel>(cards, Cards);
+}
+
 public sealed class TrackingPanelViewModel : ZCViewBinder<TrackingPanelModel, TrackingPanelView>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new BoolBinder(Model.IsActive, View.CloseBackground),
         new BoolBinder(Model.IsActive, View.Animation),
+        new BoolBinder(Model.IsEmpty, View.EmptyState),
+        new ValueBinder<bool>(Model.IsEmpty, isEmpty => View.ActiveState.Active = !isEmpty),
+        new BoolBinder(Model.HasAircrafts, View.Aircrafts),
+        new BoolBinder(Model.HasTrucks, View.Trucks),
+        View.Aircrafts.BinderOf(Model.AircraftCards),
+        View.Trucks.BinderOf(Model.TruckCards),
         new ButtonBinder(View.CloseBackground, Model.CloseBackgroundReceiver),
         new ButtonBinder(View.GoToHangarButton, Model.GoToHangarButtonReceiver),
         new ButtonBinder(View.GoToGarageButton, Model.GoToGarageButtonReceiver),

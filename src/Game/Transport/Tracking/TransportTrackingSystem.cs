@@ -17,33 +17,119 @@ public interface ITransportTrackingSystem
     IReadOnlyList<TrackedTransport> Transports { get; }
     TrackingState State { get; }
 
+    /// <summary>Begins to follow the fleet, before that is loaded.</summary>
+    void Activate();
+
     bool TryGet(Transport transport, [NotNullWhen(true)] out TrackedTransport? tracked);
 }
 
-/// <summary>Tracks no vehicle. A test may announce some.</summary>
-public sealed class StandInTracking : ITransportTrackingSystem
+public sealed class DefaultTransportTrackingSystem(ITransportSystem fleet, Lazy<IContractService> contracts, ITimeService timeService)
+    : ITransportTrackingSystem
 {
+    readonly List<TrackedTransport> _transports = [];
+    readonly Queue<int> _freeIds = [];
+    int _maxId;
+
     public event Action<TrackedTransport>? TrackingStarted;
     public event Action<TrackedTransport>? TrackingEnded;
     public event Action<TrackedTransport>? TrackedTransportChanged;
     public event Action<TrackingState>? TrackingStateChanged;
 
-    public IReadOnlyList<TrackedTransport> Transports => [];
+    public IReadOnlyList<TrackedTransport> Transports => _transports;
     public TrackingState State { get; } = new();
 
-    public void RaiseStarted(TrackedTransport tracked) => TrackingStarted.CallEach(tracked);
-    public void RaiseEnded(TrackedTransport tracked) => TrackingEnded.CallEach(tracked);
-    public void RaiseChanged(TrackedTransport tracked) => TrackedTransportChanged.CallEach(tracked);
-    public void RaiseStateChanged() => TrackingStateChanged.CallEach(State);
+    public void Activate()
+    {
+        fleet.OnTransportAdded += Track;
+        fleet.OnTransportRemoved += Untrack;
+        contracts.Value.OnContractStart += OnContractChanged;
+        contracts.Value.OnContractLoaded += OnContractChanged;
+        contracts.Value.OnContractFinish += OnContractChanged;
+        contracts.Value.OnContractAcceleratedFinish += OnContractChanged;
+        contracts.Value.OnContractClaim += OnContractChanged;
+        contracts.Value.OnContractCancel += OnContractChanged;
+        timeService.OnPerSecondUpdate += Tick;
+    }
 
     public bool TryGet(Transport transport, [NotNullWhen(true)] out TrackedTransport? tracked)
     {
-        tracked = null;
-        return false;
+        tracked = _transports.Find(known => known.Transport == transport);
+        return tracked is not null;
+    }
+
+    static TrackedCategory CategoryOf(Entity vehicle) =>
+        vehicle.HasTag(GameConst.AIRCRAFT_TAG_ID) ? TrackedCategory.Aircrafts
+        : vehicle.HasTag(GameConst.TRUCK_TAG_ID) ? TrackedCategory.Trucks
+        : TrackedCategory.Other;
+
+    void Track(Transport transport)
+    {
+        if (TryGet(transport, out _)) return;
+        var tracked = new TrackedTransport(transport, CategoryOf(transport.KeyObject.Entity))
+        {
+            TrackerID = _freeIds.TryDequeue(out int id) ? id : ++_maxId,
+        };
+        ReadContract(tracked);
+        _transports.Add(tracked);
+        TrackingStarted.CallEach(tracked);
+        UpdateTrackingState();
+    }
+
+    void Untrack(Transport transport)
+    {
+        if (!TryGet(transport, out var tracked)) return;
+        _freeIds.Enqueue(tracked.TrackerID);
+        _transports.Remove(tracked);
+        TrackingEnded.CallEach(tracked);
+        UpdateTrackingState();
+    }
+
+    void OnContractChanged(KeyObject owner, IContract contract)
+    {
+        if (fleet.GetTransport(owner) is { } transport && TryGet(transport, out var tracked)) Update(tracked);
+    }
+
+    void Tick()
+    {
+        for (int i = 0; i < _transports.Count; i++)
+        {
+            if (_transports[i].State is TrackedState.InTrip) Update(_transports[i]);
+        }
+        UpdateTrackingState();
+    }
+
+    void Update(TrackedTransport tracked)
+    {
+        ReadContract(tracked);
+        TrackedTransportChanged.CallEach(tracked);
+    }
+
+    void ReadContract(TrackedTransport tracked)
+    {
+        var contract = contracts.Value.GetContract(tracked.Transport.KeyObject) is [var first, ..] ? first : null;
+        tracked.State = contract?.State.Value switch
+        {
+            ContractState.InProgress => TrackedState.InTrip,
+            ContractState.Completed => TrackedState.Arrived,
+            _ => TrackedState.Idle,
+        };
+        tracked.TripTime = tracked.State is TrackedState.InTrip && contract is ITimeContract timed ? timed.TimeLeft.Value : null;
+    }
+
+    void UpdateTrackingState()
+    {
+        State.ActiveTripsCount = _transports.Count(tracked => tracked.State is not TrackedState.Idle);
+        State.FinishedTripsCount = _transports.Count(tracked => tracked.State is TrackedState.Arrived);
+        State.TotalTransportCount = _transports.Count;
+        State.Closest = _transports.Find(tracked => tracked.State is TrackedState.Arrived)
+            ?? _transports.Where(tracked => tracked.TripTime is not null).MinBy(tracked => tracked.TripTime);
+        TrackingStateChanged.CallEach(State);
     }
 }
 
 public static class TransportTrackingInstaller
 {
-    public static void AddTransportTrackingSystem(this ServicesSystem services) => services.Add<ITransportTrackingSystem, StandInTracking>();
+    public static void AddTransportTrackingSystem(this ServicesSystem services) => services.Add<ITransportTrackingSystem, DefaultTransportTrackingSystem>();
+
+    public static void ActivateTransportTracking(this ServicesSystem services) => services.Get<ITransportTrackingSystem>().Activate();
 }

@@ -1,0 +1,45 @@
+namespace Ostrevia.Game;
+
+/// <summary>Lights the badge of each vehicle that has arrived, and through the chain that of the radar.</summary>
+public sealed class TransportIndicatorsSystem(ITransportTrackingSystem tracking, IDynamicChain chain, IIndicatorSystem indicators)
+{
+    public void Activate()
+    {
+        tracking.TrackingStarted += OnTrackingStarted;
+        tracking.TrackingEnded += OnTrackingEnded;
+        tracking.TrackedTransportChanged += UpdateBadge;
+    }
+
+    void OnTrackingStarted(TrackedTransport tracked)
+    {
+        chain.AddSource(IndicatorID.ForTransport(tracked));
+        UpdateBadge(tracked);
+    }
+
+    /// <summary>The next vehicle gets the same tracker id, and must not get the badge with it.</summary>
+    void OnTrackingEnded(TrackedTransport tracked)
+    {
+        var id = IndicatorID.ForTransport(tracked);
+        chain.RemoveSource(id);
+        indicators.Drop(id);
+    }
+
+    void UpdateBadge(TrackedTransport tracked)
+    {
+        var id = IndicatorID.ForTransport(tracked);
+        bool hasArrived = tracked.State is TrackedState.Arrived;
+        if (hasArrived == indicators.Get(id).IsActive(IndicatorType.DefaultIndicator)) return;
+        if (hasArrived) indicators.Raise(id);
+        else indicators.Drop(id);
+    }
+}
+
+public static partial class IndicatorsInstaller
+{
+    public static void AddTransportIndicators(this ServicesSystem services)
+    {
+        var chain = services.New<RadarIndicatorChain>();
+        services.New<TransportIndicatorsSystem>(chain).Activate();
+        services.Get<IIndicatorChains>().AddChain(chain);
+    }
+}
