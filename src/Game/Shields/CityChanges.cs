@@ -13,13 +13,15 @@ public sealed class CityChanges
         IGameConditionsService conditions,
         IPlayerLevelDispatcher levels,
         IInventoryEventsDispatcher inventory,
-        IBureauSystem bureau)
+        IBureauSystem bureau,
+        IParkingSystem stands)
     {
         map.OnMapChanged += Count;
         conditions.ConditionsMayHaveChanged += Count;
         levels.OnLevelChanged += _ => Count();
         inventory.OnItemCountChanged += _ => Count();
         bureau.OnCreateNewOrder += Count;
+        stands.OnParkingCreated += _ => Count();
     }
 
     /// <summary>Asks when it is first called, and again after each change.</summary>

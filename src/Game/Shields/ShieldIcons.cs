@@ -4,6 +4,7 @@ namespace Ostrevia.Game;
 public static class ShieldIcons
 {
     public const string Timer = "IconsClean/Ico_Timer";
+    public const string HourGlass = "IconsClean/Ico_Speedup";
     public const string Upgrade = "IconsClean/Ico_Improve_2";
     public const string Buy = "IconsClean/Ico_Shop";
     public const string NoRoad = "shield_no_road";

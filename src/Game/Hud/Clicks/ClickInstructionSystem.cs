@@ -54,7 +54,8 @@ public static class OnMapClickInstructionServiceRegister
     public static void AddOnMapClickInstructionService(this ServicesSystem services)
     {
         services.Add(services.New<BuildingClickChains>());
-        var table = services.New<ClickTable>(services.New<ServiceClickChains>(), services.New<AvailabilityClickChains>(), services.New<VehicleClickChains>());
+        services.Add(services.New<VehicleClickChains>());
+        var table = services.New<ClickTable>(services.New<ServiceClickChains>(), services.New<AvailabilityClickChains>());
         services.Add<IClickInstructionSystem, ClickInstructionSystem>(table);
     }
 }

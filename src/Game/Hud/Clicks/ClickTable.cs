@@ -43,8 +43,9 @@ public sealed class ClickTable(BuildingClickChains building, ServiceClickChains 
         OIL_DERRICK_TAG_ID => [service.ShowRefineryOfDerrick],
 
         // Stands
-        AIRCRAFT_PARKING_TAG_ID => [vehicle.StandInCollect, building.OfferNextLevel, service.ShowHangar],
-        TRUCK_PARKING_TAG_ID => [available.AskForTruckLevel, available.StartTruckTutorial, vehicle.StandInCollect, building.OfferNextLevel, service.ShowGarage],
+        AIRCRAFT_PARKING_TAG_ID => [vehicle.FinishFlight, building.OfferNextLevel, service.ShowHangar],
+        TRUCK_PARKING_TAG_ID =>
+            [available.AskForTruckLevel, available.StartTruckTutorial, vehicle.FinishTender, building.OfferNextLevel, service.ShowGarage],
         GUEST_STAND_TAG_ID => [vehicle.StandInCollect, service.ShowGuestAircraft],
 
         // Vehicles

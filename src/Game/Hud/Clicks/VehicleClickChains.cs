@@ -1,10 +1,40 @@
 namespace Ostrevia.Game;
 
 /// <summary>The chains for vehicles and their stands.</summary>
-public sealed class VehicleClickChains(IMessageService messages, ITraceableService camera, IParkingSystem stands, IDropProviderService dropProviders)
+public sealed class VehicleClickChains(
+    IMessageService messages,
+    ITraceableService camera,
+    IParkingSystem stands,
+    ITransportSystem fleet,
+    IContractService contracts,
+    IAircraftFlightService flights,
+    ITruckTenderService tenders,
+    ICargoStorageController cargoStorage,
+    IDropSystem drops,
+    IDropProviderService dropProviders)
 {
     /// <summary>No trip ends yet, so there is nothing to collect at a stand or from a container.</summary>
     public bool StandInCollect(KeyObject stand) => false;
+
+    /// <summary>Pays and ends the flight of an aircraft that is back on the stand.</summary>
+    public bool FinishFlight(KeyObject stand)
+    {
+        if (FindReturned(stand) is not var (aircraft, contract) || flights.GetFlight(aircraft) is not { } flight) return false;
+        drops.DropFrom(aircraft.KeyObject, dropProviders.GetContractRolledDropItems(contract, flight), new ClaimDropFlights { FlightId = flight.Id });
+        contracts.FinishContract(contract);
+        flights.EndFlight(aircraft);
+        return true;
+    }
+
+    /// <summary>Unloads a truck that is back on the stand. A storage without room asks the player first.</summary>
+    public bool FinishTender(KeyObject stand)
+    {
+        if (FindReturned(stand) is not var (truck, contract) || tenders.GetTender(truck.KeyObject) is not { } tender) return false;
+        if (cargoStorage.CheckCargoStorageEnoughPlaceOnFinishContract(truck, tender, callback: null, Claim)) Claim();
+        return true;
+
+        void Claim() => contracts.ClaimDropWorld(contract, new ClaimDropTender { TenderId = tender.TenderEntity.Id });
+    }
 
     public bool ShowInHangar(KeyObject aircraft) => IsOnItsStand(aircraft) && messages.Answer(new OpenFlightWindowOnAircraftMessage(aircraft));
 
@@ -21,4 +51,12 @@ public sealed class VehicleClickChains(IMessageService messages, ITraceableServi
     }
 
     bool IsOnItsStand(KeyObject vehicle) => stands.FindParkingWithTransport(vehicle) is not null;
+
+    /// <summary>The vehicle that stands on the stand with its trip done. One that has only booked the stand is still on its way.</summary>
+    (Transport Vehicle, IContract Trip)? FindReturned(KeyObject stand)
+    {
+        if (stands.GetParkingByKeyObject(stand) is not { Booking: false, Transport: { } parked }) return null;
+        if (fleet.GetTransport(parked) is not { } vehicle || contracts.GetContract<TimeContract>(parked) is not { } trip) return null;
+        return trip.IsCompleted() ? (vehicle, trip) : null;
+    }
 }

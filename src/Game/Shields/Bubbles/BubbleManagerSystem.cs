@@ -24,6 +24,7 @@ public sealed class BubbleManagerSystem(
     IActiveShieldBubbleService activeBubble,
     IMapObjectSystem mapObjectSystem,
     ICityTrafficSystem traffic,
+    ITransportSystem fleet,
     ICityEditorController editor,
     ILocalizationService texts,
     GameState state,
@@ -46,8 +47,8 @@ public sealed class BubbleManagerSystem(
     {
         _isAtHome = true;
         foreach (var building in mapObjectSystem.Buildings) AddSpeaker(building);
-        for (int slot = 0; slot < traffic.GetCarsCount(); slot++)
-            if (traffic.GetCarKeyObject(slot) is { } car) AddSpeaker(car);
+        foreach (var vehicle in fleet.Transports.CollectionElements) AddSpeaker(vehicle.KeyObject);
+        foreach (var car in traffic.GetCars()) AddSpeaker(car.KeyObject);
         return Task.FromResult(LoadingState.Loaded);
     }
 
@@ -149,5 +150,11 @@ public static class SpeechBubbleInstaller
         var buildings = services.Get<IMapObjectSystem>();
         buildings.OnKeyObjectUpdate += manager.AddSpeaker;
         buildings.OnRemoveKeyObject += manager.RemoveSpeaker;
+
+        var fleet = services.Get<ITransportSystem>();
+        fleet.OnTransportAdded += vehicle => manager.AddSpeaker(vehicle.KeyObject);
+        fleet.OnTransportRemoved += vehicle => manager.RemoveSpeaker(vehicle.KeyObject);
+        services.Get<IAircraftFlightService>().OnFlightStarted += (aircraft, _) => manager.Silence(aircraft.KeyObject);
+        services.Get<ITruckTenderService>().OnTenderStarted += (truck, _) => manager.Silence(truck.KeyObject);
     }
 }

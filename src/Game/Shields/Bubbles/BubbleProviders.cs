@@ -9,6 +9,11 @@ public sealed class BubbleProviders(
     IInventoryLimitService limits,
     IQuestSystem quests,
     IRedirectSystem redirects,
+    ITransportSystem fleet,
+    Lazy<IFlightDispatcher> flightDispatcher,
+    ITruckTenderService tenders,
+    IInventoryService inventory,
+    IMessageService messages,
     IDb db)
 {
     static readonly PassengerType[] Specialists = [PassengerType.Tourist, PassengerType.Engineer, PassengerType.Medic];
@@ -22,11 +27,38 @@ public sealed class BubbleProviders(
         foreach (var type in Specialists)
             if (entity.HasTag(type.GetCitizenProductionTagId())) return ForBuilding(speaker, mapObject, type);
         if (entity.HasTag(TRAFFIC_CAR_TAG_ID)) return ForCar(mapObject);
-        return entity.HasTagFromList(AIRCRAFT_TAG_ID, TRUCK_TAG_ID) ? StandInVehicleProvider() : null;
+        if (fleet.GetTransport(speaker) is not { } vehicle) return null;
+        return vehicle.TransportType is TransportType.Truck ? ForTruck(vehicle, mapObject) : ForAircraft(speaker, mapObject);
     }
 
-    /// <summary>Aircraft and trucks speak once they can be sent on their way.</summary>
-    static BubbleInterestPoint? StandInVehicleProvider() => null;
+    BubbleInterestPoint ForAircraft(KeyObject aircraft, MapObject mapObject)
+    {
+        return new(
+            mapObject,
+            new(SpeechIntentType.ReadyToFlight, () => Is(AircraftState.Ready), ShowInHangar),
+            new(SpeechIntentType.NeedMorePassengers, () => Is(AircraftState.NeedPassengers), () => messages.SendMessage(new GetPassengersRedirectMessage())));
+
+        bool Is(AircraftState state) => flightDispatcher.Value.GetAircraftState(aircraft) == state;
+
+        void ShowInHangar()
+        {
+            if (Is(AircraftState.Ready)) messages.SendMessage(new OpenFlightWindowOnAircraftMessage(aircraft));
+        }
+    }
+
+    BubbleInterestPoint ForTruck(Transport truck, MapObject mapObject)
+    {
+        return new(mapObject, new SpeechIntent(SpeechIntentType.ReadyToRide, CanRide, ShowTenders));
+
+        bool CanRide() =>
+            tenders.GetTender(truck.KeyObject) is null
+            && tenders.Tenders.Any(tender => inventory.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity)));
+
+        void ShowTenders()
+        {
+            if (CanRide()) messages.SendMessage(new OpenSelectTruckContractWindowMessage(truck));
+        }
+    }
 
     BubbleInterestPoint ForBuilding(KeyObject building, MapObject mapObject, PassengerType people)
     {

@@ -16,7 +16,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
     public ShieldModel? Create(KeyObject owner)
     {
         if (Is(EVENT_BUILDING_TAG)) return Pair(Upgrade(chains.ShowBuildingInfo), [Road(), .. Timer<ConstructionComponent>()]);
-        if (Is(AIRCRAFT_PARKING_TAG_ID, GUEST_STAND_TAG_ID, TRUCK_PARKING_TAG_ID)) return StandInStandShield();
+        if (Is(AIRCRAFT_PARKING_TAG_ID, GUEST_STAND_TAG_ID, TRUCK_PARKING_TAG_ID)) return Single([services.New<ParkingShieldComponent>(owner)]);
         if (Is(RESERVE_GARAGE_TAG_ID, RESERVE_HANGAR_TAG_ID)) return Pair(Upgrade(), [Special(ShieldIcons.Reserve)]);
         if (Is(CITY_HALL_TAG_ID)) return Pair(Upgrade(), [AfterFirstTutorial(services.New<CityHallShieldComponent>())]);
         if (Is(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) return Single([services.New<BureauShieldComponent>(owner), Road(), .. Site()]);
@@ -60,9 +60,6 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
             Has<T>() is { } work ? [AfterFirstTutorial(services.New<ConstructionShieldComponent>(work))] : [];
         ShieldModelComponent[] Upgrade(ClickChain? tap = null) => CreateUpgrade(owner, tap ?? chains.Upgrade);
     }
-
-    /// <summary>The plates of stands come with the vehicles that stand there.</summary>
-    static ShieldModel? StandInStandShield() => null;
 
     static ShieldDescription Circle(ShieldModelComponent[] components) => new(ShieldType.Circle, components);
 

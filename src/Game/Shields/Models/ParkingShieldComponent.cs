@@ -1,0 +1,87 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>The plate of a stand: it offers the stand for sale, or tells what the vehicle on it is waiting for.</summary>
+public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
+{
+    /// <summary>After a claim the plate makes room for the reward that flies up.</summary>
+    const float SecondsAfterClaim = 1;
+
+    readonly KeyObject _stand;
+    readonly IContractService _contracts;
+    readonly IActiveShieldBubbleService _bubble;
+    readonly VehicleClickChains _chains;
+    readonly ITimeService _time;
+    readonly GameState _state;
+    readonly Func<(ParkingObject? Parking, bool IsOpen, bool IsForSale)> _site;
+    readonly ShieldDescriptionData _buy, _idle, _waiting, _done;
+    float _hiddenUntil;
+
+    public ParkingShieldComponent(
+        KeyObject stand,
+        IParkingSystem stands,
+        IContractService contracts,
+        IClickInstructionSystem clicks,
+        IGameConditionsService conditions,
+        IActiveShieldBubbleService bubble,
+        VehicleClickChains chains,
+        CityChanges changes,
+        ITimeService time,
+        GameState state)
+    {
+        _stand = stand;
+        _contracts = contracts;
+        _bubble = bubble;
+        _chains = chains;
+        _time = time;
+        _state = state;
+
+        bool isForTrucks = stand.Entity.HasTag(TRUCK_PARKING_TAG_ID);
+        _site = changes.Keep(() => (stands.GetParkingByKeyObject(stand), IsOpen(), stands.CanBuy(stand) && HasLevelForBuiltStand()));
+
+        Action tap = () => clicks.ClickByMapObject(stand);
+        _buy = new(ShieldIcons.Buy, ShieldBackground.City, tap);
+        _idle = new(isForTrucks ? ShieldIcons.Truck : ShieldIcons.SendAircraft, ShieldBackground.Transport, tap);
+        _waiting = new(ShieldIcons.HourGlass, ShieldBackground.City, tap) { AnimationHourGlassActive = true };
+        _done = new(ShieldIcons.Check, ShieldBackground.City, tap) { IsDone = true };
+
+        contracts.OnContractClaim += HideAfterClaim;
+        if (stand.Entity.HasTag(AIRCRAFT_PARKING_TAG_ID)) time.OnUpdate += EndReturnedFlight;
+
+        bool IsOpen() => isForTrucks ? HasLevelForBuiltStand() : conditions.CheckAccessibilityConditions(stand.Entity);
+
+        bool HasLevelForBuiltStand() =>
+            stand.Entity.GetUpgrade() is not { } built || conditions.CheckAccessibilityCondition(built, GameConditionType.PlayerLevel);
+    }
+
+    KeyObject? ParkedVehicle => _site().Parking is { Booking: false } parking ? parking.Transport : null;
+
+    public override ShieldDescriptionData? Describe()
+    {
+        if (!_site().IsOpen) return null;
+        if (_site().IsForSale) return _state.CurrentTutorial is TutorialType.First ? null : _buy;
+        if (ParkedVehicle is not { } vehicle || _bubble.IsActive(vehicle.MapObject) || _time.GameTime < _hiddenUntil) return null;
+        if (vehicle.Entity.HasTag(GUEST_AIRCRAFT_TAG_ID)) return _done;
+
+        var trip = _contracts.GetContract<TimeContract>(vehicle);
+        return trip.IsRunning() ? _waiting : trip.IsCompleted() ? _done : _idle;
+    }
+
+    public void Dispose()
+    {
+        _contracts.OnContractClaim -= HideAfterClaim;
+        _time.OnUpdate -= EndReturnedFlight;
+    }
+
+    void HideAfterClaim(KeyObject vehicle, IContract contract)
+    {
+        if (vehicle == _site().Parking?.Transport) _hiddenUntil = _time.GameTime + SecondsAfterClaim;
+    }
+
+    /// <summary>An aircraft that is back needs no tap to be free again, whether or not its stand is in view.</summary>
+    void EndReturnedFlight()
+    {
+        if (ParkedVehicle is { } aircraft && _contracts.GetContract<TimeContract>(aircraft).IsCompleted()) _chains.FinishFlight(_stand);
+    }
+}
