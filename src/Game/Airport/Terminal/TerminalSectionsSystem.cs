@@ -13,6 +13,8 @@ public sealed class TerminalSection(int index)
     /// <summary>0 for the placeholder of a section that is not bought.</summary>
     public int CurrentUpgradeLevel { get; private set; }
 
+    public bool IsBought => CurrentUpgradeLevel > 0;
+
     public void UpdateData(KeyObject section, int level)
     {
         SectionObject = section;
@@ -51,47 +53,106 @@ public interface ITerminalSectionsSystem
     KeyObject? GetFirstSection();
 }
 
-/// <summary>Knows no section.</summary>
-public sealed class StandInTerminalSections : ITerminalSectionsSystem
+public sealed class TerminalSectionsSystem : ITerminalSectionsSystem, IShouldInitializeOnGameLoad
 {
-    public int GetSectionForParking(int parkingIndex) => 0;
+    const int BASE_TERMINAL_ID = 69;
+
+    /// <summary>The placeholder of each section.</summary>
+    static readonly int[] BASE_SECTIONS = [73, 199, 200, 201, GameConst.TERMINAL_SECTION_5_LVL_0_ID];
+
+    readonly IDb _db;
+    readonly IComponentsService _componentsService;
+    readonly IUpgradeBuildingSystem _upgradeBuildingSystem;
+    readonly List<TerminalSection> _sections = [.. BASE_SECTIONS.Select((_, index) => new TerminalSection(index))];
+    List<List<Entity>> _dbSectionsUpgrades = [];
+    List<Entity> _dbTerminalUpgrades = [];
+
+    public TerminalSectionsSystem(IKeyObjectEventDispatcher events, IDb db, IComponentsService componentsService, IUpgradeBuildingSystem upgradeBuildingSystem)
+    {
+        _db = db;
+        _componentsService = componentsService;
+        _upgradeBuildingSystem = upgradeBuildingSystem;
+        events.OnKeyObjectCreated += OnKeyObjectCreated;
+        events.OnKeyObjectUpgraded += (building, _, _) => OnKeyObjectUpgraded(building);
+    }
+
+    /// <summary>From 1 on.</summary>
+    public int CurrentTerminalLevel { get; private set; } = 1;
+
+    public Task<LoadingState> Load()
+    {
+        _dbTerminalUpgrades = LevelsFrom(BASE_TERMINAL_ID);
+        _dbSectionsUpgrades = [.. BASE_SECTIONS.Select(LevelsFrom)];
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public int GetSectionForParking(int parkingIndex) => IsSectionBought(parkingIndex - 1) ? parkingIndex : 0;
 
     public bool TryGetSectionForUpgradeFromStore(
         Entity entity, [NotNullWhen(true)] out Entity? candidate, [NotNullWhen(true)] out TerminalSection? currentSection)
     {
-        candidate = null;
-        currentSection = null;
-        return false;
+        currentSection = TryGetSectionUpgradeLevelAndIndex(entity, out int index, out int level) ? _sections[index] : null;
+        candidate = currentSection is null ? null : GetUpgradeCandidate(index);
+        return currentSection is not null && candidate is not null && currentSection.CurrentUpgradeLevel < level;
     }
 
     public bool TryGetUpgradeCandidate(Entity entity, [NotNullWhen(true)] out Entity? candidate)
     {
-        candidate = null;
-        return false;
+        candidate = TryGetSectionUpgradeLevelAndIndex(entity, out int index, out _) ? GetUpgradeCandidate(index) : null;
+        return candidate is not null;
     }
 
-    public MapObject? UpgradeConcreteSection(TerminalSection section, int candidateId) => null;
-    public bool IsSectionBought(int index) => false;
+    public MapObject? UpgradeConcreteSection(TerminalSection section, int candidateId) =>
+        section.SectionObject is { } building && _db.GetEntitiesById(candidateId) is { } candidate
+            ? _componentsService.GetComponent<UpgradeBuildingComponent>(building)?.ImmediatelyUpgradeToTarget(candidate)
+            : null;
+
+    public bool IsSectionBought(int index) => index >= 0 && index < _sections.Count && _sections[index].IsBought;
 
     public bool TryGetSectionUpgradeLevelAndIndex(Entity entity, out int index, out int level)
     {
+        for (index = 0; index < _dbSectionsUpgrades.Count; index++)
+        {
+            level = _dbSectionsUpgrades[index].IndexOf(entity);
+            if (level >= 0) return true;
+        }
+
         index = level = -1;
         return false;
     }
 
-    public bool AllSectionsBought() => false;
+    public bool AllSectionsBought() => !TryGetNotBoughtSection(out _);
 
     public bool TryGetNotBoughtSection([NotNullWhen(true)] out TerminalSection? section)
     {
-        section = null;
-        return false;
+        section = _sections.Find(each => !each.IsBought);
+        return section is not null;
     }
 
-    public int GetEntityIdLastPossibleTerminal() => 0;
-    public KeyObject? GetFirstSection() => null;
+    public int GetEntityIdLastPossibleTerminal() => _dbTerminalUpgrades[^1].Id;
+
+    public KeyObject? GetFirstSection() => _sections[0].SectionObject;
+
+    List<Entity> LevelsFrom(int firstId) => _upgradeBuildingSystem.GetDbUpgrades(_db.GetEntitiesById(firstId)!);
+
+    Entity? GetUpgradeCandidate(int index) => _dbSectionsUpgrades[index].ElementAtOrDefault(CurrentTerminalLevel);
+
+    void OnKeyObjectCreated(KeyObject building)
+    {
+        if (building.Entity.HasTag(GameConst.TERMINAL_TAG_ID)) CurrentTerminalLevel = _dbTerminalUpgrades.IndexOf(building.Entity) + 1;
+        else if (TryGetSectionUpgradeLevelAndIndex(building.Entity, out int index, out int level)) _sections[index].UpdateData(building, level);
+    }
+
+    void OnKeyObjectUpgraded(KeyObject building)
+    {
+        if (!building.Entity.HasTag(GameConst.TERMINAL_TAG_ID)) return;
+        foreach (var section in _sections)
+            if (section.IsBought && GetUpgradeCandidate(section.Index) is { } candidate) UpgradeConcreteSection(section, candidate.Id);
+    }
 }
 
 public static class TerminalSectionsSystemRegistrator
 {
-    public static void AddTerminalSectionsSystem(this ServicesSystem services) => services.Add<ITerminalSectionsSystem, StandInTerminalSections>();
+    public static void AddTerminalSectionsSystem(this ServicesSystem services) =>
+        services.AddToLoadSequence(services.Add<ITerminalSectionsSystem, TerminalSectionsSystem>());
 }
