@@ -153,6 +153,7 @@ public static class Main
         services.AddTerminalSectionsSystem();
         services.AddFlyAnimationSystem();
         services.AddPassengersBoardingSystem();
+        services.AddVehicleDispatcherSystem();
         services.AddTransportSeller();
         services.AddTransportSaver();
         services.AddTransportReserveSystem();

@@ -1,3 +1,5 @@
+using Ostrevia.Art;
+
 namespace Ostrevia.Game;
 
 /// <summary>The tankers, buses and tugs that serve an aircraft before it leaves. Stands without a terminal section share one pack of them.</summary>
@@ -21,4 +23,135 @@ public interface IVehicleDispatcherSystem
     void CreateGuestPrepareFlightAnimation(int guestParkingIndex, MapObject aircraft, Action callback, bool gaz, bool bus);
     void CreateGuestSecondTractorAnimation(int guestParkingIndex, Action? callback);
     void ResetGuestAnimation(int guestParkingIndex);
+}
+
+public sealed class VehicleDispatcherSystem(
+    IDb db,
+    IMapObjectSystem map,
+    IKeyObjectEventDispatcher events,
+    ITerminalSectionsSystem sections,
+    IPassengersBoardingSystem boarding,
+    ITimeService timeService,
+    GameState gameState) : IVehicleDispatcherSystem, IShouldInitializeOnGameLoad
+{
+    readonly ApronTraffic _traffic = new(timeService);
+
+    /// <summary>By stand.</summary>
+    readonly SortedDictionary<int, VehiclePack> _ownPacks = [];
+
+    readonly List<VehiclePack> _guestPacks = [];
+
+    /// <summary>The stands that wait for the shared pack, the oldest first.</summary>
+    readonly List<(int Stand, Action Begin)> _sharedTransportWaiter = [];
+
+    VehiclePack _sharedPack = null!;
+
+    /// <summary>The stand that holds the shared pack, from its preparation until the tug is home.</summary>
+    int? _parkingWhoLockTractor;
+
+    public IEnumerable<KeyObject> Busses => Packs.Select(pack => pack.Bus);
+    public IEnumerable<KeyObject> Tankers => Packs.Select(pack => pack.Tanker);
+    public IEnumerable<KeyObject> Tractors => Packs.Select(pack => pack.Tractor);
+
+    IEnumerable<VehiclePack> Packs => [_sharedPack, .. _ownPacks.Values, .. _guestPacks];
+
+    public Task<LoadingState> Load()
+    {
+        _sharedPack = CreatePack(new SharedPackRoutes(1));
+        for (int stand = 0; stand < AirfieldPlan.GuestStands; stand++) _guestPacks.Add(CreatePack(new GuestPackRoutes(stand)));
+        CreateOwnPacks();
+        events.OnKeyObjectCreated += _ => CreateOwnPacks();
+        timeService.OnUpdate += HandOutSharedPack;
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public void CreatePrepareFlightAnimation(int parkingIndex, MapObject aircraft, Action callback)
+    {
+        bool isFullService = !gameState.TutorialIsActive;
+        Run(_ownPacks[parkingIndex], pack => pack.Prepare(new OwnPackRoutes(parkingIndex), aircraft, isFullService, isFullService), callback).Forget();
+    }
+
+    public void CreatePrepareFlightAnimationWithSharedTransport(int parkingIndex, MapObject aircraft, Action callback)
+    {
+        _sharedTransportWaiter.Add((parkingIndex, Begin));
+
+        void Begin() => Run(
+            _sharedPack,
+            pack => pack.Prepare(new SharedPackRoutes(parkingIndex), aircraft, withTanker: true, withBus: true),
+            callback).Forget();
+    }
+
+    public void CreateSecondTractorAnimation(int parkingIndex, bool withSection, Action? callback)
+    {
+        if (withSection) PushBack(_ownPacks[parkingIndex], callback);
+        else if (_parkingWhoLockTractor == parkingIndex) PushBack(_sharedPack, FreeTractor + callback);
+        else callback.CallEach();
+    }
+
+    public void ResetAnimation(bool hasSection, int parkingIndex)
+    {
+        if (hasSection)
+        {
+            _ownPacks[parkingIndex].Reset();
+            return;
+        }
+
+        _sharedTransportWaiter.RemoveAll(waiter => waiter.Stand == parkingIndex);
+        if (_parkingWhoLockTractor == parkingIndex) Reset(_sharedPack);
+    }
+
+    public void CreateGuestPrepareFlightAnimation(int guestParkingIndex, MapObject aircraft, Action callback, bool gaz, bool bus) =>
+        Run(_guestPacks[guestParkingIndex], pack => pack.Prepare(new GuestPackRoutes(guestParkingIndex), aircraft, gaz, bus), callback).Forget();
+
+    public void CreateGuestSecondTractorAnimation(int guestParkingIndex, Action? callback) => PushBack(_guestPacks[guestParkingIndex], callback);
+
+    public void ResetGuestAnimation(int guestParkingIndex) => _guestPacks[guestParkingIndex].Reset();
+
+    VehiclePack CreatePack(ApronRoutes routes) => new(routes, _traffic, boarding, map, db);
+
+    void CreateOwnPacks()
+    {
+        for (int stand = 0; stand < AirfieldPlan.Stands; stand++)
+            if (sections.GetSectionForParking(stand) == stand && !_ownPacks.ContainsKey(stand)) _ownPacks[stand] = CreatePack(new OwnPackRoutes(stand));
+    }
+
+    void HandOutSharedPack()
+    {
+        if (_parkingWhoLockTractor is not null || _sharedTransportWaiter is not [var next, ..]) return;
+        _sharedTransportWaiter.RemoveAt(0);
+        _parkingWhoLockTractor = next.Stand;
+        next.Begin();
+    }
+
+    void PushBack(VehiclePack pack, Action? callback) => Run(pack, _ => pack.PushBack(), callback).Forget();
+
+    void FreeTractor() => _parkingWhoLockTractor = null;
+
+    void Reset(VehiclePack pack)
+    {
+        pack.Reset();
+        if (pack == _sharedPack) FreeTractor();
+    }
+
+    /// <summary>Calls back after a failure too: the aircraft leaves without its service, and the pack is free for the others.</summary>
+    async Task Run(VehiclePack pack, Func<VehiclePack, Task> service, Action? callback)
+    {
+        try
+        {
+            await service(pack);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            Reset(pack);
+        }
+
+        callback.CallEach();
+    }
+}
+
+public static class VehicleDispatcherSystemRegistrator
+{
+    public static void AddVehicleDispatcherSystem(this ServicesSystem services) =>
+        services.AddToLoadSequence(services.Add<IVehicleDispatcherSystem, VehicleDispatcherSystem>());
 }

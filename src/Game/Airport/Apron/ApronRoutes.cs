@@ -1,0 +1,128 @@
+using System.Numerics;
+using Ostrevia.Art;
+using static Ostrevia.Art.AirfieldPlan;
+using static Ostrevia.Game.CarPath;
+
+namespace Ostrevia.Game;
+
+/// <summary>From a car's home to its place at the aircraft, and from there home.</summary>
+public readonly record struct CarRoute(CarPath Out, CarPath Home)
+{
+    public static CarRoute ThereAndBack(CarPath path) => new(path, path.Retraced());
+}
+
+/// <summary>
+/// How the cars of a pack reach one stand. They keep clear of the buildings and of the largest aircraft, and wherever a car
+/// stands it is in no other's way. The tug's ways depend on the aircraft, for it drives right up to the nose.
+/// </summary>
+public abstract class ApronRoutes(int stand)
+{
+    /// <summary>A tug backs off so far before it turns away from the nose.</summary>
+    const float BackingOff = 2.6f;
+
+    public int Stand => stand;
+    public virtual bool IsGuest => false;
+
+    public abstract CarRoute Tanker { get; }
+    public abstract CarRoute Bus { get; }
+
+    /// <summary>Where a tug's way home begins, on the stand that it has cleared.</summary>
+    protected abstract Waypoint[] OntoStand { get; }
+
+    /// <param name="stop">on the stand's line</param>
+    public abstract CarPath TugToNose(Waypoint stop);
+
+    public abstract CarPath TugHome();
+
+    /// <summary>Out of the way of the aircraft that the tug has pushed onto the lane.</summary>
+    public CarPath TugOffLane(Pose pushed)
+    {
+        var back = Vector3.Transform(-Vector3.UnitZ, pushed.Rotation);
+        var towardsStand = IsGuest ? -Vector3.UnitZ : -Vector3.UnitX;
+        var backedOff = pushed.Position + BackingOff * back;
+        var corner = pushed.Position + back;
+        return Backward(On(pushed.Position), On(backedOff)).Then(Forward([On(backedOff), On(corner), On(corner + 9 * towardsStand), .. OntoStand]));
+    }
+
+    public static Waypoint On(Vector3 place) => (place.X, place.Z);
+}
+
+/// <summary>What all cars have in common at the player's stands: the tanker stops left of the nose, the bus right of it.</summary>
+public abstract class PlayerStandRoutes(int stand) : ApronRoutes(stand)
+{
+    /// <summary>The two halves of the service lane, between the legs of the bridges and the floodlights.</summary>
+    protected const float Southbound = ServiceLane + 0.3f, Northbound = ServiceLane + 2;
+
+    protected const float BesideNose = 6.2f;
+
+    protected Waypoint TankerStop => At(52.6f, -BesideNose);
+    protected Waypoint BusStop => At(52, BesideNose);
+    protected override Waypoint[] OntoStand => [At(66, 0), At(50, 0)];
+
+    /// <param name="beside">north of the stand's line</param>
+    protected Waypoint At(float x, float beside) => (x, StandLine(Stand) + beside);
+}
+
+/// <summary>The cars of the terminal or of a section wait with their backs to its wall.</summary>
+public sealed class OwnPackRoutes(int stand) : PlayerStandRoutes(stand)
+{
+    public override CarRoute Tanker => CarRoute.ThereAndBack(Forward(At(39.3f, -10.5f), At(44, -10.5f), At(48, -BesideNose), TankerStop));
+    public override CarRoute Bus => CarRoute.ThereAndBack(Forward(At(39.2f, 10.5f), At(43.5f, 10.5f), At(48, BesideNose), BusStop));
+
+    Waypoint TugPlace => At(38, -9);
+
+    public override CarPath TugToNose(Waypoint stop) => Forward(TugPlace, At(46, -9), At(46, 0), stop);
+
+    public override CarPath TugHome() => Forward(OntoStand[^1], At(46, 0), At(46, -12)).Then(Backward(At(46, -12), At(46, -9), TugPlace));
+}
+
+/// <summary>The shared cars wait at the service yard. They drive up the service lane, and come back on its other half.</summary>
+public sealed class SharedPackRoutes(int stand) : PlayerStandRoutes(stand)
+{
+    static readonly Waypoint TankerPlace = (58.4f, 91.5f), BusPlace = (60.4f, 80), TugPlace = (54.5f, 80);
+
+    public override CarRoute Tanker => new(
+        Forward(TankerPlace, (TankerPlace.X, 86.8f), (Northbound, 86.8f), (Northbound, TankerStop.Z), TankerStop),
+        BackOutAndOn(TankerStop, (Southbound, 94.6f), (TankerPlace.X, 94.6f), TankerPlace));
+
+    public override CarRoute Bus => new(
+        Forward(BusPlace, (BusPlace.X, 81.6f), (Northbound, 90), (Northbound, BusStop.Z), BusStop),
+        BackOutAndOn(BusStop, RoundTheYardTo(BusPlace)));
+
+    public override CarPath TugToNose(Waypoint stop) => Forward(TugPlace, (TugPlace.X, 85), (Northbound, 90), At(Northbound, 0), stop);
+
+    public override CarPath TugHome() => Forward([OntoStand[^1], At(46.2f, 0), At(46.2f, -5), At(Southbound, -9), .. RoundTheYardTo(TugPlace)]);
+
+    static Waypoint[] RoundTheYardTo(Waypoint place) => [(Southbound, SharedServiceLane), (place.X, SharedServiceLane), place];
+
+    /// <summary>Backs onto the lane until the front points south, and drives off.</summary>
+    static CarPath BackOutAndOn(Waypoint stop, params Waypoint[] onward)
+    {
+        Waypoint turned = (46, stop.Z + 3);
+        return Backward(stop, (turned.X, stop.Z), turned).Then(Forward([turned, (turned.X, stop.Z), (Southbound, stop.Z - 4), .. onward]));
+    }
+}
+
+/// <summary>The cars of a guest stand wait beside the nose. The tanker stops before the wing, the bus behind it.</summary>
+public sealed class GuestPackRoutes(int stand) : ApronRoutes(stand)
+{
+    const float TugLane = 31.4f;
+
+    public override bool IsGuest => true;
+
+    public override CarRoute Tanker =>
+        CarRoute.ThereAndBack(Backward(At(-6.8f, 35), At(-6.8f, 31)).Then(Forward(At(-6.8f, 31), At(-6.8f, 32.2f), At(-4.4f, 34.4f))));
+
+    public override CarRoute Bus => CarRoute.ThereAndBack(Forward(At(-8.4f, 34.9f), At(-8.4f, 47.6f), At(-5, 47.6f)));
+
+    protected override Waypoint[] OntoStand => [At(0, 46), At(0, 38)];
+
+    Waypoint TugPlace => At(-10, TugLane);
+
+    public override CarPath TugToNose(Waypoint stop) => Forward(TugPlace, At(-5.5f, TugLane), At(-2.8f, 30), At(0, 30), stop);
+
+    public override CarPath TugHome() => Forward(OntoStand[^1], At(0, TugLane), At(4, TugLane)).Then(Backward(At(4, TugLane), TugPlace));
+
+    /// <param name="beside">east of the stand's line</param>
+    Waypoint At(float beside, float z) => (GuestStandLine(Stand) + beside, z);
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Moves the apron cars along their paths. The paths of different packs cross, so a car sets off only when it will meet none
+/// of those that are under way.
+/// </summary>
+public sealed class ApronTraffic
+{
+    const float LookSeconds = 0.05f, CarWidth = 1.6f;
+
+    /// <summary>A car is taken for three circles of its width, so far before and behind its middle.</summary>
+    static readonly float[] Circles = [-1.7f, 0, 1.7f];
+
+    /// <summary>In the order in which they were asked for.</summary>
+    readonly List<Ride> _rides = [];
+
+    /// <summary>Those of this frame: the end of one ride begins others.</summary>
+    readonly List<Ride> _snapshot = [];
+
+    public ApronTraffic(ITimeService timeService) => timeService.OnAnimationFrameUpdate += Update;
+
+    /// <summary>After the car's earlier rides, and when the way is clear.</summary>
+    public Task Drive(KeyObject car, CarPath path) => Add(new(car, path.Recording));
+
+    /// <summary>For a tug, which must keep in step with its aircraft.</summary>
+    public Task DriveAtOnce(KeyObject car, CarPath path) => Add(new(car, path.Recording) { HasBegun = true });
+
+    /// <summary>Puts the car somewhere. The tasks of its rides never end.</summary>
+    public void Put(KeyObject car, Pose pose)
+    {
+        _rides.RemoveAll(ride => ride.Car == car);
+        Place(car, pose);
+    }
+
+    static void Place(KeyObject car, Pose pose)
+    {
+        car.MapObject!.Transform.Position = pose.Position;
+        car.MapObject.Transform.Rotation = pose.Rotation;
+    }
+
+    Task Add(Ride ride)
+    {
+        _rides.Add(ride);
+        return ride.Arrival.Task;
+    }
+
+    void Update(float dt)
+    {
+        _snapshot.Clear();
+        _snapshot.AddRange(_rides);
+        foreach (var ride in _snapshot)
+        {
+            if (!_rides.Contains(ride) || !(ride.HasBegun || MayBegin(ride))) continue;
+            ride.HasBegun = true;
+            ride.Time += dt;
+            Place(ride.Car, ride.Recording.At(ride.Time));
+            if (ride.Time < ride.Recording.Duration) continue;
+
+            _rides.Remove(ride);
+            ride.Arrival.SetResult();
+        }
+    }
+
+    bool MayBegin(Ride ride)
+    {
+        bool isEarlier = true;
+        foreach (var other in _rides)
+        {
+            if (other == ride) isEarlier = false;
+            else if (other.Car == ride.Car ? isEarlier : other.HasBegun && WouldMeet(ride, other)) return false;
+        }
+
+        return true;
+    }
+
+    static bool WouldMeet(Ride ride, Ride other)
+    {
+        float together = MathF.Min(ride.Recording.Duration, other.Recording.Duration - other.Time);
+        for (float time = 0; time < together; time += LookSeconds)
+            if (Touch(ride.Recording.At(time), other.Recording.At(other.Time + time))) return true;
+        return false;
+    }
+
+    static bool Touch(Pose one, Pose other)
+    {
+        if (Vector3.Distance(one.Position, other.Position) > 2 * Circles[^1] + CarWidth) return false;
+        foreach (float onOne in Circles)
+            foreach (float onOther in Circles)
+                if (Vector3.Distance(Ahead(one, onOne), Ahead(other, onOther)) < CarWidth) return true;
+        return false;
+
+        static Vector3 Ahead(Pose pose, float distance) => pose.Position + Vector3.Transform(distance * Vector3.UnitZ, pose.Rotation);
+    }
+
+    sealed class Ride(KeyObject car, Recording recording)
+    {
+        public KeyObject Car => car;
+        public Recording Recording => recording;
+        public TaskCompletionSource Arrival { get; } = new();
+        public bool HasBegun { get; set; }
+        public float Time { get; set; }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>What an apron car does in one go: stretches forwards and backwards, with a stop at each change of gear.</summary>
+public sealed class CarPath(params Pose[] poses)
+{
+    const float Bend = 2.5f;
+
+    static readonly Pace Forwards = new(OnStraights: 22, InBends: 8, Acceleration: 11);
+    static readonly Pace Backwards = new(OnStraights: 7, InBends: 6, Acceleration: 11);
+
+    readonly Pose[] _poses = poses;
+
+    public Recording Recording { get; } = new(poses);
+    public Pose Start => _poses[0];
+    public Pose End => _poses[^1];
+
+    public static CarPath Forward(params Waypoint[] corners) => new([.. Taxiing.PosesAlong(new(Bend, corners), Forwards)]);
+
+    public static CarPath Backward(params Waypoint[] corners) => new([.. Taxiing.PosesAlong(new(Bend, corners), Backwards, backwards: true)]);
+
+    /// <summary>Stands where this path ends.</summary>
+    public CarPath Rest(float seconds) => new(End with { Time = 0 }, End with { Time = seconds });
+
+    public CarPath Then(CarPath next) => new([.. _poses, .. next._poses.Skip(1).After(End.Time)]);
+
+    /// <summary>From the end to the start, each stretch in the other gear and a little slower.</summary>
+    public CarPath Retraced() => new([.. _poses.Reverse().Select(pose => pose with { Time = 1.25f * (End.Time - pose.Time) })]);
+
+    /// <summary>A tug that keeps its distance before the nose of a rolling aircraft, facing it.</summary>
+    public static CarPath AtNose(Recording aircraft, float distance)
+    {
+        int steps = (int)MathF.Ceiling(aircraft.Duration / Taxiing.PoseSeconds);
+        return new([.. Enumerable.Range(0, steps + 1).Select(step =>
+        {
+            float time = aircraft.Duration * step / steps;
+            var (_, position, rotation) = aircraft.At(time);
+            return new Pose(time, position + Vector3.Transform(distance * Vector3.UnitZ, rotation), rotation * Turn.Yaw(180));
+        })]);
+    }
+}
