@@ -114,7 +114,8 @@ static class Yard
         lot.Paved(42, 24, Apron, ApronJoint, 6);
         for (int i = 0; i < level * 4; i++)
         {
-            var place = lot.At(i % 8 * 3.6 - 12.6, .045, i / 8 * -3.6 + 1.4);
+            var (along, forwards) = UnloadingPlan.Place(i);
+            var place = lot.At(along, .045, forwards);
             place.Patch(Yellow.Mixed(Apron, .2), 3, 3).At(0, .002).Patch(Apron, 2.6, 2.6);
         }
 

@@ -19,6 +19,7 @@ public sealed class ShieldManager(
     ShieldFactories factories,
     IMapObjectSystem mapObjectSystem,
     ITileMap<MapObject> tileMap,
+    IIdleTruckSystem deliveries,
     ICityBusSystem buses,
     ITaxCollectorSystem collectors) : IShieldManager, IShouldInitializeOnGameLoad
 {
@@ -37,6 +38,8 @@ public sealed class ShieldManager(
         tileMap.ObjectPlaced += (mapObject, _) => AddShield(mapObject.KeyObject);
 
         // These vehicles come later, and for good: while a visit hides them, their plates are hidden with them.
+        deliveries.OnTruckCreated += truck => AddShield(truck.KeyObject);
+        deliveries.Station.OnGiftAdded += AddShield;
         buses.OnCityBusCreated += bus => AddShield(bus.KeyObject);
         collectors.OnBankCollectorCarCreated += car => AddShield(car.KeyObject);
         return Task.FromResult(LoadingState.Loaded);

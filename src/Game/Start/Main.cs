@@ -188,6 +188,7 @@ public static class Main
         services.AddBankCollectorSystem();
         services.AddOilRefineryWindowService();
         services.AddCargoStorageController();
+        services.AddIdleTruckSystem();
         services.AddOnMapClickInstructionService();
         services.AddShip();
         services.AddRiverAndSky();

@@ -52,7 +52,7 @@ public sealed class ClickTable(BuildingClickChains building, ServiceClickChains 
         AIRCRAFT_TAG_ID => [available.AskForLevelOfStand, vehicle.ShowInHangar],
         TRUCK_TAG_ID => [available.AskForLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage],
         ORDER_TRUCK_TAG_ID => [vehicle.ShowLoad],
-        SERVICE_TRANSPORT_CONTAINER_TAG => [vehicle.StandInCollect],
+        SERVICE_TRANSPORT_CONTAINER_TAG => [vehicle.ClaimContainer],
         TRAFFIC_CAR_TAG_ID or AIRPORT_CAR_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID => [vehicle.Trace],
         _ => null,
     };

@@ -10,6 +10,7 @@ public sealed class VehicleClickChains(
     IAircraftFlightService flights,
     ITruckTenderService tenders,
     ICargoStorageController cargoStorage,
+    IIdleTruckSystem deliveries,
     IDropSystem drops,
     IDropProviderService dropProviders)
 {
@@ -42,6 +43,13 @@ public sealed class VehicleClickChains(
 
     /// <summary>What a delivery truck may bring.</summary>
     public bool ShowLoad(KeyObject truck) => messages.Answer(new IdleTruckPossibleRewardWindowMessage(dropProviders.GetPreviewDropItems(truck.Entity), truck));
+
+    public bool ClaimContainer(KeyObject container)
+    {
+        if (!deliveries.CanClaim(container)) return false;
+        deliveries.Claim(container);
+        return true;
+    }
 
     /// <summary>Lets the camera follow it.</summary>
     public bool Trace(KeyObject vehicle)

@@ -141,7 +141,7 @@ public sealed record AccelerationFlightContract(int MapId) : FlowContext(FlowCon
     public string ResourcesActionName => "speedup_trip";
 }
 
-public sealed record IdleTruckContext() : FlowContext(IdleTruck), IAnalyticResourcesContext
+public sealed record IdleTruckContext() : FlowContext(FlowContextReason.IdleTruck), IAnalyticResourcesContext
 {
     public string ResourcesActionName => "idle_truck";
 }

@@ -49,3 +49,17 @@ public sealed class BankCollectorCarShieldComponent(
         return _money > 0 ? _plate : null;
     }
 }
+
+/// <summary>A delivery truck that still has its gift. A tap shows what that may be.</summary>
+public sealed class IdleTruckShieldComponent(KeyObject keyObject, IIdleTruckSystem deliveries, IClickInstructionSystem clicks) : ShieldModelComponent
+{
+    readonly IdleTruck _truck = deliveries.Trucks.First(truck => truck.KeyObject == keyObject);
+    readonly ShieldDescriptionData _plate = new(ShieldIcons.DeliveryTruck, ShieldBackground.City, () => clicks.ClickByMapObject(keyObject));
+
+    public override ShieldDescriptionData? Describe() => _truck.State switch
+    {
+        IdleTruckState.Driving => _plate,
+        IdleTruckState.Unloading => _plate with { Icon = ShieldIcons.Timer },
+        _ => null,
+    };
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>The slots of the unloading station. Each holds one gift, the kind of truck that brought it, until that is claimed. Nothing is saved.</summary>
+public sealed class IdleTruckStation(IdleTruckContainerSpawner spawner, IDropRollService dropRollService, IDropSystem dropSystem) : IActivatable
+{
+    readonly Dictionary<int, Gift> _gifts = [];
+    MapObject? _mapObject;
+
+    /// <summary>The container that has come.</summary>
+    public event Action<KeyObject>? OnGiftAdded;
+
+    /// <summary>The number of slots; 0 without a station.</summary>
+    public int Count { get; private set; }
+
+    public int CountFilled => _gifts.Count;
+
+    /// <summary>The containers are shown.</summary>
+    public bool IsActive { get; private set; }
+
+    public void Activate() => ShowContainers(true);
+
+    public void Deactivate() => ShowContainers(false);
+
+    /// <summary>A higher level adds slots behind those that there are.</summary>
+    public void SetStation(KeyObject? station)
+    {
+        _mapObject = station?.MapObject;
+        Count = station?.Entity.Get<TruckIdleSlotsMetaBeh>()?.Count ?? 0;
+    }
+
+    public bool HasGift(Entity truck) => _gifts.Values.Any(gift => gift.Truck == truck);
+
+    public KeyObject? GetContainer(int index) => _gifts.GetValueOrDefault(index)?.Container;
+
+    /// <summary>-1 for what is no container at the station.</summary>
+    public int GetContainerIndex(KeyObject keyObject) => _gifts.Keys.FirstOrDefault(index => _gifts[index].Container == keyObject, -1);
+
+    /// <summary>Into the first free slot. Without one the gift is lost.</summary>
+    public void AddGift(Entity truck)
+    {
+        int index = Enumerable.Range(0, Count).FirstOrDefault(slot => !_gifts.ContainsKey(slot), -1);
+        if (index < 0) return;
+        var container = spawner.Spawn(truck, GetPosition(index));
+        container.MapObject!.Transform.Active = IsActive;
+        _gifts[index] = new(truck, container);
+        OnGiftAdded.CallEach(container);
+    }
+
+    /// <summary>Pays the truck's drop as it is rolled: boosts add nothing.</summary>
+    public void Claim(int index)
+    {
+        if (!_gifts.Remove(index, out var gift)) return;
+        spawner.Despawn(gift.Container);
+        if (gift.Truck.Get<Drop>() is not { } drop) return;
+        dropSystem.DropWorld(dropRollService.GetDropRoll().RollItems(drop), gift.Container.MapObject!.Transform.Position, new IdleTruckContext());
+    }
+
+    /// <summary>The station's front looks to -x.</summary>
+    Vector3 GetPosition(int index)
+    {
+        var (along, forwards) = UnloadingPlan.Place(index);
+        return _mapObject!.Transform.ToWorld(new(-forwards, 0, along));
+    }
+
+    void ShowContainers(bool areShown)
+    {
+        IsActive = areShown;
+        foreach (var gift in _gifts.Values) gift.Container.MapObject!.Transform.Active = areShown;
+    }
+
+    sealed record Gift(Entity Truck, KeyObject Container);
+}
+
+/// <summary>Claimed containers are hidden and used again: removing one from the map would have buses and collector cars plan anew.</summary>
+public sealed class IdleTruckContainerSpawner(IMapObjectSystem mapObjectSystem, IDb db)
+{
+    readonly List<KeyObject> _spare = [];
+
+    public KeyObject Spawn(Entity truck, Vector3 position)
+    {
+        var kind = db.GetEntitiesById(GetContainerByTruck(truck.Id))!;
+        var container = _spare.Find(spare => spare.Entity == kind) ?? mapObjectSystem.AddVirtual(kind, position);
+        _spare.Remove(container);
+        container.MapObject!.Place(position);
+        container.MapObject.Transform.Appear();
+        return container;
+    }
+
+    public void Despawn(KeyObject container)
+    {
+        container.MapObject!.Hide();
+        _spare.Add(container);
+    }
+
+    /// <summary>The container has the colour of its truck.</summary>
+    static int GetContainerByTruck(int truckId) => truckId switch
+    {
+        1349 => 1679,
+        1436 => 1678,
+        1437 => 1677,
+        _ => 1676,
+    };
+}

@@ -1,0 +1,178 @@
+namespace Ostrevia.Game;
+
+/// <summary>Each working restaurant sends a small truck with a gift to the unloading station, whenever a slot there is free.</summary>
+public interface IIdleTruckSystem : IActivatable
+{
+    event Action<IdleTruck> OnTruckCreated;
+
+    IdleTruckStation Station { get; }
+    IReadOnlyList<IdleTruck> Trucks { get; }
+    bool HasGifts { get; }
+
+    /// <summary>A gift of this kind of truck waits at the station.</summary>
+    bool HasGift(Entity truck);
+
+    /// <summary>True for a container that waits at the station.</summary>
+    bool CanClaim(KeyObject keyObject);
+
+    void Claim(KeyObject keyObject);
+}
+
+public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation station, Stage stage)
+    : IIdleTruckSystem, IShouldInitializeOnGameLoad, IOnOwnProfileSystem
+{
+    const float UnloadingSeconds = 2;
+
+    readonly List<IdleTruck> _trucks = [];
+
+    /// <summary>In the order in which they are offered a trip.</summary>
+    readonly OrderedDictionary<KeyObject, IdleTruck> _buildings = [];
+
+    bool _needUpdate = true;
+
+    public event Action<IdleTruck>? OnTruckCreated;
+
+    public IdleTruckStation Station => station;
+    public IReadOnlyList<IdleTruck> Trucks => _trucks;
+    public bool HasGifts => station.CountFilled > 0;
+
+    /// <summary>Trips start only while it is.</summary>
+    public bool IsActive => station.IsActive;
+
+    public void Activate() => station.Activate();
+
+    public void Deactivate() => station.Deactivate();
+
+    public bool HasGift(Entity truck) => station.HasGift(truck);
+
+    public bool CanClaim(KeyObject keyObject) => station.GetContainerIndex(keyObject) >= 0;
+
+    public void Claim(KeyObject keyObject) => station.Claim(station.GetContainerIndex(keyObject));
+
+    public int GetPriority() => 10;
+
+    public Task<LoadingState> Load()
+    {
+        services.MapEvents.OnMapChanged += () => _needUpdate = true;
+        services.Graphs.OnGraphUpdated += () => _needUpdate = true;
+        services.Components.OnConstractionComplete += _ => _needUpdate = true;
+        services.Time.OnPerSecondUpdate += TickPerSecond;
+        Activate();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public Task Load(ILoadingQueue loadingQueue)
+    {
+        foreach (var truck in _trucks.Where(truck => truck.IsBusy)) truck.KeyObject.MapObject!.Show();
+        Activate();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Trips that are under way go on unseen.</summary>
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        Deactivate();
+        foreach (var truck in _trucks) truck.KeyObject.MapObject!.Hide();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Starts one trip at most. Each truck that is out, also on its way back, keeps a slot free.</summary>
+    void TickPerSecond()
+    {
+        if (!IsActive) return;
+        if (_needUpdate) FollowMap();
+        if (station.CountFilled + _trucks.Count(truck => truck.IsBusy) >= station.Count) return;
+        foreach (var (building, truck) in _buildings)
+        {
+            if (!truck.IsBusy && TryStartTrip(building, truck)) return;
+        }
+    }
+
+    void FollowMap()
+    {
+        _needUpdate = false;
+        station.SetStation(services.MapObjects.FindByTag(GameConst.SERVICE_TRANSPORT_LOGISTIC_TAG).FirstOrDefault());
+        var working = services.MapObjects.FindByTag(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Where(IsWorking).ToList();
+        foreach (var building in _buildings.Keys.Except(working).ToList()) _buildings.Remove(building);
+        foreach (var building in working.Except(_buildings.Keys).ToList())
+        {
+            if (GetTruck(building) is { } truck) _buildings[building] = truck;
+        }
+    }
+
+    bool IsWorking(KeyObject building) =>
+        !services.Components.HasActiveComponent<ConstructionComponent>(building)
+        && services.Components.GetComponent<CommercialComponent>(building) is not { Frozen: true };
+
+    /// <summary>A truck whose building is gone serves another once its last trip is over, if it is of a kind that calls there.</summary>
+    IdleTruck? GetTruck(KeyObject building)
+    {
+        List<Entity> kinds = [.. building.Entity.Get<TruckIdleMetaBeh>()?.Items.Select(item => item.GameItem) ?? []];
+        if (kinds.Count == 0) return null;
+        var spare = _trucks.Find(truck => !truck.IsBusy && !_buildings.ContainsValue(truck) && kinds.Contains(truck.KeyObject.Entity));
+        if (spare is not null) return spare;
+
+        var created = new IdleTruck(services.MapObjects.AddVirtual(kinds.Random(stage.Random), building.MapObject!.GetVisualCenter()));
+        created.KeyObject.MapObject!.Hide();
+        _trucks.Add(created);
+        OnTruckCreated.CallEach(created);
+        return created;
+    }
+
+    /// <summary>False when no road leads there, or none back.</summary>
+    bool TryStartTrip(KeyObject building, IdleTruck truck)
+    {
+        var roads = services.Graphs.GraphRoad;
+        var start = roads.GetNearest(building.MapObject!.GetVisualCenter())!;
+        var crane = roads.GetRequiredNode("idle_truck_wait");
+        if (Astar.FindPath(start, crane) is not { } there || Astar.FindPath(crane, start) is not { } back) return false;
+
+        var body = truck.KeyObject.MapObject!.Transform;
+        var trip = new AnimationSequence
+        {
+            Animations =
+            {
+                Drive(there),
+
+                // The way back begins at this point, and releases it.
+                new TakePointSequence(services.BusyPoints, truck.KeyObject, crane.Id, take: true),
+                new ExternFuncSequence(() => truck.State = IdleTruckState.Unloading),
+                new DelaySequence(UnloadingSeconds),
+                new ExternFuncSequence(LeaveGift),
+                Drive(back),
+                new ExternFuncSequence(body.Disappear),
+                new DelaySequence(DeliveryMotions.Seconds),
+            },
+        };
+        trip.OnFinish += Park;
+        truck.State = IdleTruckState.Driving;
+        body.Appear();
+        services.Animator.Play(truck.KeyObject, trip);
+        return true;
+
+        FollowPathSequence Drive(List<TrafficMapPointData> path) => new(services.BusyPoints, truck.KeyObject, path) { Speed = 1, Acceleration = 1 };
+
+        void LeaveGift()
+        {
+            truck.State = IdleTruckState.Returning;
+            station.AddGift(truck.KeyObject.Entity);
+        }
+
+        void Park()
+        {
+            truck.State = IdleTruckState.Idle;
+            body.Active = false;
+        }
+    }
+}
+
+public static class IdleTruckSystemInstaller
+{
+    public static void AddIdleTruckSystem(this ServicesSystem services)
+    {
+        var station = services.New<IdleTruckStation>(services.New<IdleTruckContainerSpawner>());
+        var system = services.Add<IIdleTruckSystem, IdleTruckSystem>(services.New<FleetServices>(), station);
+        services.AddToLoadSequence(system);
+        services.AddToContainer<IOnOwnProfileSystem>(system);
+    }
+}
