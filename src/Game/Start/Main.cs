@@ -154,6 +154,8 @@ public static class Main
         services.AddFlyAnimationSystem();
         services.AddPassengersBoardingSystem();
         services.AddVehicleDispatcherSystem();
+        services.AddTransportAnimationDispatcher();
+        services.AddTripService();
         services.AddTransportSeller();
         services.AddTransportSaver();
         services.AddTransportReserveSystem();

@@ -6,6 +6,152 @@ public interface ITripService
     /// <summary>True when some runway serves this aircraft.</summary>
     bool AllowsRunwayToStartFlight(Transport aircraft);
 
-    /// <summary>At once, without its way home.</summary>
+    /// <summary>For a vehicle whose trip is collected while it is seen on its way: at once, without the rest of that way.</summary>
     void PutTransportOnStand(KeyObject transport);
+}
+
+public sealed class TripService : ITripService, IOnOwnProfileSystem
+{
+    /// <summary>After a pause of so many seconds, all that was under way has arrived.</summary>
+    const int LongPause = 5;
+
+    readonly ITransportSystem _fleet;
+    readonly ITransportAnimationDispatcher _animations;
+    readonly ITripAnimationDispatcher _arrivals;
+    readonly IParkingSystem _parkings;
+    readonly IRunwaysSystem _runways;
+    readonly GameState _gameState;
+
+    /// <summary>Those whose trip is over and whose way home has not begun, in the order in which their trips ended.</summary>
+    readonly List<KeyObject> _finishTripAnimationList = [];
+
+    /// <summary>Those whose trip is over and whose arrival is still to be announced.</summary>
+    readonly HashSet<KeyObject> _expected = [];
+
+    bool _inGuest;
+
+    public TripService(
+        IContractService contracts,
+        ITransportSystem fleet,
+        ITransportAnimationDispatcher animations,
+        ITripAnimationDispatcher arrivals,
+        IParkingSystem parkings,
+        IRunwaysSystem runways,
+        ITimeService timeService,
+        GameState gameState)
+    {
+        _fleet = fleet;
+        _animations = animations;
+        _arrivals = arrivals;
+        _parkings = parkings;
+        _runways = runways;
+        _gameState = gameState;
+        contracts.OnContractClaim += (vehicle, _) => ChangeContract(vehicle, null, Claim);
+        contracts.OnContractCancel += (vehicle, _) => ChangeContract(vehicle, null, BringHomeAtOnce);
+        contracts.OnContractStart += (vehicle, contract) => ChangeContract(vehicle, contract, Depart);
+        contracts.OnContractFinish += (vehicle, contract) => ChangeContract(vehicle, contract, QueueReturn);
+        contracts.OnContractAcceleratedFinish += (vehicle, contract) => ChangeContract(vehicle, contract, BringHomeAtOnce);
+        fleet.OnTransportRemoved += transport => Remove(transport.KeyObject);
+        timeService.OnEndPause += EndPause;
+        timeService.OnPerSecondUpdate += StartNextReturn;
+    }
+
+    public bool AllowsRunwayToStartFlight(Transport aircraft) => _runways.AllowsRunwayToStartFlight(aircraft.KeyObject.Entity);
+
+    public void PutTransportOnStand(KeyObject transport)
+    {
+        if (!_animations.IsNotAnimating(transport) && transport.MapObject is { IsActive: true }) PutOnStand(transport);
+    }
+
+    Task IOnOwnProfileSystem.Load(ILoadingQueue loadingQueue)
+    {
+        _inGuest = false;
+        return Task.CompletedTask;
+    }
+
+    Task IOnOwnProfileSystem.Unload(ILoadingQueue loadingQueue)
+    {
+        _inGuest = true;
+        return Task.CompletedTask;
+    }
+
+    int IOnOwnProfileSystem.GetPriority() => 0;
+
+    static bool IsAircraft(KeyObject vehicle) => vehicle.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID);
+
+    /// <summary>Buildings have contracts too, and are passed by.</summary>
+    void ChangeContract(KeyObject vehicle, IContract? contract, Action<KeyObject> move)
+    {
+        if (_fleet.GetTransport(vehicle) is not { } transport) return;
+        move(vehicle);
+        transport.LoadContract(contract);
+    }
+
+    /// <summary>A trip can be collected before the vehicle is home, and the next one started.</summary>
+    void Depart(KeyObject vehicle)
+    {
+        _expected.Remove(vehicle);
+        if (_finishTripAnimationList.Contains(vehicle) || !_animations.IsNotAnimating(vehicle)) PutOnStand(vehicle);
+
+        if (_parkings.FindParkingWithTransport(vehicle) is null)
+            Log.Error("[TripService::PlayStartTripAnimation] something went wrong, transport doesn't have parking");
+        else if (IsAircraft(vehicle)) _animations.PlayStartTrip(vehicle, callback: null);
+        else _animations.PlayStartTruckTrip(vehicle, callback: null);
+    }
+
+    void QueueReturn(KeyObject vehicle)
+    {
+        if (_expected.Add(vehicle)) _finishTripAnimationList.Add(vehicle);
+    }
+
+    /// <summary>The one whose trip ended last goes first. A vehicle that is still leaving waits until it is gone.</summary>
+    void StartNextReturn()
+    {
+        if (_inGuest || _finishTripAnimationList.Count == 0) return;
+        if (_finishTripAnimationList.FindLast(_animations.IsNotAnimating) is not { } vehicle) return;
+
+        _finishTripAnimationList.Remove(vehicle);
+        if (IsAircraft(vehicle)) _animations.PlayFinishTrip(vehicle, () => Announce(vehicle));
+        else _animations.PlayFinishTruckTrip(vehicle, () => Announce(vehicle));
+    }
+
+    void Claim(KeyObject vehicle)
+    {
+        if (_animations.FinishAnimationPlayed(vehicle)) PutOnStand(vehicle);
+    }
+
+    void BringHomeAtOnce(KeyObject vehicle)
+    {
+        _expected.Add(vehicle);
+        PutOnStand(vehicle);
+    }
+
+    void PutOnStand(KeyObject vehicle)
+    {
+        _finishTripAnimationList.Remove(vehicle);
+        _animations.PutTransportOnStandWithoutAnimation(vehicle, () => Announce(vehicle));
+    }
+
+    void Announce(KeyObject vehicle)
+    {
+        if (_expected.Remove(vehicle)) _arrivals.DispatchAnimationFinished(vehicle);
+    }
+
+    void Remove(KeyObject vehicle)
+    {
+        _expected.Remove(vehicle);
+        _finishTripAnimationList.Remove(vehicle);
+        _animations.SkipAnimations(vehicle);
+    }
+
+    void EndPause(int secondsAway)
+    {
+        if (secondsAway >= LongPause && !_gameState.TutorialIsActive) _animations.SkipAllAnimation();
+    }
+}
+
+public static class TripServiceRegistrator
+{
+    public static void AddTripService(this ServicesSystem services) =>
+        services.AddToContainer<IOnOwnProfileSystem>(services.Add<ITripService, TripService>());
 }

@@ -1,0 +1,83 @@
+using static Ostrevia.Game.IRunwaysSystem;
+
+namespace Ostrevia.Game;
+
+// An aircraft's steps from the sky to its stand, in their order.
+
+/// <summary>The player's aircraft prefer the left runway, guests the right one.</summary>
+sealed class FlyDownRunwayBookingChainElement(IRunwaysSystem runways) : WaitingChainElement
+{
+    protected override bool TryProceed() => Chain.IsGuestAircraft ? TryBook(Right) || TryBook(Left) : TryBook(Left) || TryBook(Right);
+
+    bool TryBook(int index)
+    {
+        if (!runways.IsOpenFor(index, Vehicle)) return false;
+        Chain.UseRunway(runways.GetRunway(index)!);
+        return runways.SetRunwayBusy(index, Vehicle, flyDown: true);
+    }
+}
+
+sealed class LandingAnimationChainElementWithAnimator(IFlyAnimation flyAnimation, GameState gameState) : ClipChainElement(flyAnimation)
+{
+    protected override string Clip => Chain.IsTutorialLanding ? AircraftClips.Tutorial : AircraftClips.FlyDown(Chain.RunwayIndex, Chain.RunwayIsLong);
+
+    protected override void Start()
+    {
+        Chain.IsTutorialLanding = gameState.TutorialSkipsLanding && !Chain.IsGuestAircraft;
+        LoadAndPlay(AircraftClips.ArrivalSet(Vehicle.Entity.GetAircraftLevel())).Forget();
+    }
+}
+
+/// <summary>Waits at the runway's end for the taxiway. That of the right runway passes the end of the left one.</summary>
+sealed class WaitPrepareParkingAnimationChainElement(IRunwaysSystem runways) : WaitingChainElement
+{
+    protected override bool TryProceed()
+    {
+        if (Chain.IsTutorialLanding) return true;
+        if (Chain.RunwayIndex is Right && !runways.IsFreeRunway(Left)) return false;
+        return Chain.IsGuestAircraft ? WayPoint.TryTakeAll(Vehicle, runways.G0, runways.P0) : WayPoint.TryTakeAll(Vehicle, runways.P0);
+    }
+}
+
+/// <summary>Off the runway, to the wait before the stands.</summary>
+sealed class MoveToPrepareParkingAnimationChainElementWithAnimator(IFlyAnimation flyAnimation) : ClipChainElement(flyAnimation)
+{
+    protected override string Clip => AircraftClips.OffRunway(Chain.IsGuestAircraft, Chain.RunwayIndex);
+
+    protected override void Start()
+    {
+        if (Chain.IsTutorialLanding) FinishExecute();
+        else Play();
+    }
+}
+
+sealed class RunwayReleaseChainElement(IRunwaysSystem runways) : InstantChainElement
+{
+    protected override void Apply() => runways.ReleaseIfHeld(Chain.RunwayIndex, Vehicle);
+}
+
+/// <summary>Gives up the taxiway for the lane of the stands. A guest holds its lane already.</summary>
+sealed class WaitAircraftParkingChainElement(IRunwaysSystem runways) : WaitingChainElement
+{
+    protected override bool TryProceed()
+    {
+        if (!Chain.IsGuestAircraft && !WayPoint.TryTakeAll(Vehicle, runways.P3)) return false;
+        runways.P0.Release(Vehicle);
+        return true;
+    }
+
+    protected override void Reset() => runways.P0.Release(Vehicle);
+}
+
+sealed class GoToAircraftParkingChainElementWithAnimator(IFlyAnimation flyAnimation, IRunwaysSystem runways) : ClipChainElement(flyAnimation)
+{
+    protected override string Clip => AircraftClips.ToParking(Chain.IsGuestAircraft, Chain.ParkingIndex);
+
+    protected override void Leave()
+    {
+        FinishAnimation();
+        runways.P3.Release(Vehicle);
+        runways.G0.Release(Vehicle);
+        if (Chain.Parking is { } stand) ParkingObject.PutAircraft(Vehicle, stand);
+    }
+}

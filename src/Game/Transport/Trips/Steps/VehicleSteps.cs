@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+// The steps that change how a vehicle looks and sounds, or tell somebody of it.
+
+sealed class SetTransportModelActiveChainElement(bool isActive) : InstantChainElement
+{
+    protected override void Apply() => Vehicle.MapObject?.SetActive(isActive);
+}
+
+/// <summary>Booking has put the aircraft on its stand, where it must not be seen in the frame between being shown and landing.</summary>
+sealed class HideAircraftModelChainElement : InstantChainElement
+{
+    const float Depth = 30;
+
+    protected override void Apply() => Vehicle.MapObject?.Transform.Position -= Depth * Vector3.UnitY;
+
+    protected override void Reset() { }
+}
+
+sealed class AircraftSoundElement(bool isActive, IMapSoundSystem sounds) : InstantChainElement
+{
+    protected override void Apply()
+    {
+        if (isActive) sounds.PlayAircraftSound(Vehicle);
+        else sounds.StopAircraftSound(Vehicle);
+    }
+
+    protected override void Reset() => sounds.StopAircraftSound(Vehicle);
+}
+
+sealed class AircraftScrewAnimationChainElement(Action<AircraftScrew> show) : InstantChainElement
+{
+    protected override void Apply()
+    {
+        if (AircraftScrew.Of(Vehicle) is { } screw) show(screw);
+    }
+
+    protected override void Reset() => AircraftScrew.Of(Vehicle)?.ShowScrew();
+}
+
+sealed class SendActionStartLandingGuestAircraft(IGuestAircraftsAnimationDispatcher landings) : InstantChainElement
+{
+    protected override void Apply() => landings.DispatchStartLandingAnimation(Vehicle);
+
+    protected override void Reset() { }
+}
+
+/// <summary>Calls back once, even if the chain is stopped after this step.</summary>
+sealed class CallbackExecutionChainElement(Action? callback) : InstantChainElement
+{
+    bool _hasCalled;
+
+    protected override void Apply()
+    {
+        if (_hasCalled) return;
+        _hasCalled = true;
+        callback.CallEach();
+    }
+}
