@@ -83,16 +83,11 @@ public sealed class NotificationTests
     public void AnAircraftIsAnnouncedOnlyWhileItsTripWaitsToBeClaimed()
     {
         using var game = PlayedGame.Start();
-        var db = game.Get<IDb>();
-        var contracts = game.Get<IContractService>();
-        var aircraft = new Transport(new(9000, 0, db.GetEntitiesByTagId(GameConst.AIRCRAFT_TAG_ID)[0], null));
-        game.Do(() => game.Get<ITransportSystem>().AddTransport(aircraft));
+        var aircraft = game.GiveVehicle("dragonfly");
         Assert.False(IsAnnounced());
 
-        var trip = contracts.CreateTenderContract(aircraft, new(db.GetEntities().First(entity => entity.HasBehaviour<Tender>())));
-        contracts.StartContract(trip);
-        game.Skip(trip.DurationSeconds);
-        aircraft.LoadContract(trip);
+        game.StartFlight(aircraft);
+        game.Skip(hours: 1);
         Assert.True(IsAnnounced());
 
         bool IsAnnounced()

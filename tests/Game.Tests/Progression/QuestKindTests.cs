@@ -54,6 +54,7 @@ public sealed class QuestKindTests
         Counts(() => fleet.AddNewTransport(Vehicle(game, "rhino")), "trucks");
         Counts(() => aircraft.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed), "aircraft step");
         Counts(() => truck.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed), "truck step", "group step");
+        game.ExpectError("transport doesn't have parking");
         Counts(() => contracts.StartContract(flight), "start");
         Counts(() => contracts.FinishContract(flight), "flight", "any flight", "anything flown");
         Counts(() => game.Get<IFriendTransportClickDispatcher>().DispatchTransportClick(new(new(), aircraft.KeyObject.Entity.Id)), "tap");
