@@ -31,6 +31,13 @@ static class Stands
         static void Number(Clay lot, string name) => lot.At(4.2, .05, 8.4, 180).GroundText(name, 3.2, Yellow);
     }
 
+    /// <summary>The ring in which hangar and garage show a vehicle. Its lamps tell that it turns.</summary>
+    public static void Turntable(Clay floor)
+    {
+        floor.Torus(Yellow, 10.4, .2, 96, 8, .6);
+        foreach (var lamp in floor.Ring(24, 11.1)) lamp.Dome(Blue.Glowing(.5), .16, .16, 10);
+    }
+
     /// <summary>An island of grass in the apron. It leaves the front to the terminal's bridge.</summary>
     public static void Planned(Clay lot) => lot.On(0, -3, 180).Plot(20, 16);
 }

@@ -47,6 +47,7 @@ sealed partial class Catalogue
         Add(2438, Walker(Small.Tourist));
         Add(2439, Walker(Small.Engineer));
         Add(937, new([Ships.Cargo], Plain, 3.5f, 2.5f));
+        _recipes.Add("turntable", new([Stands.Turntable], Plain) { Shadow = Shadow.None });
         _recipes.Add("helicopter", new([Helicopter.Build], [(Sky, Red)]) { Shadow = Shadow.Soft });
     }
 

@@ -75,7 +75,8 @@ public sealed class World : Node3D
             return;
         }
 
-        var picture = view.PictureFor(Stage.Device.PixelsPerPoint, quality);
+        if (view.IsAlwaysSharp) quality = Quality.High;
+        if (view.PictureFor(Stage.Device.PixelsPerPoint, quality) is not { } picture) return;
         Renderer.Draw(picture, picture.Width, picture.Height, quality, time);
     }
 

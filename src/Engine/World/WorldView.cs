@@ -9,15 +9,26 @@ public class WorldView : View
     const int Samples = 2;
 
     RenderTarget? _picture;
+    bool _isDrawn;
 
     public WorldView() => World = Add(new World { IsTransparent = true });
 
     public World World { get; }
 
-    /// <summary>What the world is drawn into, in the size in which the view is shown.</summary>
-    internal RenderTarget PictureFor(float pixelsPerPoint, Quality quality)
+    /// <summary>Drawn in high quality, whatever the display's is.</summary>
+    public bool IsAlwaysSharp { get; init; }
+
+    /// <summary>For a world that mostly stands still: it is drawn only after <see cref="Redraw"/>, and when its size changes.</summary>
+    public bool KeepsPicture { get; init; }
+
+    public void Redraw() => _isDrawn = false;
+
+    /// <summary>What the world is to be drawn into, in the size in which the view is shown; null while the kept picture serves.</summary>
+    internal RenderTarget? PictureFor(float pixelsPerPoint, Quality quality)
     {
         var size = Vector2.Clamp(Size * pixelsPerPoint * (quality is Quality.High ? Samples : 1), Vector2.One, new(4096));
+        if (_isDrawn && _picture?.Width == (int)size.X && _picture.Height == (int)size.Y) return null;
+        _isDrawn = KeepsPicture;
         return RenderTarget.Sized(ref _picture, (int)size.X, (int)size.Y);
     }
 

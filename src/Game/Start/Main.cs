@@ -95,6 +95,7 @@ public static class Main
         // Windows and the main screen
         services.AddWindowQueueSystem();
         services.AddCurrencyPanels();
+        services.AddFleetWindows();
         services.AddHUDController();
         services.AddWindowServicesContainer();
         services.AddTextPopupService();

@@ -32,6 +32,9 @@ public abstract class WindowView : Canvas
     public WindowAnimationComponent Animation => _frame.Animation;
     protected Container Body => _frame.Body;
 
+    /// <summary>Carries the sky of a window that fills the screen; what is added to it lies behind the body.</summary>
+    protected View? Ground => _frame.Ground;
+
     /// <summary>Off where drawing is hard work: scenes within a window then end as soon as they begin.</summary>
     protected bool IsAnimated => Stage is { Display.Quality: Quality.High };
 

@@ -34,7 +34,7 @@ public class Ticket : Button
         }
     }
 
-    float StubHeight { get; }
+    protected float StubHeight { get; }
 
     protected override void StateChanged()
     {

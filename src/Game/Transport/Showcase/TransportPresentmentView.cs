@@ -1,0 +1,70 @@
+namespace Ostrevia.Game;
+
+/// <summary>The showcase of hangar and garage: a vehicle on a shining floor, which the player turns by dragging. It fills its window.</summary>
+public sealed class TransportPresentmentView : View, IDragged, IUpdated
+{
+    const float FloorHeight = 900, Horizon = 70, PointsPerPitch = 5;
+    const float StageHeight = 760, StageY = -70;
+    const float SparksHiding = 7, SparksShowing = 0.5f;
+
+    static readonly SparkKind Glitter =
+        new(Lights.Star) { Size = (12, 28), Seconds = (2, 4), Speed = (10, 30), Direction = (70, 110), Spin = (-30, 30), Drag = 0 };
+
+    readonly View _floor;
+    readonly ShowcaseStage _mirror = new(isMirror: true) { Opacity = 0.14f };
+    readonly Sparks _sparks = new(Glitter) { Size = new(900, 440), Rate = 4, Opacity = 0 };
+    Turntable _turntable = new();
+    bool _isFirst = true;
+
+    /// <param name="light">tints the vehicles' shade</param>
+    public TransportPresentmentView(Colour light)
+    {
+        Inset = 0;
+        Solid = true;
+        _floor = new View { Surface = Showroom.Floor, AnchorMin = Corner.Left, AnchorMax = Corner.Right, Pivot = Corner.Top, Height = FloorHeight };
+        foreach (var stage in (ShowcaseStage[])[_mirror, Exhibits])
+        {
+            stage.AnchorMin = Corner.Left;
+            stage.AnchorMax = Corner.Right;
+            stage.SizeDelta = new(0, StageHeight);
+            stage.Position = new(0, StageY);
+            stage.World.Ambient = light;
+        }
+
+        Add(_floor, _mirror, _sparks, Exhibits);
+        PlaceFloor();
+    }
+
+    public ShowcaseStage Exhibits { get; } = new(isMirror: false);
+
+    /// <summary>The first vehicle after <see cref="Reset"/> stands there at once; later ones swing in. Null empties the ring.</summary>
+    public void Show(Entity? vehicle)
+    {
+        _turntable = new();
+        _mirror.Active = _sparks.Active = Stage is { Display.Quality: Quality.High };
+        Exhibits.Show(vehicle, swings: !_isFirst);
+        _mirror.Show(_mirror.Active ? vehicle : null, swings: !_isFirst && _mirror.Active);
+        _isFirst = false;
+    }
+
+    public void Reset()
+    {
+        Exhibits.Show(null, swings: false);
+        _mirror.Show(null, swings: false);
+        _isFirst = true;
+    }
+
+    void IDragged.DragBegan(Pointer pointer) => _turntable.IsDragged = true;
+    void IDragged.Dragged(Pointer pointer) => _turntable.Drag(pointer.Moved);
+    void IDragged.DragEnded(Pointer pointer) => _turntable.IsDragged = false;
+
+    void IUpdated.Update(FrameTime time)
+    {
+        _turntable.Advance(time.Delta);
+        Exhibits.Yaw = _mirror.Yaw = _turntable.Yaw;
+        PlaceFloor();
+        _sparks.Opacity = Math.Clamp(_sparks.Opacity + time.Delta * (_turntable.IsDragged ? -SparksHiding : SparksShowing), 0, 1);
+    }
+
+    void PlaceFloor() => _floor.Position = new(0, Horizon + Showroom.SkylineHeight - _turntable.Pitch * PointsPerPitch);
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>What drags do to a showcase: sideways they turn the vehicle, which coasts on; up and down they tilt the background, which springs back.</summary>
+public sealed class Turntable
+{
+    const float YawPerPoint = 0.2f, PitchPerPoint = 0.05f;
+    const float LowestPitch = -10, HighestPitch = 20;
+
+    /// <summary>A drag that changes one angle more than so many times the other leaves the other alone.</summary>
+    const float Dominance = 3;
+
+    /// <summary>From the turn of the last dragged frame to degrees in a second.</summary>
+    const float CoastingPerDegree = 14.3f;
+
+    const float Braking = 3.55f, SpringBack = 10;
+
+    /// <summary>Slower coasting and smaller tilts end, so that the picture comes to rest.</summary>
+    const float LeastSpeed = 0.5f, LeastPitch = 0.01f;
+
+    float _yawToCome, _pitchToCome, _speed;
+
+    public float Yaw { get; private set; }
+    public float Pitch { get; private set; }
+    public bool IsDragged { get; set; }
+
+    /// <param name="way">in points</param>
+    public void Drag(Vector2 way)
+    {
+        float yaw = way.X * YawPerPoint;
+        float pitch = way.Y * PitchPerPoint;
+        if (MathF.Abs(pitch) <= Dominance * MathF.Abs(yaw)) _yawToCome -= yaw;
+        if (MathF.Abs(yaw) <= Dominance * MathF.Abs(pitch)) _pitchToCome -= pitch;
+    }
+
+    public void Advance(float seconds)
+    {
+        Yaw += _yawToCome;
+        Pitch = Math.Clamp(Pitch + _pitchToCome, LowestPitch, HighestPitch);
+        if (IsDragged) _speed = _yawToCome * CoastingPerDegree;
+        else Coast(seconds);
+        _yawToCome = _pitchToCome = 0;
+    }
+
+    void Coast(float seconds)
+    {
+        _speed *= 1 - MathF.Min(1, Braking * seconds);
+        if (MathF.Abs(_speed) < LeastSpeed) _speed = 0;
+        Yaw += _speed * seconds;
+
+        float back = MathF.Min(1, SpringBack * seconds);
+        Pitch *= 1 - back * back * (3 - 2 * back);
+        if (MathF.Abs(Pitch) < LeastPitch) Pitch = 0;
+    }
+}

@@ -1,0 +1,149 @@
+namespace Ostrevia.Game;
+
+/// <summary>The ticket of the selected vehicle: blank while that is idle, then with the time that is left, and at last ready to collect.</summary>
+public sealed class ContractCardModel3_0 : ISubscribing
+{
+    readonly TransportWatch _watch;
+    readonly ILocalizationService _texts;
+    readonly IBuffSystem _buffs;
+    readonly Func<Transport, IContract, TripDescription> _describe;
+
+    public ContractCardModel3_0(ILocalizationService texts, IBuffSystem buffs, Func<Transport, IContract, TripDescription> describe)
+    {
+        _texts = texts;
+        _buffs = buffs;
+        _describe = describe;
+        _watch = new(Refresh, ShowTime);
+    }
+
+    /// <summary>Null while the vehicle is idle.</summary>
+    public ObservableValue<TripDescription?> Trip { get; } = new(null);
+
+    public ObservableValue<ContractState> State { get; } = new(ContractState.None);
+    public ObservableFloat Progress { get; } = new();
+    public ObservableString Timer { get; } = new();
+    public UIViewButtonReceiver SelectButton { get; } = new();
+    public UIViewButtonReceiver CompleteButton { get; } = new();
+    public UiViewTextIconTextButtonModel SpeedUpButton { get; } = new();
+    public UiViewRectTransformProvider SpeedUpButtonRectTransformProvider { get; } = new();
+    public UiViewRectTransformProvider CompleteButtonRectTransformProvider { get; } = new();
+
+    public void Setup(Transport? transport)
+    {
+        _watch.Follow(transport);
+        Refresh();
+    }
+
+    public void Subscribe()
+    {
+        _buffs.OnAddBuff += OnBuffChange;
+        _buffs.OnRemoveBuff += OnBuffChange;
+    }
+
+    public void Unsubscribe()
+    {
+        _buffs.OnAddBuff -= OnBuffChange;
+        _buffs.OnRemoveBuff -= OnBuffChange;
+        _watch.Follow(null);
+    }
+
+    void OnBuffChange(Entity buff) => Refresh();
+
+    void Refresh()
+    {
+        Trip.Value = _watch is { Transport: { } transport, Trip: { } trip } ? _describe(transport, trip) : null;
+        State.Value = _watch.Trip is null ? ContractState.None : _watch.IsAway ? ContractState.InProgress : ContractState.Completed;
+        ShowTime();
+    }
+
+    void ShowTime()
+    {
+        if (_watch.Trip is not { } trip) return;
+        Progress.Value = _watch.TripPart;
+        Timer.Value = _texts.LocalizeTime(trip.TimeLeft.Value);
+
+        var acceleration = trip.GetContractComponent<IAccelerateContractComponent>();
+        var currency = acceleration?.ExistBeh() is true ? acceleration.AccelerationItem() : null;
+        SpeedUpButton.Icon.Value = currency?.GetPicture();
+        SpeedUpButton.Text2.Value = currency is null ? null : $"{acceleration!.GetCurrentCost()}";
+    }
+}
+
+public sealed class ContractCardView3_0 : Ticket
+{
+    const float PictureHeight = 220;
+
+    static readonly TextStyle NameStyle = new(34, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
+
+    public readonly TextButton SelectButton;
+    public readonly TextButton SpeedUpButton = Buttons.Blue("btn_speed_up");
+    public readonly TextButton CompleteButton = Buttons.Orange("btn_complete");
+    public readonly ProgressBar Progress = new(BarColour.Amber);
+    public readonly Stars Mastery = new(36) { Align = Corner.Middle };
+    public readonly Label TripName = new("", NameStyle) { Inset = new(16, PictureHeight - 58, 16, 10) };
+    public readonly PoolViewProvider<TripRewardView> Rewards;
+
+    readonly Picture? _blank;
+    readonly Image _rarity = new() { At = Corner.Top, Height = 18 };
+    readonly Label _arrived = Labels.Heading("text_arrived", TextAlign.Centre);
+    readonly Column _idle, _time, _rewards;
+
+    public ContractCardView3_0(FleetWindowKind kind, float width) : base(new(width, 620), PictureHeight, stubHeight: 116)
+    {
+        _blank = Assets.Picture(kind.Thing) is { } thing ? Scenery.Of(thing, SkyColour.Blue, 0.7f) : null;
+        SelectButton = Buttons.Orange(kind.SelectTrip);
+        _arrived.Tint = Palette.Good;
+        var rewards = new Row { Spacing = 28, Align = Corner.Middle };
+        Rewards = new(rewards, () => new TripRewardView());
+        _idle = Block(Labels.Heading(kind.Idle, TextAlign.Centre), Labels.Second(kind.IdleDescription, TextAlign.Centre));
+        _time = Block(Labels.Second(kind.Duration, TextAlign.Centre), Progress);
+        _rewards = Block(Labels.Second("text_hangar_reward", TextAlign.Centre), rewards);
+
+        Picture.Add(TripName, _rarity);
+        Face.Align = Corner.Middle;
+        Face.Spacing = 12;
+        Face.Add(_idle, Mastery, _time, _arrived, _rewards);
+        Stub.Add(SelectButton, SpeedUpButton, CompleteButton);
+
+        static Column Block(View caption, View content) => new(caption, content) { Spacing = 4, Stretch = true };
+    }
+
+    public void Show(TripDescription? trip)
+    {
+        Picture.Picture = trip?.Picture ?? _blank;
+        TripName.ShowOrHide(trip?.Name);
+        _rarity.ShowOrHide(trip?.Rarity is { } rarity ? Cards.Tab((Rarity)rarity) : null);
+        Mastery.Active = trip?.Stars is not null;
+        Mastery.Count = trip?.Stars ?? 0;
+        _rewards.Active = trip?.Rewards.Count > 0;
+        Rewards.Reset();
+        foreach (var reward in trip?.Rewards ?? []) Rewards.GetView().Show(reward);
+    }
+
+    public void Show(ContractState state)
+    {
+        _idle.Active = SelectButton.Active = state is ContractState.None;
+        _time.Active = SpeedUpButton.Active = state is ContractState.InProgress;
+        _arrived.Active = CompleteButton.Active = state is ContractState.Completed;
+        Look = state is ContractState.Completed ? TicketState.Done : TicketState.Normal;
+    }
+
+    /// <summary>Only its buttons answer the pointer, so the ticket does not light up below it.</summary>
+    protected override void StateChanged() => Surface = Tickets.Of(Look, StubHeight);
+}
+
+public sealed class ContractCardViewModel3_0 : ZCViewBinder<ContractCardModel3_0, ContractCardView3_0>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ValueBinder<TripDescription?>(Model.Trip, View.Show),
+        new ValueBinder<ContractState>(Model.State, View.Show),
+        new SliderBinder(Model.Progress, View.Progress),
+        new StringBinder(Model.Timer, View.Progress.Text),
+        new ButtonBinder(View.SelectButton, Model.SelectButton),
+        new ButtonBinder(View.CompleteButton, Model.CompleteButton),
+        new UiViewButtonBinder().Setup(Model.SpeedUpButton, View.SpeedUpButton),
+        new UiViewRectTransformBinder(Model.SpeedUpButtonRectTransformProvider, View.SpeedUpButton),
+        new UiViewRectTransformBinder(Model.CompleteButtonRectTransformProvider, View.CompleteButton),
+    ];
+}

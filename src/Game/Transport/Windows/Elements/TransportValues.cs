@@ -1,0 +1,72 @@
+namespace Ostrevia.Game;
+
+/// <summary>What windows tell of a vehicle, as it is at one moment.</summary>
+public sealed record TransportValues(Entity Entity, string Name)
+{
+    public int Health { get; init; }
+    public int MaxHealth { get; init; }
+    public int StarsOn { get; init; }
+    public int StarsOff { get; init; }
+    public int Capacity { get; init; }
+    public bool IsCapacityImproved { get; init; }
+
+    /// <summary>"-25%"; null without a saving.</summary>
+    public string? Fuel { get; init; }
+
+    /// <summary>"+10%"; null without a gain.</summary>
+    public string? Speed { get; init; }
+
+    public float HealthPart => Shares.Ratio(Health, MaxHealth);
+    public string HealthText => $"{Health}/{MaxHealth}";
+
+    public static TransportValues Of(Transport transport, ILocalizationService texts)
+    {
+        var upgrades = transport.TransportUpgrades;
+        int cargo = (int)upgrades.GetTransportCharacteristicValue(TransportCharacteristic.Cargo);
+        return new(transport.KeyObject.Entity, transport.KeyObject.Entity.LocalizeName(texts))
+        {
+            Health = transport.Health,
+            MaxHealth = transport.MaxHealth,
+            StarsOn = upgrades.UpgradesAmount,
+            StarsOff = Math.Max(0, transport.Stars - upgrades.UpgradesAmount),
+            Capacity = cargo > 0 ? cargo : transport.DefaultCapacity,
+            IsCapacityImproved = transport.DefaultCapacity > 0 && cargo > transport.DefaultCapacity,
+            Fuel = Percent('-', TransportCharacteristic.Fuel),
+            Speed = Percent('+', TransportCharacteristic.Speed),
+        };
+
+        string? Percent(char sign, TransportCharacteristic characteristic) =>
+            upgrades.GetTransportCharacteristicValue(characteristic) is > 0 and var share ? $"{sign}{share * 100:F0}%" : null;
+    }
+
+    public void ShowStars(Stars stars)
+    {
+        stars.ShowFirst(StarsOn + StarsOff);
+        stars.Count = StarsOn;
+    }
+}
+
+/// <summary>Capacity, fuel saving and speed gain of a vehicle, each in a line. What upgrades have brought is green.</summary>
+public sealed class TransportParameters : Column
+{
+    public readonly Fact Capacity, Fuel;
+    public readonly Fact Speed = new("IconsClean/Ico_Rapidity", "text_upg_spd_desc");
+
+    public TransportParameters(FleetWindowKind kind)
+    {
+        Capacity = new(kind.CapacityIcon, kind.Capacity);
+        Fuel = new(kind.FuelIcon, "text_params_fuel");
+        Fuel.Value.Tint = Speed.Value.Tint = Palette.Good;
+        Spacing = 8;
+        Stretch = true;
+        Add(Capacity, Fuel, Speed);
+    }
+
+    public void Show(TransportValues values)
+    {
+        Capacity.Value.Text = $"{values.Capacity}";
+        Capacity.Value.Tint = values.IsCapacityImproved ? Palette.Good : null;
+        Fuel.ShowOrHide(values.Fuel);
+        Speed.ShowOrHide(values.Speed);
+    }
+}

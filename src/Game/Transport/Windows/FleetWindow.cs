@@ -1,0 +1,93 @@
+namespace Ostrevia.Game;
+
+/// <summary>Hangar or garage: stands at the left, the showcase in the middle, values and ticket at the right.</summary>
+public abstract class FleetWindow : WindowView
+{
+    const float SideWidth = 420;
+
+    public readonly CounterStrip ResourcePanel;
+    public readonly PoolViewProvider<TransportView3_0> Transport;
+    public readonly TextButton BuyParkingButton = Buttons.Blue("text_buy_stand", 66);
+    public readonly TransportPresentmentView Showcase;
+    public readonly TransportSign Sign = new();
+    public readonly TransportInfoView3_0 TransportInfo;
+    public readonly ContractCardView3_0 ContractCard;
+    public readonly ButtonsZoneView3_0 ButtonsZone = new();
+    public readonly Column EmptyState;
+    public readonly TextButton EmptyBuyButton = Buttons.Orange("btn_buy", 66);
+    public readonly TextButton EmptyReserveButton = Buttons.Blue("btn_from_reserve", 66);
+    public readonly TextButton EmptyToWarehouseButton = Buttons.Blue("btn_from_storage", 66);
+
+    readonly ScrollView _scroll;
+
+    /// <param name="widget">stands in the header, before the counters</param>
+    protected FleetWindow(FleetWindowKind kind, View widget) : this(kind, widget, new CounterStrip()) { }
+
+    FleetWindow(FleetWindowKind kind, View widget, CounterStrip counters) : base(Frames.FullScreen(kind.Title, null, widget, counters))
+    {
+        ResourcePanel = counters;
+        Showcase = Ground!.Add(new TransportPresentmentView(kind.Light));
+        TransportInfo = new(kind);
+        ContractCard = new(kind, SideWidth);
+        BuyParkingButton.LeftIcon = Assets.Picture("symbol_plus");
+
+        var cards = new Column { Spacing = 14, Stretch = true };
+        Transport = new(cards, () => new TransportView3_0(kind));
+        var list = new RowList(cards, float.PositiveInfinity) { Grow = 1 };
+        _scroll = list.Scroll;
+        _scroll.Overhang = new(24, 12, 12, 12);
+
+        var ways = new Row(EmptyToWarehouseButton, EmptyReserveButton, EmptyBuyButton) { Spacing = 16, Align = Corner.Middle, Padding = new(0, 12, 0, 0) };
+        EmptyState = new Column(Labels.Heading("text_flights_empty_stand_name"), Labels.Second("text_flights_empty_stand_desc", TextAlign.Centre), ways)
+        {
+            Surface = Backgrounds.Paper(30), Padding = new(32, 24), Spacing = 8, Solid = true,
+        };
+
+        var left = new Column(list, BuyParkingButton) { Width = SideWidth, Spacing = 20, Stretch = true };
+        var middle = new Column(Sign, EmptyState, new View { Grow = 1 }, ButtonsZone) { Grow = 1 };
+        var right = new Column(TransportInfo, new View { Grow = 1 }, ContractCard) { Width = SideWidth, Stretch = true };
+        Body.Add(new Row(left, middle, right) { Grow = 1, Spacing = 32, Stretch = true });
+    }
+
+    /// <summary>Null shows the empty stand with its ways to a vehicle.</summary>
+    public void Show(TransportValues? vehicle)
+    {
+        EmptyState.Active = vehicle is null;
+        Sign.Active = TransportInfo.Active = ContractCard.Active = ButtonsZone.Active = vehicle is not null;
+        if (vehicle is null) return;
+        Sign.Show(vehicle);
+        TransportInfo.Show(vehicle);
+    }
+
+    public void ScrollTo(int card)
+    {
+        _scroll.StopMoving();
+        _scroll.Offset = default;
+        _scroll.ScrollTo(card);
+    }
+}
+
+public abstract class FleetWindowViewModel<TModel, TView> : ZCViewBinder<TModel, TView> where TModel : FleetWindowModel where TView : FleetWindow
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Showcase.Reset();
+        return
+        [
+            View.ResourcePanel.BinderOf(Model.ResourcePanel),
+            new ViewBinder<TransportModel3_0, TransportView3_0, TransportViewModel3_0>(Model.Transport, View.Transport),
+            new ObservableBinder<int>(Model.TransportScroll, View.ScrollTo),
+            new ObservableBinder<Entity?>(Model.Exhibit, View.Showcase.Show),
+            new BoolBinder(Model.ShowcaseVisibility, View.Showcase),
+            new ValueBinder<TransportValues?>(Model.TransportInfo, View.Show),
+            new ContractCardViewModel3_0().Setup(Model.ContractCard, View.ContractCard),
+            new ButtonsZoneViewModel3_0().Setup(Model.ButtonsZone, View.ButtonsZone),
+            new ButtonBinder(View.EmptyBuyButton, Model.EmptyBuyButton),
+            new ButtonBinder(View.EmptyReserveButton, Model.EmptyReserveButton),
+            new ButtonBinder(View.EmptyToWarehouseButton, Model.EmptyToWarehouseButton),
+            new BoolBinder(Model.EmptyToWarehouseButtonVisibility, View.EmptyToWarehouseButton),
+            new ButtonBinder(View.BuyParkingButton, Model.BuyParkingButton),
+            new BoolBinder(Model.BuyParkingButtonVisibility, View.BuyParkingButton),
+        ];
+    }
+}

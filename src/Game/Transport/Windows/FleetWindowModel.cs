@@ -1,0 +1,183 @@
+namespace Ostrevia.Game;
+
+/// <summary>What hangar and garage both need.</summary>
+public sealed record FleetWindowServices(
+    ITransportSystem Fleet,
+    IParkingSystem Parkings,
+    IShopController Shop,
+    IPlayerLevelController Levels,
+    IBuffSystem Buffs,
+    IMessageService Messages,
+    ILocalizationService Texts,
+    CurrencyPanels Panels);
+
+/// <summary>
+/// Hangar or garage: a card for each stand, and the selected vehicle with its ticket. It only shows the fleet; what its
+/// buttons do is up to the <see cref="IFleetActions"/>.
+/// </summary>
+public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectionObserver<Transport>
+{
+    const int WarehouseLevel = 4;
+
+    readonly TransportType _type;
+    readonly Selector<TransportModel3_0> _selector;
+    readonly TransportWatch _watch;
+
+    protected FleetWindowModel(TransportType type, IFleetActions actions, FleetWindowServices services)
+    {
+        _type = type;
+        Services = services;
+        _selector = new(Select, card => card.IsSelected.Value = false);
+        _watch = new(ShowSelected);
+        ContractCard = new(services.Texts, services.Buffs, Describe);
+
+        ContractCard.SelectButton.Setup(ForSelected(actions.SelectTrip));
+        ContractCard.SpeedUpButton.Setup(ForSelected(actions.Accelerate));
+        ContractCard.CompleteButton.Setup(button => ForSelected(transport => actions.Collect(transport, button))());
+        ButtonsZone.UpgradeButton.Setup(ForSelected(actions.Upgrade));
+        ButtonsZone.RepairButton.Setup(ForSelected(actions.Repair));
+        ButtonsZone.ReserveButton.Setup(ForSelected(actions.PutInReserve));
+        ButtonsZone.SellButton.Setup(ForSelected(actions.Sell));
+        EmptyBuyButton.Setup(actions.BuyNew);
+        EmptyReserveButton.Setup(actions.OpenReserve);
+        EmptyToWarehouseButton.Setup(actions.OpenWarehouse);
+        BuyParkingButton.Setup(BuyParking);
+    }
+
+    /// <summary>The vehicle that the window opens on. Where it has no card, the first card is selected.</summary>
+    public KeyObject? FirstVehicle { get; set; }
+
+    public bool OpensOnEmptyStand { get; set; }
+
+    /// <summary>Gets an arrow when the window has come.</summary>
+    public HighlightButtonType? HighlightedButton { get; set; }
+
+    /// <summary>The vehicles in the order of the fleet, then the empty stands.</summary>
+    public ObservableCollection<TransportModel3_0> Transport { get; } = new();
+
+    public AnnoyingInt TransportScroll { get; } = new();
+
+    /// <summary>Null on an empty stand.</summary>
+    public Transport? SelectedTransport => _selector.Selected?.Transport;
+
+    public ObservableValue<TransportValues?> TransportInfo { get; } = new(null);
+
+    /// <summary>Asks the showcase for a vehicle, also when the one before was of the same model.</summary>
+    public ObservableAnnoyingValue<Entity?> Exhibit { get; } = new(null);
+
+    public ObservableBool ShowcaseVisibility { get; } = new(true);
+    public ContractCardModel3_0 ContractCard { get; }
+    public ButtonsZoneModel3_0 ButtonsZone { get; } = new();
+    public UIViewButtonReceiver EmptyBuyButton { get; } = new();
+    public UIViewButtonReceiver EmptyReserveButton { get; } = new();
+    public UIViewButtonReceiver EmptyToWarehouseButton { get; } = new();
+    public ObservableBool EmptyToWarehouseButtonVisibility { get; } = new();
+    public UIViewButtonReceiver BuyParkingButton { get; } = new();
+    public ObservableBool BuyParkingButtonVisibility { get; } = new();
+
+    /// <summary>From left to right.</summary>
+    public abstract IReadOnlyList<CurrencyPanelModel> ResourcePanel { get; }
+
+    protected FleetWindowServices Services { get; }
+
+    List<TransportModel3_0> Cards => [.. Transport.CollectionElements];
+
+    /// <summary>The cards are made only now: the fleet may change while the window waits for its turn.</summary>
+    public void Subscribe()
+    {
+        Services.Fleet.Transports.AddObserver(this);
+        FillCards();
+        int first = Math.Max(0, Cards.FindIndex(card => card.Transport is { } vehicle ? vehicle.KeyObject == FirstVehicle : OpensOnEmptyStand));
+        SelectCard(first);
+        TransportScroll.Value = first;
+        if (HighlightedButton is { } button) HighlightButton(button);
+    }
+
+    public void Unsubscribe()
+    {
+        Services.Fleet.Transports.RemoveObserver(this);
+        _watch.Follow(null);
+    }
+
+    public override void FullScreenHide() => ShowcaseVisibility.Value = false;
+
+    public override void FullScreenShow() => ShowcaseVisibility.Value = true;
+
+    void IZCCollectionObserver<Transport>.OnAdd(Transport transport) => UpdateTransport();
+
+    void IZCCollectionObserver<Transport>.OnRemove(Transport transport) => UpdateTransport();
+
+    protected abstract TripDescription Describe(Transport transport, IContract trip);
+
+    void HighlightButton(HighlightButtonType button)
+    {
+        var place = button switch
+        {
+            HighlightButtonType.SpeedUp => ContractCard.SpeedUpButtonRectTransformProvider,
+            HighlightButtonType.Complete => ContractCard.CompleteButtonRectTransformProvider,
+            _ => ButtonsZone.UpgradeButtonRectTransformProvider,
+        };
+        Services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, place, this));
+    }
+
+    /// <summary>The selection keeps its place in the list, not its vehicle.</summary>
+    void UpdateTransport()
+    {
+        int index = Cards.FindIndex(card => card == _selector.Selected);
+        FillCards();
+        SelectCard(index >= 0 && index < Cards.Count ? index : 0);
+    }
+
+    void FillCards()
+    {
+        Transport.Clear();
+        var vehicles = Services.Fleet.Transports.CollectionElements.Where(transport => transport.TransportType == _type).ToList();
+        int stands = Math.Max(vehicles.Count, Services.Parkings.GetParkingsAmount(_type));
+        for (int i = 0; i < stands; i++)
+        {
+            var card = new TransportModel3_0(vehicles.ElementAtOrDefault(i), Services.Texts, Describe);
+            card.SelectButton.Setup(() => _selector.Select(card));
+            Transport.Add(card);
+        }
+
+        BuyParkingButtonVisibility.Value = Services.Parkings.GetUnbuiltParkingsAmount(_type) > 0;
+    }
+
+    void SelectCard(int index)
+    {
+        _selector.Select(Cards.ElementAtOrDefault(index));
+        if (_selector.Selected is null) ChangeSelectedTransport(null);
+    }
+
+    void Select(TransportModel3_0 card)
+    {
+        card.IsSelected.Value = true;
+        ChangeSelectedTransport(card.Transport);
+    }
+
+    void ChangeSelectedTransport(Transport? transport)
+    {
+        if (transport != _watch.Transport) Exhibit.Value = transport?.KeyObject.Entity;
+        _watch.Follow(transport);
+        ContractCard.Setup(transport);
+        EmptyToWarehouseButtonVisibility.Value = Services.Levels.CurrentLevel >= WarehouseLevel;
+        ShowSelected();
+    }
+
+    void ShowSelected()
+    {
+        TransportInfo.Value = _watch.Transport is { } transport ? TransportValues.Of(transport, Services.Texts) : null;
+        ButtonsZone.SetBusy(_watch.Trip is not null);
+    }
+
+    Action ForSelected(Action<Transport> action) => () =>
+    {
+        if (SelectedTransport is { } transport) action(transport);
+    };
+
+    void BuyParking()
+    {
+        CloseWindow();
+        Services.Shop.ShowShop(Services.Parkings.GetParkingTagId(_type), useArrow: false);
+    }
+}

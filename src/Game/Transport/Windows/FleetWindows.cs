@@ -1,0 +1,41 @@
+namespace Ostrevia.Game;
+
+/// <summary>Opens the hangar for aircraft and the garage for trucks, when all windows before it have closed.</summary>
+public sealed class FleetWindows(ServicesSystem services, IWindowQueueController queue)
+{
+    /// <param name="vehicle">the one to select; null for the first card</param>
+    /// <param name="button">gets an arrow</param>
+    public void Show(TransportType type, IFleetActions actions, KeyObject? vehicle = null, HighlightButtonType? button = null) =>
+        Open(type, actions, model =>
+        {
+            model.FirstVehicle = vehicle;
+            model.HighlightedButton = button;
+        });
+
+    /// <summary>On the first card where no stand is empty.</summary>
+    public void ShowOnEmptyStand(TransportType type, IFleetActions actions) => Open(type, actions, model => model.OpensOnEmptyStand = true);
+
+    void Open(TransportType type, IFleetActions actions, Action<FleetWindowModel> aim)
+    {
+        if (type is TransportType.Truck)
+            queue.Show<GarageWindow3_0, TruckGarageModel3_0, GarageWindowViewModel3_0>(Make<TruckGarageModel3_0>(), WindowPlace.InTurn);
+        else
+            queue.Show<HangarWindow3_0, AircraftHangarModel3_0, HangarViewModel3_0>(Make<AircraftHangarModel3_0>(), WindowPlace.InTurn);
+
+        TModel Make<TModel>() where TModel : FleetWindowModel
+        {
+            var model = services.New<TModel>(actions, services.New<FleetWindowServices>());
+            aim(model);
+            return model;
+        }
+    }
+}
+
+public static class FleetWindowsRegister
+{
+    public static void AddFleetWindows(this ServicesSystem services)
+    {
+        services.Add(new FleetWindows(services, services.Get<IWindowQueueController>()));
+        services.AddWindow<SelectAircraftMessage, SelectAircraftWindow, SelectAircraftWindowModel, SelectAircraftWindowViewModel>();
+    }
+}
