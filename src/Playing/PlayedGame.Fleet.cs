@@ -18,6 +18,14 @@ public sealed partial class PlayedGame
         return bought ?? throw new InvalidOperationException($"There is no stand for {entity}.");
     }
 
+    /// <summary>A new vehicle in the reserve, which must have a free slot.</summary>
+    public Transport GiveReservedVehicle(Thing model)
+    {
+        var transport = GiveVehicle(model);
+        Do(() => Get<ITransportReserveSystem>().TryPutInReserve(transport));
+        return transport;
+    }
+
     /// <summary>The next stand of this kind, free of charge and whatever the level of its control building.</summary>
     public ParkingObject BuildStand(TransportType type)
     {

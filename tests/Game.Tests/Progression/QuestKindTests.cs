@@ -116,9 +116,8 @@ public sealed class QuestKindTests
     public void OwnedVehiclesIncludeTheReserveAndLevelsTheOnesReached()
     {
         using var game = PlayedGame.Start().AtLevel(2);
-        var slot = new ReserveSlot();
-        slot.SetTransport(Vehicle(game, "kingfisher"));
-        game.Get<ITransportReserveSystem>().GetPlayerSlots(TransportType.Aircraft).AddRange([new(), slot]);
+        game.Upgrade(game.Building("reserve-hangar-site"));
+        game.GiveReservedVehicle("kingfisher");
         int inFleet = game.Get<ITransportSystem>().GetTransportAmountByType(TransportType.Aircraft);
         Assert.Equal([inFleet + 1], game.BeginQuest(CountOfAircraft, ("all-aircraft", 9)).Progress());
 

@@ -53,7 +53,7 @@ public sealed class TransportSaver(
     public Task Deserialize()
     {
         foreach (var provider in storage.TenderProviders.Select(db.GetEntitiesById).OfType<Entity>().ToList()) tenders.AddTenderProvider(provider);
-        foreach (var data in storage.Tenders) FindTender(data)?.Deserialize(data);
+        foreach (var data in storage.Tenders) tenders.RestoreTender(data);
         foreach (var data in storage.Transports) Load(data);
 
         ParkHomeless();
@@ -145,7 +145,7 @@ public sealed class TransportSaver(
     {
         if (data.Contract is not { } saved) return false;
 
-        if (FindTender(data.Tender) is { } tender)
+        if (data.Tender is not null && tenders.FindTender(data.Tender.ID) is { } tender)
             Restore(contracts.CreateTenderContract(transport, tender), () => tenders.LoadContract(transport, tender));
         else if (data.Flight is not null && db.GetEntitiesById(data.Flight.EntityID) is { } flight)
             Restore(contracts.CreateAircraftContract(transport, flight), () => flights.LoadFlight(transport, flight));
@@ -160,8 +160,6 @@ public sealed class TransportSaver(
             contracts.LoadContract(contract);
         }
     }
-
-    TruckTender? FindTender(TenderData? data) => tenders.Tenders.FirstOrDefault(tender => tender.TenderEntity.Id == data?.ID);
 
     void ParkHomeless()
     {

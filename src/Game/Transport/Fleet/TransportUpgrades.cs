@@ -20,7 +20,10 @@ public sealed class TransportUpgrades(Entity vehicle)
     /// <summary>The stars that are lit: a new vehicle has one.</summary>
     public int UpgradesAmount => _upgrades.Count + 1;
 
-    public static TransportCharacteristic? CharacteristicType(TransportUpgrade.Item step) => step.TransportUpgradeType switch
+    /// <summary>No more steps may be taken.</summary>
+    public bool IsAtLimit => _upgrades.Count >= MaxUpgradeCount;
+
+    public static TransportCharacteristic? CharacteristicType(TransportUpgradeTypes kind) => kind switch
     {
         TransportUpgradeTypes.SpeedUpgradeLvl1 or TransportUpgradeTypes.SpeedUpgradeLvl2 => TransportCharacteristic.Speed,
         TransportUpgradeTypes.CargoSizeUpgradeLvl1 or TransportUpgradeTypes.CargoSizeUpgradeLvl2 => TransportCharacteristic.Cargo,
@@ -63,7 +66,7 @@ public sealed class TransportUpgrades(Entity vehicle)
     }
 
     static IEnumerable<TransportUpgrade.Item> StepsOf(IEnumerable<TransportUpgrade.Item> steps, TransportCharacteristic characteristic) =>
-        steps.Where(step => CharacteristicType(step) == characteristic);
+        steps.Where(step => CharacteristicType(step.TransportUpgradeType) == characteristic);
 
     float GetBonus(TransportCharacteristic characteristic)
     {

@@ -25,3 +25,93 @@ public interface ITransportRepairAndDamageController
 
     void RepairTransportAfterCompleteBreakdown(Transport transport);
 }
+
+public sealed class TransportRepairAndDamageController(IDb db, ITimeService time, ILocalizationService texts, IMessageService messages, Payments payments)
+    : ITransportRepairAndDamageController
+{
+    const int AircraftRepairPageId = 134, TruckRepairPageId = 135;
+
+    /// <summary>What a vehicle has of its full health when a breakdown ends.</summary>
+    const float ShareAfterBreakdown = 0.2f;
+
+    public event Action<Transport>? OnTransportBroken;
+    public event Action<Transport>? OnTransportRepairedByMoney;
+
+    public bool TryShowWindow(Transport transport)
+    {
+        if (TryShowPopup(transport)) return false;
+        var page = db.GetEntitiesById(transport.TransportType is TransportType.Truck ? TruckRepairPageId : AircraftRepairPageId);
+        if (page is not null) messages.SendMessage(new OpenRepairWindowMessage(transport, page));
+        return true;
+    }
+
+    public bool TryShowPopup(Transport transport)
+    {
+        if (!HasTransportBrokenCooldown(transport)) return false;
+        ShowPopupWithTimer(transport);
+        return true;
+    }
+
+    public void AddHealthPoints(Transport transport, int points) => transport.SetHealthPoints(Math.Min(transport.Health + points, transport.MaxHealth));
+
+    public void TakeHealthPoints(Transport transport, int points)
+    {
+        // The timer is set first, so that whoever hears of the health finds the whole state.
+        int left = Math.Max(transport.Health - points, 0);
+        if (left == 0) transport.UpdateTimeAfterCompleteBreak(time.NowUtcUnixTime + transport.RepairTimeForCompleteBreakdown);
+        transport.SetHealthPoints(left);
+        if (left == 0) OnTransportBroken.CallEach(transport);
+    }
+
+    public bool CheckEnoughTransportHealth(Transport transport, RepairAndDamage? damage) => damage is null || transport.Health > damage.DamageValue;
+
+    public long LeftTimeAfterCompleteBreak(Transport transport) => transport.FinishTimeAfterCompleteBreak - time.NowUtcUnixTime;
+
+    public void RepairTransportAfterCompleteBreakdown(Transport transport)
+    {
+        transport.UpdateTimeAfterCompleteBreak(0);
+        AddHealthPoints(transport, Math.Max((int)(transport.MaxHealth * ShareAfterBreakdown), 1));
+        OnTransportRepairedByMoney.CallEach(transport);
+    }
+
+    bool HasTransportBrokenCooldown(Transport transport) => LeftTimeAfterCompleteBreak(transport) > 0;
+
+    /// <summary>A clock that was set back leaves more than the whole repair time; that costs no more than the whole.</summary>
+    int GetCurrentCost(Transport transport)
+    {
+        float share = Math.Min((float)LeftTimeAfterCompleteBreak(transport) / transport.RepairTimeForCompleteBreakdown, 1);
+        return (int)MathF.Ceiling(share * transport.SkipCostForCompleteBreakdown);
+    }
+
+    void ShowPopupWithTimer(Transport transport)
+    {
+        int price = GetCurrentCost(transport);
+        messages.SendMessage(new BuyAttentionPopupMessage(
+            Message: texts.Localize("text_vehicle_maintenance_in_progress_1"),
+            BuyButtonText: texts.Localize("btn_skip"),
+            PriceItemId: GameConst.HARD_ID,
+            BuyButtonText2: $"{price}",
+            OnBuyButtonClick: Skip,
+            CancelButtonText: texts.Localize("btn_cancel"),
+            OnCancelButtonClick: null,
+            Message2: texts.LocalizeFormat("text_vehicle_maintenance_in_progress_2", $"<color={GameConst.COLOR_INLINE_VALUES}>{price}</color>"),
+            FinishTime: transport.FinishTimeAfterCompleteBreak,
+            AnalyticWindowName: "vehicle_maintenance"));
+
+        void Skip() => payments.Pay(
+            db.GetEntitiesById(GameConst.HARD_ID)!,
+            price,
+            new AccelerationTransportRepair(transport.KeyObject.Id, transport.KeyObject.Entity.Id),
+            isStillWanted: () => HasTransportBrokenCooldown(transport),
+            paid: () => RepairTransportAfterCompleteBreakdown(transport));
+    }
+}
+
+public static class TransportRepairAndDamageControllerRegister
+{
+    public static void AddTransportRepairAndDamageController(this ServicesSystem services)
+    {
+        services.Add<ITransportRepairAndDamageController, TransportRepairAndDamageController>(services.New<Payments>());
+        services.AddWindow<OpenRepairWindowMessage, TransportRepairWindow, RepairWindowModel, TransportRepairWindowViewModel>();
+    }
+}

@@ -3,38 +3,231 @@ namespace Ostrevia.Game;
 /// <summary>A place in the reserve hangar or garage.</summary>
 public sealed class ReserveSlot
 {
-    public Transport? Transport { get; private set; }
-
-    public void SetTransport(Transport transport) => Transport = transport;
+    public Transport? Transport { get; internal set; }
 }
 
-/// <summary>Keeps the vehicles that the player owns beside the fleet.</summary>
+/// <summary>A place that a level of a reserve building offers.</summary>
+/// <param name="Currency">null for one that comes with the level</param>
+public sealed record ReserveSlotDb(int Cost = 0, Entity? Currency = null);
+
+/// <summary>Keeps the vehicles that the player owns beside the fleet. Whoever asks for a change has checked it: a refusal is logged as an error.</summary>
 public interface ITransportReserveSystem
 {
+    /// <summary>The slots, their vehicles or the offers have changed.</summary>
+    event Action SlotUpdated;
+
+    /// <summary>The level of the reserve hangar, or garage, that stands; null without one.</summary>
+    Entity? GetBuilding(TransportType type);
+
+    /// <summary>True when a slot for such a vehicle is free.</summary>
     bool CanPutInReserve(Transport transport);
+
+    /// <summary>For a vehicle that stands on its stand and has no trip to claim.</summary>
     bool TryPutInReserve(Transport transport);
 
-    /// <summary>The live list, in the order in which the player has gained them.</summary>
-    List<ReserveSlot> GetPlayerSlots(TransportType type);
+    /// <summary>True when a stand is free that no vehicle on a trip needs.</summary>
+    bool CanTakeFromReserve(Transport transport);
+
+    bool TryTakeFromReserve(ReserveSlot slot);
+    bool TryBuySlot(ReserveSlotDb offer, TransportType type);
+
+    /// <summary>What the building's levels so far offer, the cheapest first.</summary>
+    IReadOnlyList<ReserveSlotDb> GetDbSlots(TransportType type);
+
+    /// <summary>In the order in which the player has gained them.</summary>
+    IReadOnlyList<ReserveSlot> GetPlayerSlots(TransportType type);
 
     /// <summary>The reserve hangar, or the reserve garage, has been built.</summary>
     bool IsReserveHangarBuild(TransportType type);
+
+    /// <summary>What all levels of the building offer together.</summary>
+    int GetMaximumDbSlots(TransportType type);
 }
 
-/// <summary>Has only the slots that a test puts into its lists.</summary>
-public sealed class StandInReserve : ITransportReserveSystem
+public sealed class TransportReserveSystem(
+    ReserveStorageV1 storage,
+    IDb db,
+    IParkingSystem stands,
+    IMapObjectSystem map,
+    IUpgradeBuildingSystem upgrades,
+    IInventoryService inventory,
+    IKeyObjectManager keyObjects,
+    ITransportSystem fleet,
+    ITransportSaver saver) : ITransportReserveSystem, ISaver
 {
-    readonly List<ReserveSlot> _hangar = [];
-    readonly List<ReserveSlot> _garage = [];
+    readonly Reserve _hangar = new(GameConst.RESERVE_HANGAR_TAG_ID, GameConst.RESERVE_HANGAR_LEVEL_0_ID);
+    readonly Reserve _garage = new(GameConst.RESERVE_GARAGE_TAG_ID, GameConst.RESERVE_GARAGE_LEVEL_0_ID);
 
-    public List<ReserveSlot> GetPlayerSlots(TransportType type) => type is TransportType.Truck ? _garage : _hangar;
+    public event Action? SlotUpdated;
 
-    public bool CanPutInReserve(Transport transport) => false;
-    public bool TryPutInReserve(Transport transport) => false;
-    public bool IsReserveHangarBuild(TransportType type) => false;
+    public Entity? GetBuilding(TransportType type) => Of(type).Building;
+    public IReadOnlyList<ReserveSlotDb> GetDbSlots(TransportType type) => Of(type).Offers;
+    public IReadOnlyList<ReserveSlot> GetPlayerSlots(TransportType type) => Of(type).Slots;
+    public bool IsReserveHangarBuild(TransportType type) => Of(type).Offers.Count > 0;
+    public int GetMaximumDbSlots(TransportType type) => LevelsOf(Of(type)).SelectMany(OffersOf).Count();
+    public bool CanPutInReserve(Transport transport) => FindFreeSlot(transport) is not null;
+
+    public bool TryPutInReserve(Transport transport)
+    {
+        var vehicle = transport.KeyObject;
+        if (FindFreeSlot(transport) is not { } slot) return Refuse("Put in reserve failed: no free slot!");
+        if (stands.FindParkingWithTransport(vehicle) is not { } stand) return Refuse("Put in reserve failed: transport has no parking!");
+        if (transport.Contract.Value is not null) return Refuse("Put in reserve failed: transport has a trip!");
+
+        stand.Release(vehicle);
+        fleet.RemoveTransport(transport);
+        vehicle.MapObject?.SetActive(false);
+        slot.Transport = transport;
+        SaveSlots();
+        return true;
+    }
+
+    public bool CanTakeFromReserve(Transport transport) =>
+        stands.GetAvailableParking(transport.KeyObject.Entity) is not null
+        && fleet.GetTransportAmountByType(transport.TransportType) < stands.GetParkingsAmount(transport.TransportType);
+
+    public bool TryTakeFromReserve(ReserveSlot slot)
+    {
+        if (slot.Transport is not { KeyObject: var vehicle } transport) return Refuse("Take from reserve failed: slot has no transport!");
+        if (!CanTakeFromReserve(transport)) return Refuse("Take from reserve failed: no available parking!");
+
+        var stand = stands.GetAvailableParking(vehicle.Entity)!;
+        slot.Transport = null;
+        fleet.AddTransport(transport);
+        stand.SetTransport(vehicle, booking: false);
+        vehicle.MapObject?.SetActive(true);
+        SaveSlots();
+        return true;
+    }
+
+    public bool TryBuySlot(ReserveSlotDb offer, TransportType type)
+    {
+        var reserve = Of(type);
+        if (reserve.Slots.Count >= reserve.Offers.Count || offer.Currency is null) return Refuse("Buy slot failed: no slots available for purchase!");
+        if (!inventory.TryTakeItem(offer.Currency, offer.Cost, new ReserveSlotContext())) return Refuse("Buy slot failed: not enough items!");
+
+        reserve.Slots.Add(new());
+        SaveSlots();
+        return true;
+    }
+
+    public Task Deserialize()
+    {
+        Load(_hangar, storage.AircraftSlots);
+        Load(_garage, storage.TruckSlots);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>A level brings its free slots once, however often it is built.</summary>
+    internal void OnBuilt(Entity level)
+    {
+        var reserve = level.HasTag(_hangar.BuildingTagId) ? _hangar : _garage;
+        if (!level.HasTag(reserve.BuildingTagId)) return;
+
+        int freeBefore = reserve.FreeOffers;
+        SetBuilding(reserve, level);
+        reserve.RaiseSlotsTo(Math.Min(reserve.Slots.Count + reserve.FreeOffers - freeBefore, reserve.Offers.Count));
+        SaveSlots();
+    }
+
+    static bool Refuse(string reason)
+    {
+        Log.Error(reason);
+        return false;
+    }
+
+    static IEnumerable<ReserveSlotDb> OffersOf(Entity level) => level.Get<StandsMetaBeh>() is { } terms
+        ? Enumerable.Repeat(new ReserveSlotDb(), terms.CountOfFreeStands).Concat(terms.Items.Select(price => new ReserveSlotDb(price.Count, price.GameItem)))
+        : [];
+
+    static List<ReserveSlotData> ToData(Reserve reserve) =>
+    [
+        .. reserve.Slots.Select(slot => new ReserveSlotData
+        {
+            TransportKeyObjectID = slot.Transport?.KeyObject.Id,
+            TransportEntityID = slot.Transport?.KeyObject.Entity.Id,
+            TransportProperties = slot.Transport?.Serialize(),
+        }),
+        .. reserve.Unknown,
+    ];
+
+    Reserve Of(TransportType type) => type is TransportType.Aircraft ? _hangar : _garage;
+
+    ReserveSlot? FindFreeSlot(Transport transport) => Of(transport.TransportType).Slots.Find(slot => slot.Transport is null);
+
+    List<Entity> LevelsOf(Reserve reserve) => db.GetEntitiesById(reserve.FirstLevelId) is { } first ? upgrades.GetDbUpgrades(first) : [];
+
+    void SetBuilding(Reserve reserve, Entity? level)
+    {
+        var levels = LevelsOf(reserve);
+        reserve.Building = level;
+        reserve.Offers = [.. levels.Take(levels.FindIndex(other => other == level) + 1).SelectMany(OffersOf).OrderBy(offer => offer.Cost)];
+    }
+
+    void Load(Reserve reserve, List<ReserveSlotData> saved)
+    {
+        SetBuilding(reserve, map.FindByTag(reserve.BuildingTagId).FirstOrDefault()?.Entity);
+        foreach (var data in saved)
+        {
+            if (data is not { TransportKeyObjectID: { } id, TransportEntityID: { } entityId })
+            {
+                reserve.Slots.Add(new());
+            }
+            else if (db.GetEntitiesById(entityId) is { } entity)
+            {
+                var transport = saver.DeserializeTransport(entity, id, data.TransportProperties ?? new());
+                transport.KeyObject.MapObject!.SetActive(false);
+                reserve.Slots.Add(new() { Transport = transport });
+            }
+            else
+            {
+                Log.Error($"Vehicle #{id} in reserve is of the unknown entity {entityId}.");
+                keyObjects.Reserve(id);
+                reserve.Unknown.Add(data);
+            }
+        }
+
+        // A building may stand whose free slots the save lacks.
+        reserve.RaiseSlotsTo(reserve.FreeOffers - reserve.Unknown.Count);
+    }
+
+    void SaveSlots()
+    {
+        storage.AircraftSlots = ToData(_hangar);
+        storage.TruckSlots = ToData(_garage);
+        storage.SetDirty();
+        SlotUpdated.CallEach();
+    }
+
+    /// <summary>The reserve of one kind of vehicle.</summary>
+    sealed class Reserve(int buildingTagId, int firstLevelId)
+    {
+        public int BuildingTagId => buildingTagId;
+        public int FirstLevelId => firstLevelId;
+        public Entity? Building { get; set; }
+        public List<ReserveSlotDb> Offers { get; set; } = [];
+        public List<ReserveSlot> Slots { get; } = [];
+
+        /// <summary>Saved vehicles that this version of the game does not know; they are kept as they were.</summary>
+        public List<ReserveSlotData> Unknown { get; } = [];
+
+        public int FreeOffers => Offers.Count(offer => offer.Currency is null);
+
+        public void RaiseSlotsTo(int count)
+        {
+            while (Slots.Count < count) Slots.Add(new());
+        }
+    }
 }
 
 public static class TransportReserveSystemRegister
 {
-    public static void AddTransportReserveSystem(this ServicesSystem services) => services.Add<ITransportReserveSystem, StandInReserve>();
+    public static void AddTransportReserveSystem(this ServicesSystem services)
+    {
+        var reserve = services.New<TransportReserveSystem>();
+        services.Get<IUpgradeBuildingSystem>().OnUpgrade += (_, level, _) => reserve.OnBuilt(level);
+        services.Get<IConstructionBuildingSystem>().OnConstructionEnd += (building, _) => reserve.OnBuilt(building.Entity);
+        services.Add<ITransportReserveSystem>(reserve);
+        services.AddSaver(SaveStep.Reserve, reserve);
+    }
 }

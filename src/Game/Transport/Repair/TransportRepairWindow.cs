@@ -1,0 +1,177 @@
+using static Ostrevia.Game.StorePage;
+
+namespace Ostrevia.Game;
+
+/// <param name="Page">the store page with the repair items of such vehicles</param>
+public sealed record OpenRepairWindowMessage(Transport Transport, Entity Page);
+
+/// <summary>Gives a vehicle health back: with items that the player owns, or with bought ones, which are used at once.</summary>
+public sealed class RepairWindowModel(
+    OpenRepairWindowMessage request,
+    ITransportRepairAndDamageController repairs,
+    IInventoryService inventory,
+    ITextPopupService textPopups,
+    ILocalizationService texts,
+    IMessageService messages) : WindowModel, ISubscribing
+{
+    readonly BuyInStoreContext _context = new(request.Page.Id);
+
+    public Transport Transport => request.Transport;
+    public string Caption => Transport.KeyObject.Entity.LocalizeName(texts);
+    public string StoreName => request.Page.LocalizeName(texts);
+    public ObservableInt Health { get; } = new();
+
+    /// <summary>What the player owns comes first.</summary>
+    public ObservableCollection<RepairWindowCardModel> Cards { get; } = new();
+
+    public void Subscribe()
+    {
+        Transport.OnHealthChanged += Refresh;
+        Refresh();
+    }
+
+    public void Unsubscribe() => Transport.OnHealthChanged -= Refresh;
+
+    static int HealthOf(StorePageItem item) => item.GoodsGameItem.Get<RepairAndDamage>()?.DamageValue ?? 0;
+
+    void Refresh()
+    {
+        Health.Value = Transport.Health;
+        Cards.Clear();
+        var items = request.Page.Get<StorePage>()?.Items ?? [];
+        foreach (var item in items.OrderBy(item => inventory.GetItemCount(item.GoodsGameItem) == 0).ThenBy(item => item.SortNumber)) Cards.Add(MakeCard(item));
+    }
+
+    RepairWindowCardModel MakeCard(StorePageItem item)
+    {
+        var goods = item.GoodsGameItem;
+        var card = new RepairWindowCardModel(goods, goods.LocalizeName(texts), HealthOf(item), inventory.GetItemCount(goods));
+        if (card.InventoryAmount > 0)
+        {
+            card.Button.Setup(texts.Localize("btn_apply"), () => Apply(item));
+            card.Button.Background.Value = ButtonColour.Orange;
+        }
+        else
+        {
+            card.Button.Setup(() => Buy(item));
+            card.Button.SetPrice(item.CurrencyGameItem, item.Count, texts);
+        }
+
+        return card;
+    }
+
+    void Apply(StorePageItem item)
+    {
+        if (!CheckNeed()) return;
+        if (inventory.TryTakeItem(item.GoodsGameItem, 1, _context)) Repair(item);
+        else Refresh();
+    }
+
+    void Buy(StorePageItem item)
+    {
+        if (!CheckNeed()) return;
+        var currency = item.CurrencyGameItem;
+        if (currency.HasTag(GameConst.MONEY_HARD_TAG_ID)) messages.SendMessage(new SpendConfirmationMessage($"{item.Count}", Pay));
+        else Pay();
+
+        void Pay()
+        {
+            if (inventory.TryTakeItem(currency, item.Count, _context)) Repair(item);
+            else messages.SendMessage(new NotEnoughCurrencyMessage(currency, CloseWindow));
+        }
+    }
+
+    bool CheckNeed()
+    {
+        if (Transport.Health < Transport.MaxHealth) return true;
+        messages.SendMessage(new OkPopupKeyMessage("text_vehicle_hp_full", "vehicle_hp_full"));
+        return false;
+    }
+
+    void Repair(StorePageItem item)
+    {
+        textPopups.LaunchTextPopupNearCursor(new(item.GoodsGameItem.LocalizeName(texts)));
+        repairs.AddHealthPoints(Transport, HealthOf(item));
+    }
+}
+
+/// <summary>One repair item. The cards are made anew after each repair.</summary>
+public sealed record RepairWindowCardModel(Entity Item, string Name, int RepairValue, int InventoryAmount)
+{
+    public UiViewIconTextButtonModel Button { get; } = new();
+}
+
+public sealed class TransportRepairWindowCardView : Ticket
+{
+    public readonly TextButton Button = Buttons.Blue(height: 68);
+
+    readonly Image _icon = new() { Inset = 22 };
+    readonly Label _name = Labels.Value(align: TextAlign.Centre);
+    readonly Fact _repairValue = new("IconsClean/Ico_Durability", "text_strength");
+    readonly Label _amount = new("", new(24, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    readonly Box _amountPill;
+
+    public TransportRepairWindowCardView() : base(new(276, 400), pictureHeight: 160, stubHeight: 110)
+    {
+        _amountPill = new(_amount) { Surface = Marks.Count, At = Corner.BottomRight, Position = new(-8, 8), MinSize = new(46, 36), Padding = new(12, 0) };
+        _name.Narrows = true;
+        _repairValue.Caption.Narrows = true;
+        _repairValue.Value.Tint = Palette.Good;
+        Picture.Add(_icon, _amountPill);
+        Face.Add(_name, _repairValue);
+        Stub.Add(Button);
+    }
+
+    public Entity? Item { get; private set; }
+
+    public void Show(RepairWindowCardModel card)
+    {
+        Item = card.Item;
+        Picture.Picture = Cards.Back((Rarity)card.Item.GetRarity());
+        _icon.Picture = card.Item.GetPicture();
+        _name.Text = card.Name;
+        _repairValue.Value.Text = $"+{card.RepairValue}";
+        _amount.Text = $"{card.InventoryAmount}";
+        _amountPill.Active = card.InventoryAmount > 0;
+    }
+}
+
+public sealed class TransportRepairWindowCardViewModel : ZCViewBinder<RepairWindowCardModel, TransportRepairWindowCardView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return [new UiViewButtonBinder().Setup(Model.Button, View.Button)];
+    }
+}
+
+public sealed class TransportRepairWindow : WindowView
+{
+    public readonly VehiclePortrait Portrait = new() { Size = new(276, 170) };
+    public readonly ProgressBar Health = new(height: 44);
+    public readonly Label StoreName = Labels.Heading();
+    public readonly PoolViewProvider<TransportRepairWindowCardView> Cards;
+
+    public TransportRepairWindow() : base(Frames.Popup(width: 960))
+    {
+        var cards = new Row { Spacing = 26 };
+        Cards = new(cards, () => new TransportRepairWindowCardView());
+        var strength = new Column(Labels.Heading("text_strength"), Health) { Spacing = 12, Stretch = true, Grow = 1 };
+        Body.Add(new Row(Portrait, strength) { Spacing = 26 }, StoreName, cards);
+    }
+}
+
+public sealed class TransportRepairWindowViewModel : ZCViewBinder<RepairWindowModel, TransportRepairWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Title.Text = Model.Caption;
+        View.StoreName.Text = Model.StoreName;
+        View.Portrait.Show(Model.Transport);
+        return
+        [
+            new IntBinder(Model.Health, health => View.Health.Show(health, Model.Transport.MaxHealth)),
+            new ViewBinder<RepairWindowCardModel, TransportRepairWindowCardView, TransportRepairWindowCardViewModel>(Model.Cards, View.Cards),
+        ];
+    }
+}

@@ -1,0 +1,121 @@
+namespace Ostrevia.Game;
+
+/// <summary>Makes the cards of the reserve window, and does what their buttons say.</summary>
+public sealed class ReserveCardsBuilder(
+    Action closeWindow,
+    ITransportReserveSystem reserve,
+    IParkingPopupSystem standPopups,
+    IInventoryService inventory,
+    ILocalizationService texts,
+    IMessageService messages)
+{
+    /// <summary>Vehicles, vacant places, places for sale, then those of later levels.</summary>
+    public List<ReserveCardModel> MakeCards(TransportType type)
+    {
+        var slots = reserve.GetPlayerSlots(type);
+        var offers = reserve.GetDbSlots(type);
+
+        // The save does not tell which offers were bought, so they are sold from the cheapest on.
+        var forSale = offers.Where(offer => offer.Currency is not null).TakeLast(offers.Count - slots.Count);
+        List<ReserveCardModel> cards =
+        [
+            .. slots.Where(slot => slot.Transport is not null).Select(VehicleCard),
+            .. slots.Where(slot => slot.Transport is null).Select(_ => VacantCard(type)),
+            .. forSale.Select((offer, place) => ForSaleCard(offer, type, isNext: place == 0)),
+        ];
+        while (cards.Count < reserve.GetMaximumDbSlots(type))
+            cards.Add(new(ReserveCardKind.Placeholder) { Description = texts.Localize("text_reserve_later_place") });
+        return cards;
+    }
+
+    ReserveCardModel VehicleCard(ReserveSlot slot)
+    {
+        var transport = slot.Transport!;
+        var button = MakeButton("btn_reserve_to_stand", ButtonColour.Blue, () => TakeOut(slot));
+        button.Icon.Value = Assets.Picture("IconsClean/Ico_Unboxing");
+        return new(ReserveCardKind.Vehicle)
+        {
+            Transport = transport,
+            Title = transport.KeyObject.Entity.LocalizeName(texts),
+            Parameters = [.. ParametersOf(transport)],
+            Button = button,
+        };
+    }
+
+    ReserveCardModel VacantCard(TransportType type) => new(ReserveCardKind.Vacant)
+    {
+        Title = texts.Localize("text_reserve_vacant"),
+        Description = texts.Localize("text_reserve_vacant_desc"),
+        Button = MakeButton(type is TransportType.Aircraft ? "btn_from_hangar" : "btn_from_garage", ButtonColour.Orange, () =>
+        {
+            closeWindow();
+            if (type is TransportType.Aircraft) messages.SendMessage(new OpenFlightWindowMessage());
+            else messages.SendMessage(new OpenTruckContractWindowMessage());
+        }),
+    };
+
+    ReserveCardModel ForSaleCard(ReserveSlotDb offer, TransportType type, bool isNext)
+    {
+        var button = new UiViewIconTextButtonModel();
+        button.Setup(() => Buy(offer, type));
+        button.SetPrice(offer.Currency!, offer.Cost, texts);
+        return new(ReserveCardKind.ForSale)
+        {
+            Title = texts.Localize("text_reserve_stand_for_sale"),
+            Description = texts.Localize(isNext ? "text_reserve_stand_for_sale_desc" : "text_reserve_sold_in_order"),
+            Button = isNext ? button : null,
+        };
+    }
+
+    UiViewIconTextButtonModel MakeButton(string key, ButtonColour colour, Action action)
+    {
+        var button = new UiViewIconTextButtonModel { Background = { Value = colour } };
+        button.Setup(texts.Localize(key), action);
+        return button;
+    }
+
+    IEnumerable<UIViewIconTextModel> ParametersOf(Transport transport)
+    {
+        bool isTruck = transport.TransportType is TransportType.Truck;
+        if (isTruck) yield return Parameter(TransportCharacteristic.Cargo, "IconsClean/Ico_Cargo", $"{transport.DefaultCapacity}");
+        if (GainOf(TransportCharacteristic.Speed) > 0) yield return Parameter(TransportCharacteristic.Speed, "IconsClean/Ico_Speed");
+        if (!isTruck && GainOf(TransportCharacteristic.Fuel) > 0) yield return Parameter(TransportCharacteristic.Fuel, "IconsClean/Ico_Fuel");
+
+        float GainOf(TransportCharacteristic characteristic) =>
+            transport.TransportUpgrades.GetTransportCharacteristicValue(characteristic)
+            - transport.TransportUpgrades.GetBaseTransportCharacteristicValue(characteristic);
+
+        UIViewIconTextModel Parameter(TransportCharacteristic characteristic, string icon, string value = "")
+        {
+            if (GainOf(characteristic) is > 0 and var gain) value = $"{value} {characteristic.FormatGain(gain)}".Trim();
+            return new()
+            {
+                ImageProvider = { Value = Assets.Picture(icon) },
+                CaptionProvider = { Value = texts.Localize(characteristic.NameKey()) },
+                TextProvider = { Value = value },
+            };
+        }
+    }
+
+    void TakeOut(ReserveSlot slot)
+    {
+        if (slot.Transport is not { } transport) return;
+        if (!reserve.CanTakeFromReserve(transport))
+        {
+            standPopups.ShowPopupNoFreeStand(transport.TransportType, closeWindow);
+            return;
+        }
+
+        if (!reserve.TryTakeFromReserve(slot)) return;
+        closeWindow();
+        if (transport.TransportType is TransportType.Aircraft) messages.SendMessage(new OpenFlightWindowOnAircraftMessage(transport.KeyObject));
+        else messages.SendMessage(new OpenTruckContractWindowOnTransportMessage(transport.KeyObject));
+    }
+
+    void Buy(ReserveSlotDb offer, TransportType type)
+    {
+        var currency = offer.Currency!;
+        if (!inventory.CanTakeItem(currency, offer.Cost)) messages.SendMessage(new NotEnoughCurrencyMessage(currency));
+        else messages.SendMessage(new SpendConfirmationMessage($"{offer.Cost}", () => reserve.TryBuySlot(offer, type)));
+    }
+}
