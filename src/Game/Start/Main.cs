@@ -181,6 +181,9 @@ public static class Main
         services.AddBankWindowController();
         services.AddUpgradeBuildingWindowService();
         services.AddWarehouseWindowController();
+        services.AddTransportRepairAndDamageController();
+        services.AddTransportRepairTimeController();
+        services.AddTransportUpgradeController();
         services.AddMasteringService();
 
         // Traffic and orders
@@ -228,6 +231,7 @@ public static class Main
         services.AddInGameNotificationsService();
         services.AddNetworkSessionConnection();
         services.AddSettingsWindowController();
+        services.AddReserveWindowController();
         services.AddLongTapProgressView();
         services.AddScreenBlockSystem();
         services.AddLoadingService();

@@ -106,7 +106,7 @@ public sealed class TransportRepairWindowCardView : Ticket
     public readonly TextButton Button = Buttons.Blue(height: 68);
 
     readonly Image _icon = new() { Inset = 22 };
-    readonly Label _name = Labels.Value(align: TextAlign.Centre);
+    readonly Label _name = Labels.CardName();
     readonly Fact _repairValue = new("IconsClean/Ico_Durability", "text_strength");
     readonly Label _amount = new("", new(24, TextWeight.Black) { Colour = Colour.White, Wraps = false });
     readonly Box _amountPill;
@@ -114,8 +114,6 @@ public sealed class TransportRepairWindowCardView : Ticket
     public TransportRepairWindowCardView() : base(new(276, 400), pictureHeight: 160, stubHeight: 110)
     {
         _amountPill = new(_amount) { Surface = Marks.Count, At = Corner.BottomRight, Position = new(-8, 8), MinSize = new(46, 36), Padding = new(12, 0) };
-        _name.Narrows = true;
-        _repairValue.Caption.Narrows = true;
         _repairValue.Value.Tint = Palette.Good;
         Picture.Add(_icon, _amountPill);
         Face.Add(_name, _repairValue);

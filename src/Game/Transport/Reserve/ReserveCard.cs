@@ -29,7 +29,7 @@ public sealed class ReserveCardView : Ticket
 
     readonly VehiclePortrait _portrait = new() { Inset = 0 };
     readonly Image _icon = new() { Inset = 36 };
-    readonly Label _title = Labels.Value(align: TextAlign.Centre);
+    readonly Label _title = Labels.CardName();
     readonly Label _description = Labels.Second(align: TextAlign.Centre);
     readonly ProgressBar _health = new(height: 32);
 
@@ -37,7 +37,6 @@ public sealed class ReserveCardView : Ticket
     {
         var parameters = new Column { Spacing = 8, Stretch = true };
         Parameters = new(parameters, () => new Fact());
-        _title.Narrows = true;
         BuyButton.Padding = new(14, 0, 14, 6);
         Picture.Add(_portrait, _icon);
         Face.Add(_title, _description, _health, parameters);

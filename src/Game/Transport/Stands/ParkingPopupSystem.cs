@@ -26,7 +26,7 @@ public sealed class ParkingPopupSystem(
     IMarkerSystem markers,
     IMessageService messages,
     ILocalizationService texts,
-    Lazy<IRunwaysSystem> runways) : IParkingPopupSystem
+    IRunwaysSystem runways) : IParkingPopupSystem
 {
     const string NoFreeStand = "no_free_stand", NoFreeRunway = "text_no_free_runway";
     const string AircraftStandIcon = "Images/i71[i71]", TruckStandIcon = "Images/i104[i104]";
@@ -64,7 +64,7 @@ public sealed class ParkingPopupSystem(
         texts.Localize(NoFreeRunway),
         NoFreeRunway,
         AttentionPopupModel.AttentionIcon,
-        () => PointAt(runways.Value.GetLastPotentialRunwayForAircraft(aircraftEntity)?.KeyObject, callback),
+        () => PointAt(runways.GetLastPotentialRunwayForAircraft(aircraftEntity)?.KeyObject, callback),
         declineKey: "btn_ok");
 
     static ParkingObject? FindHeld(IEnumerable<ParkingObject> among) => among.FirstOrDefault(stand =>
@@ -114,6 +114,5 @@ public sealed class ParkingPopupSystem(
 
 public static class ParkingPopupSystemRegistrator
 {
-    public static void AddParkingPopupSystem(this ServicesSystem services) =>
-        services.Add<IParkingPopupSystem, ParkingPopupSystem>(new Lazy<IRunwaysSystem>(services.Get<IRunwaysSystem>));
+    public static void AddParkingPopupSystem(this ServicesSystem services) => services.Add<IParkingPopupSystem, ParkingPopupSystem>();
 }

@@ -125,13 +125,12 @@ public sealed class TransportUpgradeCardView : Ticket
     public readonly TextButton ApplyButton = Buttons.Blue(height: ButtonHeight);
 
     readonly Image _icon = new() { Inset = 22 };
-    readonly Label _name = Labels.Value(align: TextAlign.Centre);
+    readonly Label _name = Labels.CardName();
     readonly Fact _effect = new();
     readonly Label _status = Labels.Second(align: TextAlign.Centre);
 
     public TransportUpgradeCardView() : base(new(352, 400), pictureHeight: 160, stubHeight: 106)
     {
-        _name.Narrows = true;
         _effect.Icon.Active = false;
         _effect.Padding = new(16, 0);
         _status.Height = ButtonHeight;

@@ -41,6 +41,9 @@ public static class Labels
     /// <summary>A number, or a few words, in one line.</summary>
     public static Label Value(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, ValueStyle with { Align = align });
 
+    /// <summary>In one line in the middle of a card; a long one gets narrower.</summary>
+    public static Label CardName() => new("", ValueStyle with { Align = TextAlign.Centre }) { Narrows = true };
+
     public static Label Small(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SmallStyle with { Align = align });
 }
 
