@@ -185,6 +185,7 @@ public static class Main
         services.AddTransportRepairTimeController();
         services.AddTransportUpgradeController();
         services.AddMasteringService();
+        services.AddFlightWindowController();
 
         // Traffic and orders
         services.AddPassagerWalkerContainer();

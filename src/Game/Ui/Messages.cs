@@ -121,7 +121,10 @@ public sealed record OpenFriendWindowMessage(FriendWindowTab Tab = FriendWindowT
 public sealed record GoToFriend(FriendInfo Info, Action? OnSuccess = null, Action? OnLoadingComplete = null);
 
 public sealed record OpenMailWindowMessage;
-public sealed record RatingsWindowMessage;
+
+/// <param name="TargetCategoryEntity">the destination or restaurant whose rating is to be shown first</param>
+public sealed record RatingsWindowMessage(Entity? TargetCategoryEntity = null);
+
 public sealed record ProfileWindowMessage(bool HighLightCurrentCard = false);
 public sealed record QuestsWindowMessage(int QuestID = 0);
 public sealed record CollectionsWindowMessage(int ShowCollectionId = 0, bool FocusOnLatestReady = false, bool UseArrow = false);

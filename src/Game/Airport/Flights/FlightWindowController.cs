@@ -14,3 +14,172 @@ public interface IFlightWindowController
     void ShowWindowWithButtonHighlight(Transport transport, HighlightButtonType button);
     void OpenUpgradeWindow(Transport transport);
 }
+
+/// <summary>The way of a flight: the choice of destination and aircraft, the checks, the boarding, the start, and its collection.</summary>
+public sealed class FlightWindowController(
+    FleetActionServices fleet,
+    FleetWindows hangar,
+    Func<SelectFlightRequest, SelectFlightModel2> createSelectFlight,
+    Func<OnboardingRequest, OnboardingPassengersPopupWindowModel> createOnboarding,
+    IFlightService flights,
+    IAircraftFlightService aircraftFlights,
+    ITransportSystem transports,
+    IRunwaysSystem runways,
+    IPlayerData player,
+    IDropProviderService dropProviders,
+    IDropSystem drops,
+    IUISoundsSystem sounds) : FleetWindowController(FleetActionKind.Aircraft, fleet), IFlightWindowController
+{
+    const int FirstLevelWithSales = 3;
+    const int LeftRunway = 0, RightRunway = 1;
+    const string NoAircraftKey = "text_no_suitable_plane_for_flight", NoAircraftWindowName = "dont_have_aircrafts";
+
+    public void OpenHangarWindow(KeyObject? keyObject = null) => hangar.Show(TransportType.Aircraft, this, keyObject);
+
+    public void OpenHangarWithEmptyStand() => hangar.ShowOnEmptyStand(TransportType.Aircraft, this);
+
+    public void ShowWindowWithButtonHighlight(Transport transport, HighlightButtonType button) =>
+        hangar.Show(TransportType.Aircraft, this, transport.KeyObject, button);
+
+    public void OpenUpgradeWindow(Transport transport) => Upgrade(transport);
+
+    public void OpenSelectFlightWindow(Transport? aircraft, int flightId = 0)
+    {
+        if (Fleet.Windows.TopWindow?.GetModel() is SelectFlightModel2 open)
+        {
+            open.SelectFlight(flightId);
+            return;
+        }
+
+        CloseTripChoice();
+        var model = createSelectFlight(new(aircraft, flight => Board(aircraft, flight), CloseAllWindows));
+        model.SelectFlight(flightId);
+        Fleet.Windows.Show<SelectFlightWindow2, SelectFlightModel2, SelectFlightWindowViewModel2>(model);
+    }
+
+    public override void SelectTrip(Transport transport) => OpenSelectFlightWindow(transport);
+
+    public override void Sell(Transport transport)
+    {
+        if (player.CurrentLevel >= FirstLevelWithSales) base.Sell(transport);
+        else if (!RefuseUnderWay(transport)) Fleet.Messages.SendMessage(new OkPopupKeyMessage("text_sale_available_from"));
+    }
+
+    public override void Collect(Transport transport, View button)
+    {
+        if (transport.Contract.Value is not { } contract || !contract.IsCompleted() || RefuseWithoutStand(transport)) return;
+        Fleet.Trips.PutTransportOnStand(transport.KeyObject);
+        var flight = aircraftFlights.GetFlight(transport);
+        drops.DropWindow(dropProviders.GetContractRolledDropItems(contract, flight), button, new ClaimDropFlights { FlightId = flight?.Id ?? 0 });
+        Fleet.Contracts.FinishContract(contract);
+        aircraftFlights.EndFlight(transport);
+    }
+
+    public override void CloseAllWindows()
+    {
+        Fleet.Windows.GetWindowModel<AircraftHangarModel3_0>()?.Close();
+        CloseTripChoice();
+    }
+
+    protected override void CloseTripChoice() => Fleet.Windows.GetWindowModel<SelectFlightModel2>()?.Close();
+
+    protected override void CompleteAccelerated(Transport transport) => aircraftFlights.AccelerateFlight(transport);
+
+    void Board(Transport? aircraft, FlightInfo flight)
+    {
+        if (aircraft is null) SelectAircraft(flight);
+        else Onboarding(aircraft, flight);
+    }
+
+    void SelectAircraft(FlightInfo flight)
+    {
+        var suitable = transports.Transports.CollectionElements
+            .Where(transport => transport.TransportType is TransportType.Aircraft && flight.IsOpenTo(transport))
+            .ToList();
+        var idle = suitable.FindAll(aircraft => aircraft.Contract.Value is null);
+        if (idle.Count > 0) Fleet.Messages.SendMessage(new SelectAircraftMessage(idle, aircraft => Onboarding(aircraft, flight)));
+        else if (suitable.Count > 0) Fleet.Messages.SendMessage(new OkPopupKeyMessage(NoAircraftKey, NoAircraftWindowName));
+        else OfferAircraft(flight);
+    }
+
+    /// <summary>No aircraft of the fleet may fly there, so waiting would not help: shows the first model that may.</summary>
+    void OfferAircraft(FlightInfo flight)
+    {
+        var model = Fleet.Db.AircraftsFlightContainer.GetAircraftsByFlight(flight.FlightEntity)[0];
+        var showMe = ShowMe(() => LeaveFor(new ShowShopEntityMessage(model)));
+        Fleet.Messages.SendMessage(
+            new TwoButtonsAttentionPopupMessage(Fleet.Texts.Localize(NoAircraftKey), showMe, Answer("btn_cancel"), NoAircraftWindowName) { Subject = model });
+    }
+
+    void Onboarding(Transport aircraft, FlightInfo flight)
+    {
+        if (RefuseUnfit(aircraft, flight) || Fleet.Repairs.TryShowPopup(aircraft)) return;
+        if (!RefuseWithoutItems(TransportTools.GetRequirementItems(aircraft, flight.FlightEntity), PreFlightCheck)) PreFlightCheck();
+
+        void PreFlightCheck()
+        {
+            if (!RefuseWithoutRunway(aircraft)) ConfirmLastTrip(aircraft, flight.FlightEntity, () => ShowOnboarding(aircraft, flight));
+        }
+    }
+
+    void ShowOnboarding(Transport aircraft, FlightInfo flight)
+    {
+        var model = createOnboarding(new(aircraft, flight, load => TryStartFlight(aircraft, flight, load), CloseAllWindows));
+        Fleet.Windows.Show<OnboardingPassengersPopup, OnboardingPassengersPopupWindowModel, OnboardingPassengersPopupWindowViewModel>(model);
+    }
+
+    void TryStartFlight(Transport aircraft, FlightInfo flight, List<ResourceInfo> load)
+    {
+        var destination = flight.FlightEntity;
+        var items = TransportTools.GetRequirementItems(aircraft, destination);
+        items.AddRange(load.Where(entry => entry.Count > 0).Select(entry => new InventoryItem(entry.ResourceEntity, entry.Count)));
+        if (RefuseUnfit(aircraft, flight) || RefuseWithoutItems(items, () => TryStartFlight(aircraft, flight, load))) return;
+        if (RefuseWithoutRunway(aircraft) || !TryPayTrip(aircraft, destination, items)) return;
+
+        Fleet.Contracts.StartContract(Fleet.Contracts.CreateAircraftContract(aircraft, destination));
+        aircraftFlights.StartFlight(aircraft, destination);
+        sounds.PlayFlightStart();
+        CloseAllWindows();
+        flights.StartFlight(flight, [.. load]);
+        LookAt(aircraft);
+    }
+
+    bool RefuseUnfit(Transport aircraft, FlightInfo flight)
+    {
+        if (flight.IsOpenTo(aircraft)) return RefuseUnderWay(aircraft);
+        Fleet.Messages.SendMessage(new OkPopupKeyMessage(NoAircraftKey, NoAircraftWindowName));
+        return true;
+    }
+
+    bool RefuseWithoutRunway(Transport aircraft)
+    {
+        if (Fleet.Trips.AllowsRunwayToStartFlight(aircraft)) return false;
+        Ask("text_runway_required", "runway_required", Answer("btn_buy", OfferRunway), Answer("btn_back"));
+        return true;
+    }
+
+    /// <summary>The longer runway is the nearer to serving a large aircraft.</summary>
+    void OfferRunway()
+    {
+        CloseAllWindows();
+        int runway = runways.GetRunwayLevel(LeftRunway) <= runways.GetRunwayLevel(RightRunway) ? RightRunway : LeftRunway;
+        if (runways.GetRunwayNextLevelEntity(runway) is { } next) Fleet.Shop.ShowShop(next, useArrow: false);
+    }
+}
+
+public static class FlightWindowControllerRegister
+{
+    public static void AddFlightWindowController(this ServicesSystem services)
+    {
+        var cards = services.New<FlightCardServices>(services.New<OrderRewards>());
+        var createSelectFlight = (SelectFlightRequest request) => services.New<SelectFlightModel2>(request, cards, services.New<ResourcePanelModel>());
+        var createOnboarding = (OnboardingRequest request) => services.New<OnboardingPassengersPopupWindowModel>(request);
+        var controller = services.Add<IFlightWindowController, FlightWindowController>(
+            services.New<FleetActionServices>(), createSelectFlight, createOnboarding);
+
+        var messages = services.Get<IMessageService>();
+        messages.AddListener<OpenFlightWindowMessage>(_ => controller.OpenHangarWindow());
+        messages.AddListener<OpenFlightWindowOnAircraftMessage>(message => controller.OpenHangarWindow(message.KeyObjectTransport));
+        messages.AddListener<OpenSelectFlightWindowMessage>(message => controller.OpenSelectFlightWindow(message.Transport, message.FlightId));
+    }
+}

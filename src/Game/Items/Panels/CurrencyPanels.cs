@@ -22,7 +22,7 @@ public sealed class CurrencyPanels(
     {
         Maximum = () => City.MaxPassengers,
         HasBar = hasBar,
-        OnPlus = hasPlus ? FindPassengers : null,
+        OnPlus = hasPlus ? () => FindPassengers(GameConst.PASSENGERS_ID) : null,
     };
 
     public CurrencyPanelModel Kerosene(bool isAnimated = false) =>
@@ -44,16 +44,22 @@ public sealed class CurrencyPanels(
 
     public CurrencyPanelModel Animated(int itemId, Action? onPlus = null) => new AnyEntityCurrencyPanelWithAnimationModel(itemId, sources) { OnPlus = onPlus };
 
-    public CurrencyPanelModel AnimatedPassengers() => Citizens(GameConst.PASSENGERS_ID, () => City.MaxPassengers, FindPassengers);
+    public CurrencyPanelModel AnimatedPassengers() => Citizens(GameConst.PASSENGERS_ID, () => City.MaxPassengers);
 
-    public CurrencyPanelModel AnimatedEngineers() =>
-        Citizens(GameConst.ENGINEER_PASSENGER_ID, () => City.MaxEngineers, () => FindBuilding(GameConst.ENGINEERS_PRODUCTION_BUILDING_TAG_ID));
+    public CurrencyPanelModel AnimatedEngineers() => Citizens(GameConst.ENGINEER_PASSENGER_ID, () => City.MaxEngineers);
 
-    public CurrencyPanelModel AnimatedMedics() =>
-        Citizens(GameConst.MEDIC_PASSENGER_ID, () => City.MaxMedics, () => FindBuilding(GameConst.MEDICS_PRODUCTION_BUILDING_TAG_ID));
+    public CurrencyPanelModel AnimatedMedics() => Citizens(GameConst.MEDIC_PASSENGER_ID, () => City.MaxMedics);
 
-    public CurrencyPanelModel AnimatedTourists() =>
-        Citizens(GameConst.TOURIST_PASSENGER_ID, () => City.MaxTourists, () => FindBuilding(GameConst.TOURISTS_PRODUCTION_BUILDING_TAG_ID));
+    public CurrencyPanelModel AnimatedTourists() => Citizens(GameConst.TOURIST_PASSENGER_ID, () => City.MaxTourists);
+
+    /// <summary>Leads the player to where passengers of this kind come from.</summary>
+    public void FindPassengers(int kindId)
+    {
+        if (kindId is GameConst.TOURIST_PASSENGER_ID) FindBuilding(GameConst.TOURISTS_PRODUCTION_BUILDING_TAG_ID);
+        else if (kindId is GameConst.ENGINEER_PASSENGER_ID) FindBuilding(GameConst.ENGINEERS_PRODUCTION_BUILDING_TAG_ID);
+        else if (kindId is GameConst.MEDIC_PASSENGER_ID) FindBuilding(GameConst.MEDICS_PRODUCTION_BUILDING_TAG_ID);
+        else sources.Messages.SendMessage(new GetPassengersRedirectMessage());
+    }
 
     AnyEntityCurrencyPanelModel Fuel(int id, Func<int> limit, Func<long> secondsToNext, bool isAnimated)
     {
@@ -63,19 +69,17 @@ public sealed class CurrencyPanels(
             : new AnyEntityCurrencyPanelModel(id, sources) { Maximum = limit, HasBar = true, SecondsToNext = secondsToNext, OnPlus = buy };
     }
 
-    AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit, Action findMore) => new(id, sources)
+    AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit) => new(id, sources)
     {
         Maximum = limit,
         OnPlus = () =>
         {
             sources.Windows.CloseTopWindow();
-            findMore();
+            FindPassengers(id);
         },
     };
 
     Action Bank(BankPageType page) => () => sources.Messages.SendMessage(new OpenBankWindowMessage(page));
-
-    void FindPassengers() => sources.Messages.SendMessage(new GetPassengersRedirectMessage());
 
     void FindBuilding(int tag)
     {

@@ -215,7 +215,7 @@ public abstract class FleetWindowController : IFleetActions
     protected void Ask(string key, string windowName, AttentionPopupButtonContent yes, AttentionPopupButtonContent? no = null) =>
         Fleet.Messages.SendMessage(new TwoButtonsAttentionPopupMessage(Fleet.Texts.Localize(key), yes, no ?? Answer("btn_cancel"), windowName));
 
-    AttentionPopupButtonContent ShowMe(Action action) => Answer("btn_show_me", action) with { IconRight = FORWARD_ARROW_ICON };
+    protected AttentionPopupButtonContent ShowMe(Action action) => Answer("btn_show_me", action) with { IconRight = FORWARD_ARROW_ICON };
 
     bool RefuseWithoutReserve()
     {

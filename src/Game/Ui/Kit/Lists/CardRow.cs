@@ -7,9 +7,10 @@ public class CardRow : Column
 {
     const float BarHeight = 14, BarWidth = 600, WindowMargin = 48;
 
-    public CardRow(Line cards, bool isOnSky = true)
+    /// <param name="reachesLeftEdge">nothing stands at its left, so the cards run out of the screen there too</param>
+    public CardRow(Line cards, bool isOnSky = true, bool reachesLeftEdge = false)
     {
-        Scroll = new ScrollView(cards) { Grow = 1, Overhang = new(14, 16, WindowMargin, 30) };
+        Scroll = new ScrollView(cards) { Grow = 1, Overhang = new(reachesLeftEdge ? WindowMargin : 14, 16, WindowMargin, 30) };
         Cards = cards;
         Stretch = true;
         Spacing = 30;

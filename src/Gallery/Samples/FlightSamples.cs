@@ -1,0 +1,40 @@
+namespace Ostrevia.Gallery;
+
+static class FlightSamples
+{
+    [Sample<SelectFlightWindow2>]
+    static void Early(PlayedGame game)
+    {
+        var aircraft = AtLevel(game, 2).GiveVehicle("little-sparrow");
+        game.FillOrder("pebble-bay");
+        game.Send(new OpenSelectFlightWindowMessage(aircraft));
+    }
+
+    [Sample<SelectFlightWindow2>(Seconds = 2)]
+    static void Late(PlayedGame game) => AtLevel(game, 36).Send(new OpenSelectFlightWindowMessage(FlightId: game.Entity("sunrise-metropolis").Id));
+
+    [Sample<OnboardingPassengersPopup>]
+    static void Citizens(PlayedGame game) => Board(game, "little-sparrow", "clover-field");
+
+    [Sample<OnboardingPassengersPopup>]
+    static void AllKinds(PlayedGame game)
+    {
+        AtLevel(game, 38).Give("tourists", 12);
+        Board(game, "starling-stardust", "edge-of-the-map");
+    }
+
+    /// <summary>Waits until the gifts of the levels have flown away.</summary>
+    static PlayedGame AtLevel(PlayedGame game, int level)
+    {
+        game.AtLevel(level).Wait(8);
+        return game;
+    }
+
+    static void Board(PlayedGame game, Thing aircraft, Thing destination)
+    {
+        var request = new OnboardingRequest(game.GiveVehicle(aircraft), game.Flight(destination), Start: _ => { }, Leave: () => { });
+        var model = game.Services.New<OnboardingPassengersPopupWindowModel>(request);
+        game.Do(() => game.Get<IWindowQueueController>()
+            .Show<OnboardingPassengersPopup, OnboardingPassengersPopupWindowModel, OnboardingPassengersPopupWindowViewModel>(model));
+    }
+}

@@ -1,0 +1,29 @@
+namespace Ostrevia.Game;
+
+public enum FlightCardState { InProgress, Complete, Disable }
+
+/// <summary>A bar and the words on it.</summary>
+public sealed record FlightProgress(string Text, float Part);
+
+/// <summary>All that a destination's card shows at one moment. What is empty or null takes no room.</summary>
+public sealed record FlightCardContent(FlightInfo Flight, FlightCardState State, string Name)
+{
+    public string Duration { get; init; } = "";
+    public bool IsShortened { get; init; }
+    public int Stars { get; init; }
+    public FlightProgress? Mastering { get; init; }
+    public IReadOnlyList<TicketFigure> Passengers { get; init; } = [];
+    public IReadOnlyList<TicketFigure> Costs { get; init; } = [];
+    public IReadOnlyList<TicketFigure> Rewards { get; init; } = [];
+
+    /// <summary>The name of the order, or what a locked destination is like.</summary>
+    public string Description { get; init; } = "";
+
+    public string RequiredLevelText { get; init; } = "";
+    public FlightProgress? Level { get; init; }
+    public TicketFigure? RequiredBuilding { get; init; }
+    public string ButtonText { get; init; } = "";
+
+    /// <summary>Null for a locked card that leads nowhere.</summary>
+    public Action? OnButton { get; init; }
+}

@@ -1,0 +1,181 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>What the window does for its cards.</summary>
+/// <param name="Leave">closes the windows of the airport, when the player is led elsewhere</param>
+public sealed record FlightCardActions(Action<FlightInfo> Board, Action<FlightInfo> Claim, Action Leave);
+
+/// <summary>What the cards of the destinations read.</summary>
+public sealed record FlightCardServices(
+    IDb Db,
+    ILocalizationService Texts,
+    IMessageService Messages,
+    IInventoryService Inventory,
+    IPlayerData Player,
+    IGameConditionsService Conditions,
+    IAircraftFlightService Flights,
+    IMasteringService Mastering,
+    Lazy<IRedirectSystem> Redirects,
+    OrderRewards Rewards);
+
+/// <summary>The card of one destination: locked, with an order to fill, or with one to claim.</summary>
+public sealed class FlightCardModel2
+{
+    const int MostStars = 5;
+
+    readonly Transport? _aircraft;
+    readonly FlightCardActions _actions;
+    readonly FlightCardServices _services;
+
+    /// <param name="aircraft">null while none is chosen</param>
+    public FlightCardModel2(FlightInfo flight, Transport? aircraft, FlightCardActions actions, FlightCardServices services)
+    {
+        Flight = flight;
+        _aircraft = aircraft;
+        _actions = actions;
+        _services = services;
+        Content = new(Describe());
+        MasteringButton.Setup(() => Messages.SendMessage(new OpenBattlePassWindowMessage(FLIGHTS_BATTLE_PASS)));
+        RatingButton.Setup(() =>
+        {
+            actions.Leave();
+            Messages.SendMessage(new RatingsWindowMessage(Destination));
+        });
+    }
+
+    public FlightInfo Flight { get; }
+    public ObservableValue<FlightCardContent> Content { get; }
+    public FlightCardState CardState => Content.Value.State;
+    public UIViewButtonReceiver MasteringButton { get; } = new();
+    public UIViewButtonReceiver RatingButton { get; } = new();
+    public UiViewRectTransformProvider ButtonRectTransformProvider { get; } = new();
+
+    /// <summary>Each true draws the eye to the card.</summary>
+    public AnnoyingBool CardAnimation { get; } = new();
+
+    Entity Destination => Flight.FlightEntity;
+    ILocalizationService Texts => _services.Texts;
+    IMessageService Messages => _services.Messages;
+
+    public void Refresh() => Content.Value = Describe();
+
+    FlightCardContent Describe()
+    {
+        var card = new FlightCardContent(Flight, FlightCardState.Disable, Destination.LocalizeName(Texts))
+        {
+            Duration = Destination.Get<Generation>() is { } generation
+                ? Texts.LocalizeTimeWithoutZeros(TransportTools.GetContractDuration(_aircraft, generation.Interval)).Trim()
+                : "",
+            Description = Destination.LocalizeDescription(Texts),
+            IsShortened = IsUpgraded(TransportCharacteristic.Speed),
+            Rewards = [.. Rewards()],
+        };
+        var unmet = _services.Conditions.GetUnreachedAccessibilityConditions(Destination);
+        if (unmet.Count > 0 || Flight.CurrentOrder is not { } order) return unmet.Aggregate(card, WithRequirement);
+
+        card = WithMastering(card) with { Description = order.OrderEntity.LocalizeName(Texts) };
+        if (order.IsComplete())
+            return card with { State = FlightCardState.Complete, ButtonText = Texts.Localize("btn_claim"), OnButton = () => _actions.Claim(Flight) };
+
+        return card with
+        {
+            State = FlightCardState.InProgress,
+            Passengers = [.. order.Progress.Where(row => row.Missing > 0).Select(MissingPassengers)],
+            Costs = [.. Costs()],
+            ButtonText = Texts.Localize(_aircraft is null ? "btn_select_plane" : "text_btn_to_board"),
+            OnButton = () => _actions.Board(Flight),
+        };
+    }
+
+    FlightCardContent WithRequirement(FlightCardContent card, BaseConditions.Condition unmet)
+    {
+        int value = unmet.ValueIntFirst;
+        if (unmet.ConditionId is GameConditionType.PlayerLevel)
+        {
+            int level = _services.Player.CurrentLevel;
+            return card with { RequiredLevelText = $"{Texts.Localize("text_required_level")} {value}", Level = Progress(level, value) };
+        }
+
+        if (unmet.ConditionId is not GameConditionType.BuildingBuilt || _services.Db.GetEntitiesById(value) is not { } building) return card;
+        string name = building.LocalizeName(Texts);
+        if (building.Get<Building>() is { Level: > 1 } record) name = $"{name} {Texts.Localize("text_building_level")} {record.Level}";
+        return card with
+        {
+            RequiredBuilding = new(building.GetPicture(), "", _ => ShowBuilding()) { Name = name },
+            ButtonText = Texts.Localize("btn_show_me"),
+            OnButton = ShowBuilding,
+        };
+
+        void ShowBuilding()
+        {
+            _actions.Leave();
+            _services.Redirects.Value.BuildBuildingById(building);
+        }
+    }
+
+    FlightCardContent WithMastering(FlightCardContent card)
+    {
+        if (_services.Mastering.GetMastering(Destination)?.GetCurrentLevel() is not { } level) return card;
+        if (level.Level >= MostStars) return card with { Stars = MostStars, Mastering = new("MAX", 1) };
+        int done = Math.Max(_services.Flights.GetFlightCount(Destination.Id) - level.StartCount, 0);
+        return card with { Stars = level.Level, Mastering = Progress(done, level.EndCount - level.StartCount) };
+    }
+
+    static FlightProgress Progress(int done, int all) => new($"{done} / {all}", Shares.Ratio(done, all));
+
+    /// <summary>They are short when the terminal cannot fill the order, nor even the aircraft.</summary>
+    TicketFigure MissingPassengers(FlightOrderProgressInfo row)
+    {
+        int wanted = Math.Min(row.Missing, _aircraft?.DefaultCapacity ?? row.Missing);
+        return Figure(row.ResourceEntity, row.Missing, MoodOfNeed(row.ResourceEntity, wanted));
+    }
+
+    /// <summary>Fuel, wear, and the first of the other items.</summary>
+    IEnumerable<TicketFigure> Costs()
+    {
+        var needs = TransportTools.GetRequirementItems(_aircraft, Destination);
+        if (needs.Find(need => need.Entity.Id == AIRCRAFT_OIL_ID) is { Count: > 0 } fuel)
+        {
+            bool isSaving = IsUpgraded(TransportCharacteristic.Fuel) && _services.Inventory.GetItemCount(fuel.Entity) > fuel.Count;
+            var figure = Need(fuel.Entity, fuel.Count);
+            yield return isSaving ? figure with { Mood = FigureMood.Improved } : figure;
+        }
+
+        if (Destination.Get<RepairAndDamage>() is { DamageValue: > 0 and var wear })
+            yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{wear}", ExplainWear, wear >= _aircraft?.Health ? FigureMood.Short : default);
+
+        if (needs.Find(need => need.Entity.Id is not (AIRCRAFT_OIL_ID or PASSENGERS_ID)) is { } item)
+            yield return Need(item.Entity, item.Count) with { Explain = _ => Messages.SendMessage(new ItemInfoMessage(item.Entity, _actions.Leave)) };
+    }
+
+    /// <summary>Coins, experience and tokens, and one box for all else.</summary>
+    IEnumerable<TicketFigure> Rewards()
+    {
+        var possible = _services.Rewards.Preview(Flight);
+        int[] shownTags = [MONEY_TAG_ID, EXPERIENCE_TAG_ID, EVENT_TOKEN_TAG_ID];
+        foreach (var item in shownTags.SelectMany(tag => possible.Where(item => item.GameItem.HasTag(tag))))
+        {
+            int count = _services.Rewards.Boosted(item).Count;
+            yield return Figure(item.GameItem, count, count > item.Count ? FigureMood.Improved : FigureMood.Plain);
+        }
+
+        if (possible.Exists(item => !item.GameItem.HasTagFromList(shownTags)))
+            yield return new(Assets.Picture("images/Ico_Item_Quest"), "", ShowPossibleRewards);
+    }
+
+    TicketFigure Need(Entity item, int count) => Figure(item, count, MoodOfNeed(item, count));
+
+    FigureMood MoodOfNeed(Entity item, int count) => _services.Inventory.GetItemCount(item) < count ? FigureMood.Short : FigureMood.Plain;
+
+    TicketFigure Figure(Entity item, int count, FigureMood mood) =>
+        new(item.GetPicture(), Texts.LocalizeCount(count), tapped => Messages.Explain(item, tapped), mood) { Name = item.LocalizeName(Texts) };
+
+    bool IsUpgraded(TransportCharacteristic characteristic) => _aircraft?.TransportUpgrades.GetTransportCharacteristicValue(characteristic) > 0;
+
+    void ExplainWear(View tapped) => Messages.SendMessage(
+        new HintPopupMessage(Texts.Localize("text_vehicle_durability"), Texts.Localize("text_flights_durability_desc"), tapped.ScreenBounds));
+
+    void ShowPossibleRewards(View box) =>
+        Messages.SendMessage(new PossibleRewardsMessage(_services.Rewards.Preview(Flight).ConvertAll(_services.Rewards.Boosted), box.ScreenBounds));
+}

@@ -1,0 +1,144 @@
+namespace Ostrevia.Game;
+
+/// <summary>A destination's ticket: its poster and flight time, one of three faces, and the rewards above the one main button.</summary>
+public sealed class FlightCardView2 : Ticket
+{
+    static readonly TextStyle NameStyle = new(35, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
+    static readonly TextStyle TagStyle = new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false };
+    static readonly Colour LockedPoster = new("7485A3");
+
+    public readonly TextButton Button = Buttons.Green();
+    public readonly Button RatingButton = new(new Image(Assets.Picture("IconsClean/Ico_Rating")) { Size = new(40), Tint = new("F59300") });
+    public readonly Button MasteringButton;
+
+    readonly Label _name = new("", NameStyle) { Inset = new(18, 160, 14, 12), Narrows = true };
+    readonly Image _lock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(112) };
+    readonly Box _doneTag;
+    readonly TripTime _time = new("symbol_start_flight", "symbol_land");
+    readonly Stars _stars = new(34);
+    readonly ProgressBar _mastering = new(BarColour.Amber, 30) { Grow = 1 };
+    readonly Label _orderName = Labels.Second(align: TextAlign.Centre);
+    readonly Label _description = Labels.Second(align: TextAlign.Centre);
+    readonly TicketFigureRow _passengers = new(), _costs = new(), _building = new(), _rewards = new(areRewards: true);
+    readonly Label _requiredLevel = Labels.Heading(align: TextAlign.Centre);
+    readonly ProgressBar _level = new(BarColour.Amber);
+
+    /// <summary>In the order of <see cref="FlightCardState"/>.</summary>
+    readonly Box _faces;
+
+    readonly UIAnimationScaleUp _attention;
+
+    public FlightCardView2() : base(new(412, 770), pictureHeight: 220, stubHeight: 220)
+    {
+        _attention = new(Button);
+        var done = new KeyLabel("text_completed", TagStyle);
+        _doneTag = new Box(done)
+        {
+            Surface = Marks.Tag(TagColour.Green),
+            At = Corner.TopRight,
+            Position = new(-12, -10),
+            Height = 44,
+            Padding = new(40, 0, 18, 0),
+        };
+        Picture.Add(_lock, _doneTag, _name);
+
+        MasteringButton = new(new Row(_stars, _mastering) { Spacing = 16, Inset = 0, Floats = true }) { Height = 44 };
+        _faces = new Box(InProgressFace(), CompleteFace(), DisabledFace()) { Grow = 1, Stretch = true };
+        Face.Add(_time, MasteringButton, _faces);
+
+        RatingButton.Skin = ButtonFaces.Of(ButtonColour.White);
+        RatingButton.Size = new(72);
+        RatingButton.Padding = new(0, 0, 0, 6);
+        Button.Grow = 1;
+        Stub.Add(_rewards, new Row(RatingButton, Button) { Spacing = 12 });
+    }
+
+    public FlightInfo? Flight { get; private set; }
+    public new FlightCardState State { get; private set; }
+
+    /// <summary>Draws the eye to the card.</summary>
+    public void Attract() => _attention.Show(countOfIteration: 2);
+
+    public void Show(FlightCardContent card)
+    {
+        Flight = card.Flight;
+        State = card.State;
+        bool isLocked = State is FlightCardState.Disable;
+        var poster = Assets.Picture(card.Flight.FlightEntity.GetBigSpriteResourceName());
+        Picture.Picture = poster is null ? null : Scenery.Of(poster);
+        Picture.Tint = isLocked ? LockedPoster : Colour.White;
+        _lock.Active = isLocked;
+        _doneTag.Active = State is FlightCardState.Complete;
+        _name.Text = card.Name;
+        _time.Show(card.Duration, card.IsShortened);
+        _time.Opacity = isLocked ? 0.6f : 1;
+
+        MasteringButton.Active = card.Mastering is not null;
+        _stars.Count = card.Stars;
+        Show(_mastering, card.Mastering);
+        _faces.ShowOnly((int)State);
+        _passengers.Show(card.Passengers);
+        _costs.Show(card.Costs);
+        _orderName.Text = card.Description;
+        _description.Text = card.Description;
+        _requiredLevel.ShowOrHide(card.RequiredLevelText);
+        Show(_level, card.Level);
+        _building.Show(card.RequiredBuilding is { } building ? [building] : []);
+
+        _rewards.Show(card.Rewards);
+        _rewards.Opacity = isLocked ? 0.55f : 1;
+        ShowButtons(card);
+    }
+
+    void ShowButtons(FlightCardContent card)
+    {
+        var (look, colour, symbol) = State switch
+        {
+            FlightCardState.InProgress => (TicketState.Normal, ButtonColour.Green, "symbol_start_flight"),
+            FlightCardState.Complete => (TicketState.Done, ButtonColour.Orange, "symbol_gift"),
+            _ => (TicketState.Locked, ButtonColour.Orange, card.OnButton is null ? "symbol_locked" : "symbol_show"),
+        };
+        Look = look;
+        RatingButton.Active = State is FlightCardState.InProgress;
+        Button.Colour = colour;
+        Button.LeftIcon = Assets.Picture(symbol);
+        Button.Text = card.ButtonText;
+        Button.Enabled = card.OnButton is not null;
+    }
+
+    static void Show(ProgressBar bar, FlightProgress? progress)
+    {
+        bar.Active = progress is not null;
+        bar.Part = progress?.Part ?? 0;
+        bar.Text.Text = progress?.Text ?? "";
+    }
+
+    Column InProgressFace() =>
+        new(Labels.Small("text_flight_passengers_needed"), _passengers, new View { Height = 4 }, Labels.Small("text_flight_cost"), _costs)
+        {
+            Spacing = 4, Stretch = true,
+        };
+
+    Column CompleteFace()
+    {
+        var cheer = Labels.Heading("text_flight_order_complete", TextAlign.Centre);
+        cheer.Tint = Palette.Good;
+        var party = new Box(new Image(Assets.Picture("thing_party")) { Size = new(84) });
+        return new(party, cheer, _orderName) { Spacing = 4, Stretch = true, Align = Corner.Middle };
+    }
+
+    Column DisabledFace() => new(_description, _requiredLevel, _level, _building) { Spacing = 18, Stretch = true, Align = Corner.Middle, Padding = new(20, 0) };
+}
+
+public sealed class FlightCardViewModel2 : ZCViewBinder<FlightCardModel2, FlightCardView2>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ValueBinder<FlightCardContent>(Model.Content, View.Show),
+        new ButtonBinder(View.Button, new Receiver<Button>(_ => Model.Content.Value.OnButton?.Invoke())),
+        new ButtonBinder(View.RatingButton, Model.RatingButton),
+        new ButtonBinder(View.MasteringButton, Model.MasteringButton),
+        new UiViewRectTransformBinder(Model.ButtonRectTransformProvider, View.Button),
+        new ObservableBinder<bool>(Model.CardAnimation, _ => View.Attract()),
+    ];
+}

@@ -1,0 +1,33 @@
+namespace Ostrevia.Game;
+
+/// <summary>What flights cost and pay, as counters for the header of a window.</summary>
+public sealed class ResourcePanelModel
+{
+    public ResourcePanelModel(CurrencyPanels panels, ITimeService time, IPlayerData player)
+    {
+        Passengers = new(panels, time);
+        Passengers.SetLevel(player.CurrentLevel);
+        Counters = [panels.Kerosene(), panels.Hard(), panels.Soft()];
+    }
+
+    public CitizensWidgetModel Passengers { get; }
+    public IReadOnlyList<CurrencyPanelModel> Counters { get; }
+}
+
+public sealed class ResourcePanelView : Row
+{
+    public readonly CitizensWidgetView Passengers = new();
+    public readonly CounterStrip Counters = new();
+
+    public ResourcePanelView()
+    {
+        Spacing = 32;
+        Add(Passengers, Counters);
+    }
+}
+
+public sealed class ResourcePanelViewModel : ZCViewBinder<ResourcePanelModel, ResourcePanelView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+        [new CitizensWidgetViewModel().Setup(Model.Passengers, View.Passengers), View.Counters.BinderOf(Model.Counters)];
+}

@@ -1,0 +1,67 @@
+namespace Ostrevia.Game;
+
+public enum FigureMood { Plain, Short, Improved }
+
+/// <summary>A picture with a number: passengers, a cost or a reward.</summary>
+/// <param name="Explain">what a tap on it does</param>
+public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Explain, FigureMood Mood = FigureMood.Plain)
+{
+    /// <summary>Shown where the figure has a row to itself.</summary>
+    public string Name { get; init; } = "";
+}
+
+/// <summary>A need or a cost in a hollow of the ticket, or a reward on its stub.</summary>
+public sealed class TicketFigureView : Button
+{
+    readonly Image _icon = new();
+    readonly Label _name = new("", new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Grow = 1, Narrows = true };
+    readonly Label _value = new("", new(24, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre }) { Narrows = true };
+    readonly bool _isReward;
+
+    public TicketFigureView(bool isReward)
+    {
+        _isReward = isReward;
+        Grow = 1;
+        _icon.Size = new(isReward ? 60 : 32);
+        Height = isReward ? 94 : 46;
+        Padding = new(isReward ? 0 : 4, 0);
+        Add<View>(isReward ? new Column(_icon, _value) { Height = 94 } : new Row(_icon, _name, _value) { Spacing = 4 });
+    }
+
+    public void Show(TicketFigure figure, bool isAlone)
+    {
+        if (!_isReward) Surface = figure.Mood is FigureMood.Short ? Backgrounds.ShortWell(13) : Backgrounds.Well(13);
+        _icon.Picture = figure.Icon;
+        _name.ShowOrHide(isAlone && figure.Name != "" ? $" {figure.Name} " : "");
+        _value.Text = figure.Value;
+        _value.Tint = figure.Mood switch
+        {
+            FigureMood.Short => Palette.Short,
+            FigureMood.Improved => Palette.Good,
+            _ => null,
+        };
+        Action = () => figure.Explain(this);
+    }
+}
+
+/// <summary>Figures side by side; without any the row takes no room.</summary>
+public sealed class TicketFigureRow : Row
+{
+    readonly List<TicketFigureView> _views = [];
+    readonly bool _areRewards;
+
+    public TicketFigureRow(bool areRewards = false)
+    {
+        _areRewards = areRewards;
+        Spacing = 6;
+    }
+
+    /// <summary>Each place keeps its view, so that a press outlasts a change of the numbers.</summary>
+    public void Show(IReadOnlyList<TicketFigure> figures)
+    {
+        while (_views.Count < figures.Count) _views.Add(Add(new TicketFigureView(_areRewards)));
+        foreach (var (place, figure) in figures.Index()) _views[place].Show(figure, isAlone: figures.Count == 1);
+        ShowFirst(figures.Count);
+        Active = figures.Count > 0;
+    }
+}

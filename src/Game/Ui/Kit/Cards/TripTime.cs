@@ -1,0 +1,32 @@
+namespace Ostrevia.Game;
+
+/// <summary>How long a trip takes, on a dotted way between two symbols. The plate is green when an upgrade shortens the trip.</summary>
+public sealed class TripTime : Row
+{
+    static readonly Colour Way = new("8FA6C2");
+
+    readonly Label _duration = new("", new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    readonly Row _plate;
+
+    public TripTime(string fromSymbol, string toSymbol)
+    {
+        Spacing = 10;
+        _plate = new Row(Symbol("symbol_time", Palette.Amber), _duration) { Height = 44, Padding = new(14, 0, 18, 0), Spacing = 8 };
+        Add(Symbol(fromSymbol, Way), Dots(), _plate, Dots(), Symbol(toSymbol, Way));
+    }
+
+    public void Show(string duration, bool isShortened)
+    {
+        _duration.Text = duration;
+        _plate.Surface = isShortened ? Backgrounds.Green(Backgrounds.Pill) : Backgrounds.Plate(Backgrounds.Pill);
+    }
+
+    static Image Symbol(string key, Colour colour) => new(Assets.Picture(key)) { Size = new(28), Tint = colour };
+
+    static Row Dots()
+    {
+        var dots = new Row { Grow = 1, Spacing = 8, Align = Corner.Middle };
+        for (int i = 0; i < 4; i++) dots.Add(new Image(Marks.Word) { Size = new(5), Tint = Way, KeepsProportions = false });
+        return dots;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Ostrevia.Game;
+
+/// <summary>The vehicle for which a trip is chosen: picture, name, what it holds and how strong it is. Without a vehicle it is hidden.</summary>
+public sealed class VehicleChip : Row
+{
+    readonly Image _picture = new() { Size = new(96, 72) };
+    readonly Label _name = Labels.Value();
+    readonly Fact _capacity;
+    readonly Fact _health = new("IconsClean/Ico_Durability", "text_vehicle_durability");
+
+    public VehicleChip(string capacityIcon, string capacityKey)
+    {
+        Surface = Backgrounds.Paper(24);
+        Height = 80;
+        Padding = new(14, 0, 18, 0);
+        Spacing = 16;
+        _capacity = new(capacityIcon, capacityKey);
+        Add(_picture, _name, _capacity, _health);
+    }
+
+    public void Show(Transport? vehicle, string name, int capacity)
+    {
+        Active = vehicle is not null;
+        if (vehicle is null) return;
+        _picture.Picture = vehicle.KeyObject.Entity.GetPicture();
+        _name.Text = name;
+        _capacity.Value.Text = $"{capacity}";
+        _health.Value.Text = $"{vehicle.Health}/{vehicle.MaxHealth}";
+    }
+}
