@@ -195,6 +195,7 @@ public static class Main
         services.AddBankCollectorSystem();
         services.AddOilRefineryWindowService();
         services.AddCargoStorageController();
+        services.AddTruckContractWindowService();
         services.AddIdleTruckSystem();
         services.AddOnMapClickInstructionService();
         services.AddShip();

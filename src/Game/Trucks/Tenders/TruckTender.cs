@@ -40,6 +40,14 @@ public sealed class TruckTender
     /// <summary>UTC unix seconds.</summary>
     public long EndCooldownTime { get; private set; }
 
+    /// <summary>What no truck has set off for yet.</summary>
+    public int Remains => Math.Max(MaxCount.Value - CurrentCount.Value, 0);
+
+    /// <summary>A truck may set off for it.</summary>
+    public bool IsOpen => State.Value is TruckTenderState.Available or TruckTenderState.InProgress;
+
+    public bool IsCooling => State.Value is TruckTenderState.Cooldown or TruckTenderState.Ended;
+
     /// <summary>A tender that is partly delivered or cools down keeps its terms and its count, whatever the bureau offers meanwhile.</summary>
     public static bool IsUnderWay(TruckTenderState state) => state is TruckTenderState.InProgress or TruckTenderState.Cooldown;
 
@@ -57,7 +65,7 @@ public sealed class TruckTender
     public int GetRewardCount(Transport transport)
     {
         int cargo = (int)transport.TransportUpgrades.GetTransportCharacteristicValue(TransportCharacteristic.Cargo);
-        return Math.Min(cargo, Math.Max(MaxCount.Value - CurrentCount.Value, 0));
+        return Math.Min(cargo, Remains);
     }
 
     public void OnContractStart(int rewardCount, long contractStartTime)

@@ -1,0 +1,74 @@
+namespace Ostrevia.Game;
+
+/// <summary>Every tender, as it would be for one truck. A tender that comes while the window is open gets no card.</summary>
+public sealed class SelectTenderModel : WindowModel
+{
+    readonly IMessageService _messages;
+
+    public SelectTenderModel(
+        Transport truck,
+        TenderCardActions actions,
+        ServicesSystem services,
+        ITruckTenderService tenders,
+        CurrencyPanels panels,
+        ILocalizationService texts,
+        IMessageService messages)
+    {
+        _messages = messages;
+        Truck = truck;
+        TruckName = truck.KeyObject.Entity.LocalizeName(texts);
+        ResourcePanel = [panels.Diesel(), panels.Soft(), panels.Hard()];
+        foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sort)) Cards.Add(services.New<TenderCardModel>(tender, truck, actions));
+    }
+
+    public Transport Truck { get; }
+    public string TruckName { get; }
+    public IReadOnlyList<CurrencyPanelModel> ResourcePanel { get; }
+    public ObservableCollection<TenderCardModel> Cards { get; } = new();
+
+    /// <summary>The place of the card to scroll to.</summary>
+    public ObservableInt TenderScroll { get; } = new();
+
+    /// <summary>Scrolls to the tender's card, if it has one, and points at its button.</summary>
+    public void SelectTender(int tenderId)
+    {
+        var (place, card) = Cards.CollectionElements.Index().FirstOrDefault(pair => pair.Item.Tender.TenderEntity.Id == tenderId);
+        if (card is null) return;
+        TenderScroll.Value = place;
+        card.CardAnimation.Value = true;
+        _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, card.RunButtonRectTransformProvider, this));
+    }
+}
+
+public sealed class SelectTenderWindow : WindowView
+{
+    public readonly CounterStrip ResourcePanel;
+    public readonly PoolViewProvider<TenderCardView> Cards;
+    public readonly CardRow TenderScroll = new(new Row { Spacing = 28 });
+    public readonly VehicleChip Truck = new("IconsClean/Ico_Tonnage", "text_truck_capacity");
+
+    public SelectTenderWindow() : this(new()) { }
+
+    SelectTenderWindow(CounterStrip counters) : base(Frames.FullScreen("caption_contracts", counters: counters))
+    {
+        ResourcePanel = counters;
+        Cards = new(TenderScroll.Cards, () => new TenderCardView());
+        ((Column)Body).Spacing = 24;
+        Body.Add(new Row(Truck) { Height = Truck.Height }, TenderScroll);
+    }
+}
+
+public sealed class SelectTenderWindowViewModel : ZCViewBinder<SelectTenderModel, SelectTenderWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        int load = (int)Model.Truck.TransportUpgrades.GetTransportCharacteristicValue(TransportCharacteristic.Cargo);
+        View.Truck.Show(Model.Truck, Model.TruckName, load);
+        return
+        [
+            View.ResourcePanel.BinderOf(Model.ResourcePanel),
+            new ViewBinder<TenderCardModel, TenderCardView, TenderCardViewModel>(Model.Cards, View.Cards),
+            new IntBinder(Model.TenderScroll, View.TenderScroll.ShowCard),
+        ];
+    }
+}

@@ -1,0 +1,154 @@
+namespace Ostrevia.Game;
+
+public enum TenderCardState { Open, Cooldown, Locked }
+
+/// <summary>What the buttons of the tender cards do.</summary>
+public sealed record TenderCardActions(Action<Transport, TruckTender> OnSelectTender, Action<TruckTender> OnSkipCooldown, Action<TruckTender> OnRedirect);
+
+/// <summary>What a tender's card shows to one truck, at one moment.</summary>
+public sealed record TenderCardContent(TruckTender Tender, TenderCardState State, string Name)
+{
+    public string Duration { get; init; } = "";
+    public bool IsShortened { get; init; }
+
+    /// <summary>What the tender still needs.</summary>
+    public int Remains { get; init; }
+
+    public IReadOnlyList<TicketFigure> Costs { get; init; } = [];
+    public IReadOnlyList<TicketFigure> Rewards { get; init; } = [];
+    public string LockedText { get; init; } = "";
+    public string ButtonText { get; init; } = "";
+}
+
+/// <summary>Follows its tender and the player's diesel while it is shown.</summary>
+public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserver<TruckTenderState>
+{
+    readonly Transport _truck;
+    readonly ILocalizationService _texts;
+    readonly IMessageService _messages;
+    readonly IInventoryService _inventory;
+    readonly IInventoryEventsDispatcher _inventoryEvents;
+    readonly IDropProviderService _drops;
+
+    public TenderCardModel(
+        TruckTender tender,
+        Transport truck,
+        TenderCardActions actions,
+        IDb db,
+        ILocalizationService texts,
+        IMessageService messages,
+        IInventoryService inventory,
+        IInventoryEventsDispatcher inventoryEvents,
+        IDropProviderService drops)
+    {
+        Tender = tender;
+        _truck = truck;
+        _texts = texts;
+        _messages = messages;
+        _inventory = inventory;
+        _inventoryEvents = inventoryEvents;
+        _drops = drops;
+        Content = new(Describe());
+        RunButton.Setup(() =>
+        {
+            if (tender.IsOpen) actions.OnSelectTender(truck, tender);
+            else actions.OnRedirect(tender);
+        });
+        SpeedUpButton.Setup(() => actions.OnSkipCooldown(tender));
+        SpeedUpButton.SetPrice(db.GetEntitiesById(GameConst.HARD_ID)!, tender.TenderBehavior.CooldownAcceleration, texts);
+        Notify(tender.CurrentCooldown.Value);
+    }
+
+    public TruckTender Tender { get; }
+    public ObservableValue<TenderCardContent> Content { get; }
+    public ObservableString CooldownTimer { get; } = new();
+
+    /// <summary>How much of the cooldown is over.</summary>
+    public ObservableFloat CooldownPart { get; } = new();
+
+    public ObservableBool CardAnimation { get; } = new();
+
+    /// <summary>Starts the trip, or leads to the building that a locked tender needs.</summary>
+    public UIViewButtonReceiver RunButton { get; } = new();
+
+    public UiViewTextIconTextButtonModel SpeedUpButton { get; } = new();
+    public UiViewRectTransformProvider RunButtonRectTransformProvider { get; } = new();
+
+    public void Subscribe()
+    {
+        _inventoryEvents.OnItemCountChanged += OnItemCountChanged;
+        Tender.CurrentCooldown.AddObserver(this);
+        Tender.State.AddObserver(this);
+    }
+
+    public void Unsubscribe()
+    {
+        _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+        Tender.CurrentCooldown.RemoveObserver(this);
+        Tender.State.RemoveObserver(this);
+    }
+
+    public void Notify(long secondsLeft)
+    {
+        CooldownTimer.Value = _texts.LocalizeTime(secondsLeft);
+        CooldownPart.Value = 1 - Shares.Ratio((int)secondsLeft, Tender.Cooldown.Value);
+    }
+
+    public void Notify(TruckTenderState state) => Content.Value = Describe();
+
+    void OnItemCountChanged(Entity item)
+    {
+        if (item.HasTag(GameConst.FUEL_T_TAG_ID)) Content.Value = Describe();
+    }
+
+    TenderCardContent Describe()
+    {
+        var state = Tender.IsOpen ? TenderCardState.Open : Tender.IsCooling ? TenderCardState.Cooldown : TenderCardState.Locked;
+        return new(Tender, state, Tender.RewardEntity.LocalizeName(_texts))
+        {
+            Duration = _texts.LocalizeTime(TransportTools.GetContractDuration(_truck, Tender.TenderEntity.GetInterval())),
+            IsShortened = IsImproved(TransportCharacteristic.Speed),
+            Remains = Tender.Remains,
+            Costs = [.. Costs()],
+            Rewards = state is TenderCardState.Cooldown ? [] : [.. Rewards()],
+            LockedText = Tender.BuildingEntity is { } bureau ? DescribeLock(bureau) : "",
+            ButtonText = _texts.Localize(state is TenderCardState.Locked ? "btn_show_me" : "btn_start_trip"),
+        };
+    }
+
+    IEnumerable<TicketFigure> Costs()
+    {
+        foreach (var need in TransportTools.GetRequirementItems(_truck, Tender.TenderEntity))
+        {
+            bool isSaved = need.Entity.HasTag(GameConst.FUEL_T_TAG_ID) && IsImproved(TransportCharacteristic.Fuel);
+            var mood = _inventory.GetItemCount(need.Entity) < need.Count ? FigureMood.Short : isSaved ? FigureMood.Improved : FigureMood.Plain;
+            yield return Figure(need.Entity, $"{need.Count}", mood);
+        }
+
+        if (Tender.TenderEntity.Get<RepairAndDamage>() is not { DamageValue: > 0 and var damage }) yield break;
+        var wear = _truck.Health < damage ? FigureMood.Short : FigureMood.Plain;
+        yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{damage}", _ => { }, wear) { Name = _texts.Localize("text_vehicle_durability") };
+    }
+
+    /// <summary>What comes only by chance shows that chance in place of its count.</summary>
+    IEnumerable<TicketFigure> Rewards()
+    {
+        var mood = IsImproved(TransportCharacteristic.Cargo) ? FigureMood.Improved : FigureMood.Plain;
+        yield return Figure(Tender.RewardEntity, $"{Tender.GetRewardCount(_truck)}", mood);
+        foreach (var item in _drops.GetPreviewDropItems(Tender.TenderEntity))
+            yield return Figure(item.GameItem, item.Chance < 1 ? $"{item.Chance * 100:F0}%" : _texts.LocalizeCount(item.Count), FigureMood.Plain);
+    }
+
+    TicketFigure Figure(Entity item, string value, FigureMood mood) =>
+        new(item.GetPicture(), value, tapped => _messages.Explain(item, tapped), mood) { Name = item.LocalizeName(_texts) };
+
+    bool IsImproved(TransportCharacteristic characteristic) =>
+        _truck.TransportUpgrades.GetTransportCharacteristicValue(characteristic)
+        > _truck.TransportUpgrades.GetBaseTransportCharacteristicValue(characteristic);
+
+    string DescribeLock(Entity bureau)
+    {
+        string needed = $"{_texts.Localize("text_required_building")} {bureau.LocalizeName(_texts)}";
+        return bureau.Get<Building>() is { Level: > 1 and var level } ? $"{needed} {_texts.Localize("text_building_level")} {level}" : needed;
+    }
+}
