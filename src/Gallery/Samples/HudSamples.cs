@@ -20,4 +20,22 @@ static class HudSamples
 
     [Sample]
     static void Radar(PlayedGame game) => game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
+
+    [Sample]
+    static void RadarWithFleet(PlayedGame game)
+    {
+        game.AtLevel(12);
+        game.StartTender(game.GiveVehicle("husky-pup"), "tomatoes");
+        game.Skip(minutes: 3);
+        game.StartTender(game.GiveVehicle("husky-pup"), "flour");
+        game.StartFlight(game.GiveVehicle("dragonfly"));
+        for (int idle = 0; idle < 2; idle++)
+        {
+            game.GiveVehicle("little-sparrow");
+            game.GiveVehicle("husky-pup");
+        }
+
+        game.CloseWindows();
+        Radar(game);
+    }
 }

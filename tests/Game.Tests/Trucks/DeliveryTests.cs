@@ -1,0 +1,73 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class DeliveryTests
+{
+    [Fact]
+    public void ATruckLeavesAContainerWhosePlatePaysOnce()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var deliveries = game.Get<IIdleTruckSystem>();
+        game.Build("italian-restaurant");
+        game.WaitUntil(() => deliveries.HasGift(game.Entity("blue-delivery-truck")), atMostSeconds: 120);
+        game.CloseWindows();
+        var container = deliveries.Station.GetContainer(0)!;
+        game.LookAt(container.MapObject!.Transform.Position);
+        game.Wait(1);
+
+        int coins = game.Count("coins");
+        game.Hands.Tap(game.Plates(container)[0]);
+        game.Do(() => deliveries.Claim(container));
+        game.Wait(1);
+        Assert.Equal(coins + 20, game.Count("coins"));
+        Assert.False(deliveries.HasGifts);
+        Assert.Empty(game.Plates(container));
+    }
+
+    [Fact]
+    public void AFullStationStopsTheTrucksUntilASlotIsFreeAndKeepsItsGiftsThroughAnUpgrade()
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        var deliveries = game.Get<IIdleTruckSystem>();
+        var station = deliveries.Station;
+        game.Wait(1);
+        for (int slot = 0; slot < 4; slot++) game.Do(() => station.AddGift(game.Entity("red-delivery-truck")));
+        game.Build("italian-restaurant");
+        game.Build("furniture-shop");
+        game.Wait(3);
+        Assert.Equal(0, Busy());
+
+        game.Tap(station.GetContainer(1)!);
+        game.Wait(3);
+        Assert.Equal(1, Busy());
+
+        game.Upgrade(game.Building("unloading-station"));
+        game.Wait(3);
+        Assert.Equal(2, Busy());
+        Assert.Equal(8, station.Count);
+        Assert.True(station.CountFilled >= 3);
+
+        int Busy() => deliveries.Trucks.Count(truck => truck.IsBusy);
+    }
+
+    [Fact]
+    public void AShopWithoutAWayStopsNoOtherAndOneThatLeavesMidTripKeepsNoSlot()
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        var deliveries = game.Get<IIdleTruckSystem>();
+        deliveries.Deactivate();
+        var cutOff = game.Build("italian-restaurant");
+        var shop = game.Build("furniture-shop");
+        game.Get<IGraphSystem>().GraphRoad.Add(new() { Id = int.MaxValue, Position = cutOff.MapObject!.GetVisualCenter() });
+        deliveries.Activate();
+        game.Wait(3);
+        var truck = Assert.Single(deliveries.Trucks, truck => truck.IsBusy);
+
+        game.Do(() => game.Get<ICityBuilderStore>().TryStore(shop.MapObject!));
+        game.WaitUntil(() => !truck.IsBusy, atMostSeconds: 240);
+        Assert.Equal(1, deliveries.Station.CountFilled);
+
+        game.Build("furniture-shop");
+        game.WaitUntil(() => deliveries.Station.CountFilled == 2, atMostSeconds: 120);
+        Assert.Equal(2, deliveries.Trucks.Count);
+    }
+}
