@@ -167,5 +167,5 @@ public sealed class TenderTests
     static Entity MakeTender(int id, Entity goods) =>
         MakeEntity(id, new Tender { GameItem = goods, Count = 50, Cooldown = 60 }, new Generation { Interval = 600 });
 
-    static Entity MakeEntity(int id, params Record[] records) => new(id) { Behaviors = [.. records] };
+    static Entity MakeEntity(int id, params IBehavior[] records) => new() { Id = id, Behaviors = [.. records] };
 }

@@ -50,7 +50,7 @@ public interface IContractService
     // Only a completed contract that the service still holds can be claimed; for any other these do nothing.
 
     /// <summary>Pays the reward, whose icons fly from the button, and finishes the contract.</summary>
-    void ClaimDropWindow(IContract contract, Button button, IFlowContext context);
+    void ClaimDropWindow(IContract contract, View button, IFlowContext context);
 
     /// <summary>Pays the reward, whose icons fly from the map object, and finishes the contract.</summary>
     void ClaimDropWorld(IContract contract, IFlowContext context);
@@ -141,7 +141,7 @@ public sealed class ContractService(
         timeUpdater.StartAfterUnfreezing(contract);
     }
 
-    public void ClaimDropWindow(IContract contract, Button button, IFlowContext context) =>
+    public void ClaimDropWindow(IContract contract, View button, IFlowContext context) =>
         Claim(contract, drop => dropSystem.DropWindow(drop, button, context));
 
     public void ClaimDropWorld(IContract contract, IFlowContext context) => Claim(contract, drop => dropSystem.DropFrom(contract.KeyObject, drop, context));

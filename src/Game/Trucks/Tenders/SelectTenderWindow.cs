@@ -18,7 +18,7 @@ public sealed class SelectTenderModel : WindowModel
         Truck = truck;
         TruckName = truck.KeyObject.Entity.LocalizeName(texts);
         ResourcePanel = [panels.Diesel(), panels.Soft(), panels.Hard()];
-        foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sort)) Cards.Add(services.New<TenderCardModel>(tender, truck, actions));
+        foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(services.New<TenderCardModel>(tender, truck, actions));
     }
 
     public Transport Truck { get; }
