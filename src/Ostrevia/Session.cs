@@ -102,7 +102,7 @@ sealed class Session : IDisposable
         return Finish(runner);
     }
 
-    Runner CreateRunner(Stage stage) => new(stage, Folder, OpenPage) { IsDeveloper = _options.IsDeveloper };
+    Runner CreateRunner(Stage stage) => new(stage, Folder, OpenPage) { IsDeveloper = _options.IsDeveloper, HasTutorials = _wanderer is null };
 
     void Start(Stage stage, Runner runner, Func<Task> afterFailure)
     {

@@ -9,6 +9,9 @@ public sealed record GameSetup
     public int Seed { get; init; } = 1;
     public bool IsDeveloper { get; init; }
 
+    /// <summary>Off, no tutorial starts: a new player is past the first one, but has none of what it gives.</summary>
+    public bool Tutorials { get; init; }
+
     /// <summary>With landscape, forests and the border of the land: for pictures and measurements. They take most of a start's time.</summary>
     public bool Scenery { get; init; }
 
@@ -52,7 +55,7 @@ public sealed partial class PlayedGame : IDisposable
         Stage.Display.IsWatched = setup.Scenery;
         _time.Stage = Stage;
         Log = new GameLog(Stage);
-        _runner = new Runner(Stage, _folder, Pages.Add) { IsDeveloper = setup.IsDeveloper };
+        _runner = new Runner(Stage, _folder, Pages.Add) { IsDeveloper = setup.IsDeveloper, HasTutorials = setup.Tutorials };
         Hands = new Hands(Stage);
         if (setup.City is not null) CopyFiles(setup.City, _folder);
         Services.Substitute<IOfflineEarnings>(new EarningsOnRequest(this));

@@ -6,6 +6,9 @@ public sealed class GameState
     /// <summary>The start has succeeded, and the city belongs to the player.</summary>
     public bool Loaded { get; set; }
 
+    /// <summary>Off where the game is played by a program that follows no arrows: no tutorial starts.</summary>
+    public bool HasTutorials { get; set; }
+
     /// <summary>A tutorial leads the player, and much else holds back.</summary>
     public bool TutorialIsActive { get; set; }
 

@@ -13,6 +13,9 @@ public interface IGameEvent
 
 public interface IEventsService
 {
+    /// <summary>An event has started or finished.</summary>
+    event Action OnEventsChange;
+
     /// <summary>Those that have started and not finished, in a new list.</summary>
     List<IGameEvent> ActiveEvents { get; }
 }
@@ -20,6 +23,8 @@ public interface IEventsService
 /// <summary>No event takes place.</summary>
 public sealed class StandInEvents : IEventsService
 {
+    public event Action OnEventsChange { add { } remove { } }
+
     public List<IGameEvent> ActiveEvents => [];
 }
 

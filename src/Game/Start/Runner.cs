@@ -19,6 +19,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     public RootCanvas Interface => _mainScene.Interface;
     public GameLoader Screen => _mainScene.GameLoader;
     public bool IsDeveloper { init => _state.IsDeveloper = value; }
+    public bool HasTutorials { init => _state.HasTutorials = value; }
 
     /// <summary>Why the start has failed.</summary>
     public Exception? Failure { get; private set; }

@@ -22,25 +22,146 @@ public interface ITutorialSystem
 
     /// <param name="delayedMasteringWindowCall">opens the mastery pass, when the tutorial has come to it</param>
     void CreateMasteringTutorial(Action delayedMasteringWindowCall);
+
+    bool TryCreateContractTutorialForOldPlayers();
 }
 
-/// <summary>No tutorial begins.</summary>
-public sealed class StandInTutorials(ProfileIdV1 profile) : ITutorialSystem
+/// <summary>Decides which tutorial starts. A reason to start one that comes while another runs is dropped.</summary>
+public sealed class TutorialSystem(
+    TutorialScripts scripts,
+    TutorialRunner runner,
+    GameState state,
+    ProfileIdV1 profile,
+    IPlayerData player,
+    IQuestSystem quests,
+    IFestivalSquareService squares,
+    IEventsService events,
+    IBattlePassService passes,
+    IMapObjectSystem map,
+    IGameLogic gameLogic,
+    INetLogManager netLog,
+    IDb db) : ITutorialSystem
 {
+    const int ALLOWED_TUTORIAL_FAILS = 2;
+    const int ROADMAP_TUTORIAL_LEVEL = 5, TRUCK_TUTORIAL_LEVEL = 6, ContractTutorialLevel = 4;
+    const int BUFF_QUEST_ID = 1264, PLASTIC_FESTIVAL_SQUARE = 2002, PLASTIC_EVENT_ID = 2003, RECYCLING_FACTORY_ID = 1980;
+
+    bool CanStart => state.HasTutorials && runner.CurrentTutorial is null;
+
     public bool TryStartWithTutorial()
     {
-        if (!profile.FirstTime) return false;
+        var start = new TutorialStart { HideSplashScreen = true };
+        return CreateFirstTutorial()
+            || (player.CurrentLevel > 1 && TryCreate(scripts.Idle, start, ref profile.IdleTutorialForOldPlayersFinished, "Idle Tutorial for old players"))
+            || TryCreate(scripts.Expansions, start, ref profile.ExpansionsTutorialForOldPlayersFinished, "Expansion Tutorial for old players")
+            || TryCreateBuffTutorial(start)
+            || TryCreateRoadmapTutorial(start)
+            || TryCreateTruckTutorial(start);
+    }
 
-        // A player whose first tutorial cannot start is no longer new.
+    public void CreateMasteringTutorial(Action delayedMasteringWindowCall)
+    {
+        var start = new TutorialStart { DelayedWindowCall = delayedMasteringWindowCall };
+        if (!TryCreate(scripts.Mastering, start, ref profile.MasteringTutorialFinished, "Mastering Tutorial")) delayedMasteringWindowCall();
+    }
+
+    public bool TryCreateContractTutorialForOldPlayers() =>
+        player.CurrentLevel >= ContractTutorialLevel
+        && TryCreate(scripts.Contract, new(), ref profile.ContractTutorialForOldPlayersFinished, "Contract Tutorial for old players");
+
+    /// <summary>What happens while the game loads is no reason: <see cref="TryStartWithTutorial"/> looks at the loaded city.</summary>
+    public void Listen(IPlayerLevelWindowDeactivateMediator levelWindow, ITutorialTriggerService triggers, IWindowQueueController windows)
+    {
+        levelWindow.CanStartTutorialEvent += () =>
+        {
+            if (!TryCreateRoadmapTutorial(new())) TryCreateTruckTutorial(new());
+        };
+        triggers.OnTruckTutorialTrigger += () => TryCreateTruckTutorial(new());
+        quests.OnQuestActivated += quest =>
+        {
+            if (state.Loaded && quest.Entity.Id is BUFF_QUEST_ID) TryCreateBuffTutorial(new());
+        };
+        windows.OnWindowActivated += window =>
+        {
+            if (window.GetModel() is SelectFlightModel2) TryCreateContractTutorialForOldPlayers();
+        };
+        squares.OnActiveFestivalSquaresChange += TryStartEventTutorial;
+        events.OnEventsChange += TryStartEventTutorial;
+        passes.OnBattlePassesChange += TryStartEventTutorial;
+    }
+
+    /// <summary>It has no limit of tries, and begins anew at each start until the player has come through it.</summary>
+    bool CreateFirstTutorial()
+    {
+        if (!profile.FirstTime) return false;
+        if (CanStart && player.CurrentLevel == 1)
+        {
+            runner.StartTutorial(scripts.First());
+            return true;
+        }
+
         profile.FirstTime = false;
         profile.SetDirty();
         return false;
     }
 
-    public void CreateMasteringTutorial(Action delayedMasteringWindowCall) => delayedMasteringWindowCall();
+    bool TryCreateBuffTutorial(TutorialStart start) =>
+        db.GetEntitiesById(BUFF_QUEST_ID) is { } quest
+        && quests.IsActiveQuest(quest)
+        && TryCreate(scripts.Buffs, start, ref profile.BuffsTutorialFinished, "Buff Tutorial");
+
+    bool TryCreateRoadmapTutorial(TutorialStart start) =>
+        player.CurrentLevel >= ROADMAP_TUTORIAL_LEVEL && TryCreate(scripts.Roadmap, start, ref profile.RoadmapTutorialFinished, "Roadmap Tutorial");
+
+    bool TryCreateTruckTutorial(TutorialStart start) =>
+        player.CurrentLevel >= TRUCK_TUTORIAL_LEVEL && TryCreate(scripts.Truck, start, ref profile.TruckTutorialFinished, "Truck Tutorial");
+
+    void TryStartEventTutorial()
+    {
+        if (!state.Loaded || !squares.GetActiveFestivalSquares().Contains(PLASTIC_FESTIVAL_SQUARE)) return;
+        if (events.ActiveEvents.Find(active => active.EventEntity.Id is PLASTIC_EVENT_ID) is not { } festival) return;
+        if (passes.GetBattlePass(PLASTIC_EVENT_ID) is null || map.FindByEntityId(RECYCLING_FACTORY_ID).FirstOrDefault()?.MapObject is null) return;
+        TryCreate(scripts.PlasticEvent, new() { Event = festival }, ref profile.PlasticEventTutorialFinished, "Plastic Event Tutorial");
+    }
+
+    /// <summary>A tutorial that has been started twice without coming to its end is skipped for good.</summary>
+    /// <param name="isFinished">its flag in the profile</param>
+    bool TryCreate(Func<TutorialStart, BaseTutorial>? script, TutorialStart start, ref bool isFinished, string name)
+    {
+        if (script is null || isFinished || !CanStart) return false;
+        if (!CanOneMoreTry())
+        {
+            netLog.SendLog("ZC_TUTORIAL_SKIPPED", name, CmdLog.CmdLogType.Warning);
+            isFinished = true;
+            return false;
+        }
+
+        // The try must be on the disk now: nothing is saved while the tutorial runs.
+        gameLogic.SaveGame();
+        runner.StartTutorial(script(start));
+        return true;
+    }
+
+    bool CanOneMoreTry()
+    {
+        bool canTry = profile.TutorialFails < ALLOWED_TUTORIAL_FAILS;
+        profile.TutorialFails = canTry ? profile.TutorialFails + 1 : 0;
+        profile.SetDirty();
+        return canTry;
+    }
 }
 
 public static class TutorialSystemRegistrator
 {
-    public static void AddTutorialSystem(this ServicesSystem services) => services.Add<ITutorialSystem, StandInTutorials>();
+    public static void AddTutorialSystem(this ServicesSystem services)
+    {
+        services.Add<ITutorialZoomController, TutorialZoomController>();
+        services.Add(services.New<ServiceContainer>());
+        services.Add(services.New<TutorialScripts>());
+        services.Add(services.New<TutorialRunner>());
+        services.Add<ITutorialSystem, TutorialSystem>().Listen(
+            services.Get<IPlayerLevelWindowDeactivateMediator>(),
+            services.Get<ITutorialTriggerService>(),
+            services.Get<IWindowQueueController>());
+    }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrevia.Game;
 
 /// <summary>Points a new player at the quests after five idle seconds in the plain city.</summary>
@@ -27,19 +25,13 @@ public sealed class AnnoyingArrowNewbieHelpService(
     public void CountSecond()
     {
         _idleSeconds = IsIdleNewbie ? _idleSeconds + 1 : 0;
-        if (_idleSeconds >= AnnoyingArrowService.DelaySeconds) arrow.ShowScreenWithoutBlockScreen(ArrowType.Left, FindQuests, Hide);
+        if (_idleSeconds >= AnnoyingArrowService.DelaySeconds) arrow.ShowScreenWithoutBlockScreen(ArrowType.Left, () => utils.FindQuests(hud), Hide);
     }
 
     public void Hide()
     {
         arrow.Hide();
         _idleSeconds = 0;
-    }
-
-    Vector2? FindQuests()
-    {
-        var target = hud.GetTutorialController().View.QuestsWidget.FirstQuest;
-        return hud.IsVisible ? target.ScreenBounds.Centre + utils.GetButtonOffset(ArrowType.Left, target) : null;
     }
 }
 

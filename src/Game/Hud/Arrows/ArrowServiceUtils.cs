@@ -41,3 +41,13 @@ public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, 
         return (bearer.MapObject?.GetShieldPosition() ?? Vector3.Zero) + ShieldOffset;
     }
 }
+
+public static class ArrowPlaces
+{
+    /// <summary>Where an arrow from the right points at the quests; null while the main screen is away.</summary>
+    public static Vector2? FindQuests(this IArrowServiceUtils utils, IHUDController hud)
+    {
+        var target = hud.GetTutorialController().View.QuestsWidget.FirstQuest;
+        return hud.IsVisible ? target.ScreenBounds.Centre + utils.GetButtonOffset(ArrowType.Left, target) : null;
+    }
+}

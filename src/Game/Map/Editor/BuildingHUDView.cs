@@ -54,12 +54,14 @@ public sealed class BuildingHUDView : View, IUpdated
     readonly Row _cost;
     readonly IWindowQueueController _windows;
     readonly ILocalizationService _texts;
+    readonly GameState _state;
     ICityBuilder? _builder;
     bool _followsBuilding;
     Motion? _hiding;
 
-    public BuildingHUDView(IWindowQueueController windows, ILocalizationService texts)
+    public BuildingHUDView(IWindowQueueController windows, ILocalizationService texts, GameState state)
     {
+        _state = state;
         _windows = windows;
         _texts = texts;
         Name = "BuildingHUD(Clone)";
@@ -116,10 +118,10 @@ public sealed class BuildingHUDView : View, IUpdated
         _builder?.Rotate(() => _followsBuilding = true);
     }
 
-    /// <summary>R turns the building in hand, Enter puts it down.</summary>
+    /// <summary>R turns the building in hand, Enter puts it down. A tutorial allows neither.</summary>
     void IUpdated.Update(FrameTime time)
     {
-        if (_windows.TopWindow is not null || Root is not { Keyboard: var keyboard }) return;
+        if (_state.TutorialIsActive || _windows.TopWindow is not null || Root is not { Keyboard: var keyboard }) return;
         if (keyboard.IsPressed(Key.R) && Turn.IsOn) Turn.Press();
         if (keyboard.IsPressed(Key.Enter) && Save.IsOn) Save.Press();
     }

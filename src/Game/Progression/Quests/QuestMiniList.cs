@@ -53,7 +53,7 @@ public sealed class QuestMiniList : Column
     }
 
     /// <summary>Where an arrow points to show the player the quests.</summary>
-    public Button? FirstRow => PoolViewProvider.Cards is [var first, ..] ? first : null;
+    public QuestMiniView? FirstRow => PoolViewProvider.Cards is [var first, ..] ? first : null;
 }
 
 public sealed class QuestMiniListBinder : ZCViewBinder<QuestMiniListModel, QuestMiniList>

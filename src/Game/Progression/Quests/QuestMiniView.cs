@@ -38,6 +38,7 @@ public sealed class QuestMiniView : Button
 
     public readonly Label Progress = new("", new(20, TextWeight.Black) { Wraps = false });
     public readonly Bar Bar = new() { Height = 20, Grow = 1 };
+    public readonly UIAnimationShine Animation;
 
     readonly Image _character = new() { KeepsProportions = false, Size = new(68) };
     readonly Label _title = new("", OpenStyle) { Narrows = true };
@@ -57,6 +58,7 @@ public sealed class QuestMiniView : Button
         _progress = new Row(Bar, Progress) { Spacing = 10 };
         var texts = new Column(_title, _progress, _collect) { Spacing = 3, Grow = 1, Stretch = true };
         Add(new Row(_character, texts, _gift) { Spacing = 12 });
+        Animation = new(this);
     }
 
     public bool IsCompleted

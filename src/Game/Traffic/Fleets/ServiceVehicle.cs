@@ -71,6 +71,9 @@ public abstract class ServiceVehicle
         _isLoading = false;
     }
 
+    /// <summary>The next route leads to all of its buildings, also to those that it has been to in this lap.</summary>
+    public void ForgetVisits() => _visited.Clear();
+
     /// <summary>Goes on with its lap from another place.</summary>
     public void Replace(Vector3 position)
     {

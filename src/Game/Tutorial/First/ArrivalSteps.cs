@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Sets the scene behind the loading screen, which opens on the first aircraft coming in. The guide greets.</summary>
+sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_3_plane_landing")
+{
+    const float ZoomSeconds = 1.5f, SecondsToGreeting = 2;
+
+    static readonly Vector3 Approach = new(80, 4.7f, 103), Apron = new(60, 0, 108);
+
+    bool _isSplashScreenHidden;
+
+    protected override void Exec()
+    {
+        Service.ScreenBlockSystem.BlockScreen();
+        scene.StopCityTraffic();
+        scene.FreezeHouses();
+        scene.Lock(FirstTutorialScene.BUS_NODE_TO_LOCK_TAG);
+        scene.Lock(FirstTutorialScene.TAX_NODE_TO_LOCK_TAG);
+        Service.Hud.HideAll();
+        Service.Hud.SetSoundButtonActive(true);
+        Service.TransportSeller.Buy(Service.GetEntity(FirstTutorialV7.AIRCRAFT_ID), (_, aircraft) => BringIn(aircraft), null, null);
+    }
+
+    /// <summary>The aircraft books its stand when it begins to come down.</summary>
+    protected override void DoUpdate()
+    {
+        if (scene.Aircraft is not { } aircraft || Service.ParkingSystem.FindParkingWithTransport(aircraft.KeyObject) is not null) HideSplashScreen();
+    }
+
+    protected override void Retry() => HideSplashScreen();
+
+    /// <summary>An aircraft lands when its flight is over, so it is given one that ends at once.</summary>
+    void BringIn(Transport aircraft)
+    {
+        var vehicle = aircraft.KeyObject;
+        scene.Aircraft = aircraft;
+        vehicle.MapObject!.SetActive(false);
+        Service.State.TutorialSkipsLanding = true;
+        Service.ParkingSystem.FindParkingWithTransport(vehicle)?.Release(vehicle);
+
+        var flight = Service.GetEntity(FirstTutorialV7.FLIGHT_ID);
+        var contract = Service.ContractService.CreateAircraftContract(aircraft, flight);
+        Service.ContractService.StartContractImmediately(contract, load: false);
+        Service.AircraftFlightService.StartFlight(aircraft, flight);
+        contract.Complete(acceleration: false);
+        vehicle.MapObject.Transform.Position = Approach;
+    }
+
+    void HideSplashScreen()
+    {
+        if (_isSplashScreenHidden) return;
+        _isSplashScreenHidden = true;
+        Service.Hud.ShowOne();
+        Service.LoadingService.LoadingComplete();
+        Service.CameraSystem.Focus(Apron);
+
+        var camera = Service.CameraSystem.Camera;
+        camera.Distance = TutorialZoomController.Farthest;
+        Service.Stage.Tweens.To(() => camera.Distance, zoom => camera.Distance = zoom, Service.TutorialZoomController.GetTutorialCameraZoom(), ZoomSeconds);
+        After(SecondsToGreeting, () => SayAndFinish("text_tutorial_orlena_hello"));
+    }
+}
+
+/// <summary>The aircraft asks for passengers. Out of sight, the bus takes its place before the stop.</summary>
+sealed class V7_TS_1_7_not_enough_citizens(ServiceContainer service) : BaseTutorialStep(service, "v7_1_7_not_enough_citizens")
+{
+    protected override void Exec()
+    {
+        Service.BubbleManagerSystem.ForceSpawnTutorialBubble();
+        SayAndFinish("1_7_not_enough_citizens", DialogService.DialogCharacterPosition.Right);
+        V7_TS_2_6_bus_loading.PutBusBeforeStop(Service.CityBusSystem);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Ostrevia.Game;
+
+/// <summary>Follows a loaded bus or collector car home. Most of the way passes in a fade to black, and the rest at double speed.</summary>
+abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTutorialStep(service, stepName)
+{
+    public const float DoubleSpeed = 2;
+
+    const float FadeSeconds = 1;
+
+    protected abstract ServiceVehicle? Vehicle { get; }
+
+    protected override void Exec()
+    {
+        FocusOn(Vehicle?.KeyObject);
+        FadeAndJump();
+        OnFinish(() =>
+        {
+            Service.FocusProvider.ClearTarget();
+            Vehicle?.SetCustomSpeed(1);
+            Service.BlackFadeService.FadeOff(0);
+        });
+    }
+
+    protected override void Retry() => FadeAndJump();
+
+    /// <summary>While the screen is black: puts vehicle and camera near the end of the way.</summary>
+    protected abstract void JumpAhead();
+
+    protected void Arrive(ServiceVehicle vehicle) => Finish();
+
+    void FadeAndJump() => Service.BlackFadeService.FadeOn(FadeSeconds, () =>
+    {
+        JumpAhead();
+        Vehicle?.SetCustomSpeed(DoubleSpeed);
+        Service.BlackFadeService.FadeOff(FadeSeconds);
+    });
+}

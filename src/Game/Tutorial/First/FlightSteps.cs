@@ -1,0 +1,114 @@
+using static Ostrevia.Game.FirstTutorialV7;
+
+namespace Ostrevia.Game;
+
+/// <summary>The player taps the aircraft. The tap goes no further: the next step opens the window.</summary>
+sealed class V7_TS_2_9_focus_on_plane(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_2_9_focus_on_plane")
+{
+    ParkingObject? Stand => scene.Aircraft is { } aircraft ? Service.ParkingSystem.FindParkingWithTransport(aircraft.KeyObject) : null;
+
+    protected override void Exec()
+    {
+        FocusOn(scene.Aircraft?.KeyObject);
+        Service.TutorialZoomController.SmoothZoom(Service.TutorialZoomController.GetTutorialCameraZoom());
+    }
+
+    /// <summary>A quick player comes here while the aircraft is still rolling in, and it cannot leave before its landing is over.</summary>
+    protected override void DoUpdate()
+    {
+        if (WaitsForPlayer || scene.Aircraft is not { Contract.Value: null } aircraft) return;
+        if (Stand is not { Booking: false, KeyObject.MapObject: { } stand }) return;
+
+        Service.FocusProvider.SetTarget(() => stand.GetMarkerPosition());
+        Service.MarkerSystem.MarkKeyObject(aircraft.KeyObject);
+        ArrowSetTarget(new(0, -200), new(600, 400));
+        ArrowShield(stand);
+        Say("2_9_focus_on_plane");
+    }
+
+    protected override void Retry()
+    {
+        if (scene.Aircraft is { } aircraft) Service.TripService.PutTransportOnStand(aircraft.KeyObject);
+    }
+}
+
+/// <summary>Opens the flights of the first aircraft, and points at the button of a card.</summary>
+abstract class FlightCardStep(ServiceContainer service, FirstTutorialScene scene, string stepName, FlightCardState state)
+    : WindowButtonStep<SelectFlightWindow2>(service, stepName)
+{
+    protected override void Exec()
+    {
+        base.Exec();
+        OpenAgain();
+    }
+
+    protected override Button? FindButton(SelectFlightWindow2 window) => FindCard(window)?.Button;
+
+    protected override void PointAt(Button button)
+    {
+        FindCard(Window!)!.Attract();
+        base.PointAt(button);
+    }
+
+    protected override void OpenAgain() => Service.MessageService.SendMessage(new OpenSelectFlightWindowMessage(scene.Aircraft));
+
+    FlightCardView2? FindCard(SelectFlightWindow2 window) => window.Cards.Cards.FirstOrDefault(card => card.State == state);
+}
+
+/// <summary>The player chooses the first flight, whose order the citizens of a new city are just enough for.</summary>
+sealed class V7_TS_2_11_flight_contract_choose(ServiceContainer service, FirstTutorialScene scene)
+    : FlightCardStep(service, scene, "v7_2_11_flight_contract_choose", FlightCardState.InProgress)
+{
+    protected override void Exec()
+    {
+        Service.FlightContractService.SetTutorialOrder(Service.GetEntity(FLIGHT_ID), Service.GetEntity(ORDER_ID));
+        base.Exec();
+    }
+}
+
+/// <summary>The player lets the passengers board, and the aircraft leaves.</summary>
+sealed class V7_TS_2_11_pass_boarding(ServiceContainer service) : WindowButtonStep<OnboardingPassengersPopup>(service, "v7_TS_2_11_pass_boarding")
+{
+    protected override Button? FindButton(OnboardingPassengersPopup window) => window.ButtonOk;
+
+    protected override void PointAt(Button button)
+    {
+        ArrowSetTarget(new(200, 0), new(800, 80));
+        ArrowButton(ArrowType.Right, button);
+    }
+
+    /// <summary>Only the card opens this window.</summary>
+    protected override void OpenAgain() => GoBack();
+}
+
+/// <summary>The player taps the terminal. The tap goes no further: the next step opens the window.</summary>
+sealed class V7_TS_2_13_terminal_click(ServiceContainer service) : BaseTutorialStep(service, "v7_TS_2_13_terminal_click")
+{
+    const float SecondsToArrow = 1;
+
+    protected override void Exec()
+    {
+        var terminal = Service.FindBuilding(GameConst.TERMINAL_TAG_ID);
+        FocusOn(terminal);
+        After(SecondsToArrow, terminal?.MapObject is { } building ? () => PointAt(building) : Finish);
+    }
+
+    void PointAt(MapObject terminal)
+    {
+        ArrowSetTarget(new(0, -100), new(600, 300));
+        ArrowShield(terminal);
+    }
+}
+
+/// <summary>The player claims the order, which has been complete since the aircraft left.</summary>
+sealed class V7_TS_2_14_reward_click(ServiceContainer service, FirstTutorialScene scene)
+    : FlightCardStep(service, scene, "v7_TS_2_14_reward_click", FlightCardState.Complete)
+{
+    protected override void Exec()
+    {
+        base.Exec();
+        OnFinish(() => Service.WindowQueueController.GetWindowModel<SelectFlightModel2>()?.CloseWindow());
+    }
+}
+
+sealed class V7_TS_2_15_reward_window(ServiceContainer service) : RewardSceneStep<AnimatedRewardWindow>(service, "v7_TS_2_15_reward_window");

@@ -1,0 +1,113 @@
+using System.Numerics;
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+sealed class V7_TS_4_1_city_focus(ServiceContainer service) : BaseTutorialStep(service, "v7_4_1_city_focus")
+{
+    protected override void Exec()
+    {
+        FocusOn(Service.FindBuilding(CULTURE_BUILDING_TAG_ID));
+        Service.TutorialZoomController.SmoothZoom(Service.TutorialZoomController.GetTutorialCameraZoom());
+        Finish();
+    }
+}
+
+/// <summary>The quests come onto the screen. A tap on the first opens the shop, without the arrow that the quest itself would show there.</summary>
+sealed class V7_TS_4_2_orlena_first_quest(ServiceContainer service) : QuestRowStep(service, "v7_4_2_orlena_first_quest")
+{
+    protected override void Exec()
+    {
+        base.Exec();
+        Service.Hud.ShowTwo();
+        Service.Hud.ShowThree();
+        Say("4_2_orlena_first_quest", DialogService.DialogCharacterPosition.Right);
+    }
+
+    protected override void Use(Button row)
+    {
+        HideDialog();
+        V7_TS_4_3_click_on_quest_1.OpenShop(Service);
+    }
+}
+
+/// <summary>The player buys a diner.</summary>
+sealed class V7_TS_4_3_click_on_quest_1(ServiceContainer service) : WindowButtonStep<ShopWindow>(service, "v7_4_3_click_on_quest_1")
+{
+    public static void OpenShop(ServiceContainer service) => service.MessageService.SendMessage(new ShowShopEntityMessage(service.GetEntity(DINER_ENTITY_ID)));
+
+    protected override Button? FindButton(ShopWindow window)
+    {
+        List<ShopCardBigView> cards = [];
+        window.FindAll(cards);
+        return cards.Find(card => card is { IsOn: true, Content.IsLocked: false })?.BuyButton;
+    }
+
+    protected override void PointAt(Button button) => ArrowButton(ArrowType.Left, button);
+
+    protected override void OpenAgain() => OpenShop(Service);
+}
+
+/// <summary>The player puts the diner down where the editor proposes it, and it is built in a second.</summary>
+sealed class V7_TS_4_3_click_on_quest_2(ServiceContainer service) : ButtonStep(service, "v7_4_3_click_on_quest_2")
+{
+    protected override void Exec()
+    {
+        base.Exec();
+        Service.SetTutorialConstructionTime(DINER_ENTITY_ID);
+    }
+
+    protected override Button? FindButton() => Service.Root.Find<BuildingHUDView>()?.Save is { IsOn: true } save ? save : null;
+
+    protected override void PointAt(Button button) => ArrowButton(ArrowType.Down, button);
+
+    protected override void Retry() => GoBack();
+}
+
+/// <summary>The player claims the quest, once the diner stands.</summary>
+sealed class V7_TS_4_5_quest_complete(ServiceContainer service) : QuestRowStep(service, "v7_4_5_quest_complete")
+{
+    protected override Button? FindButton() =>
+        Service.HUDController.GetQuestModels() is [var first, ..] && first.Quest.IsCompleted() ? base.FindButton() : null;
+
+    protected override void Use(Button row) => row.Press();
+}
+
+sealed class V7_TS_5_1_lvl_up(ServiceContainer service) : RewardSceneStep<AnimatedLevelWindow>(service, "v7_5_1_lvl_up")
+{
+    const float SecondsToClose = 0.5f;
+
+    protected override void Exec()
+    {
+        base.Exec();
+        Service.SetRealConstructionTime(DINER_ENTITY_ID);
+    }
+
+    protected override void PointAt(Button button)
+    {
+        Highlight(Window!.ButtonAnimation);
+        ArrowSetTarget(new(-100, 0), new(600, 300));
+        ArrowButton(ArrowType.Left, button);
+    }
+
+    protected override void Press(Button button)
+    {
+        button.Press();
+        After(SecondsToClose, Finish);
+    }
+}
+
+/// <summary>Gives the whole screen to the player, with an arrow on the quests that keeps coming back until one is followed.</summary>
+sealed class V7_TS_6_1_arrow_on_quests_1(ServiceContainer service) : BaseTutorialStep(service, "v7_6_1_arrow_on_quests")
+{
+    protected override void Exec()
+    {
+        Service.Hud.SetSoundButtonActive(false);
+        Service.Hud.ShowAll();
+        Service.FocusProvider.ClearTarget();
+        Service.AnnoyingArrowService.StartAnnoying(ArrowType.Left, FindQuests, Service.ArrowService.Hide, startImmediately: true);
+        Finish();
+    }
+
+    Vector2? FindQuests() => Service.ArrowServiceUtils.FindQuests(Service.HUDController);
+}

@@ -1,0 +1,45 @@
+namespace Ostrevia.Game;
+
+/// <summary>Steps that run one after the other, at most one in a frame. A tutorial runs once.</summary>
+public abstract class BaseTutorial(TutorialType type, string name, IReadOnlyList<BaseTutorialStep> steps)
+{
+    int _stepNumber;
+
+    /// <summary>With the name of the step that has just begun.</summary>
+    public event Action<string>? OnTutorialStep;
+
+    public TutorialType TutorialType => type;
+    public string TutorialName => name;
+    public bool IsFinish { get; private set; }
+    public BaseTutorialStep CurrentStep => steps[_stepNumber];
+
+    /// <summary>Sets its flags. A tutorial that a step has ended early counts as finished, too.</summary>
+    public abstract void SaveDataOnFinishTutorial(ProfileIdV1 profile);
+
+    public void Exec() => Begin(0);
+
+    public void Update(float seconds)
+    {
+        if (IsFinish) return;
+        var step = CurrentStep;
+        step.Update(seconds);
+        if (step.CanContinueTutorial && !step.IsFinish) return;
+
+        int next = _stepNumber + (step.GoesBack ? -1 : 1);
+        if (step.CanContinueTutorial && next < steps.Count) Begin(next);
+        else End();
+    }
+
+    void Begin(int stepNumber)
+    {
+        _stepNumber = stepNumber;
+        CurrentStep.Begin();
+        OnTutorialStep.CallEach(CurrentStep.StepName);
+    }
+
+    void End()
+    {
+        CurrentStep.Finish();
+        IsFinish = true;
+    }
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+using static Ostrevia.Game.DialogService;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// One step of a tutorial. Its arrow, its dialog, its delayed calls and its subscriptions end with it. It waits for the player for
+/// ever, but not for the game: without progress it does its work again, and after a second time it is passed over.
+/// </summary>
+public abstract class BaseTutorialStep(ServiceContainer service, string stepName)
+{
+    protected const float DO_UPDATE_DELAY_TIME = 0.5f;
+
+    /// <summary>Seconds for which a step waits for the game.</summary>
+    const float Patience = 45;
+
+    Action? _cleanUp;
+    IWindowViewData? _dialog;
+    bool _dialogEndsStep;
+    bool _hasArrow;
+    bool _hasRetried;
+    float _wait;
+    float _waitedForGame;
+
+    public string StepName => stepName;
+    public bool IsFinish { get; private set; }
+
+    /// <summary>False ends the whole tutorial.</summary>
+    public bool CanContinueTutorial { get; protected set; } = true;
+
+    /// <summary>It has finished without its work done, and the step before it is to run again.</summary>
+    public bool GoesBack { get; private set; }
+
+    protected ServiceContainer Service => service;
+    protected virtual bool WaitsForPlayer => _hasArrow || _dialogEndsStep;
+
+    public void Begin()
+    {
+        IsFinish = false;
+        GoesBack = false;
+        _wait = 0;
+        _waitedForGame = 0;
+        Exec();
+    }
+
+    public void Update(float seconds)
+    {
+        if (IsFinish) return;
+        _waitedForGame = WaitsForPlayer ? 0 : _waitedForGame + seconds;
+        if (_waitedForGame > Patience) LosePatience();
+
+        _wait -= seconds;
+        if (_wait > 0 || IsFinish) return;
+        _wait = DO_UPDATE_DELAY_TIME;
+        DoUpdate();
+    }
+
+    public void Finish()
+    {
+        if (IsFinish) return;
+        IsFinish = true;
+        ArrowHide();
+        HideDialog();
+        _cleanUp.CallEach();
+        _cleanUp = null;
+        Log.Info($"Finish {GetType().Name}");
+    }
+
+    protected virtual void Exec() { }
+
+    /// <summary>In the step's first frame, and then twice a second.</summary>
+    protected virtual void DoUpdate() { }
+
+    /// <summary>The player has tapped where the step's arrow points.</summary>
+    protected virtual void Click() => Finish();
+
+    /// <summary>What the step waits for has not come.</summary>
+    protected virtual void Retry() { }
+
+    protected void GoBack()
+    {
+        GoesBack = true;
+        Finish();
+    }
+
+    /// <summary>Runs when the step ends, in whichever way.</summary>
+    protected void OnFinish(Action cleanUp) => _cleanUp += cleanUp;
+
+    protected void After(float seconds, Action call)
+    {
+        var delay = service.Stage.Tweens.Call(seconds, call);
+        OnFinish(() => delay.Kill());
+    }
+
+    /// <summary>A dialog whose tap ends the step.</summary>
+    protected void SayAndFinish(string key, DialogCharacterPosition position = DialogCharacterPosition.Left)
+    {
+        ShowDialog(key, position, Finish);
+        _dialogEndsStep = true;
+    }
+
+    /// <summary>A dialog that the player may tap away while the step goes on.</summary>
+    protected void SayMeanwhile(string key) => ShowDialog(key, DialogCharacterPosition.Left, HideDialog);
+
+    /// <summary>A dialog that takes no taps, beside an arrow.</summary>
+    protected void Say(string key, DialogCharacterPosition position = DialogCharacterPosition.Left) => ShowDialog(key, position, onTap: null);
+
+    protected void HideDialog()
+    {
+        service.DialogService.Hide(_dialog);
+        _dialog = null;
+        _dialogEndsStep = false;
+    }
+
+    /// <summary>The camera follows it.</summary>
+    protected void FocusOn(KeyObject? thing)
+    {
+        if (thing is not null) service.FocusProvider.SetTarget(thing.GetFocusProvider());
+    }
+
+    protected void Highlight(IUIAnimation animation)
+    {
+        animation.Show();
+        OnFinish(() => animation.Hide());
+    }
+
+    /// <summary>The area that takes the tap, for the next arrow.</summary>
+    /// <param name="offset">from the arrow's tip to the middle of the area</param>
+    protected void ArrowSetTarget(Vector2 offset, Vector2? size = null)
+    {
+        service.ArrowService.SetTargetButtonOffset(offset);
+        if (size is not null) service.ArrowService.SetTargetButtonSize(size.Value);
+    }
+
+    protected void ArrowButton(ArrowType type, View button) => service.ArrowService.ShowButton(type, button, TakeArrow());
+
+    /// <summary>Points down at the plate of a building or stand.</summary>
+    protected void ArrowShield(MapObject bearer) => service.ArrowService.ShowShield(ArrowType.Down, bearer.GetShieldPosition(), TakeArrow());
+
+    protected void ArrowHide()
+    {
+        if (!_hasArrow) return;
+        _hasArrow = false;
+        service.DialogService.HideMissClickDialog();
+        service.ArrowService.Hide();
+    }
+
+    Action TakeArrow()
+    {
+        _hasArrow = true;
+        return Click;
+    }
+
+    void ShowDialog(string key, DialogCharacterPosition position, Action? onTap)
+    {
+        HideDialog();
+        _dialog = service.DialogService.ShowDialog(new()
+        {
+            MessageLocalizationKey = key,
+            Position = position,
+            Type = onTap is null ? DialogType.Message : DialogType.MessageOverlayAndUnderlineWithoutBlackBackground,
+            UnderlineMessageLocalizationKey = "text_tap_to_continue",
+            OnOverlayClick = onTap,
+        });
+    }
+
+    void LosePatience()
+    {
+        Log.Warning($"The tutorial step {stepName} makes no progress.");
+        _waitedForGame = 0;
+        if (_hasRetried) Finish();
+        else Retry();
+        _hasRetried = true;
+    }
+}
+
+/// <summary>The guide says something, and a tap goes on.</summary>
+public class DialogStep(ServiceContainer service, string stepName, string key) : BaseTutorialStep(service, stepName)
+{
+    protected override void Exec() => SayAndFinish(key);
+}

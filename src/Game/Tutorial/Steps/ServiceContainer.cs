@@ -1,0 +1,58 @@
+namespace Ostrevia.Game;
+
+/// <summary>The services that the steps of all tutorials work with.</summary>
+public sealed record ServiceContainer(
+    Stage Stage,
+    RootCanvas Root,
+    GameState State,
+    IDb Db,
+    IMessageService MessageService,
+    ILoadingService LoadingService,
+    IWindowQueueController WindowQueueController,
+    IDialogService DialogService,
+    IScreenBlockSystem ScreenBlockSystem,
+    IBlackFadeService BlackFadeService,
+    IArrowService ArrowService,
+    IArrowServiceUtils ArrowServiceUtils,
+    IAnnoyingArrowService AnnoyingArrowService,
+    IHUDController HUDController,
+    ICameraSystem CameraSystem,
+    IFocusProvider FocusProvider,
+    ITutorialZoomController TutorialZoomController,
+    IMapObjectSystem MapObjectSystem,
+    IMarkerSystem MarkerSystem,
+    IBubbleManagerSystem BubbleManagerSystem,
+    IContractService ContractService,
+    ITransportSeller TransportSeller,
+    ITripService TripService,
+    IParkingSystem ParkingSystem,
+    IAircraftFlightService AircraftFlightService,
+    IFlightService FlightContractService,
+    IPassengerWalkerSystem PassengerWalkerSystem,
+    ICityBusSystem CityBusSystem,
+    ITaxCollectorSystem TaxCollectorSystem)
+{
+    const int TutorialConstructionSeconds = 1;
+
+    /// <summary>The real seconds of the entities whose construction a tutorial has shortened.</summary>
+    readonly Dictionary<int, int> _constructionTime = [];
+
+    public HUDViewTutorialController Hud => HUDController.GetTutorialController();
+
+    public Entity GetEntity(int id) => Db.GetEntitiesById(id) ?? throw new KeyNotFoundException($"A tutorial needs the entity {id}.");
+
+    /// <summary>The first of the city's buildings with this tag.</summary>
+    public KeyObject? FindBuilding(int tagId) => MapObjectSystem.Buildings.FirstOrDefault(building => building.Entity.HasTag(tagId));
+
+    public void SetTutorialConstructionTime(int entityId)
+    {
+        if (GetEntity(entityId).Get<ConstructionRequirements>() is not { } construction) return;
+        _constructionTime.TryAdd(entityId, construction.Interval);
+        construction.Interval = TutorialConstructionSeconds;
+    }
+
+    public void SetRealConstructionTime(int entityId)
+    {
+        if (_constructionTime.Remove(entityId, out int seconds)) GetEntity(entityId).Get<ConstructionRequirements>()!.Interval = seconds;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Ostrevia.Game;
+
+/// <summary>Drives the current tutorial from its first step to its end, and tells the rest of the game.</summary>
+public sealed class TutorialRunner(
+    GameState state,
+    ProfileIdV1 profile,
+    ITutorialSystemEventDispatcher dispatcher,
+    IInGameNotificationsService notifications,
+    IScreenBlockSystem screenBlock,
+    ITimeService time)
+{
+    public BaseTutorial? CurrentTutorial { get; private set; }
+
+    public void StartTutorial(BaseTutorial tutorial)
+    {
+        notifications.SetEnable(false);
+        SetCurrent(tutorial);
+        tutorial.OnTutorialStep += dispatcher.DispatchActiveTutorialStep;
+        dispatcher.DispatchTutorialStarted(tutorial.TutorialType);
+        tutorial.Exec();
+        time.OnFrameUpdate += Update;
+    }
+
+    void Update(float seconds)
+    {
+        if (CurrentTutorial is not { } tutorial) return;
+        tutorial.Update(seconds);
+        if (tutorial.IsFinish) Finish(tutorial);
+    }
+
+    void Finish(BaseTutorial tutorial)
+    {
+        time.OnFrameUpdate -= Update;
+        profile.TutorialFails = 0;
+        tutorial.SaveDataOnFinishTutorial(profile);
+        profile.SetDirty();
+        screenBlock.UnblockScreen();
+        notifications.SetEnable(true);
+        SetCurrent(null);
+        dispatcher.DispatchTutorialFinished(tutorial.TutorialType);
+    }
+
+    void SetCurrent(BaseTutorial? tutorial)
+    {
+        CurrentTutorial = tutorial;
+        state.CurrentTutorial = tutorial?.TutorialType;
+        state.TutorialIsActive = tutorial is not null;
+        state.TutorialSkipsLanding = false;
+        state.TutorialWaitsForWindows = false;
+    }
+}

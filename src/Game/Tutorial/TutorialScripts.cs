@@ -1,0 +1,28 @@
+namespace Ostrevia.Game;
+
+/// <summary>What a tutorial is told about the occasion of its start.</summary>
+public sealed record TutorialStart
+{
+    /// <summary>It starts with the game, and is to close the loading screen.</summary>
+    public bool HideSplashScreen { get; init; }
+
+    /// <summary>Opens the window that has been held back for it.</summary>
+    public Action? DelayedWindowCall { get; init; }
+
+    public IGameEvent? Event { get; init; }
+}
+
+/// <summary>Makes the tutorials. One without a script never starts, and stays due in the profile.</summary>
+public sealed class TutorialScripts(ServicesSystem services)
+{
+    public Func<TutorialStart, BaseTutorial>? Idle { get; set; }
+    public Func<TutorialStart, BaseTutorial>? Expansions { get; set; }
+    public Func<TutorialStart, BaseTutorial>? Contract { get; set; }
+    public Func<TutorialStart, BaseTutorial>? Buffs { get; set; }
+    public Func<TutorialStart, BaseTutorial>? Roadmap { get; set; }
+    public Func<TutorialStart, BaseTutorial>? Truck { get; set; }
+    public Func<TutorialStart, BaseTutorial>? Mastering { get; set; }
+    public Func<TutorialStart, BaseTutorial>? PlasticEvent { get; set; }
+
+    public BaseTutorial First() => services.New<FirstTutorialV7>(services.New<FirstTutorialScene>());
+}

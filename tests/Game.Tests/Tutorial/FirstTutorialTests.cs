@@ -1,0 +1,158 @@
+using System.Numerics;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class FirstTutorialTests
+{
+    const int AllSteps = 28;
+
+    [Fact]
+    public void APupilComesToLevelTwoWithoutALongWaitAndIsNotTaughtAgain()
+    {
+        using var game = StartNew();
+        int dinerSeconds = DinerSeconds(game);
+        var pupil = new Pupil(game);
+        List<double> beginnings = [game.Stage.Now];
+        game.Get<ITutorialSystemEventDispatcher>().OnActiveTutorialStep += _ => beginnings.Add(game.Stage.Now);
+
+        pupil.FollowUntil(null);
+
+        AssertHasLearnt(pupil);
+        Assert.All(beginnings.Zip(beginnings.Skip(1)), step => Assert.InRange(step.Second - step.First, 0, 20));
+        Assert.Equal(dinerSeconds, DinerSeconds(game));
+        Assert.True(game.Get<IAnnoyingArrowService>().IsActive);
+        Assert.True(game.Hands.CanTap(game.View<QuestMiniView>()));
+
+        using var later = game.RestartAfterCrash();
+        Assert.False(later.Get<GameState>().TutorialIsActive);
+        Assert.Equal(2, later.Buildings("diner").Count);
+        Assert.Single(later.Get<ITransportSystem>().Transports.CollectionElements);
+    }
+
+    [Theory]
+    [InlineData("clicks")]
+    [InlineData("keys")]
+    [InlineData("resizes")]
+    [InlineData("pauses")]
+    [InlineData("slow frames")]
+    public void NothingThatThePlayerDoesMeanwhileDisturbsIt(string habit)
+    {
+        using var game = StartNew();
+        var pupil = new Pupil(game);
+        var random = new Random(3);
+        (int Width, int Height)[] sizes = [(1024, 768), (3440, 1440), (1280, 720), (900, 1400)];
+        HashSet<string?> pausedIn = [];
+
+        pupil.FollowUntil(null, () =>
+        {
+            if (habit is "clicks") ClickAbout();
+            if (habit is "keys") PressKeys();
+            if (habit is "resizes") Resize();
+            if (habit is "slow frames") PlaySlowFrames();
+            if (habit is "pauses" && pausedIn.Add(pupil.Step)) Pause();
+        });
+
+        AssertHasLearnt(pupil);
+
+        void ClickAbout()
+        {
+            for (int i = 0; i < 5 && pupil.Step is not null; i++)
+                game.Hands.Tap(game.Get<RootCanvas>().Size * new Vector2(random.NextSingle(), random.NextSingle()));
+        }
+
+        void PressKeys()
+        {
+            foreach (var key in (Key[])[Key.Escape, Key.Enter, Key.R, Key.Left])
+                if (pupil.Step is not null) game.Hands.PressKey(key);
+        }
+
+        void Resize()
+        {
+            var (width, height) = sizes.Random(random);
+            game.Hands.Resize(width, height);
+            game.Wait(0.2f);
+        }
+
+        void PlaySlowFrames()
+        {
+            for (int i = 0; i < 20; i++) game.Stage.Frame(0.1f);
+        }
+
+        void Pause()
+        {
+            game.Leave(TimeSpan.FromHours(2));
+            if (pausedIn.Count % 4 == 0) game.Wait(minutes: 2);
+        }
+    }
+
+    [Theory]
+    [InlineData("v7_2_6_bus_loading")]
+    [InlineData("v7_TS_2_15_reward_window")]
+    [InlineData("v7_5_3_orlena_goodbye")]
+    public void ClosedHalfWayItBeginsAnewInAnUntouchedCity(string step)
+    {
+        using var game = StartNew();
+        int[] goods = Goods(game);
+        new Pupil(game).FollowUntil(step);
+
+        using var later = game.Restart(TimeSpan.FromHours(3));
+
+        var pupil = new Pupil(later);
+        Assert.Equal(goods, Goods(later));
+        pupil.FollowUntil(null);
+        AssertHasLearnt(pupil);
+
+        static int[] Goods(PlayedGame game) =>
+            [game.Count(GameConst.SOFT_ID), game.Count(GameConst.PASSENGERS_ID), game.Count(GameConst.EXPERIENCE_ID), game.Buildings("diner").Count];
+    }
+
+    [Theory]
+    [InlineData("v7_2_11_flight_contract_choose")]
+    [InlineData("v7_TS_2_11_pass_boarding")]
+    [InlineData("v7_TS_2_14_reward_click")]
+    [InlineData("v7_4_3_click_on_quest_1")]
+    [InlineData("v7_5_1_lvl_up")]
+    public void AWindowThatHasGoneDoesNotLockTheGame(string step)
+    {
+        using var game = StartNew();
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(step);
+        game.WaitUntil(() => pupil.Target is not null);
+
+        game.CloseWindows();
+        pupil.FollowUntil(null);
+
+        AssertHasFlownAndBuilt(game);
+    }
+
+    [Fact]
+    public void AStepWhoseCitizenNeverComesIsPassedOver()
+    {
+        using var game = StartNew();
+        var pupil = new Pupil(game);
+        game.Give(GameConst.PASSENGERS_ID, game.Get<ICityParams>().MaxPassengers);
+
+        pupil.FollowUntil(null);
+
+        AssertHasLearnt(pupil);
+    }
+
+    static PlayedGame StartNew() => PlayedGame.Start(new() { Tutorials = true, EarnsWhileAway = true });
+
+    static int DinerSeconds(PlayedGame game) => game.Entity("diner").Get<ConstructionRequirements>()!.Interval;
+
+    static void AssertHasLearnt(Pupil pupil)
+    {
+        Assert.Equal(AllSteps, pupil.Steps.Count);
+        AssertHasFlownAndBuilt(pupil.Game);
+    }
+
+    static void AssertHasFlownAndBuilt(PlayedGame game)
+    {
+        Assert.Equal(2, game.Get<IPlayerData>().CurrentLevel);
+        Assert.Equal(2, game.Buildings("diner").Count);
+        Assert.Equal(2, game.Get<IAircraftFlightService>().TotalFlightCount());
+        Assert.False(game.Get<IFlightService>().HaveCompletedFlights);
+        Assert.Null(game.TopWindow);
+    }
+}
