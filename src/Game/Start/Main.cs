@@ -157,6 +157,8 @@ public static class Main
         services.AddVehicleDispatcherSystem();
         services.AddTransportAnimationDispatcher();
         services.AddTripService();
+        services.AddGuestAircraftService();
+        services.AddHelicopter();
         services.AddTransportSeller();
         services.AddTransportSaver();
         services.AddTransportReserveSystem();
@@ -209,6 +211,7 @@ public static class Main
         // Guidance and the city editor
         services.AddRedirectHelper();
         services.AddRedirectSystem();
+        services.AddPassengersLimitReachedSystem();
         services.AddNewBureauOrderWindowService();
         services.AddWorkshopWindows();
         services.AddCollectionsWindowController();

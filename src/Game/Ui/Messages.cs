@@ -100,7 +100,7 @@ public sealed record OpenFlightWindowOnAircraftMessage(KeyObject KeyObjectTransp
 /// <param name="FlightId">0 where no destination is chosen</param>
 public sealed record OpenSelectFlightWindowMessage(Transport? Transport = null, int FlightId = 0);
 
-public sealed record OpenGuestAircraftWindowMessage;
+public sealed record OpenGuestAircraftWindowMessage(WindowPlace Place = WindowPlace.InTurn);
 public sealed record OpenTruckContractWindowMessage;
 public sealed record OpenTruckContractWindowOnTransportMessage(KeyObject KeyObjectTransport);
 public sealed record OpenReserveWindowMessage(TransportType TransportType);

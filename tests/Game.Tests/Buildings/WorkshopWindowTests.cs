@@ -42,6 +42,7 @@ public sealed class WorkshopWindowTests
         Assert.True(dormitory.NeedClaim);
         Assert.Equal((0, 0), (game.Count("tomatoes"), game.Count("banknotes")));
 
+        Press(game, "btn_cancel");
         game.Wait(1);
         game.Hold("citizens", 0);
         game.Press("btn_claim");

@@ -8,10 +8,10 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ApronTraffic
 {
-    const float LookSeconds = 0.05f, CarWidth = 1.6f;
+    const float LookSeconds = 0.05f, CarWidth = 1.65f;
 
-    /// <summary>A car is taken for three circles of its width, so far before and behind its middle.</summary>
-    static readonly float[] Circles = [-1.7f, 0, 1.7f];
+    /// <summary>A car is taken for a row of circles a little wider than itself, so far before and behind its middle.</summary>
+    static readonly float[] Circles = [-2, -1, 0, 1, 2];
 
     /// <summary>In the order in which they were asked for.</summary>
     readonly List<Ride> _rides = [];

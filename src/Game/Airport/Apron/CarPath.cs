@@ -8,7 +8,7 @@ public sealed class CarPath(params Pose[] poses)
 {
     const float Bend = 2.5f;
 
-    static readonly Pace Forwards = new(OnStraights: 22, InBends: 8, Acceleration: 11);
+    static readonly Pace Forwards = new(OnStraights: 25, InBends: 9, Acceleration: 13);
     static readonly Pace Backwards = new(OnStraights: 7, InBends: 6, Acceleration: 11);
 
     readonly Pose[] _poses = poses;

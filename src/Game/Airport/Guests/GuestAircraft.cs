@@ -27,6 +27,9 @@ public sealed class GuestAircraft(Entity aircraftEntity, Entity flightEntity)
 
     public bool DropReceived { get; set; }
 
+    /// <summary>It stands on its stand, and its reward waits for a tap.</summary>
+    public bool HasDrop => State.Value is GuestAircraftState.Parked && !DropReceived;
+
     /// <summary>The UTC unix time at which the player accepted it; 0 until then.</summary>
     public long ShouldTrace { get; set; }
 

@@ -1,4 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
+using Ostrevia.Art;
+using static Ostrevia.Game.GuestAircraftState;
 
 namespace Ostrevia.Game;
 
@@ -7,6 +9,8 @@ public interface IGuestAircraftService
 {
     event Action<GuestAircraft> OnAircraftAccepted;
     event Action<GuestAircraft> OnAircraftDropCollected;
+
+    /// <summary>In each frame of its departure.</summary>
     event Action<GuestAircraft> OnAircraftTakeOff;
 
     IReadOnlyList<GuestAircraft> AcceptedAircrafts { get; }
@@ -21,10 +25,205 @@ public interface IGuestAircraftService
     void OpenWindowOverTop();
     bool IsAccepted(GuestAircraft aircraft);
     bool CanAccept(GuestAircraft aircraft);
+
+    /// <summary>Lets it land as soon as a stand and a runway are free. Without a network the player is told so instead.</summary>
     void Accept(GuestAircraft aircraft, Action<GuestAircraft>? callback);
+
+    bool IsDeclined(GuestAircraft aircraft);
+    bool CanDecline(GuestAircraft aircraft);
+
+    /// <summary>Its slot gets another guest after the departure time.</summary>
+    void Decline(GuestAircraft aircraft);
+
+    /// <summary>From now on the camera follows no guest by itself.</summary>
+    void SaveFirstGuestFlight();
 
     /// <summary>From its approach until it is parked, both included.</summary>
     bool IsAircraftInLandingProcess(GuestAircraft? aircraft);
 
     bool TryGetGuestAircraftByKeyObject(KeyObject keyObject, [NotNullWhen(true)] out GuestAircraft? aircraft);
+}
+
+/// <summary>The asset "GuestAircraftSettings".</summary>
+/// <param name="DepartureTimeout">a slot gets its next guest no sooner than so many seconds after the last one began to leave</param>
+public sealed record GuestAircraftSettings(float DepartureTimeout);
+
+public sealed class GuestAircraftService(
+    IGuestAircraftGenerator generator,
+    IGuestAircraftsAnimationDispatcher landings,
+    ITransportAnimationDispatcher trips,
+    IParkingSystem stands,
+    ITraceableService camera,
+    IResourceSystem resources,
+    IGameLogic gameLogic,
+    IMessageService messages,
+    ITimeService timeService,
+    TransportStorageV1 storage) : IGuestAircraftService, IShouldInitializeOnGameLoad
+{
+    /// <summary>The camera follows the first guest only if the player has just accepted it.</summary>
+    const int MostSecondsToTrace = 1;
+
+    readonly ObservableValue<GuestAircraft?>[] _slots = [.. Enumerable.Range(0, AirfieldPlan.GuestStands)
+        .Select(_ => new ObservableValue<GuestAircraft?>(null))];
+    readonly List<GuestAircraft> _acceptedAircrafts = [], _declinedAircrafts = [];
+    float _departureTime;
+
+    public event Action<GuestAircraft>? OnAircraftAccepted;
+    public event Action<GuestAircraft>? OnAircraftDropCollected;
+    public event Action<GuestAircraft>? OnAircraftTakeOff;
+
+    public IReadOnlyList<GuestAircraft> AcceptedAircrafts => _acceptedAircrafts;
+    public IReadOnlyList<ObservableValue<GuestAircraft?>> GuestAircrafts => _slots;
+    public bool IsFirstGuestAircraft => !storage.FirstGuestFlight;
+
+    async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
+    {
+        if (await resources.LoadAsync<GuestAircraftSettings>(nameof(GuestAircraftSettings)) is not { } settings) return LoadingState.Failed;
+        _departureTime = settings.DepartureTimeout;
+        landings.OnStartLandingAnimation += TraceAircraft;
+        timeService.OnFrameUpdate += Tick;
+        return LoadingState.Loaded;
+    }
+
+    public void OpenWindow() => messages.SendMessage(new OpenGuestAircraftWindowMessage());
+    public void OpenWindowOverTop() => messages.SendMessage(new OpenGuestAircraftWindowMessage(WindowPlace.OverTop));
+    public bool IsAccepted(GuestAircraft aircraft) => _acceptedAircrafts.Contains(aircraft);
+    public bool IsDeclined(GuestAircraft aircraft) => _declinedAircrafts.Contains(aircraft);
+    public bool CanAccept(GuestAircraft aircraft) => aircraft.State.Value is Approaching;
+    public bool CanDecline(GuestAircraft aircraft) => aircraft.State.Value is Approaching;
+    public bool IsAircraftInLandingProcess(GuestAircraft? aircraft) => aircraft?.State.Value is >= Approaching and <= Parked;
+
+    public void Accept(GuestAircraft aircraft, Action<GuestAircraft>? callback)
+    {
+        if (IsAccepted(aircraft)) return;
+        if (!gameLogic.HaveInternetConnection())
+        {
+            messages.SendMessage(new OkPopupKeyMessage("text_no_internet", "no_internet"));
+            return;
+        }
+
+        OnAircraftAccepted.CallEach(aircraft);
+        _acceptedAircrafts.Add(aircraft);
+        callback?.Invoke(aircraft);
+    }
+
+    public void Decline(GuestAircraft aircraft)
+    {
+        if (!IsDeclined(aircraft)) _declinedAircrafts.Add(aircraft);
+    }
+
+    public void SaveFirstGuestFlight()
+    {
+        storage.FirstGuestFlight = true;
+        storage.SetDirty();
+    }
+
+    public bool TryGetGuestAircraftByKeyObject(KeyObject keyObject, [NotNullWhen(true)] out GuestAircraft? aircraft)
+    {
+        // A plate asks in every frame, and a lambda would be allocated each time.
+        foreach (var accepted in _acceptedAircrafts)
+        {
+            aircraft = accepted;
+            if (accepted.KeyObject == keyObject) return true;
+        }
+
+        aircraft = null;
+        return false;
+    }
+
+    void Tick(float dt)
+    {
+        foreach (var slot in _slots)
+        {
+            if (slot.Value is { } aircraft)
+            {
+                var before = aircraft.State.Value;
+                UpdateAircraftState(aircraft);
+                aircraft.TimeInState = aircraft.State.Value == before ? aircraft.TimeInState + dt : 0;
+            }
+
+            if (slot.Value is null or { State.Value: Unload }) slot.Value = generator.Produce();
+        }
+    }
+
+    /// <summary>The states that are missing here are left when a trip calls back.</summary>
+    void UpdateAircraftState(GuestAircraft aircraft)
+    {
+        switch (aircraft.State.Value)
+        {
+            case GuestAircraftState.Load:
+                aircraft.State.Value = Approaching;
+                break;
+            case Approaching when IsAccepted(aircraft):
+                generator.Load(aircraft);
+                aircraft.State.Value = RequestedLanding;
+                break;
+            case Approaching when IsDeclined(aircraft):
+                aircraft.State.Value = Departed;
+                break;
+            case RequestedLanding:
+                Descend(aircraft);
+                break;
+            case Parked when aircraft.DropReceived:
+                aircraft.State.Value = RequestedDeparture;
+                OnAircraftDropCollected.CallEach(aircraft);
+                break;
+            case RequestedDeparture:
+                TakeOff(aircraft);
+                break;
+            case Takeoff:
+                OnAircraftTakeOff.CallEach(aircraft);
+                break;
+            case Departed when aircraft.TimeInState > _departureTime:
+                Forget(aircraft);
+                break;
+        }
+    }
+
+    void Descend(GuestAircraft aircraft)
+    {
+        var keyObject = aircraft.KeyObject!;
+        aircraft.State.Value = StartDescent;
+        trips.PlayFinishTrip(keyObject, () =>
+        {
+            aircraft.State.Value = Parked;
+            stands.FindParkingWithTransport(keyObject)?.SetTransport(keyObject, booking: false);
+        });
+    }
+
+    void TakeOff(GuestAircraft aircraft)
+    {
+        aircraft.State.Value = Takeoff;
+        trips.PlayStartTrip(aircraft.KeyObject!, () => aircraft.State.Value = Departed);
+    }
+
+    void Forget(GuestAircraft aircraft)
+    {
+        _declinedAircrafts.Remove(aircraft);
+        _acceptedAircrafts.Remove(aircraft);
+        generator.Demolish(aircraft);
+        aircraft.State.Value = Unload;
+    }
+
+    void TraceAircraft(KeyObject landing)
+    {
+        if (!TryGetGuestAircraftByKeyObject(landing, out var aircraft)) return;
+        aircraft.State.Value = InLandingProcess;
+        if (!IsFirstGuestAircraft) return;
+
+        SaveFirstGuestFlight();
+        if (timeService.NowUtcUnixTime - aircraft.ShouldTrace <= MostSecondsToTrace) camera.TraceThis(landing);
+    }
+}
+
+public static class GuestAircraftServiceInstaller
+{
+    public static void AddGuestAircraftService(this ServicesSystem services)
+    {
+        services.AddToLoadSequence(services.Add<IGuestAircraftService, GuestAircraftService>(services.New<GuestAircraftGenerator>()));
+
+        var queue = services.Get<IWindowQueueController>();
+        services.Get<IMessageService>().AddListener<OpenGuestAircraftWindowMessage>(message =>
+            queue.Show<GuestPlanesWindow, GuestPlanesModel, GuestPlanesViewModel>(services.New<GuestPlanesModel>(), message.Place));
+    }
 }

@@ -57,6 +57,9 @@ public sealed class PassengersBoardingSystem(IDb db, FigurePool figures, ITripAn
 
 public static class PassengersBoardingSystemRegistrator
 {
-    public static void AddPassengersBoardingSystem(this ServicesSystem services) =>
+    public static void AddPassengersBoardingSystem(this ServicesSystem services)
+    {
+        services.Add<IPassengersBoardingSystemTutorialProvider, PassengersBoardingSystemTutorialProvider>();
         services.Add<IPassengersBoardingSystem>(services.New<PassengersBoardingSystem>(services.New<FigurePool>()));
+    }
 }

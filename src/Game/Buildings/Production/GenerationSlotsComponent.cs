@@ -15,6 +15,7 @@ public sealed class GenerationSlotsComponent(
     readonly List<GenerationSlot> _slots = CreateSlots(keyObject.Entity);
 
     public event Action<GenerationSlot>? OnGenerationSlotChanged;
+    public event Action? OnPassengersLimitReached;
 
     public IReadOnlyList<GenerationSlot> Slots => _slots;
     public ContractAcceleration? Acceleration { get; } = keyObject.Entity.Get<ContractAcceleration>();
@@ -86,6 +87,7 @@ public sealed class GenerationSlotsComponent(
         if (!slot.Contract.IsCompleted()) return false;
         var full = FindFullItem(slot);
         if (Frozen) Services.Payments.TellNoRoad();
+        else if (full is { Id: GameConst.PASSENGERS_ID }) OnPassengersLimitReached.CallEach();
         else if (full is not null) Services.Payments.TellNoRoom(full);
         else Claim(slot);
         return slot.Contract is null;

@@ -55,7 +55,8 @@ public static class OnMapClickInstructionServiceRegister
     {
         services.Add(services.New<BuildingClickChains>());
         services.Add(services.New<VehicleClickChains>());
-        var table = services.New<ClickTable>(services.New<ServiceClickChains>(), services.New<AvailabilityClickChains>());
+        var table = services.New<ClickTable>(
+            services.New<ServiceClickChains>(), services.New<AvailabilityClickChains>(), services.New<GuestAircraftClickChain>());
         services.Add<IClickInstructionSystem, ClickInstructionSystem>(table);
     }
 }

@@ -3,7 +3,12 @@ using static Ostrevia.Game.GameConst;
 namespace Ostrevia.Game;
 
 /// <summary>Which chains a tap runs through, by the tags of what was tapped.</summary>
-public sealed class ClickTable(BuildingClickChains building, ServiceClickChains service, AvailabilityClickChains available, VehicleClickChains vehicle)
+public sealed class ClickTable(
+    BuildingClickChains building,
+    ServiceClickChains service,
+    AvailabilityClickChains available,
+    VehicleClickChains vehicle,
+    GuestAircraftClickChain guest)
 {
     /// <summary>The first of the entity's tags that has a row decides.</summary>
     public ClickChain[] ForClick(Entity entity) =>
@@ -46,10 +51,11 @@ public sealed class ClickTable(BuildingClickChains building, ServiceClickChains 
         AIRCRAFT_PARKING_TAG_ID => [vehicle.FinishFlight, building.OfferNextLevel, service.ShowHangar],
         TRUCK_PARKING_TAG_ID =>
             [available.AskForTruckLevel, available.StartTruckTutorial, vehicle.FinishTender, building.OfferNextLevel, service.ShowGarage],
-        GUEST_STAND_TAG_ID => [vehicle.StandInCollect, service.ShowGuestAircraft],
+        GUEST_STAND_TAG_ID => [guest.CollectAtStand, service.ShowGuestAircraft],
 
         // Vehicles
         AIRCRAFT_TAG_ID => [available.AskForLevelOfStand, vehicle.ShowInHangar],
+        GUEST_AIRCRAFT_TAG_ID => [guest.Collect, vehicle.Trace],
         TRUCK_TAG_ID => [available.AskForLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage],
         ORDER_TRUCK_TAG_ID => [vehicle.ShowLoad],
         SERVICE_TRANSPORT_CONTAINER_TAG => [vehicle.ClaimContainer],

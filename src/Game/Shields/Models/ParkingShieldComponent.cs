@@ -11,6 +11,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
     readonly KeyObject _stand;
     readonly IContractService _contracts;
     readonly IActiveShieldBubbleService _bubble;
+    readonly IGuestAircraftService _guests;
     readonly VehicleClickChains _chains;
     readonly ITimeService _time;
     readonly GameState _state;
@@ -25,6 +26,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         IClickInstructionSystem clicks,
         IGameConditionsService conditions,
         IActiveShieldBubbleService bubble,
+        IGuestAircraftService guests,
         VehicleClickChains chains,
         CityChanges changes,
         ITimeService time,
@@ -33,6 +35,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         _stand = stand;
         _contracts = contracts;
         _bubble = bubble;
+        _guests = guests;
         _chains = chains;
         _time = time;
         _state = state;
@@ -62,7 +65,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         if (!_site().IsOpen) return null;
         if (_site().IsForSale) return _state.CurrentTutorial is TutorialType.First ? null : _buy;
         if (ParkedVehicle is not { } vehicle || _bubble.IsActive(vehicle.MapObject) || _time.GameTime < _hiddenUntil) return null;
-        if (vehicle.Entity.HasTag(GUEST_AIRCRAFT_TAG_ID)) return _done;
+        if (_guests.TryGetGuestAircraftByKeyObject(vehicle, out var guest)) return guest.HasDrop ? _done : _waiting;
 
         var trip = _contracts.GetContract<TimeContract>(vehicle);
         return trip.IsRunning() ? _waiting : trip.IsCompleted() ? _done : _idle;

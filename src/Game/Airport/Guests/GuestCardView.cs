@@ -1,0 +1,140 @@
+using static Ostrevia.Game.GuestAircraftState;
+
+namespace Ostrevia.Game;
+
+/// <summary>Follows one slot: what its guest brings while that is on offer, and afterwards how far it has come.</summary>
+public sealed class GuestCardModel(
+    ObservableValue<GuestAircraft?> slot,
+    Action<GuestAircraft> onButtonClick,
+    IDropProviderService dropProviders,
+    ILocalizationService texts,
+    IMessageService messages) : IZCObserver<GuestAircraft?>, IZCObserver<GuestAircraftState>
+{
+    /// <summary>Null while the slot is empty, and the card is not shown.</summary>
+    public GuestAircraft? GuestAircraft { get; private set; }
+
+    public ObservableBool Visibility { get; } = new();
+    public ObservableString Caption { get; } = new();
+    public ObservableString PlaneName { get; } = new();
+    public ObservableSprite IconFlight { get; } = new();
+    public ObservableSprite IconAircraft { get; } = new();
+    public BuildingWindowRewardBlockModel Rewards { get; } = new(texts, messages);
+    public ObservableBool RewardsVisibility { get; } = new();
+    public ObservableString Arrive { get; } = new();
+    public ObservableSprite IconState { get; } = new();
+    public ObservableValue<TicketState> Look { get; } = new(TicketState.Normal);
+    public UiViewTextButtonModel AcceptButton { get; } = new();
+    public UiViewRectTransformProvider AcceptButtonRectTransformProvider { get; } = new();
+
+    public void Subscribe()
+    {
+        slot.AddObserver(this);
+        Notify(slot.Value);
+    }
+
+    public void Unsubscribe()
+    {
+        slot.RemoveObserver(this);
+        GuestAircraft?.State.RemoveObserver(this);
+    }
+
+    public void Notify(GuestAircraft? aircraft)
+    {
+        GuestAircraft?.State.RemoveObserver(this);
+        GuestAircraft = aircraft;
+        Visibility.Value = aircraft is not null;
+        if (aircraft is null) return;
+
+        Caption.Value = aircraft.FlightEntity.LocalizeName(texts);
+        PlaneName.Value = aircraft.AircraftEntity.LocalizeName(texts);
+        IconFlight.Value = Assets.Picture(aircraft.FlightEntity.GetBigSpriteResourceName()) is { } poster ? Scenery.Of(poster) : null;
+        IconAircraft.Value = aircraft.AircraftEntity.GetPicture();
+        Rewards.Show(dropProviders.GetPreviewDropItems(aircraft.AircraftEntity));
+        AcceptButton.Setup(() => onButtonClick(aircraft));
+        aircraft.State.AddObserver(this);
+        Notify(aircraft.State.Value);
+    }
+
+    public void Notify(GuestAircraftState state)
+    {
+        bool isOnOffer = state is Load or Approaching;
+        RewardsVisibility.Value = isOnOffer;
+        Look.Value = state is Parked ? TicketState.Done : TicketState.Normal;
+        AcceptButton.Setup(texts.Localize(isOnOffer ? "btn_accept" : "btn_show_me"));
+        AcceptButton.Background.Value = isOnOffer ? ButtonColour.Blue : state is Parked ? ButtonColour.Orange : ButtonColour.White;
+
+        var (key, icon) = state switch
+        {
+            RequestedLanding or StartDescent => ("text_transit_waiting_landing", "thing_time"),
+            InLandingProcess => ("text_on_approach", "symbol_land"),
+            Parked => ("text_arrived", PossibleRewardsModel.BoxIcon),
+            _ => ("text_departured", "symbol_start_flight"),
+        };
+        Arrive.Value = texts.Localize(key);
+        IconState.Value = Assets.Picture(icon);
+    }
+}
+
+public sealed class GuestCardView : Ticket
+{
+    const float PosterHeight = 200;
+
+    static readonly TextStyle CaptionStyle = new(32, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
+
+    public readonly Label Caption = new("", CaptionStyle) { Inset = new(18, 10, 14, PosterHeight - 58), Narrows = true };
+    public readonly Label PlaneName = Labels.Heading(align: TextAlign.Centre);
+    public readonly Image IconAircraft = new() { At = Corner.Top, Position = new(0, -110), Size = new(280, 190) };
+    public readonly BuildingWindowRewardBlockView Rewards = new("text_reward");
+    public readonly Image IconState = new() { Size = new(84) };
+    public readonly Label Arrive = Labels.Value(align: TextAlign.Centre);
+    public readonly TextButton AcceptButton = Buttons.Blue();
+
+    readonly Column _rewards, _status;
+
+    public GuestCardView() : base(new(370, 630), PosterHeight, stubHeight: 112)
+    {
+        _rewards = new Column(Rewards) { Stretch = true };
+        _status = new Column(IconState, Arrive) { Surface = Backgrounds.Well(), Spacing = 8, Align = Corner.Middle, Grow = 1 };
+        Face.Padding = new(0, 66, 0, 8);
+        Face.Add(PlaneName, _rewards, _status);
+        Stub.Add(AcceptButton);
+        Picture.Add(Caption);
+        Add(IconAircraft);
+    }
+
+    /// <summary>The rewards are shown, or else the guest's state.</summary>
+    public bool IsOnOffer
+    {
+        get => _rewards.Active;
+        set
+        {
+            _rewards.Active = value;
+            _status.Active = !value;
+        }
+    }
+
+    public void ShowStateIcon(Picture? icon)
+    {
+        IconState.Picture = icon;
+        IconState.Tint = icon is { IsSymbol: true } ? Palette.SecondInk : Colour.White;
+    }
+}
+
+public sealed class GuestCardViewModel : ZCViewBinder<GuestCardModel, GuestCardView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new BoolBinder(Model.Visibility, View),
+        new StringBinder(Model.Caption, View.Caption),
+        new StringBinder(Model.PlaneName, View.PlaneName),
+        new SpriteBinder(Model.IconFlight, View.Picture),
+        new SpriteBinder(Model.IconAircraft, View.IconAircraft),
+        new BuildingWindowRewardBlockViewModel().Setup(Model.Rewards, View.Rewards),
+        new ValueBinder<bool>(Model.RewardsVisibility, isOnOffer => View.IsOnOffer = isOnOffer),
+        new StringBinder(Model.Arrive, View.Arrive),
+        new ValueBinder<Picture?>(Model.IconState, View.ShowStateIcon),
+        new ValueBinder<TicketState>(Model.Look, look => View.Look = look),
+        new UiViewButtonBinder().Setup(Model.AcceptButton, View.AcceptButton),
+        new UiViewRectTransformBinder(Model.AcceptButtonRectTransformProvider, View.AcceptButton),
+    ];
+}

@@ -1,0 +1,62 @@
+namespace Ostrevia.Game;
+
+/// <summary>Lets the lesson about citizens name the figure that leads a row of walkers.</summary>
+public interface IPassengersBoardingSystemTutorialProvider
+{
+    bool Active { get; }
+
+    void Enable();
+    void Disable();
+
+    /// <param name="id">one of <see cref="GameConst.WalkerIds"/></param>
+    void SetupFirstWalker(int id);
+
+    /// <summary>The same list; while active, with that figure in its first place.</summary>
+    List<int> ModifyWalkers(List<int> walkers);
+}
+
+public sealed class PassengersBoardingSystemTutorialProvider : IPassengersBoardingSystemTutorialProvider
+{
+    int _firstWalkerId = GameConst.WalkerIds[0];
+
+    public bool Active { get; private set; }
+
+    public void Enable() => Active = true;
+    public void Disable() => Active = false;
+    public void SetupFirstWalker(int id) => _firstWalkerId = id;
+
+    public List<int> ModifyWalkers(List<int> walkers)
+    {
+        if (Active && walkers.Count > 0) walkers[0] = _firstWalkerId;
+        return walkers;
+    }
+}
+
+/// <summary>Counts the passengers who have yet to board at a bus station.</summary>
+public interface IPassengersBoardingProvider
+{
+    /// <summary>The last of them has boarded.</summary>
+    event Action<IPassengersBoardingProvider> OnBoardingFinishedAction;
+
+    int PassengersAmount { get; }
+    MapObject BusStation { get; }
+
+    void Add(int amount);
+    void Remove(int amount);
+}
+
+public sealed class PassengersBoardingProvider(MapObject busStation) : IPassengersBoardingProvider
+{
+    public event Action<IPassengersBoardingProvider>? OnBoardingFinishedAction;
+
+    public int PassengersAmount { get; private set; }
+    public MapObject BusStation => busStation;
+
+    public void Add(int amount) => PassengersAmount += amount;
+
+    public void Remove(int amount)
+    {
+        PassengersAmount -= amount;
+        if (PassengersAmount == 0) OnBoardingFinishedAction.CallEach(this);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Ostrevia.Game;
+
+/// <summary>Tells the player why his passengers cannot be collected, and leads him to what makes room for more.</summary>
+public interface IPassengersLimitReachedService;
+
+public sealed class PassengersLimitReachedService(
+    IDb db,
+    IRedirectSystem redirects,
+    ITerminalSectionsSystem sections,
+    IMapObjectSystem map,
+    IGameConditionsService conditions,
+    ILocalizationService texts,
+    IMessageService messages) : IPassengersLimitReachedService
+{
+    /// <summary>In the order in which they are proposed.</summary>
+    enum RedirectType { Terminal, TerminalSection, BusParking, TerminalWithoutAccessibilityConditions, AllBuildingsBuilt }
+
+    public void Explain()
+    {
+        var type = Enum.GetValues<RedirectType>().FirstOrDefault(each => FindTarget(each) is not null, RedirectType.AllBuildingsBuilt);
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+            texts.Localize(GetLocalization(type)),
+            new(texts.Localize("btn_show_me"), () => DoRedirect(type)) { IconRight = "IconsClean/Ico_Forward_Arrow" },
+            new(texts.Localize("btn_cancel")),
+            "passengers_limit_reached"));
+    }
+
+    static string GetLocalization(RedirectType type) => type switch
+    {
+        RedirectType.TerminalSection => "text_passengers_limit_reached_section",
+        RedirectType.BusParking => "text_passengers_limit_reached_parking",
+        _ => "text_passengers_limit_reached",
+    };
+
+    void DoRedirect(RedirectType type)
+    {
+        if (type is RedirectType.AllBuildingsBuilt) messages.SendMessage(new OkPopupKeyMessage("text_all_buildings_built", "all_buildings_built"));
+        else if (FindTarget(type) is { } target) redirects.BuildBuildingById(target);
+    }
+
+    Entity? FindTarget(RedirectType type) => type switch
+    {
+        RedirectType.Terminal => IfAccessible(FindNextTerminal()),
+        RedirectType.TerminalSection => sections.TryGetNotBoughtSection(out var section) ? IfAccessible(section.SectionObject?.Entity.GetUpgrade()) : null,
+        RedirectType.BusParking => db.GetEntitiesByTagId(GameConst.PARKING_TAG_ID).Find(MayBeBuilt),
+        RedirectType.TerminalWithoutAccessibilityConditions => FindNextTerminal(),
+        _ => null,
+    };
+
+    Entity? FindNextTerminal() => map.FindByTag(GameConst.TERMINAL_TAG_ID).FirstOrDefault()?.Entity.GetUpgrade();
+
+    Entity? IfAccessible(Entity? building) => building is not null && conditions.CheckAccessibilityConditions(building) ? building : null;
+
+    bool MayBeBuilt(Entity parking) =>
+        !parking.HasTag(GameConst.LVL0) && !map.FindByEntityId(parking.Id).Any() && conditions.CheckAccessibilityConditions(parking);
+}
+
+public static class PassengersLimitReachedSystemRegistrator
+{
+    public static void AddPassengersLimitReachedSystem(this ServicesSystem services)
+    {
+        var service = services.New<PassengersLimitReachedService>();
+        services.Get<IComponentsService>().OnPassengersLimitReached += service.Explain;
+        services.Add<IPassengersLimitReachedService>(service);
+    }
+}

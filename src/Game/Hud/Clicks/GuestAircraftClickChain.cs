@@ -1,0 +1,20 @@
+namespace Ostrevia.Game;
+
+/// <summary>Pays what a parked guest has brought, once. The guest then leaves.</summary>
+public sealed class GuestAircraftClickChain(
+    IGuestAircraftService guests,
+    IParkingSystem stands,
+    IDropSystem drops,
+    IDropProviderService dropProviders,
+    IMessageService messages)
+{
+    public bool CollectAtStand(KeyObject stand) => stands.GetParkingByKeyObject(stand)?.Transport is { } aircraft && Collect(aircraft);
+
+    public bool Collect(KeyObject aircraft)
+    {
+        if (!guests.TryGetGuestAircraftByKeyObject(aircraft, out var guest) || !guest.HasDrop) return false;
+        guest.DropReceived = true;
+        drops.DropGuestFlights(dropProviders.GetRolledDropItems(aircraft.Entity), aircraft.MapObject!.Transform.Position, new ClaimDropGuestFlights());
+        return messages.Answer(new GuestAircraftQuestMessage(aircraft));
+    }
+}

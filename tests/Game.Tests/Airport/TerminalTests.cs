@@ -1,0 +1,50 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class TerminalTests
+{
+    [Fact]
+    public void ASectionFromTheShopHasTheTerminalsLevelItsOwnCarsAndRoomForPassengers()
+    {
+        using var game = PlayedGame.Start().AtLevel(20);
+        game.Give("coins", 1_000_000);
+        game.Upgrade(game.Building("terminal"));
+        game.CloseWindows();
+        Assert.Single(game.Buildings("terminal-section-1-2"));
+        Assert.Single(game.Buildings("terminal-section-2-site"));
+        while (game.Get<IParkingSystem>().GetParkingsAmount(TransportType.Aircraft) < 3) game.BuildStand(TransportType.Aircraft);
+        game.CloseWindows();
+        int buses = game.Get<IVehicleDispatcherSystem>().Busses.Count();
+        int room = game.Get<ICityParams>().MaxPassengers;
+
+        game.PressButtonOf(game.ShowInShop("terminal-section-2"));
+
+        Assert.Single(game.Buildings("terminal-section-2-2"));
+        Assert.True(game.Get<ICityParams>().MaxPassengers > room);
+        using var later = game.RestartAfterCrash();
+        Assert.Equal([0, 1, 2, 0], Enumerable.Range(0, 4).Select(later.Get<ITerminalSectionsSystem>().GetSectionForParking));
+        Assert.Equal(buses + 1, later.Get<IVehicleDispatcherSystem>().Busses.Count());
+    }
+
+    [Theory]
+    [InlineData(2, "text_passengers_limit_reached")]
+    [InlineData(4, "text_passengers_limit_reached_parking")]
+    [InlineData(5, "text_passengers_limit_reached_section")]
+    [InlineData(8, "text_passengers_limit_reached")]
+    public void AFullTerminalProposesWhatThePlayerMayBuild(int level, string key)
+    {
+        using var game = PlayedGame.Start().AtLevel(level);
+        var dormitory = game.Component<GenerationSlotsComponent>(game.Build("dormitory"));
+        game.Give("tomatoes", 6);
+        game.Give("citizens", game.Get<ICityParams>().MaxPassengers);
+        game.Do(dormitory.OpenWindow);
+        game.Wait(1);
+        game.Press("btn_start");
+        game.Skip(minutes: 11);
+
+        game.Press("btn_claim");
+        game.Wait(1);
+
+        Assert.True(game.Sees(key));
+        Assert.True(game.Sees("btn_show_me"));
+    }
+}
