@@ -39,6 +39,9 @@ public sealed class Transport
     public int CoinRefund => _model.CoinRefund;
     public int DefaultCapacity => _model.Capacity;
 
+    /// <summary>What it carries, with its upgrades.</summary>
+    public int Cargo => (int)TransportUpgrades.GetTransportCharacteristicValue(TransportCharacteristic.Cargo);
+
     public void SetHealthPoints(int points)
     {
         Health = points;

@@ -17,7 +17,7 @@ public sealed class SelectTenderModel : WindowModel
         _messages = messages;
         Truck = truck;
         TruckName = truck.KeyObject.Entity.LocalizeName(texts);
-        ResourcePanel = [panels.Diesel(), panels.Soft(), panels.Hard()];
+        ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
         foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(services.New<TenderCardModel>(tender, truck, actions));
     }
 
@@ -44,7 +44,7 @@ public sealed class SelectTenderWindow : WindowView
 {
     public readonly CounterStrip ResourcePanel;
     public readonly PoolViewProvider<TenderCardView> Cards;
-    public readonly CardRow TenderScroll = new(new Row { Spacing = 28 });
+    public readonly CardRow TenderScroll = new(new Row { Spacing = 28 }, reachesLeftEdge: true);
     public readonly VehicleChip Truck = new("IconsClean/Ico_Tonnage", "text_truck_capacity");
 
     public SelectTenderWindow() : this(new()) { }
@@ -62,8 +62,7 @@ public sealed class SelectTenderWindowViewModel : ZCViewBinder<SelectTenderModel
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        int load = (int)Model.Truck.TransportUpgrades.GetTransportCharacteristicValue(TransportCharacteristic.Cargo);
-        View.Truck.Show(Model.Truck, Model.TruckName, load);
+        View.Truck.Show(Model.Truck, Model.TruckName, Model.Truck.Cargo);
         return
         [
             View.ResourcePanel.BinderOf(Model.ResourcePanel),

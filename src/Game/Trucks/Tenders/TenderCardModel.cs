@@ -110,7 +110,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
             IsShortened = IsImproved(TransportCharacteristic.Speed),
             Remains = Tender.Remains,
             Costs = [.. Costs()],
-            Rewards = state is TenderCardState.Cooldown ? [] : [.. Rewards()],
+            Rewards = [.. Rewards()],
             LockedText = Tender.BuildingEntity is { } bureau ? DescribeLock(bureau) : "",
             ButtonText = _texts.Localize(state is TenderCardState.Locked ? "btn_show_me" : "btn_start_trip"),
         };
@@ -134,7 +134,8 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     IEnumerable<TicketFigure> Rewards()
     {
         var mood = IsImproved(TransportCharacteristic.Cargo) ? FigureMood.Improved : FigureMood.Plain;
-        yield return Figure(Tender.RewardEntity, $"{Tender.GetRewardCount(_truck)}", mood);
+        int cargo = Tender.IsCooling ? Math.Min(_truck.Cargo, Tender.MaxCount.Value) : Tender.GetRewardCount(_truck);
+        yield return Figure(Tender.RewardEntity, $"{cargo}", mood);
         foreach (var item in _drops.GetPreviewDropItems(Tender.TenderEntity))
             yield return Figure(item.GameItem, item.Chance < 1 ? $"{item.Chance * 100:F0}%" : _texts.LocalizeCount(item.Count), FigureMood.Plain);
     }

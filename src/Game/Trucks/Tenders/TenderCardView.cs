@@ -1,34 +1,27 @@
 namespace Ostrevia.Game;
 
 /// <summary>A tender's ticket: its goods and the time of the trip, one of three faces, and the rewards above the one button.</summary>
-public sealed class TenderCardView : Ticket
+public sealed class TenderCardView : TripTicket
 {
-    static readonly TextStyle NameStyle = new(35, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
-    static readonly Colour LockedPicture = new("7485A3");
-
     public readonly TextButton RunButton = Buttons.Blue();
     public readonly TextButton SpeedUpButton = Buttons.Green("btn_speed_up");
     public readonly ProgressBar Cooldown = new(BarColour.Amber);
     public readonly UIAnimationShine CardAnimation;
 
-    readonly Label _name = new("", NameStyle) { Inset = new(18, 160, 14, 12), Narrows = true };
-    readonly Image _lock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(112) };
-    readonly TripTime _time = new("symbol_truck", "symbol_home");
     readonly Image _goods = new() { Size = new(44) };
     readonly ProgressBar _remains = new(BarColour.Amber) { Grow = 1 };
-    readonly TicketFigureRow _costs = new(), _rewards = new(areRewards: true);
+    readonly TicketFigureRow _costs = new();
     readonly Image _bureau = new() { Size = new(120) };
     readonly Label _lockedText = Labels.Body(align: TextAlign.Centre);
 
     /// <summary>In the order of <see cref="TenderCardState"/>.</summary>
     readonly Box _faces;
 
-    public TenderCardView() : base(new(412, 770), pictureHeight: 220, stubHeight: 220)
+    public TenderCardView() : base("symbol_truck", "symbol_home")
     {
-        Picture.Add(_lock, _name);
         _faces = new Box(OpenFace(), CooldownFace(), LockedFace()) { Grow = 1, Stretch = true };
-        Face.Add(_time, _faces);
-        Stub.Add(_rewards, RunButton, SpeedUpButton);
+        Face.Add(_faces);
+        Stub.Add(RunButton, SpeedUpButton);
         CardAnimation = new(this);
     }
 
@@ -41,12 +34,9 @@ public sealed class TenderCardView : Ticket
         bool isLocked = card.State is TenderCardState.Locked;
         Look = isLocked ? TicketState.Locked : TicketState.Normal;
         _goods.Picture = tender.RewardEntity.GetPicture();
-        Picture.Picture = _goods.Picture is { } goods ? Scenery.Of(goods, SkyOf(tender), 0.74f) : null;
-        Picture.Tint = isLocked ? LockedPicture : Colour.White;
-        _lock.Active = isLocked;
-        _name.Text = card.Name;
-        _time.Show(card.Duration, card.IsShortened);
-        _time.Opacity = card.State is TenderCardState.Open ? 1 : 0.6f;
+        var sky = isLocked ? SkyColour.Blue : SkyOf(tender);
+        ShowPicture(_goods.Picture is { } goods ? Scenery.Of(goods, sky, 0.74f) : null, card.Name, isLocked);
+        Time.Show(card.Duration, card.IsShortened);
 
         _faces.ShowOnly((int)card.State);
         _remains.Show(card.Remains, tender.MaxCount.Value);
@@ -54,8 +44,8 @@ public sealed class TenderCardView : Ticket
         _bureau.ShowOrHide(tender.BuildingEntity?.GetPicture());
         _lockedText.Text = card.LockedText;
 
-        _rewards.Show(card.Rewards);
-        _rewards.Opacity = isLocked ? 0.55f : 1;
+        Rewards.Show(card.Rewards);
+        IsOffered = card.State is TenderCardState.Open;
         SpeedUpButton.Active = card.State is TenderCardState.Cooldown;
         RunButton.Active = isLocked ? tender.BuildingEntity is not null : !SpeedUpButton.Active;
         RunButton.Colour = isLocked ? ButtonColour.Orange : ButtonColour.Blue;

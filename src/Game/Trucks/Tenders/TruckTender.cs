@@ -62,11 +62,7 @@ public sealed class TruckTender
     }
 
     /// <summary>What the truck would bring: its cargo, or the rest of the tender if that is less.</summary>
-    public int GetRewardCount(Transport transport)
-    {
-        int cargo = (int)transport.TransportUpgrades.GetTransportCharacteristicValue(TransportCharacteristic.Cargo);
-        return Math.Min(cargo, Remains);
-    }
+    public int GetRewardCount(Transport transport) => Math.Min(transport.Cargo, Remains);
 
     public void OnContractStart(int rewardCount, long contractStartTime)
     {

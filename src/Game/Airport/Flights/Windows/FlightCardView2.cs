@@ -1,25 +1,20 @@
 namespace Ostrevia.Game;
 
 /// <summary>A destination's ticket: its poster and flight time, one of three faces, and the rewards above the one main button.</summary>
-public sealed class FlightCardView2 : Ticket
+public sealed class FlightCardView2 : TripTicket
 {
-    static readonly TextStyle NameStyle = new(35, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
     static readonly TextStyle TagStyle = new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false };
-    static readonly Colour LockedPoster = new("7485A3");
 
     public readonly TextButton Button = Buttons.Green();
     public readonly Button RatingButton = new(new Image(Assets.Picture("IconsClean/Ico_Rating")) { Size = new(40), Tint = new("F59300") });
     public readonly Button MasteringButton;
 
-    readonly Label _name = new("", NameStyle) { Inset = new(18, 160, 14, 12), Narrows = true };
-    readonly Image _lock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(112) };
     readonly Box _doneTag;
-    readonly TripTime _time = new("symbol_start_flight", "symbol_land");
     readonly Stars _stars = new(34);
     readonly ProgressBar _mastering = new(BarColour.Amber, 30) { Grow = 1 };
     readonly Label _orderName = Labels.Second(align: TextAlign.Centre);
     readonly Label _description = Labels.Second(align: TextAlign.Centre);
-    readonly TicketFigureRow _passengers = new(), _costs = new(), _building = new(), _rewards = new(areRewards: true);
+    readonly TicketFigureRow _passengers = new(), _costs = new(), _building = new();
     readonly Label _requiredLevel = Labels.Heading(align: TextAlign.Centre);
     readonly ProgressBar _level = new(BarColour.Amber);
 
@@ -28,7 +23,7 @@ public sealed class FlightCardView2 : Ticket
 
     readonly UIAnimationScaleUp _attention;
 
-    public FlightCardView2() : base(new(412, 770), pictureHeight: 220, stubHeight: 220)
+    public FlightCardView2() : base("symbol_start_flight", "symbol_land")
     {
         _attention = new(Button);
         var done = new KeyLabel("text_completed", TagStyle);
@@ -40,17 +35,17 @@ public sealed class FlightCardView2 : Ticket
             Height = 44,
             Padding = new(40, 0, 18, 0),
         };
-        Picture.Add(_lock, _doneTag, _name);
+        Picture.Add(_doneTag);
 
         MasteringButton = new(new Row(_stars, _mastering) { Spacing = 16, Inset = 0, Floats = true }) { Height = 44 };
         _faces = new Box(InProgressFace(), CompleteFace(), DisabledFace()) { Grow = 1, Stretch = true };
-        Face.Add(_time, MasteringButton, _faces);
+        Face.Add(MasteringButton, _faces);
 
         RatingButton.Skin = ButtonFaces.Of(ButtonColour.White);
         RatingButton.Size = new(72);
         RatingButton.Padding = new(0, 0, 0, 6);
         Button.Grow = 1;
-        Stub.Add(_rewards, new Row(RatingButton, Button) { Spacing = 12 });
+        Stub.Add(new Row(RatingButton, Button) { Spacing = 12 });
     }
 
     public FlightInfo? Flight { get; private set; }
@@ -65,13 +60,9 @@ public sealed class FlightCardView2 : Ticket
         State = card.State;
         bool isLocked = State is FlightCardState.Disable;
         var poster = Assets.Picture(card.Flight.FlightEntity.GetBigSpriteResourceName());
-        Picture.Picture = poster is null ? null : Scenery.Of(poster);
-        Picture.Tint = isLocked ? LockedPoster : Colour.White;
-        _lock.Active = isLocked;
+        ShowPicture(poster is null ? null : Scenery.Of(poster), card.Name, isLocked);
         _doneTag.Active = State is FlightCardState.Complete;
-        _name.Text = card.Name;
-        _time.Show(card.Duration, card.IsShortened);
-        _time.Opacity = isLocked ? 0.6f : 1;
+        Time.Show(card.Duration, card.IsShortened);
 
         MasteringButton.Active = card.Mastering is not null;
         _stars.Count = card.Stars;
@@ -85,8 +76,8 @@ public sealed class FlightCardView2 : Ticket
         Show(_level, card.Level);
         _building.Show(card.RequiredBuilding is { } building ? [building] : []);
 
-        _rewards.Show(card.Rewards);
-        _rewards.Opacity = isLocked ? 0.55f : 1;
+        Rewards.Show(card.Rewards);
+        IsOffered = !isLocked;
         ShowButtons(card);
     }
 

@@ -1,0 +1,40 @@
+namespace Ostrevia.Game;
+
+/// <summary>The ticket of a flight or a tender: a picture with its name, the time of the trip below it, and the rewards on the stub.</summary>
+public class TripTicket : Ticket
+{
+    static readonly TextStyle NameStyle = new(35, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
+    static readonly Colour LockedPicture = new("7485A3");
+
+    readonly Label _name = new("", NameStyle) { Inset = new(18, 160, 14, 12), Narrows = true };
+    readonly Image _lock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(112) };
+
+    protected TripTicket(string fromSymbol, string toSymbol) : base(new(412, 770), pictureHeight: 220, stubHeight: 220)
+    {
+        Time = new(fromSymbol, toSymbol);
+        Picture.Add(_lock, _name);
+        Face.Add(Time);
+        Stub.Add(Rewards);
+    }
+
+    protected TripTime Time { get; }
+    protected TicketFigureRow Rewards { get; } = new(areRewards: true);
+
+    /// <summary>Time and rewards fade while the trip cannot be made.</summary>
+    protected bool IsOffered
+    {
+        set
+        {
+            Time.Opacity = value ? 1 : 0.6f;
+            Rewards.Opacity = value ? 1 : 0.55f;
+        }
+    }
+
+    protected void ShowPicture(Picture? picture, string name, bool isLocked)
+    {
+        Picture.Picture = picture;
+        Picture.Tint = isLocked ? LockedPicture : Colour.White;
+        _lock.Active = isLocked;
+        _name.Text = name;
+    }
+}
