@@ -6,7 +6,7 @@ public sealed class TruckGarageModel3_0 : FleetWindowModel, ISettlesNotification
     public TruckGarageModel3_0(IFleetActions actions, FleetWindowServices services, CargoRoom cargo, IInventoryEventsDispatcher inventoryEvents)
         : base(TransportType.Truck, actions, services)
     {
-        ResourcePanel = [services.Panels.Diesel(), services.Panels.Soft(), services.Panels.Hard()];
+        ResourcePanel = [services.Panels.Diesel(), services.Panels.Hard(), services.Panels.Soft()];
         WarehouseWidget = new(cargo, services.Buffs, inventoryEvents);
         WarehouseWidget.Button.Setup(() =>
         {

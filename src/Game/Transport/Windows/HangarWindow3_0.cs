@@ -9,7 +9,7 @@ public sealed class AircraftHangarModel3_0 : FleetWindowModel, ISettlesNotificat
         : base(TransportType.Aircraft, actions, services)
     {
         _mastering = mastering;
-        ResourcePanel = [services.Panels.Kerosene(), services.Panels.Soft(), services.Panels.Hard()];
+        ResourcePanel = [services.Panels.Kerosene(), services.Panels.Hard(), services.Panels.Soft()];
         Passengers = new(services.Panels, time);
         Passengers.SetLevel(services.Levels.CurrentLevel);
     }
