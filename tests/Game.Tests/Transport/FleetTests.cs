@@ -28,6 +28,54 @@ public sealed class FleetTests
         ];
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(40, 0)]
+    [InlineData(40, 600)]
+    public void AFlightGoesOnAfterACrashAndComesHome(int secondsFlown, int minutesAway)
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("dragonfly");
+        game.WaitForAutosave();
+        var flight = (ITimeContract)game.StartFlight(aircraft);
+        game.Wait(secondsFlown);
+
+        using var later = game.RestartAfterCrash(TimeSpan.FromMinutes(minutesAway));
+        var restored = later.Fleet.Single();
+        Assert.Equal(flight.FinishUtcUnixTime, ((ITimeContract)restored.Contract.Value!).FinishUtcUnixTime);
+        Assert.NotNull(later.Get<IAircraftFlightService>().GetFlight(restored));
+
+        later.Skip(flight.DurationSeconds);
+        later.WaitUntil(() => later.Get<IParkingSystem>().FindParkingWithTransport(restored.KeyObject) is { Booking: false }, 200);
+        Assert.True(restored.KeyObject.MapObject!.Transform is { Active: true, Position.Y: > -1 });
+    }
+
+    [Fact]
+    public void ASaveThatMakesNoSenseLosesNoVehicle()
+    {
+        using var game = PlayedGame.Start();
+        game.GiveVehicle("dragonfly");
+        game.GiveVehicle("husky-pup");
+        game.WaitForAutosave();
+        var storage = game.Get<IProfileService>().GetProfile().GetContainer<TransportStorageV1>();
+        var (first, truck) = (storage.Transports[0], storage.Transports[1]);
+        truck.ParkingID = null;
+        truck.Contract = new() { State = (int)ContractState.InProgress };
+        storage.Transports.Insert(1, new() { ID = 900, EntityID = first.EntityID, ParkingID = first.ParkingID, Properties = first.Properties });
+        storage.Transports.Insert(1, new() { ID = 901, EntityID = 999_999 });
+        game.Stage.RunUntilDone(game.Get<IProfileService>().SaveProfile);
+
+        using var later = game.RestartAfterCrash();
+        later.ExpectError("NO PARKING FOR TRANSPORT #900");
+        later.ExpectError("unknown entity 999999");
+        Assert.Equal([true, false, true], later.Fleet.Select(vehicle => vehicle.KeyObject.MapObject!.IsActive));
+
+        later.BuildStand(TransportType.Aircraft);
+        later.WaitForAutosave();
+        Assert.True(later.Fleet[1].KeyObject.MapObject!.IsActive);
+        Assert.Contains(later.Get<IProfileService>().GetProfile().GetContainer<TransportStorageV1>().Transports, saved => saved.ID == 901);
+    }
+
     [Fact]
     public void ASoldVehiclePaysOnceAndFreesItsStand()
     {

@@ -17,9 +17,8 @@ public sealed class RepairWindowModel(
     readonly BuyInStoreContext _context = new(request.Page.Id);
 
     public Transport Transport => request.Transport;
-    public string Caption => Transport.KeyObject.Entity.LocalizeName(texts);
     public string StoreName => request.Page.LocalizeName(texts);
-    public ObservableInt Health { get; } = new();
+    public ObservableValue<TransportValues> Vehicle { get; } = new(TransportValues.Of(request.Transport, texts));
 
     /// <summary>What the player owns comes first.</summary>
     public ObservableCollection<RepairWindowCardModel> Cards { get; } = new();
@@ -36,7 +35,7 @@ public sealed class RepairWindowModel(
 
     void Refresh()
     {
-        Health.Value = Transport.Health;
+        Vehicle.Value = TransportValues.Of(Transport, texts);
         Cards.Clear();
         var items = request.Page.Get<StorePage>()?.Items ?? [];
         foreach (var item in items.OrderBy(item => inventory.GetItemCount(item.GoodsGameItem) == 0).ThenBy(item => item.SortNumber)) Cards.Add(MakeCard(item));
@@ -157,18 +156,23 @@ public sealed class TransportRepairWindow : WindowView
         var strength = new Column(Labels.Heading("text_strength"), Health) { Spacing = 12, Stretch = true, Grow = 1 };
         Body.Add(new Row(Portrait, strength) { Spacing = 26 }, StoreName, cards);
     }
+
+    public void ShowVehicle(TransportValues vehicle)
+    {
+        Title.Text = vehicle.Name;
+        Portrait.Show(vehicle);
+        Health.Show(vehicle.Health, vehicle.MaxHealth);
+    }
 }
 
 public sealed class TransportRepairWindowViewModel : ZCViewBinder<RepairWindowModel, TransportRepairWindow>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.Title.Text = Model.Caption;
         View.StoreName.Text = Model.StoreName;
-        View.Portrait.Show(Model.Transport);
         return
         [
-            new IntBinder(Model.Health, health => View.Health.Show(health, Model.Transport.MaxHealth)),
+            new ValueBinder<TransportValues>(Model.Vehicle, View.ShowVehicle),
             new ViewBinder<RepairWindowCardModel, TransportRepairWindowCardView, TransportRepairWindowCardViewModel>(Model.Cards, View.Cards),
         ];
     }

@@ -8,11 +8,12 @@ public sealed class ReserveCardModel(ReserveCardKind kind)
 {
     public ReserveCardKind Kind => kind;
     public Transport? Transport { get; init; }
+    public TransportValues? Values { get; init; }
     public string Title { get; init; } = "";
     public string Description { get; init; } = "";
 
-    /// <summary>The vehicle's characteristics, as far as they are worth telling.</summary>
-    public IReadOnlyList<UIViewIconTextModel> Parameters { get; init; } = [];
+    /// <summary>The price of a place that is for sale only after another.</summary>
+    public ReserveSlotDb? LaterOffer { get; init; }
 
     /// <summary>Null where there is nothing to do.</summary>
     public UiViewIconTextButtonModel? Button { get; init; }
@@ -20,53 +21,62 @@ public sealed class ReserveCardModel(ReserveCardKind kind)
 
 public sealed class ReserveCardView : Ticket
 {
-    public const float CardHeight = 540;
-
-    const float PictureHeight = 190;
+    public const float CardHeight = 530;
 
     public readonly TextButton BuyButton = Buttons.Blue(height: 64);
-    public readonly PoolViewProvider<Fact> Parameters;
 
     readonly VehiclePortrait _portrait = new() { Inset = 0 };
     readonly Image _icon = new() { Inset = 36 };
     readonly Label _title = Labels.CardName();
     readonly Label _description = Labels.Second(align: TextAlign.Centre);
     readonly ProgressBar _health = new(height: 32);
+    readonly Fact _cargo = new("IconsClean/Ico_Cargo", TransportCharacteristic.Cargo.NameKey());
+    readonly Fact _speed = new("IconsClean/Ico_Rapidity", TransportCharacteristic.Speed.NameKey());
+    readonly Fact _fuel = new("IconsClean/Ico_Fuel", TransportCharacteristic.Fuel.NameKey());
+    readonly TextButton _laterPrice = new(ButtonColour.Green, height: 64) { Enabled = false };
 
-    public ReserveCardView() : base(new(330, CardHeight), PictureHeight, stubHeight: 106)
+    public ReserveCardView() : base(new(330, CardHeight), pictureHeight: 190, stubHeight: 106)
     {
-        var parameters = new Column { Spacing = 8, Stretch = true };
-        Parameters = new(parameters, () => new Fact());
+        _speed.Value.Tint = Palette.Good;
+        _fuel.Value.Tint = Palette.Good;
         BuyButton.Padding = new(14, 0, 14, 6);
         Picture.Add(_portrait, _icon);
-        Face.Add(_title, _description, _health, parameters);
-        Stub.Add(BuyButton);
+        Face.Add(_title, _description, _health, _cargo, _speed, _fuel);
+        Stub.Add(BuyButton, _laterPrice);
     }
 
     public ReserveCardModel? Card { get; private set; }
 
     public void Show(ReserveCardModel card)
     {
+        bool isOpen = card.Button is not null;
+        bool isVacant = card.Kind is ReserveCardKind.Vacant;
         Card = card;
-        Look = card.Button is null ? TicketState.Locked : TicketState.Normal;
-        Opacity = card.Kind is ReserveCardKind.Placeholder ? 0.6f : 1;
-        Picture.Picture = card.Transport is null ? Cards.Back(Rarity.Usual, rays: card.Button is not null) : null;
-        _icon.ShowOrHide(card.Kind switch
-        {
-            ReserveCardKind.Vehicle => null,
-            ReserveCardKind.Vacant => Assets.Picture("IconsClean/Ico_Inboxing"),
-            _ => Assets.Picture("IconsClean/Ico_Lock2"),
-        });
-        _icon.Effect = card.Button is null ? Effect.Grey : Effect.None;
+        Look = isOpen ? TicketState.Normal : TicketState.Locked;
+        Picture.Picture = card.Values is null ? Cards.Back(!isOpen ? Rarity.Usual : isVacant ? Rarity.Unusual : Rarity.Epic, rays: isOpen) : null;
+        _icon.ShowOrHide(card.Values is null ? Assets.Picture(isVacant ? "IconsClean/Ico_Inboxing" : "IconsClean/Ico_Lock2") : null);
+        _icon.Effect = isOpen ? Effect.None : Effect.Grey;
         _title.ShowOrHide(card.Title);
         _description.ShowOrHide(card.Description);
-        BuyButton.Active = card.Button is not null;
-        _portrait.Active = card.Transport is not null;
-        _health.Active = card.Transport is not null;
-        if (card.Transport is not { } transport) return;
+        BuyButton.Active = isOpen;
+        _laterPrice.Active = card.LaterOffer is not null;
+        _laterPrice.Icon = card.LaterOffer?.Currency?.GetPicture();
+        _laterPrice.Text = $"{card.LaterOffer?.Cost}";
+        ShowVehicle(card.Values, isTruck: card.Transport?.TransportType is TransportType.Truck);
+    }
 
-        _portrait.Show(transport);
-        _health.Show(transport.Health, transport.MaxHealth);
+    void ShowVehicle(TransportValues? vehicle, bool isTruck)
+    {
+        _portrait.Active = vehicle is not null;
+        _health.Active = vehicle is not null;
+        _cargo.ShowOrHide(isTruck ? $"{vehicle?.Capacity}" : null);
+        _speed.ShowOrHide(vehicle?.Speed);
+        _fuel.ShowOrHide(isTruck ? null : vehicle?.Fuel);
+        if (vehicle is null) return;
+
+        _cargo.Value.Tint = vehicle.IsCapacityImproved ? Palette.Good : null;
+        _portrait.Show(vehicle);
+        _health.Show(vehicle.Health, vehicle.MaxHealth);
     }
 }
 
@@ -75,12 +85,6 @@ public sealed class ReserveCardViewModel : ZCViewBinder<ReserveCardModel, Reserv
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
         View.Show(Model);
-        var parameters = new ObservableCollection<UIViewIconTextModel>();
-        foreach (var parameter in Model.Parameters) parameters.Add(parameter);
-        return
-        [
-            new ViewBinder<UIViewIconTextModel, Fact, UIViewIconTextViewModel>(parameters, View.Parameters),
-            new UiViewButtonBinder().Setup(Model.Button ?? new(), View.BuyButton),
-        ];
+        return [new UiViewButtonBinder().Setup(Model.Button ?? new(), View.BuyButton)];
     }
 }

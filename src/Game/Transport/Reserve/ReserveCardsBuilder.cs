@@ -33,13 +33,8 @@ public sealed class ReserveCardsBuilder(
         var transport = slot.Transport!;
         var button = MakeButton("btn_reserve_to_stand", ButtonColour.Blue, () => TakeOut(slot));
         button.Icon.Value = Assets.Picture("IconsClean/Ico_Unboxing");
-        return new(ReserveCardKind.Vehicle)
-        {
-            Transport = transport,
-            Title = transport.KeyObject.Entity.LocalizeName(texts),
-            Parameters = [.. ParametersOf(transport)],
-            Button = button,
-        };
+        var values = TransportValues.Of(transport, texts);
+        return new(ReserveCardKind.Vehicle) { Transport = transport, Values = values, Title = values.Name, Button = button };
     }
 
     ReserveCardModel VacantCard(TransportType type) => new(ReserveCardKind.Vacant)
@@ -63,6 +58,7 @@ public sealed class ReserveCardsBuilder(
         {
             Title = texts.Localize("text_reserve_stand_for_sale"),
             Description = texts.Localize(isNext ? "text_reserve_stand_for_sale_desc" : "text_reserve_sold_in_order"),
+            LaterOffer = isNext ? null : offer,
             Button = isNext ? button : null,
         };
     }
@@ -72,29 +68,6 @@ public sealed class ReserveCardsBuilder(
         var button = new UiViewIconTextButtonModel { Background = { Value = colour } };
         button.Setup(texts.Localize(key), action);
         return button;
-    }
-
-    IEnumerable<UIViewIconTextModel> ParametersOf(Transport transport)
-    {
-        bool isTruck = transport.TransportType is TransportType.Truck;
-        if (isTruck) yield return Parameter(TransportCharacteristic.Cargo, "IconsClean/Ico_Cargo", $"{transport.DefaultCapacity}");
-        if (GainOf(TransportCharacteristic.Speed) > 0) yield return Parameter(TransportCharacteristic.Speed, "IconsClean/Ico_Speed");
-        if (!isTruck && GainOf(TransportCharacteristic.Fuel) > 0) yield return Parameter(TransportCharacteristic.Fuel, "IconsClean/Ico_Fuel");
-
-        float GainOf(TransportCharacteristic characteristic) =>
-            transport.TransportUpgrades.GetTransportCharacteristicValue(characteristic)
-            - transport.TransportUpgrades.GetBaseTransportCharacteristicValue(characteristic);
-
-        UIViewIconTextModel Parameter(TransportCharacteristic characteristic, string icon, string value = "")
-        {
-            if (GainOf(characteristic) is > 0 and var gain) value = $"{value} {characteristic.FormatGain(gain)}".Trim();
-            return new()
-            {
-                ImageProvider = { Value = Assets.Picture(icon) },
-                CaptionProvider = { Value = texts.Localize(characteristic.NameKey()) },
-                TextProvider = { Value = value },
-            };
-        }
     }
 
     void TakeOut(ReserveSlot slot)

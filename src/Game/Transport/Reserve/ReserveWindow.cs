@@ -4,6 +4,7 @@ namespace Ostrevia.Game;
 public sealed class ReserveWindowModel : WindowModel, ISubscribing
 {
     readonly ITransportReserveSystem _reserve;
+    readonly IDb _db;
     readonly ILocalizationService _texts;
     readonly ReserveCardsBuilder _builder;
 
@@ -18,6 +19,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
         ServicesSystem services)
     {
         _reserve = reserve;
+        _db = db;
         _texts = texts;
         _builder = services.New<ReserveCardsBuilder>((Action)CloseWindow);
         ResourcePanel = panels.Hard();
@@ -29,9 +31,8 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
         ShowBuilding.Setup(() =>
         {
             CloseWindow();
-            int firstLevelId = IsHangar ? GameConst.RESERVE_HANGAR_LEVEL_1_ID : GameConst.RESERVE_GARAGE_LEVEL_1_ID;
             if (reserve.IsReserveHangarBuild(Tab.Value) && NextLevel is { } next) redirects.BuildBuildingById(next);
-            else messages.SendMessage(new ShowShopEntityMessage(db.GetEntitiesById(firstLevelId)!));
+            else messages.SendMessage(new ShowShopEntityMessage(FirstLevel));
         });
     }
 
@@ -46,6 +47,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
     public UIViewButtonReceiver ShowBuilding { get; } = new();
 
     bool IsHangar => Tab.Value is TransportType.Aircraft;
+    Entity FirstLevel => _db.GetEntitiesById(IsHangar ? GameConst.RESERVE_HANGAR_LEVEL_1_ID : GameConst.RESERVE_GARAGE_LEVEL_1_ID)!;
     Entity? NextLevel => _reserve.GetBuilding(Tab.Value)?.GetUpgrade();
 
     public void Subscribe()
@@ -71,34 +73,38 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
 
     ReserveBuildingHint? MakeHint()
     {
-        var picture = NextLevel?.GetPicture();
+        int slots = _reserve.GetPlayerSlots(Tab.Value).Count;
         if (!_reserve.IsReserveHangarBuild(Tab.Value))
         {
-            return IsHangar
-                ? new(picture, _texts.Localize("text_reserve_no_reserve_hangar"), _texts.Localize("text_reserve_no_reserve_hangar_desc"))
-                : new(picture, _texts.Localize("text_reserve_no_reserve_garage"), _texts.Localize("text_reserve_no_reserve_garage_desc"));
+            string key = IsHangar ? "text_reserve_no_reserve_hangar" : "text_reserve_no_reserve_garage";
+            string descriptionKey = IsHangar ? "text_reserve_no_reserve_hangar_desc" : "text_reserve_no_reserve_garage_desc";
+            return new(FirstLevel, _texts.Localize(key), _texts.Localize(descriptionKey), HidesCards: slots == 0);
         }
 
-        if (NextLevel is null) return null;
-        string fullness = $"{_reserve.GetPlayerSlots(Tab.Value).Count}/{_reserve.GetDbSlots(Tab.Value).Count}";
-        return new(picture, _texts.Localize("text_reserve_increase_capacity"), $"{_texts.Localize("text_reserve_capacity")}: {fullness}");
+        if (NextLevel is not { } next) return null;
+        string fullness = $"{_texts.Localize("text_reserve_capacity")}: {slots}/{_reserve.GetDbSlots(Tab.Value).Count}";
+        return new(next, _texts.Localize("text_reserve_increase_capacity"), fullness, HidesCards: false);
     }
 }
 
 /// <summary>Asks for the reserve building, or for its next level.</summary>
-public sealed record ReserveBuildingHint(Picture? Picture, string Title, string Description);
+/// <param name="HidesCards">the player has no place yet, so there is nothing else to show</param>
+public sealed record ReserveBuildingHint(Entity Building, string Title, string Description, bool HidesCards);
 
 public sealed class ReserveWindow : WindowView
 {
+    const float RowHeight = ReserveCardView.CardHeight + 44, HintHeight = 104, Gap = 24;
+
     public readonly PoolViewProvider<TabButton> TopButtons;
     public readonly CounterStrip ResourcePanel = new(isOverCity: true);
-    public readonly CardRow Row = new(new Row { Spacing = 24 }, isOnSky: false) { Grow = 0, Height = ReserveCardView.CardHeight + 44 };
+    public readonly CardRow Row = new(new Row { Spacing = 24 }, isOnSky: false) { Grow = 0, Height = RowHeight };
     public readonly PoolViewProvider<ReserveCardView> Cards;
     public readonly TextButton ShowBuilding = Buttons.Orange("btn_show_me", 64);
 
-    readonly Image _building = new() { Size = new(88) };
+    readonly Image _building = new();
     readonly Label _hintTitle = Labels.Heading();
-    readonly Label _hintText = Labels.Second();
+    readonly Label _hintText = Labels.Body();
+    readonly Column _hintTexts;
     readonly Row _hint;
 
     public ReserveWindow() : base(Frames.Popup("caption_reserve", 1560))
@@ -106,18 +112,27 @@ public sealed class ReserveWindow : WindowView
         var tabs = new Row { Spacing = 14, Grow = 1, Align = Corner.Left };
         TopButtons = new(tabs, () => new TabButton());
         Cards = new(Row.Cards, () => new ReserveCardView());
-        Row.Scroll.Overhang = new(14, 16, 36, 30);
-        var texts = new Column(_hintTitle, _hintText) { Grow = 1, Stretch = true };
-        _hint = new(_building, texts, ShowBuilding) { Surface = Backgrounds.Well(20), Padding = new(16, 8, 20, 8), Spacing = 20, Height = 104 };
-        Body.Add(new Row(tabs, ResourcePanel), Row, _hint);
+        Row.Scroll.Overhang = new(24, 16, 38, 44);
+        _hintTexts = new(_hintTitle, _hintText) { Stretch = true };
+        _hint = new(_building, _hintTexts, ShowBuilding) { Surface = Backgrounds.Well(20), Padding = new(20, 8), Grow = 1, Align = Corner.Middle };
+
+        // The height is fixed, so that the tabs stay under the pointer.
+        Body.Add(new Row(tabs, ResourcePanel), new Column(Row, _hint) { Height = RowHeight + Gap + HintHeight, Spacing = Gap, Stretch = true });
     }
 
     public void ShowHint(ReserveBuildingHint? hint)
     {
+        bool isAlone = hint is { HidesCards: true };
+        Row.Active = !isAlone;
         _hint.Active = hint is not null;
-        _building.ShowOrHide(hint?.Picture);
-        _hintTitle.ShowOrHide(hint?.Title);
-        _hintText.ShowOrHide(hint?.Description);
+        if (hint is null) return;
+
+        _hint.Spacing = isAlone ? 48 : 20;
+        _hintTexts.Grow = isAlone ? 0 : 1;
+        _building.Size = new(isAlone ? 440 : 88);
+        _building.Picture = isAlone ? Assets.Picture(hint.Building.GetBigSpriteResourceName()) : hint.Building.GetPicture();
+        _hintTitle.Text = hint.Title;
+        _hintText.Text = hint.Description;
     }
 }
 

@@ -29,12 +29,11 @@ public sealed class TransportUpgradeWindowModel(
     ];
 
     public Transport Transport => request.Transport;
-    public string Caption => Transport.KeyObject.Entity.LocalizeName(texts);
+    public ObservableValue<TransportValues> Vehicle { get; } = new(TransportValues.Of(request.Transport, texts));
 
     /// <summary>How many more steps the vehicle may take.</summary>
     public ObservableString StepsLeft { get; } = new();
 
-    public ObservableInt StarsOn { get; } = new();
     public ObservableCollection<TransportUpgradeCardModel> Cards { get; } = new();
 
     TransportUpgrades Upgrades => Transport.TransportUpgrades;
@@ -49,7 +48,7 @@ public sealed class TransportUpgradeWindowModel(
 
     void UpdateCards()
     {
-        StarsOn.Value = Upgrades.UpgradesAmount;
+        Vehicle.Value = TransportValues.Of(Transport, texts);
         StepsLeft.Value = Upgrades.IsAtLimit
             ? texts.Localize("text_upg_none_left")
             : texts.LocalizeFormat("text_upg_left", Upgrades.MaxUpgradeCount - Upgrades.Upgrades.Count);
@@ -188,10 +187,10 @@ public sealed class TransportUpgradeWindowViewModel : ZCViewBinder<TransportUpgr
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.Title.Text = Model.Caption;
+        View.Title.Text = Model.Vehicle.Value.Name;
         return
         [
-            new IntBinder(Model.StarsOn, _ => View.Portrait.Show(Model.Transport)),
+            new ValueBinder<TransportValues>(Model.Vehicle, View.Portrait.Show),
             new StringBinder(Model.StepsLeft, View.StepsLeft),
             new ViewBinder<TransportUpgradeCardModel, TransportUpgradeCardView, TransportUpgradeCardViewModel>(Model.Cards, View.Cards),
         ];

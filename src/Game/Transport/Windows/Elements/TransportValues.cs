@@ -31,12 +31,12 @@ public sealed record TransportValues(Entity Entity, string Name)
             StarsOff = Math.Max(0, transport.Stars - upgrades.UpgradesAmount),
             Capacity = cargo > 0 ? cargo : transport.DefaultCapacity,
             IsCapacityImproved = transport.DefaultCapacity > 0 && cargo > transport.DefaultCapacity,
-            Fuel = Percent('-', TransportCharacteristic.Fuel),
-            Speed = Percent('+', TransportCharacteristic.Speed),
+            Fuel = Gain(TransportCharacteristic.Fuel),
+            Speed = Gain(TransportCharacteristic.Speed),
         };
 
-        string? Percent(char sign, TransportCharacteristic characteristic) =>
-            upgrades.GetTransportCharacteristicValue(characteristic) is > 0 and var share ? $"{sign}{share * 100:F0}%" : null;
+        string? Gain(TransportCharacteristic characteristic) =>
+            upgrades.GetTransportCharacteristicValue(characteristic) is > 0 and var share ? characteristic.FormatGain(share) : null;
     }
 
     public void ShowStars(Stars stars)

@@ -1,0 +1,50 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class StandTests
+{
+    [Theory]
+    [InlineData("dragonfly", "control-tower", "aircraft-stand-2", "text_lvlup_control_tower", "text_no_free_aircraft_stand")]
+    [InlineData("husky-pup", "logistics-centre", "truck-stand-2", "text_lvlup_logistics", "text_no_free_truck_stand")]
+    public void ASecondVehicleNeedsTheControlBuildingAndThenAStand(string vehicle, string control, string stand, string upgradeKey, string standKey)
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        game.Hold(GameConst.SOFT_ID, 1_000_000);
+        game.Give(vehicle);
+        game.PressButtonOf(game.ShowInShop(vehicle));
+        Assert.Single(game.Fleet);
+
+        TakeFromWarehouse();
+        Assert.True(game.Sees(upgradeKey));
+        game.CloseWindows();
+        int coins = game.Count(GameConst.SOFT_ID);
+        if (game.ShowInShop(stand) is { BuyButton.Active: true } tooEarly) game.PressButtonOf(tooEarly);
+        Assert.Equal(coins, game.Count(GameConst.SOFT_ID));
+
+        game.Upgrade(game.Building(control));
+        TakeFromWarehouse();
+        Assert.True(game.Sees(standKey));
+        game.CloseWindows();
+        game.PressButtonOf(game.ShowInShop(stand));
+        TakeFromWarehouse();
+        Assert.Equal((2, 0), (game.Fleet.Count, game.Count(vehicle)));
+
+        void TakeFromWarehouse()
+        {
+            game.CloseWindows();
+            game.PressButtonOf(game.ShowInWarehouse(vehicle));
+        }
+    }
+
+    [Theory]
+    [InlineData(TransportType.Aircraft, "dragonfly", 6)]
+    [InlineData(TransportType.Truck, "husky-pup", 8)]
+    public void EachVehicleStandsOnTheStandThatItHolds(TransportType type, string vehicle, int count)
+    {
+        using var game = PlayedGame.Start();
+        for (int i = 0; i < count; i++) game.GiveVehicle(vehicle);
+
+        var stands = game.Get<IParkingSystem>().GetParkingsByTransportType(type);
+        Assert.Equal(Enumerable.Range(0, count), stands.Select(stand => stand.ParkingIndex));
+        Assert.All(stands, stand => Assert.Equal(stand.KeyObject.MapObject!.Transform.Position.Z, stand.Transport!.MapObject!.Transform.Position.Z, 2f));
+    }
+}
