@@ -21,7 +21,6 @@ public sealed class StandTests
         Assert.Equal(coins, game.Count(GameConst.SOFT_ID));
 
         game.Upgrade(game.Building(control));
-        game.Wait(3);
         TakeFromWarehouse();
         Assert.True(game.Sees(standKey));
         game.CloseWindows();

@@ -59,6 +59,9 @@ public class LongList<T>(Func<T, CardKind<T>> kindOf, bool isRow = true) : Line(
         while (above is not null and not ScrollView) above = above.Parent;
         _scroll = (ScrollView?)above;
         if (_scroll is not null) _scroll.Moved += ShowNear;
+
+        // It may have been scrolled while it was off.
+        ContentChanged();
     }
 
     protected override void SwitchedOff()

@@ -3,13 +3,14 @@ namespace Ostrevia.Game;
 /// <summary>A vehicle before the sky, or the colour of its rarity, above its stars: those of its upgrades are lit.</summary>
 public sealed class VehiclePortrait : View
 {
-    const float StarSize = 34;
+    const float StarSize = 28;
 
     readonly Image _back = new() { KeepsProportions = false, Inset = 0 };
-    readonly Image _picture = new() { Inset = new(12, 0, 12, StarSize - 10) };
-    readonly Stars _stars = new(StarSize) { At = Corner.Bottom, Position = new(0, 8) };
+    readonly Image _picture = new() { Inset = new(12, 0, 12, StarSize) };
+    readonly Stars _stars = new(StarSize);
 
-    public VehiclePortrait() => Add(_back, _picture, _stars);
+    public VehiclePortrait() =>
+        Add(_back, _picture, new Box(_stars) { Surface = Marks.Count, At = Corner.Bottom, Position = new(0, 6), Padding = new(10, 3) });
 
     public void Show(TransportValues vehicle)
     {
