@@ -21,6 +21,7 @@ static class HangarSamples
     {
         GiveAircraft(game);
         game.BuildStand(TransportType.Aircraft);
+        game.CloseWindows();
         game.Do(() => game.Get<FleetWindows>().ShowOnEmptyStand(TransportType.Aircraft, new NotedFleetActions()));
     }
 
@@ -56,6 +57,7 @@ static class HangarSamples
         aircraft[^1].TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
         aircraft[^1].TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Fuel);
         aircraft[^1].SetHealthPoints(aircraft[^1].MaxHealth * 2 / 3);
+        game.CloseWindows();
         return aircraft;
     }
 
@@ -68,6 +70,9 @@ static class HangarSamples
         return truck;
     }
 
-    static void Open(PlayedGame game, Transport vehicle) =>
+    static void Open(PlayedGame game, Transport vehicle)
+    {
+        game.CloseWindows();
         game.Do(() => game.Get<FleetWindows>().Show(vehicle.TransportType, new NotedFleetActions(), vehicle.KeyObject));
+    }
 }

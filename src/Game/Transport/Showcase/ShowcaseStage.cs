@@ -28,7 +28,7 @@ public sealed class ShowcaseStage : WorldView, IUpdated
         World.Camera.Heading = CameraHeading;
         World.Camera.Tilt = 17;
         World.Camera.Distance = 46;
-        World.Camera.FieldOfView = 23;
+        World.Camera.FieldOfView = 28.2f;
         World.Camera.Pivot = new(0, 1.6f, 0);
     }
 

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed class TransportPresentmentView : View, IDragged, IUpdated
 {
     const float FloorHeight = 900, Horizon = 70, PointsPerPitch = 5;
-    const float StageHeight = 760, StageY = -70;
+    const float StageHeight = 940, StageY = -70;
     const float SparksHiding = 7, SparksShowing = 0.5f;
 
     static readonly SparkKind Glitter =

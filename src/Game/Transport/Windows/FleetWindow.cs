@@ -33,7 +33,7 @@ public abstract class FleetWindow : WindowView
 
         var cards = new Column { Spacing = 14, Stretch = true };
         Transport = new(cards, () => new TransportView3_0(kind));
-        var list = new RowList(cards, float.PositiveInfinity) { Grow = 1 };
+        var list = new RowList(cards, float.PositiveInfinity, isOnSky: true) { Grow = 1 };
         _scroll = list.Scroll;
         _scroll.Overhang = new(24, 12, 12, 12);
 

@@ -17,8 +17,9 @@ public sealed class AircraftCardView : Ticket
     public readonly Fact Durability = new("IconsClean/Ico_Durability", "text_vehicle_durability");
     public readonly TransportParameters Parameters = new(FleetWindowKind.Aircraft);
 
-    readonly Image _icon = new() { Inset = 6 };
+    readonly Image _icon = new() { Inset = -6 };
     readonly Stars _stars = new() { Align = Corner.Middle };
+    readonly Label _hint = Labels.Second("text_select_plane_hint", TextAlign.Centre);
 
     public AircraftCardView() : base(new(330, 624), pictureHeight: 180, stubHeight: 112)
     {
@@ -26,7 +27,8 @@ public sealed class AircraftCardView : Ticket
         Button.LeftIcon = Assets.Picture("symbol_start_flight");
         Picture.Add(_icon);
         Face.Add(Caption, _stars, Durability, Parameters);
-        Stub.Add(Button);
+        _hint.Height = Button.Height;
+        Stub.Add(_hint, Button);
     }
 
     /// <summary>The aircraft that the card shows.</summary>
@@ -46,6 +48,7 @@ public sealed class AircraftCardView : Ticket
     public void SetSelected(bool isSelected)
     {
         Button.Active = isSelected;
+        _hint.Active = !isSelected;
         Look = isSelected ? TicketState.Hovered : TicketState.Normal;
     }
 }

@@ -93,7 +93,7 @@ public sealed class ContractCardView3_0 : Ticket
         _blank = Assets.Picture(kind.Thing) is { } thing ? Scenery.Of(thing, SkyColour.Blue, 0.7f) : null;
         SelectButton = Buttons.Orange(kind.SelectTrip);
         _arrived.Tint = Palette.Good;
-        var rewards = new Row { Spacing = 28, Align = Corner.Middle };
+        var rewards = new Row { Spacing = 6 };
         Rewards = new(rewards, () => new TripRewardView());
         _idle = Block(Labels.Heading(kind.Idle, TextAlign.Centre), Labels.Second(kind.IdleDescription, TextAlign.Centre));
         _time = Block(Labels.Second(kind.Duration, TextAlign.Centre), Progress);

@@ -54,7 +54,7 @@ public sealed class TransportView3_0 : Button
     public readonly Bar Bar = new() { Height = 22 };
 
     readonly Image _back = new() { KeepsProportions = false, Inset = 0 };
-    readonly Image _icon = new() { Inset = 2 };
+    readonly Image _icon = new() { Inset = -8 };
     readonly Image _tripPicture = new() { KeepsProportions = false, Size = new(56, 42), At = Corner.BottomRight, Position = new(4, -2) };
     readonly Image _ring = new(Backgrounds.Ring(Radius)) { KeepsProportions = false, Inset = 0 };
     readonly Stars _stars = new(30);

@@ -15,13 +15,18 @@ public sealed record TripDescription(string Name, Picture? Picture, IReadOnlyLis
 /// <param name="IsRaised">a boost or an upgrade has added to the count</param>
 public sealed record TripReward(Entity Item, int Count, bool IsRaised);
 
-/// <summary>A reward as a picture with its count below.</summary>
+/// <summary>A reward as a picture with its count below. Those of a row share its width.</summary>
 public sealed class TripRewardView : Column
 {
-    public readonly Image Icon = new() { Size = new(52) };
+    public readonly Image Icon = new() { Height = 52 };
     public readonly Label Count = Labels.Value(align: TextAlign.Centre);
 
-    public TripRewardView() => Add(Icon, Count);
+    public TripRewardView()
+    {
+        Grow = 1;
+        Stretch = true;
+        Add(Icon, Count);
+    }
 
     public void Show(TripReward reward)
     {

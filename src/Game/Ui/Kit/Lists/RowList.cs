@@ -5,7 +5,7 @@ public sealed class RowList : Box
 {
     const float BarWidth = 14, Gap = 13;
 
-    public RowList(View rows, float mostHeight)
+    public RowList(View rows, float mostHeight, bool isOnSky = false)
     {
         Scroll = new ScrollView(rows) { Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, mostHeight) };
         Stretch = true;
@@ -18,6 +18,7 @@ public sealed class RowList : Box
             Position = new(Gap, 0),
             SizeDelta = new(BarWidth, 0),
             Floats = true,
+            OnSky = isOnSky,
         });
     }
 
