@@ -21,8 +21,10 @@ static class HangarSamples
     {
         GiveAircraft(game);
         game.BuildStand(TransportType.Aircraft);
+        game.BuildStand(TransportType.Aircraft);
+        game.AtLevel(4);
         game.CloseWindows();
-        game.Do(() => game.Get<FleetWindows>().ShowOnEmptyStand(TransportType.Aircraft, new NotedFleetActions()));
+        game.Do(() => game.Get<IFlightWindowController>().OpenHangarWithEmptyStand());
     }
 
     [Sample<GarageWindow3_0>]

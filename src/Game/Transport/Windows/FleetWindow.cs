@@ -5,7 +5,6 @@ public abstract class FleetWindow : WindowView
 {
     const float SideWidth = 420;
 
-    public readonly CounterStrip ResourcePanel;
     public readonly PoolViewProvider<TransportView3_0> Transport;
     public readonly TextButton BuyParkingButton = Buttons.Blue("text_buy_stand", 66);
     public readonly TransportPresentmentView Showcase;
@@ -20,12 +19,8 @@ public abstract class FleetWindow : WindowView
 
     readonly ScrollView _scroll;
 
-    /// <param name="widget">stands in the header, before the counters</param>
-    protected FleetWindow(FleetWindowKind kind, View widget) : this(kind, widget, new CounterStrip()) { }
-
-    FleetWindow(FleetWindowKind kind, View widget, CounterStrip counters) : base(Frames.FullScreen(kind.Title, null, widget, counters))
+    protected FleetWindow(FleetWindowKind kind, params ReadOnlySpan<View> counters) : base(Frames.FullScreen(kind.Title, null, counters))
     {
-        ResourcePanel = counters;
         Showcase = Ground!.Add(new TransportPresentmentView(kind.Light));
         TransportInfo = new(kind);
         ContractCard = new(kind, SideWidth);
@@ -74,7 +69,6 @@ public abstract class FleetWindowViewModel<TModel, TView> : ZCViewBinder<TModel,
         View.Showcase.Reset();
         return
         [
-            View.ResourcePanel.BinderOf(Model.ResourcePanel),
             new ViewBinder<TransportModel3_0, TransportView3_0, TransportViewModel3_0>(Model.Transport, View.Transport),
             new ObservableBinder<int>(Model.TransportScroll, View.ScrollTo),
             new ObservableBinder<Entity?>(Model.Exhibit, View.Showcase.Show),

@@ -8,8 +8,7 @@ public sealed record FleetWindowServices(
     IPlayerLevelController Levels,
     IBuffSystem Buffs,
     IMessageService Messages,
-    ILocalizationService Texts,
-    CurrencyPanels Panels);
+    ILocalizationService Texts);
 
 /// <summary>
 /// Hangar or garage: a card for each stand, and the selected vehicle with its ticket. It only shows the fleet; what its
@@ -75,9 +74,6 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
     public UIViewButtonReceiver BuyParkingButton { get; } = new();
     public ObservableBool BuyParkingButtonVisibility { get; } = new();
 
-    /// <summary>From left to right.</summary>
-    public abstract IReadOnlyList<CurrencyPanelModel> ResourcePanel { get; }
-
     protected FleetWindowServices Services { get; }
 
     List<TransportModel3_0> Cards => [.. Transport.CollectionElements];
@@ -108,6 +104,10 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
     void IZCCollectionObserver<Transport>.OnRemove(Transport transport) => UpdateTransport();
 
     protected abstract TripDescription Describe(Transport transport, IContract trip);
+
+    /// <param name="isRaised">a boost or an upgrade has added to the count</param>
+    protected TicketFigure Reward(Entity item, int count, bool isRaised) =>
+        new(item.GetPicture(), $"{count}", figure => Services.Messages.Explain(item, figure), isRaised ? FigureMood.Improved : FigureMood.Plain);
 
     void HighlightButton(HighlightButtonType button)
     {

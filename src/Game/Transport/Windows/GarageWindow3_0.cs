@@ -3,10 +3,11 @@ namespace Ostrevia.Game;
 /// <summary>The player's trucks.</summary>
 public sealed class TruckGarageModel3_0 : FleetWindowModel, ISettlesNotifications
 {
-    public TruckGarageModel3_0(IFleetActions actions, FleetWindowServices services, CargoRoom cargo, IInventoryEventsDispatcher inventoryEvents)
+    public TruckGarageModel3_0(
+        IFleetActions actions, FleetWindowServices services, CurrencyPanels panels, CargoRoom cargo, IInventoryEventsDispatcher inventoryEvents)
         : base(TransportType.Truck, actions, services)
     {
-        ResourcePanel = [services.Panels.Diesel(), services.Panels.Hard(), services.Panels.Soft()];
+        ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
         WarehouseWidget = new(cargo, services.Buffs, inventoryEvents);
         WarehouseWidget.Button.Setup(() =>
         {
@@ -15,7 +16,7 @@ public sealed class TruckGarageModel3_0 : FleetWindowModel, ISettlesNotification
         });
     }
 
-    public override IReadOnlyList<CurrencyPanelModel> ResourcePanel { get; }
+    public IReadOnlyList<CurrencyPanelModel> ResourcePanel { get; }
     public WarehouseWidgetModel WarehouseWidget { get; }
 
     public bool Settles(INotificationProvider notification) => notification is TruckNotification;
@@ -24,7 +25,7 @@ public sealed class TruckGarageModel3_0 : FleetWindowModel, ISettlesNotification
     {
         if (trip.GetContractComponent<TenderRewardComponent>() is not { Tender.RewardEntity: var goods } reward) return new("", null, []);
         var rewards = reward.GetAllDrop().ConvertAll(item =>
-            new TripReward(item.GameItem, item.Count, IsRaised: item.GameItem == goods && item.Count > transport.DefaultCapacity));
+            Reward(item.GameItem, item.Count, isRaised: item.GameItem == goods && item.Count > transport.DefaultCapacity));
         var scenery = goods.GetPicture() is { } picture ? Scenery.Of(picture, SkyColour.Gold, 0.7f) : null;
         return new(goods.LocalizeName(Services.Texts), scenery, rewards) { Rarity = goods.GetRarity() };
     }
@@ -33,10 +34,15 @@ public sealed class TruckGarageModel3_0 : FleetWindowModel, ISettlesNotification
 public sealed class GarageWindow3_0 : FleetWindow
 {
     public readonly WarehouseWidgetView WarehouseWidget;
+    public readonly CounterStrip ResourcePanel;
 
-    public GarageWindow3_0() : this(new WarehouseWidgetView()) { }
+    public GarageWindow3_0() : this(new WarehouseWidgetView(), new CounterStrip()) { }
 
-    GarageWindow3_0(WarehouseWidgetView cargo) : base(FleetWindowKind.Truck, cargo) => WarehouseWidget = cargo;
+    GarageWindow3_0(WarehouseWidgetView cargo, CounterStrip resources) : base(FleetWindowKind.Truck, cargo, resources)
+    {
+        WarehouseWidget = cargo;
+        ResourcePanel = resources;
+    }
 }
 
 public sealed class GarageWindowViewModel3_0 : FleetWindowViewModel<TruckGarageModel3_0, GarageWindow3_0>
@@ -44,6 +50,7 @@ public sealed class GarageWindowViewModel3_0 : FleetWindowViewModel<TruckGarageM
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         .. base.CreateBinders(),
+        View.ResourcePanel.BinderOf(Model.ResourcePanel),
         new WarehouseWidgetViewModel().Setup(Model.WarehouseWidget, View.WarehouseWidget),
         new ValueBinder<TransportValues?>(Model.TransportInfo, truck => View.WarehouseWidget.Active = truck is not null),
     ];

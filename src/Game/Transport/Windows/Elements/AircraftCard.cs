@@ -13,7 +13,7 @@ public sealed class AircraftCardModel(Transport transport, TransportValues value
 public sealed class AircraftCardView : Ticket
 {
     public readonly TextButton Button = Buttons.Green("text_btn_to_board");
-    public readonly Label Caption = Labels.Value(align: TextAlign.Centre);
+    public readonly Label Caption = Labels.CardName();
     public readonly Fact Durability = new("IconsClean/Ico_Durability", "text_vehicle_durability");
     public readonly TransportParameters Parameters = new(FleetWindowKind.Aircraft);
 

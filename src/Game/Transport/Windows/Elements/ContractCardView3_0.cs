@@ -71,17 +71,15 @@ public sealed class ContractCardModel3_0 : ISubscribing
 
 public sealed class ContractCardView3_0 : Ticket
 {
-    const float PictureHeight = 220;
-
-    static readonly TextStyle NameStyle = new(34, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
+    const float PictureHeight = 210;
 
     public readonly TextButton SelectButton;
     public readonly TextButton SpeedUpButton = Buttons.Blue("btn_speed_up");
     public readonly TextButton CompleteButton = Buttons.Orange("btn_complete");
     public readonly ProgressBar Progress = new(BarColour.Amber);
     public readonly Stars Mastery = new(36) { Align = Corner.Middle };
-    public readonly Label TripName = new("", NameStyle) { Inset = new(16, PictureHeight - 58, 16, 10) };
-    public readonly PoolViewProvider<TripRewardView> Rewards;
+    public readonly Label TripName = Labels.OnPicture();
+    public readonly TicketFigureRow Rewards = new(areRewards: true);
 
     readonly Picture? _blank;
     readonly Image _rarity = new() { At = Corner.Top, Height = 18 };
@@ -93,15 +91,14 @@ public sealed class ContractCardView3_0 : Ticket
         _blank = Assets.Picture(kind.Thing) is { } thing ? Scenery.Of(thing, SkyColour.Blue, 0.7f) : null;
         SelectButton = Buttons.Orange(kind.SelectTrip);
         _arrived.Tint = Palette.Good;
-        var rewards = new Row { Spacing = 6 };
-        Rewards = new(rewards, () => new TripRewardView());
+        TripName.Inset = new(16, PictureHeight - 58, 16, 10);
         _idle = Block(Labels.Heading(kind.Idle, TextAlign.Centre), Labels.Second(kind.IdleDescription, TextAlign.Centre));
         _time = Block(Labels.Second(kind.Duration, TextAlign.Centre), Progress);
-        _rewards = Block(Labels.Second("text_hangar_reward", TextAlign.Centre), rewards);
+        _rewards = Block(Labels.Second("text_hangar_reward", TextAlign.Centre), Rewards);
 
         Picture.Add(TripName, _rarity);
         Face.Align = Corner.Middle;
-        Face.Spacing = 12;
+        Face.Spacing = 6;
         Face.Add(_idle, Mastery, _time, _arrived, _rewards);
         Stub.Add(SelectButton, SpeedUpButton, CompleteButton);
 
@@ -116,8 +113,7 @@ public sealed class ContractCardView3_0 : Ticket
         Mastery.Active = trip?.Stars is not null;
         Mastery.Count = trip?.Stars ?? 0;
         _rewards.Active = trip?.Rewards.Count > 0;
-        Rewards.Reset();
-        foreach (var reward in trip?.Rewards ?? []) Rewards.GetView().Show(reward);
+        Rewards.Show(trip?.Rewards ?? []);
     }
 
     public void Show(ContractState state)

@@ -27,6 +27,7 @@ public static class Labels
     static readonly TextStyle BodyStyle = new(24, TextWeight.Bold);
     static readonly TextStyle SecondStyle = new(22, TextWeight.Bold) { Colour = Palette.SecondInk };
     static readonly TextStyle ValueStyle = new(26, TextWeight.Black) { Wraps = false };
+    static readonly TextStyle OnPictureStyle = new(35, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
     static readonly TextStyle SmallStyle = new(18, TextWeight.Black) { Colour = Palette.SecondInk, Wraps = false };
 
     /// <summary>The name of a thing.</summary>
@@ -43,6 +44,9 @@ public static class Labels
 
     /// <summary>In one line in the middle of a card; a long one gets narrower.</summary>
     public static Label CardName() => new("", ValueStyle with { Align = TextAlign.Centre }) { Narrows = true };
+
+    /// <summary>A name that stands on a picture.</summary>
+    public static Label OnPicture() => new("", OnPictureStyle) { Narrows = true };
 
     public static Label Small(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SmallStyle with { Align = align });
 }

@@ -1,0 +1,45 @@
+namespace Ostrevia.Game;
+
+/// <summary>What a flight pays, as a block that a window may show: coins, experience, tokens, and one box for all the rest.</summary>
+public sealed class FlightCardRewardModel(IBuffSystem buffs, IMessageService messages)
+{
+    public ObservableValue<IReadOnlyList<TicketFigure>> Rewards { get; } = new([]);
+
+    /// <param name="onBoxClicked">gets all items and the box</param>
+    public void SetupRewards(IReadOnlyList<DropItem> items, Action<IReadOnlyList<DropItem>, View>? onBoxClicked)
+    {
+        var coins = items.Where(item => item.GameItem.HasTag(GameConst.MONEY_TAG_ID)).ToList();
+        var experience = items.Where(item => item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID)).ToList();
+        var tokens = items.Where(item => item.GameItem.HasTag(GameConst.EVENT_TOKEN_TAG_ID)).ToList();
+        List<TicketFigure> figures =
+        [
+            .. coins.Select(item => Figure(item, item.Count)),
+            .. experience.Select(item => Figure(item, buffs.Increase(EffectType.ExperienceIncreaseAll, item.Count))),
+            .. tokens.Select(item => Figure(item, item.Count)),
+        ];
+        if (figures.Count < items.Count) figures.Add(new(Assets.Picture("images/Ico_Item_Quest"), "?", box => onBoxClicked?.Invoke(items, box)));
+        Rewards.Value = figures;
+    }
+
+    TicketFigure Figure(DropItem item, int count) => new(
+        item.GameItem.GetPicture(),
+        $"{count}",
+        figure => messages.Explain(item.GameItem, figure),
+        count == item.Count ? FigureMood.Plain : FigureMood.Improved);
+}
+
+public sealed class FlightCardRewardView : Column
+{
+    public readonly TicketFigureRow Rewards = new(areRewards: true);
+
+    public FlightCardRewardView()
+    {
+        Stretch = true;
+        Add(Labels.Second("text_reward"), Rewards);
+    }
+}
+
+public sealed class FlightCardRewardViewModel : ZCViewBinder<FlightCardRewardModel, FlightCardRewardView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() => [new ValueBinder<IReadOnlyList<TicketFigure>>(Model.Rewards, View.Rewards.Show)];
+}
