@@ -78,7 +78,7 @@ public sealed class ContractCardView3_0 : Ticket
     public readonly TextButton CompleteButton = Buttons.Orange("btn_complete");
     public readonly ProgressBar Progress = new(BarColour.Amber);
     public readonly Stars Mastery = new(36) { Align = Corner.Middle };
-    public readonly Label TripName = Labels.OnPicture();
+    public readonly Label TripName = Labels.OnPicture(new(16, PictureHeight - 58, 16, 10));
     public readonly TicketFigureRow Rewards = new(areRewards: true);
 
     readonly Picture? _blank;
@@ -91,7 +91,6 @@ public sealed class ContractCardView3_0 : Ticket
         _blank = Assets.Picture(kind.Thing) is { } thing ? Scenery.Of(thing, SkyColour.Blue, 0.7f) : null;
         SelectButton = Buttons.Orange(kind.SelectTrip);
         _arrived.Tint = Palette.Good;
-        TripName.Inset = new(16, PictureHeight - 58, 16, 10);
         _idle = Block(Labels.Heading(kind.Idle, TextAlign.Centre), Labels.Second(kind.IdleDescription, TextAlign.Centre));
         _time = Block(Labels.Second(kind.Duration, TextAlign.Centre), Progress);
         _rewards = Block(Labels.Second("text_hangar_reward", TextAlign.Centre), Rewards);

@@ -46,7 +46,7 @@ public static class Labels
     public static Label CardName() => new("", ValueStyle with { Align = TextAlign.Centre }) { Narrows = true };
 
     /// <summary>A name that stands on a picture.</summary>
-    public static Label OnPicture() => new("", OnPictureStyle) { Narrows = true };
+    public static Label OnPicture(Padding inset) => new("", OnPictureStyle) { Inset = inset, Narrows = true };
 
     public static Label Small(string key = "", TextAlign align = TextAlign.Left) => new KeyLabel(key, SmallStyle with { Align = align });
 }
