@@ -2,7 +2,7 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class FlightWindowTests
 {
-    const int FirstPassengersOrder = 2441;
+    const int FirstPassengersOrder = 2441, OrderForAllKinds = 6100;
 
     [Fact]
     public void FromTheTerminalToTheClaimedOrder()
@@ -33,6 +33,182 @@ public sealed class FlightWindowTests
         using var later = game.RestartAfterCrash();
         Assert.False(later.Get<IFlightService>().HaveCompletedFlights);
         Assert.Equal(1, later.Get<IAircraftFlightService>().TotalFlightCount());
+    }
+
+    [Fact]
+    public void EveryDestinationIsFilledAndClaimedWithWhatItsLevelOffers()
+    {
+        using var game = PlayedGame.Start();
+        var conditions = game.Get<IGameConditionsService>();
+        var runway = game.Building("left-runway");
+        var flights = game.Get<IFlightService>().GetFlights();
+        Assert.Equal(20, flights.Count);
+        foreach (var flight in flights)
+        {
+            var destination = flight.FlightEntity;
+            game.AtLevel(conditions.GetAccessibilityConditions(destination, GameConditionType.PlayerLevel).Max(level => level.ValueIntFirst));
+            Settle(game);
+            while (runway.Entity.GetUpgrade() is { } longer && conditions.CheckAccessibilityConditions(longer)) runway = game.Upgrade(runway);
+            var model = game.Get<IDb>().AircraftsFlightContainer.GetAircraftsByFlight(destination).Last(conditions.CheckAccessibilityConditions);
+            var aircraft = game.GiveVehicle(model);
+            var order = flight.CurrentOrder!;
+            while (!flight.IsComplete()) FlyFull(game, aircraft, flight);
+
+            int coins = game.Count("coins");
+            game.Send(new OpenSelectFlightWindowMessage());
+            PressCard(game, destination);
+            Assert.True(game.Count("coins") > coins, $"{destination} has paid nothing.");
+            Assert.NotEqual(order.OrderEntity, flight.CurrentOrder!.OrderEntity);
+            Settle(game);
+            game.Do(() => game.Get<ITransportSeller>().TrySell(aircraft));
+        }
+    }
+
+    [Fact]
+    public void SeatsGoToTheRowsInTheirOrderUntilThePlayerDealsThemAnew()
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("little-sparrow");
+        SetOrder(game, "clover-field", OrderForAllKinds);
+        Hold(game, "citizens", 15);
+        Hold(game, "tourists", 12);
+        game.Send(new OpenSelectFlightWindowMessage(aircraft));
+        PressCard(game, "clover-field");
+        var popup = game.View<OnboardingPassengersPopup>();
+        var rows = popup.Passengers.Cards;
+        Assert.Equal("15 5 0 0", OnBoard());
+        Assert.Equal([false, false, true, true], rows.Select(row => row.FindButton.Active));
+
+        Press(game, rows[0].MinButton);
+        Press(game, rows[1].MinButton);
+        Press(game, popup.ButtonOk);
+        Assert.Same(popup, game.TopWindow);
+
+        Press(game, rows[1].MaxButton);
+        Press(game, rows[0].MaxButton);
+        Assert.Equal("8 12 0 0", OnBoard());
+        Press(game, popup.ButtonOk);
+        Assert.Equal([8, 12, 0, 0], game.Flight("clover-field").CurrentOrder!.Progress.Select(row => row.CurrentCount));
+        Assert.Equal(7, game.Count("citizens"));
+        Assert.Equal(0, game.Count("tourists"));
+
+        string OnBoard() => string.Join(' ', rows.Select(row => row.Loaded.Text));
+    }
+
+    [Fact]
+    public void BoardingGoesOnAfterFuelIsBoughtAndTheLastTripIsAccepted()
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("little-sparrow");
+        game.Do(() => aircraft.SetHealthPoints(1));
+        Hold(game, "kerosene", 0);
+        game.Send(new OpenSelectFlightWindowMessage(aircraft));
+        PressCard(game, "clover-field");
+        Press(game, game.View<ItemShortageWindow>().Items.Cards[0].BuyButton);
+        Assert.True(game.Sees("text_last_vehicle_trip"));
+
+        game.Press("btn_continue_anyway");
+        game.Wait(1);
+        Press(game, game.View<OnboardingPassengersPopup>().ButtonOk);
+        Assert.NotNull(aircraft.Contract.Value);
+        Assert.Equal(0, aircraft.Health);
+    }
+
+    [Theory]
+    [InlineData("little-sparrow", "text_no_suitable_plane_for_flight", "btn_show_me", "kingfisher")]
+    [InlineData("coast-albatross", "text_runway_required", "btn_buy", "left-runway-2")]
+    public void WhatAFlightLacksIsShownInTheShop(string owned, string refusal, string button, string offered)
+    {
+        using var game = PlayedGame.Start().AtLevel(13);
+        var aircraft = game.GiveVehicle(owned);
+        game.Give("lunch-boxes", 3);
+        game.Send(new OpenSelectFlightWindowMessage(FlightId: game.Entity("snowcap-lodge").Id));
+        PressCard(game, "snowcap-lodge");
+        if (game.TopWindow is SelectAircraftWindow choice) Press(game, choice.Aircrafts.Cards[0].Button);
+        Assert.True(game.Sees(refusal));
+
+        game.Press(button);
+        game.Wait(1);
+        Assert.IsType<ShopWindow>(game.TopWindow);
+        Assert.True(game.Hands.Sees(game.Entity(offered).LocalizeName(game.Get<ILocalizationService>())));
+        Assert.Null(aircraft.Contract.Value);
+    }
+
+    [Theory]
+    [InlineData("btn_cancel")]
+    [InlineData("btn_show_me")]
+    public void AnArrivalWithdrawsTheQuestionForFuelAndClosesNothingElse(string answer)
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("little-sparrow");
+        var contract = game.StartFlight(aircraft, "clover-field");
+        Hold(game, "kerosene", 0);
+        game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
+        Press(game, game.View<HangarWindow3_0>().ContractCard.SpeedUpButton);
+        game.Press(answer);
+        game.Wait(1);
+
+        game.Do(() => contract.Complete(acceleration: false));
+        Assert.IsType<HangarWindow3_0>(game.TopWindow);
+    }
+
+    [Fact]
+    public void AnAircraftIsSoldOnlyAfterItsSpedUpFlightIsCollected()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var aircraft = game.GiveVehicle("little-sparrow");
+        var actions = (IFleetActions)game.Get<IFlightWindowController>();
+        game.StartFlight(aircraft, "clover-field");
+        game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
+        var hangar = game.View<HangarWindow3_0>();
+        game.Do(() => actions.Collect(aircraft, hangar));
+        game.Do(() => actions.Sell(aircraft));
+        game.Wait(1);
+        Assert.True(game.Sees("text_aircraft_lock_in_flight"));
+        game.Press("btn_ok");
+        game.Wait(1);
+
+        int kerosene = game.Count("kerosene");
+        game.Do(() =>
+        {
+            actions.Accelerate(aircraft);
+            actions.Collect(aircraft, hangar);
+        });
+        Assert.Equal(kerosene - 3, game.Count("kerosene"));
+        Assert.Null(aircraft.Contract.Value);
+        Assert.Empty(game.Get<IAircraftFlightService>().GetActiveFlights());
+
+        game.Do(() => actions.Sell(aircraft));
+        game.Wait(1);
+        Press(game, game.View<PersonAttentionPopup>().Buttons.Cards[^1]);
+        Assert.Empty(game.Fleet);
+    }
+
+    /// <summary>Provides all that one flight takes, starts it through the windows, and ends it at once.</summary>
+    static void FlyFull(PlayedGame game, Transport aircraft, FlightInfo flight)
+    {
+        foreach (var row in flight.CurrentOrder!.Progress) Hold(game, row.ResourceEntity, row.Missing);
+        foreach (var item in TransportTools.GetRequirementItems(aircraft, flight.FlightEntity)) Hold(game, item.Entity, item.Count);
+        game.Send(new OpenSelectFlightWindowMessage(aircraft, flight.FlightEntity.Id));
+        PressCard(game, flight.FlightEntity);
+        Press(game, game.View<OnboardingPassengersPopup>().ButtonOk);
+        game.Do(() =>
+        {
+            game.Get<IAircraftFlightService>().AccelerateFlight(aircraft);
+            ((IFleetActions)game.Get<IFlightWindowController>()).Collect(aircraft, new View());
+        });
+        Settle(game);
+    }
+
+    /// <summary>Closes the windows of rewards, stars and new levels, some of which come a moment later.</summary>
+    static void Settle(PlayedGame game)
+    {
+        do
+        {
+            game.CloseWindows();
+            game.Wait(1.5f);
+        }
+        while (game.TopWindow is not null);
     }
 
     static void SetOrder(PlayedGame game, Thing destination, Thing order) =>

@@ -106,8 +106,11 @@ public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
         if (saved is null) _storage.Flights.Add(saved = new() { EntityId = destination.Id });
 
         var flight = new FlightInfo(destination, saved);
-        if (flight.Orders.Find(order => order.Id == saved.CurrentOrder?.EntityId) is { } current) flight.SetNewOrder(current, forced: false);
-        else DrawOrder(flight);
+        var current = saved.CurrentOrder is { } order ? _db.GetEntitiesById(order.EntityId) : null;
+        if (current?.Get<RequirementItems>() is not null) flight.SetNewOrder(current, forced: false);
+
+        // An order that is not in the list, such as that of the first lesson, stays only if its reward has been earned.
+        if (!flight.IsComplete() && (current is null || !flight.Orders.Contains(current))) DrawOrder(flight);
         return flight;
     }
 

@@ -52,6 +52,9 @@ public sealed class PassengersModel
     /// <summary>Without anybody in the terminal, "Find" stands in the place of "Clear" and "Fill".</summary>
     public ObservableBool IsAnyWaiting { get; } = new();
 
+    /// <summary>Some wait, but too few: a small button leads to more.</summary>
+    public ObservableBool FindMoreVisibility { get; } = new();
+
     public UiViewTextButtonModel MinButton { get; } = new();
     public UiViewTextButtonModel MaxButton { get; } = new();
     public UIViewButtonReceiver FindButton { get; } = new();
@@ -70,6 +73,7 @@ public sealed class PassengersModel
         Have.Value = $"{_texts.Localize("text_in_terminal")} {Waiting}";
         IsShort.Value = Waiting < Missing;
         IsAnyWaiting.Value = Waiting > 0;
+        FindMoreVisibility.Value = Waiting > 0 && Waiting < Missing;
         MinButton.Background.Value = OnBoard > 0 ? ButtonColour.Blue : ButtonColour.Grey;
         MaxButton.Background.Value = OnBoard < MostOnBoard(freeSeats) ? ButtonColour.Blue : ButtonColour.Grey;
     }
@@ -90,6 +94,7 @@ public sealed class PassengersView : Row
     public readonly TextButton MinButton = Buttons.Blue("btn_clear", ButtonHeight);
     public readonly TextButton MaxButton = Buttons.Blue("btn_fill", ButtonHeight);
     public readonly TextButton FindButton = Buttons.Orange("btn_find", ButtonHeight);
+    public readonly Button FindMoreButton = Buttons.Round(ButtonColour.Orange, "symbol_search", 44);
 
     public PassengersView()
     {
@@ -101,7 +106,7 @@ public sealed class PassengersView : Row
         MaxButton.Width = ButtonWidth;
         FindButton.Width = 2 * ButtonWidth + ButtonGap;
         FindButton.LeftIcon = Assets.Picture("symbol_search");
-        var words = new Column(Caption, new Row(Need, Have) { Spacing = 14 }) { Grow = 1, Stretch = true };
+        var words = new Column(new Row(Caption, FindMoreButton) { Height = 44, Spacing = 12 }, new Row(Need, Have) { Spacing = 14 }) { Grow = 1, Stretch = true };
         var onBoard = new Column(Loaded, Labels.Small("text_on_a_board")) { Surface = Backgrounds.Well(), Padding = new(12, 6) };
         Add(InfoButton, words, onBoard, new Row(MinButton, MaxButton, FindButton) { Spacing = ButtonGap });
     }
@@ -124,6 +129,8 @@ public sealed class PassengersViewModel : ZCViewBinder<PassengersModel, Passenge
             new UiViewButtonBinder().Setup(Model.MinButton, View.MinButton),
             new UiViewButtonBinder().Setup(Model.MaxButton, View.MaxButton),
             new ButtonBinder(View.FindButton, Model.FindButton),
+            new BoolBinder(Model.FindMoreVisibility, View.FindMoreButton),
+            new ButtonBinder(View.FindMoreButton, Model.FindButton),
             new ButtonBinder(View.InfoButton, Model.InfoButton),
         ];
     }

@@ -32,6 +32,9 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
         ResourcePanel = resourcePanel;
         var actions = new FlightCardActions(request.Board, Claim, request.Leave);
         foreach (var flight in Aircraft is null ? flights.GetFlights() : flights.GetFlights(Aircraft)) Cards.Add(new(flight, Aircraft, actions, services));
+
+        // The terminal's plate calls for a claim, and that card may be the last of twenty.
+        if (Aircraft is null) FlightCardsScroll.Value = Math.Max(IndexOf(card => card.CardState is FlightCardState.Complete), 0);
         WindowVisibleReceiver.Setup(isVisible =>
         {
             _isVisible = isVisible;
@@ -66,12 +69,14 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     /// <summary>Scrolls to a destination and points at it, if it has a card.</summary>
     public void SelectFlight(int flightId)
     {
-        var (index, card) = Cards.CollectionElements.Index().FirstOrDefault(card => card.Item.Flight.FlightEntity.Id == flightId);
-        if (card is null) return;
-        _targetToAnimate = card;
+        int index = IndexOf(card => card.Flight.FlightEntity.Id == flightId);
+        if (index < 0) return;
+        _targetToAnimate = Cards.CollectionElements[index];
         FlightCardsScroll.Value = index;
         PointAtTarget();
     }
+
+    int IndexOf(Predicate<FlightCardModel2> isWanted) => Cards.CollectionElements.ToList().FindIndex(isWanted);
 
     void PointAtTarget()
     {
