@@ -184,6 +184,30 @@ public sealed class FlightWindowTests
         Assert.Empty(game.Fleet);
     }
 
+    [Theory]
+    [InlineData("citizens")]
+    [InlineData("tourists")]
+    [InlineData("medics")]
+    public void TooFewPassengersLeadOutOfTheAirportsWindows(string kind)
+    {
+        using var game = PlayedGame.Start().AtLevel(22);
+        var aircraft = game.GiveVehicle("little-sparrow");
+        SetOrder(game, "clover-field", OrderForAllKinds);
+        Hold(game, "tourists", 2);
+        Hold(game, "citizens", 0);
+        game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
+        Press(game, game.View<HangarWindow3_0>().ContractCard.SelectButton);
+        PressCard(game, "clover-field");
+        int place = game.Flight("clover-field").CurrentOrder!.Progress.FindIndex(row => row.ResourceEntity == game.Entity(kind));
+        var row = game.View<OnboardingPassengersPopup>().Passengers.Cards[place];
+        Press(game, row.FindButton.Active ? row.FindButton : row.FindMoreButton);
+        game.Wait(2);
+
+        var queue = game.Get<IWindowQueueController>();
+        Assert.Null(queue.GetWindowModel<AircraftHangarModel3_0>());
+        Assert.Null(queue.GetWindowModel<SelectFlightModel2>());
+    }
+
     /// <summary>Provides all that one flight takes, starts it through the windows, and ends it at once.</summary>
     static void FlyFull(PlayedGame game, Transport aircraft, FlightInfo flight)
     {

@@ -31,8 +31,10 @@ public static class EntityExtension
 
     public static Picture? GetPicture(this Entity entity) => Assets.Picture(entity.GetSpriteResourceName());
 
+    /// <summary>A destination has no picture but its poster.</summary>
     public static string GetSpriteResourceName(this Entity entity) =>
-        entity.GetCustomSpriteResourceName(ArtTypes.Default) ?? SmallIcon(entity.Id);
+        entity.GetCustomSpriteResourceName(ArtTypes.Default)
+        ?? (entity.HasTag(GameConst.FLIGHT_TAG_ID) ? entity.GetBigSpriteResourceName() : SmallIcon(entity.Id));
 
     public static string GetBigSpriteResourceName(this Entity entity) =>
         entity.GetCustomSpriteResourceName(ArtTypes.Big) ?? $"Images/big_i{entity.Id}[big_i{entity.Id}]";

@@ -106,7 +106,8 @@ public sealed class PassengersView : Row
         MaxButton.Width = ButtonWidth;
         FindButton.Width = 2 * ButtonWidth + ButtonGap;
         FindButton.LeftIcon = Assets.Picture("symbol_search");
-        var words = new Column(new Row(Caption, FindMoreButton) { Height = 44, Spacing = 12 }, new Row(Need, Have) { Spacing = 14 }) { Grow = 1, Stretch = true };
+        var heading = new Row(Caption, FindMoreButton) { Height = 44, Spacing = 12 };
+        var words = new Column(heading, new Row(Need, Have) { Spacing = 14 }) { Grow = 1, Stretch = true };
         var onBoard = new Column(Loaded, Labels.Small("text_on_a_board")) { Surface = Backgrounds.Well(), Padding = new(12, 6) };
         Add(InfoButton, words, onBoard, new Row(MinButton, MaxButton, FindButton) { Spacing = ButtonGap });
     }

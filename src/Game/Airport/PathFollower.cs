@@ -1,0 +1,40 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Game;
+
+/// <summary>Moves a node along a way at a constant speed, and holds it at the end.</summary>
+/// <param name="speed">in units a second</param>
+public sealed class PathFollower(Node3D node, Way way, float speed = 5)
+{
+    float _distanceTravelled;
+
+    /// <summary>Comes with every update once the end is reached.</summary>
+    public event Action? OnFinish;
+
+    public void OnUpdate(float seconds)
+    {
+        if (PutInPosition(seconds) == 1) OnFinish.CallEach();
+    }
+
+    /// <inheritdoc cref="PutInPositionByDistance"/>
+    public float PutInPosition(float seconds) => PutInPositionByDistance(_distanceTravelled + speed * seconds);
+
+    /// <summary>Answers how far the node is between the two points around it: 1 only at the end of the way.</summary>
+    public float PutInPositionByDistance(float distance)
+    {
+        _distanceTravelled = distance;
+        var points = way.Points;
+        int next = 1;
+        for (; next < points.Count - 1 && distance >= Leg(next).Length(); next++) distance -= Leg(next).Length();
+
+        var leg = Leg(next);
+        float part = distance < leg.Length() ? Math.Max(distance, 0) / leg.Length() : 1;
+        var place = points[next - 1].Place + leg * part;
+        node.Position = new(place.X, node.Position.Y, place.Y);
+        node.LookAlong(new(leg.X, 0, leg.Y));
+        return part;
+
+        Vector2 Leg(int end) => points[end].Place - points[end - 1].Place;
+    }
+}
