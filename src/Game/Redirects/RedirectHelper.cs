@@ -1,19 +1,121 @@
+using static Ostrevia.Game.GameConst;
+
 namespace Ostrevia.Game;
 
-/// <summary>Chooses the best place for what the player wants to do.</summary>
+/// <summary>
+/// Answers what many steps of "show me" ask about the city and the fleet. Of several vehicles the best is the one that was unlocked
+/// last, the first of equals; one whose level the player has not reached is never chosen.
+/// </summary>
 public interface IRedirectHelper
 {
-    /// <summary>The building that is best for an order now; without any, the first kind that takes orders.</summary>
+    /// <summary>Of the flights that the player's level allows and the aircraft can fly, the one that is sorted last.</summary>
+    Entity? GetAppropriateByPlayerLevelFlight(Entity aircraft);
+
+    Entity? GetTransportFromShop(TransportType type);
+    Entity? GetTransportFromInventory(Predicate<Entity> matches);
+    Transport? GetBestTransport(IEnumerable<Transport> vehicles);
+
+    /// <summary>It is seen moving; its contract is not looked at.</summary>
+    bool IsLandingTransportWithCompletedContract(Transport transport);
+
+    bool IsParkedTransportWithCompletedContract(Transport transport);
+    bool CanUpgrade(Transport transport);
+
+    /// <summary>The placed building with orders that was unlocked last; without any, the first kind that takes orders.</summary>
     Entity GetCommercialBuildingWithOrder();
+
+    /// <summary>The first of them that is neither under construction nor being upgraded.</summary>
+    KeyObject? GetFinishedBuilding(IEnumerable<KeyObject> buildings);
+
+    /// <summary>Whether they run now or not.</summary>
+    List<Entity> FindEventsWithEntityInStore(Entity entity);
+
+    List<Entity> FindEventsWithEntityInBattlePass(Entity entity);
 }
 
-/// <summary>Does not look at the city.</summary>
-public sealed class StandInRedirectHelper(IDb db) : IRedirectHelper
+public sealed class RedirectHelper(
+    IDb db,
+    IInventoryService inventory,
+    IGameConditionsService conditions,
+    IMapObjectSystem map,
+    IParkingSystem stands,
+    ITransportAnimationDispatcher animations,
+    IComponentsService components) : IRedirectHelper
 {
-    public Entity GetCommercialBuildingWithOrder() => db.GetEntitiesByTagId(GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID)[0];
+    public Entity? GetAppropriateByPlayerLevelFlight(Entity aircraft) => db.GetEntitiesByTagId(FLIGHT_TAG_ID)
+        .Where(flight => flight.IsAppropriateByPlayerLevel(conditions))
+        .OrderByDescending(flight => flight.Sortnum)
+        .FirstOrDefault(flight => db.AircraftsFlightContainer.GetAircraftsByFlight(flight).Contains(aircraft));
+
+    public Entity? GetTransportFromShop(TransportType type) =>
+        BestByUnlockLevel(db.GetGoodsOf(type.GetStorePage()).Where(conditions.CheckAccessibilityConditions), model => model);
+
+    public Entity? GetTransportFromInventory(Predicate<Entity> matches) => BestByUnlockLevel(inventory.GetStored(matches), model => model);
+
+    public Transport? GetBestTransport(IEnumerable<Transport> vehicles) => BestByUnlockLevel(vehicles, vehicle => vehicle.KeyObject.Entity);
+
+    public bool IsLandingTransportWithCompletedContract(Transport transport) =>
+        !animations.IsNotAnimating(transport.KeyObject) && transport.KeyObject.MapObject is { IsActive: true };
+
+    public bool IsParkedTransportWithCompletedContract(Transport transport) =>
+        transport.Contract.Value.IsCompleted()
+        && stands.FindParkingWithTransport(transport.KeyObject) is not null
+        && animations.IsNotAnimating(transport.KeyObject);
+
+    public bool CanUpgrade(Transport transport) =>
+        Enum.GetValues<TransportCharacteristic>().Any(characteristic => transport.TransportUpgrades.GetNextUpgrade(characteristic) is not null);
+
+    public Entity GetCommercialBuildingWithOrder() =>
+        map.FindByTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Select(building => building.Entity).MaxBy(kind => GetLevelCondition(kind) ?? -1)
+        ?? db.GetEntitiesByTagId(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)[0];
+
+    public KeyObject? GetFinishedBuilding(IEnumerable<KeyObject> buildings) => buildings.FirstOrDefault(building => !components.IsSite(building));
+
+    public List<Entity> FindEventsWithEntityInStore(Entity entity) => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID).FindAll(each =>
+        each.Get<StorePageModifierMetaBeh>() is { } additions
+        && additions.Items.SelectMany(addition => addition.OfferPage.Get<StorePage>()?.Items ?? []).Any(offer => offer.GoodsGameItem == entity));
+
+    public List<Entity> FindEventsWithEntityInBattlePass(Entity entity) => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID).FindAll(each =>
+        each.Get<BattlePassPageMetaBeh>() is { } pass && pass.Items.Exists(reward => reward.GoodsGameItem == entity));
+
+    static int? GetLevelCondition(Entity entity) =>
+        entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var level) ? level.ValueIntFirst : null;
+
+    T? BestByUnlockLevel<T>(IEnumerable<T> candidates, Func<T, Entity> getModel) where T : class => candidates
+        .Where(candidate => GetLevelCondition(getModel(candidate)) is not null && getModel(candidate).IsAppropriateByPlayerLevel(conditions))
+        .MaxBy(candidate => GetLevelCondition(getModel(candidate)));
+}
+
+/// <summary>Short readings of the game data for the steps of "show me".</summary>
+static class RedirectQueries
+{
+    public static IEnumerable<Entity> GetGroup(this Entity entity) => (entity.Get<ItemsGroup>()?.Items ?? []).Select(item => item.GameItem);
+
+    public static IEnumerable<Entity> GetOrders(this Entity entity) => (entity.Get<OrderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
+
+    public static IEnumerable<Entity> GetTenders(this Entity entity) => (entity.Get<TenderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
+
+    /// <summary>By its own record, without what events and lessons add.</summary>
+    public static bool Yields(this Entity source, Entity item) => source.Get<Drop>() is { } drop && drop.Items.Exists(line => line.GameItem == item);
+
+    /// <summary>With what events and lessons add.</summary>
+    public static DropItem? FindPreviewDrop(this IDropProviderService drops, Entity source, Entity item) =>
+        drops.GetPreviewDropItems(source).Find(line => line.GameItem == item);
+
+    /// <summary>The building that must stand before the order is offered.</summary>
+    public static Entity? GetNeededBuilding(this Entity order, IDb db) =>
+        order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var built) ? db.GetEntitiesById(built.GetEntityIdFromCondition()) : null;
+
+    public static IEnumerable<Entity> GetGoodsOf(this IDb db, StorePageType page) =>
+        (db.GetEntitiesById((int)page)?.Get<StorePage>()?.Items ?? []).Select(offer => offer.GoodsGameItem);
+
+    public static IEnumerable<Entity> GetStored(this IInventoryService inventory, Predicate<Entity> matches) =>
+        inventory.Items.Values.Where(line => line.Count > 0 && matches(line.Entity)).Select(line => line.Entity);
+
+    public static StorePageType GetStorePage(this TransportType type) => type is TransportType.Truck ? StorePageType.Truck : StorePageType.Aircraft;
 }
 
 public static class RedirectHelperRegister
 {
-    public static void AddRedirectHelper(this ServicesSystem services) => services.Add<IRedirectHelper, StandInRedirectHelper>();
+    public static void AddRedirectHelper(this ServicesSystem services) => services.Add<IRedirectHelper, RedirectHelper>();
 }

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Leads the player to where something is got or done. An operation answers false when there is no such place.</summary>
+/// <summary>Leads the player to where something is got or done. Where there is no such place, an operation says so and answers false.</summary>
 public interface IRedirectSystem
 {
     bool VisitBuildingById(Entity building);
@@ -27,41 +27,71 @@ public interface IRedirectSystem
     List<ItemRedirect> GetItemRedirects(Entity entity);
 }
 
-/// <summary>One source of an item.</summary>
-/// <param name="TargetEntity">the flight, tender, building, chest or order; its name follows the description</param>
-public sealed record ItemRedirect(Entity? TargetEntity, string DescriptionKey, Action Redirect);
-
-/// <summary>Leads nowhere.</summary>
-public sealed class StandInRedirects(IMessageService messages, ILocalizationService texts) : IRedirectSystem
+public sealed class RedirectSystem(
+    RedirectCatalogue catalogue,
+    QuestRedirect quests,
+    ItemRedirectFactory itemRedirects,
+    RedirectRunner runner,
+    IRedirectEventDispatcher events) : IRedirectSystem
 {
-    public bool VisitBuildingById(Entity building) => false;
-    public bool CompleteOrder(Entity building) => false;
-    public bool BuildBuildingById(Entity building) => false;
-    public bool GetPassengers() => false;
-    public bool BuyTransportById(Entity transport) => false;
-    public bool AcceptGuestAircraft() => false;
-    public bool FinishAircraftTrip(Entity flight) => false;
-    public bool StartAircraftTrip(Entity flight) => false;
-    public bool FinishTruckTrip(Entity tender) => false;
-    public bool StartTruckTrip(Entity tender) => false;
-    public bool GetCoins() => false;
-    public bool FindItem(Entity item) => false;
-    public bool ShowCollection(Entity item) => false;
-    public bool UseBuff(Entity buff) => false;
-    public bool SendGift() => false;
-    public bool LevelUpRedirect() => false;
-    public bool UpgradeTransport(Entity transport) => false;
-    public void RedirectQuest(Quest quest) { }
-    public List<ItemRedirect> GetItemRedirects(Entity entity) => [];
+    public bool VisitBuildingById(Entity building) => runner.Run(catalogue.VisitBuilding(building));
+    public bool CompleteOrder(Entity building) => runner.Run(catalogue.CompleteOrder(building));
+    public bool BuildBuildingById(Entity building) => runner.Run(catalogue.BuildBuilding(building));
+    public bool GetPassengers() => runner.Run(catalogue.GetPassengers());
+    public bool BuyTransportById(Entity transport) => runner.Run(catalogue.BuyTransport(transport));
+    public bool AcceptGuestAircraft() => runner.Run(catalogue.AcceptGuestAircraft());
+    public bool FinishAircraftTrip(Entity flight) => runner.Run(catalogue.FinishAircraftTrip(flight));
+    public bool StartAircraftTrip(Entity flight) => runner.Run(catalogue.StartAircraftTrip(flight));
+    public bool FinishTruckTrip(Entity tender) => runner.Run(catalogue.FinishTruckTrip(tender));
+    public bool StartTruckTrip(Entity tender) => runner.Run(catalogue.StartTruckTrip(tender));
+    public bool GetCoins() => runner.Run(catalogue.GetCoins());
+    public bool FindItem(Entity item) => runner.Run(catalogue.FindItem(item));
+    public bool FindChest(Entity item) => runner.Run(catalogue.FindChest(item));
+    public bool ShowCollection(Entity item) => runner.Run(catalogue.ShowCollection(item));
+    public bool UseBuff(Entity buff) => runner.Run(catalogue.UseBuff(buff));
+    public bool SendGift() => runner.Run(catalogue.SendGift());
+    public bool LevelUpRedirect() => runner.Run(catalogue.LevelUp());
+    public bool UpgradeTransport(Entity transport) => runner.Run(catalogue.UpgradeTransport(transport));
+    public List<ItemRedirect> GetItemRedirects(Entity entity) => itemRedirects.GetItemRedirects(entity);
 
-    public bool FindChest(Entity item)
+    public void RedirectQuest(Quest quest)
     {
-        messages.SendMessage(new ToastMessage(texts.Localize("text_chest_found")));
-        return true;
+        runner.Run(quests.Find(quest));
+        events.RedirectQuestEventDispatch();
+    }
+}
+
+/// <summary>The window that asks has often closed already, so a redirect that leads nowhere must not end in silence.</summary>
+public sealed class RedirectRunner(IMessageService messages, ILocalizationService texts)
+{
+    public bool Run(Action? redirect)
+    {
+        if (redirect is null) messages.SendMessage(new ToastMessage(texts.Localize("text_cannot_complete_action")));
+        else redirect();
+        return redirect is not null;
     }
 }
 
 public static class RedirectSystemRegistrator
 {
-    public static void AddRedirectSystem(this ServicesSystem services) => services.Add<IRedirectSystem, StandInRedirects>();
+    public static void AddRedirectSystem(this ServicesSystem services)
+    {
+        services.Add(services.New<RedirectRunner>());
+        services.Add(services.New<BuildingSteps>());
+        services.Add(services.New<StoreSteps>());
+        services.Add(services.New<VisitorSteps>());
+        services.Add<IComplexRedirectSystem, ComplexRedirectSystem>();
+        services.Add(services.New<RedirectCatalogue>(
+            services.New<OrderSteps>(),
+            services.New<RewardSteps>(),
+            services.New<GiftSteps>(),
+            services.New<FleetSteps>(),
+            services.New<VehicleSearchSteps>(),
+            services.New<ItemSearch>()));
+        var redirects = services.Add<IRedirectSystem>(services.New<RedirectSystem>(services.New<QuestRedirect>(), services.New<ItemRedirectFactory>()));
+
+        var messages = services.Get<IMessageService>();
+        messages.AddListener<GetPassengersRedirectMessage>(_ => redirects.GetPassengers());
+        messages.AddListener<BuildBuildingRedirectMessage>(message => redirects.BuildBuildingById(message.Building));
+    }
 }

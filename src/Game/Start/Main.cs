@@ -212,6 +212,7 @@ public static class Main
         services.AddRedirectHelper();
         services.AddRedirectSystem();
         services.AddPassengersLimitReachedSystem();
+        services.AddTransportTrackingRedirectSystem();
         services.AddNewBureauOrderWindowService();
         services.AddWorkshopWindows();
         services.AddCollectionsWindowController();

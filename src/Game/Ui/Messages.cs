@@ -112,10 +112,14 @@ public sealed record TransportTrackingRedirectMessage(TrackedTransport? Transpor
 /// <summary>Leads the player to where passengers come from.</summary>
 public sealed record GetPassengersRedirectMessage;
 
+/// <summary>Leads the player to where this is built.</summary>
+public sealed record BuildBuildingRedirectMessage(Entity Building);
+
 // The player and his friends
 public enum FriendWindowTab { Friends, Find, Requests }
 
 public sealed record OpenFriendWindowMessage(FriendWindowTab Tab = FriendWindowTab.Friends);
+public sealed record OpenFriendWindowOnFriendMessage(FriendInfo FriendInfo);
 
 /// <summary>Visits the city of another player.</summary>
 public sealed record GoToFriend(FriendInfo Info, Action? OnSuccess = null, Action? OnLoadingComplete = null);

@@ -63,8 +63,9 @@ public sealed class ShopWindow : WindowView, IUpdated
     {
         LayOutNow();
         var scroll = Cards.Scroll;
-        float cardWidth = ((View)Cards.List.Children[wanted.Index]).Size.X;
-        float centred = scroll.OffsetOf(wanted.Index).X - (scroll.Size.X - cardWidth) / 2;
+        var cards = Cards.List.Children.Cast<View>().ToList();
+        float start = cards.Take(wanted.Index).Sum(card => card.Size.X + Cards.List.Spacing);
+        float centred = start - (scroll.Size.X - cards[wanted.Index].Size.X) / 2;
         ScrollTo(new(Math.Clamp(centred, 0, scroll.Longest.X), 0));
 
         if (!IsWindowVisible.Value) return;

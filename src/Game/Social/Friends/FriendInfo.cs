@@ -5,6 +5,9 @@ public sealed class FriendInfo
 {
     public int Uid { get; set; }
     public FriendProfileData ProfileData { get; set; } = new();
+
+    /// <summary>A built-in friend, whom every player has.</summary>
+    public bool IsDefault { get; set; }
 }
 
 /// <summary>What others see of a player.</summary>

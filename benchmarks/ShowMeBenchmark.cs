@@ -1,0 +1,84 @@
+using Ostrevia.Playing;
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Benchmarks;
+
+/// <summary>Asks the way to every quest, item, order and trip, in cities of several levels, and fails where that ends in nothing.</summary>
+static class ShowMeBenchmark
+{
+    static readonly int[] UsualLevels = [1, 6, 14, 30];
+
+    public static int Run(int[] levels)
+    {
+        string path = Path.GetFullPath("artifacts/show-me.tsv");
+        using var table = File.CreateText(path);
+        int faults = 0;
+        foreach (int level in levels is [] ? UsualLevels : levels)
+        {
+            faults += Walk(level, "poor", MakePoor, table);
+            faults += Walk(level, "grown", Grow, table);
+        }
+
+        Console.WriteLine($"{faults} faults. All endings are in {path}");
+        return faults == 0 ? 0 : 1;
+    }
+
+    static int Walk(int level, string city, Action<PlayedGame> prepare, TextWriter table)
+    {
+        using var game = PlayedGame.Start().AtLevel(level);
+        prepare(game);
+        var walk = new ShowMeWalk(game);
+        int faults = 0;
+        foreach (var goal in walk.AllGoals)
+        {
+            var ending = walk.Follow(goal.Ask);
+            if (ending.IsFault) faults++;
+            string about = goal.Entity.Get<Quest>()?.Items.FirstOrDefault()?.GameItem?.Name ?? "";
+            string state = goal.Entity.IsAppropriateByPlayerLevel(game.Get<IGameConditionsService>()) ? "open" : "locked";
+            table.WriteLine(string.Join('\t', level, city, goal.Kind, goal.Entity, about, ending.Kind, state, ending.Place, ending.Detail));
+        }
+
+        return faults;
+    }
+
+    /// <summary>No money, no vehicle, and roads on all land that was free.</summary>
+    static void MakePoor(PlayedGame game)
+    {
+        var inventory = game.Get<IInventoryService>();
+        foreach (var money in new[] { SOFT_ID, HARD_ID }.Select(id => game.Entity(id)))
+            game.Do(() => inventory.TryTakeItem(money, inventory.GetItemCount(money), new CheatContext()));
+
+        var land = game.Get<IExpansionsSystem>();
+        var tiles = game.Get<ITileMap<MapObject>>();
+        var free = land.GetAllPurchasedExpansions().SelectMany(land.GetTiles).Where(tile => tiles.CanPlaceOnTile(tile) && !tiles.GetContent(tile, out _));
+        game.Do(() => game.Get<IRoadsService>().AddRoads([.. free]));
+    }
+
+    /// <summary>Money, the restaurants, workshops and upgrades of its level, a free aircraft and truck, and an aircraft under way.</summary>
+    static void Grow(PlayedGame game)
+    {
+        var db = game.Get<IDb>();
+        var conditions = game.Get<IGameConditionsService>();
+        game.Give(SOFT_ID, 1_000_000);
+        game.Give(HARD_ID, 1_000);
+        int[] tags = [COMMERCIAL_CONTRACT_BUILDING_TAG_ID, MANUFACTURING_BUILDING_TAG_ID, PRODUCTION_WITH_SLOT_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID];
+        var kinds = tags.SelectMany(db.GetEntitiesByTagId).Distinct().Where(kind => kind.IsBuilding() && kind.GetPrevUpgrade(db) is null);
+        foreach (var kind in kinds.Where(kind => kind.IsAppropriateByPlayerLevel(conditions) && game.Buildings(kind) is []).ToList()) game.Build(kind);
+
+        foreach (var first in game.Get<IMapObjectSystem>().Buildings.DistinctBy(building => building.Entity).ToList())
+            for (var building = first; CanGrow(building);) building = game.Upgrade(building);
+        game.Wait(seconds: 1);
+        game.CloseWindows();
+
+        var helper = game.Get<IRedirectHelper>();
+        foreach (var type in new[] { TransportType.Aircraft, TransportType.Truck })
+            if (helper.GetTransportFromShop(type) is { } best) game.GiveVehicle(best);
+        game.StartFlight(game.GiveVehicle("dragonfly"));
+
+        bool CanGrow(KeyObject building) =>
+            game.Get<IComponentsService>().HasComponent<UpgradeBuildingComponent>(building)
+            && building.Entity.GetUpgrade() is { } next
+            && next.IsAppropriateByPlayerLevel(conditions)
+            && conditions.CheckAccessibilityCondition(next, GameConditionType.BuildingBuilt);
+    }
+}

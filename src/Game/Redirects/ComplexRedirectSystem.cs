@@ -1,0 +1,71 @@
+namespace Ostrevia.Game;
+
+/// <summary>Guidance that follows the player's taps over several frames.</summary>
+public interface IComplexRedirectSystem
+{
+    /// <summary>Shows a parked guest, or else the radar and then the accept button in its window. Ends the walkthrough before it.</summary>
+    void AcceptGuestAircraft();
+}
+
+/// <summary>A walkthrough is a sequence that yields while it waits for the player, and ends silently when he goes elsewhere.</summary>
+public sealed class ComplexRedirectSystem(
+    VisitorSteps visitors,
+    RedirectRunner runner,
+    IWindowQueueController windows,
+    IMessageService messages,
+    ITimeService time) : IComplexRedirectSystem
+{
+    const float PollSeconds = 0.5f;
+
+    IEnumerator<float>? _walkthrough;
+    float _secondsToWait;
+
+    WindowModel? TopWindow => windows.TopWindow?.GetModel();
+
+    public void AcceptGuestAircraft()
+    {
+        Stop();
+        if (visitors.GuestAircraftOnStand() is { } showParked) showParked();
+        else if (runner.Run(visitors.Radar())) Start(AcceptInRadarWindow());
+    }
+
+    IEnumerator<float> AcceptInRadarWindow()
+    {
+        while (TopWindow is null) yield return PollSeconds;
+        if (TopWindow is not GuestPlanesModel radar) yield break;
+
+        var cards = radar.Cards.CollectionElements;
+        var offer = cards.FirstOrDefault(card => card.GuestAircraft is { State.Value: GuestAircraftState.Approaching });
+        PointAt(offer ?? cards.FirstOrDefault(), radar);
+        if (offer?.GuestAircraft is not { } guest) yield break;
+
+        while (TopWindow == radar && guest.State.Value is GuestAircraftState.Approaching) yield return PollSeconds;
+        if (TopWindow == radar) PointAt(cards.FirstOrDefault(card => card.GuestAircraft == guest), radar);
+    }
+
+    void PointAt(GuestCardModel? card, WindowModel window)
+    {
+        if (card is not null) messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, card.AcceptButtonRectTransformProvider, window));
+    }
+
+    void Start(IEnumerator<float> walkthrough)
+    {
+        _walkthrough = walkthrough;
+        _secondsToWait = 0;
+        time.OnFrameUpdate += Update;
+    }
+
+    void Stop()
+    {
+        _walkthrough = null;
+        time.OnFrameUpdate -= Update;
+    }
+
+    void Update(float seconds)
+    {
+        _secondsToWait -= seconds;
+        if (_secondsToWait > 0 || _walkthrough is not { } walkthrough) return;
+        if (walkthrough.MoveNext()) _secondsToWait = walkthrough.Current;
+        else Stop();
+    }
+}

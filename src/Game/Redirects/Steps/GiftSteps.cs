@@ -1,0 +1,21 @@
+namespace Ostrevia.Game;
+
+/// <summary>Leads to a friend who can be sent a gift, or says why there is none.</summary>
+public sealed class GiftSteps(IFriendsSystem friends, IMessageService messages, ILocalizationService texts)
+{
+    const string AnalyticWindowName = "send_gift_redirect";
+
+    public void SendGift()
+    {
+        if (!friends.FriendsData.GetRealFriends().Any()) OfferToFindFriends("text_friend_no_friends");
+        else if (friends.GiftsData.FreeGiftsAmount == 0) messages.SendMessage(new OkPopupKeyMessage("text_friend_no_gifts", AnalyticWindowName));
+        else if (friends.TryFindFriendWithoutGift(out var friend)) messages.SendMessage(new OpenFriendWindowOnFriendMessage(friend));
+        else OfferToFindFriends("text_no_friends_for_gift");
+    }
+
+    void OfferToFindFriends(string key) => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+        texts.Localize(key),
+        new(texts.Localize("btn_show_me"), () => messages.SendMessage(new OpenFriendWindowMessage(FriendWindowTab.Find))),
+        new(texts.Localize("btn_cancel")),
+        AnalyticWindowName));
+}

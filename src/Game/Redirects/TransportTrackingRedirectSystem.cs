@@ -1,0 +1,44 @@
+namespace Ostrevia.Game;
+
+/// <summary>Answers the button on a card of the tracking panel: shows the vehicle that is back, or opens its window.</summary>
+public sealed class TransportTrackingRedirectSystem(
+    ITraceableService camera,
+    IRedirectHelper helper,
+    IMessageService messages,
+    ILocalizationService texts,
+    IPlayerData player) : IListener<TransportTrackingRedirectMessage>
+{
+    const int TruckLevel = GameConst.TRUCK_APPROPRITE_LEVEL;
+
+    public void ReceiveMessage(TransportTrackingRedirectMessage message)
+    {
+        if (message.Transport is not { TrackerCategory: not TrackedCategory.Other, Transport: var vehicle } tracked) return;
+
+        if (tracked.TrackerCategory is TrackedCategory.Trucks && player.CurrentLevel < TruckLevel)
+            messages.SendMessage(new OkPopupMessage(texts.LocalizeFormat("text_available_from_lvl", TruckLevel), "available_from_lvl"));
+        else if (helper.IsLandingTransportWithCompletedContract(vehicle))
+            camera.TraceThis(vehicle.KeyObject);
+        else if (helper.IsParkedTransportWithCompletedContract(vehicle))
+            messages.SendMessage(new ShowKeyObjectMessage(vehicle.KeyObject, ArrowType.Down));
+        else
+            OpenWindow(tracked, message.OnClose);
+    }
+
+    void OpenWindow(TrackedTransport tracked, Action? onClose)
+    {
+        var vehicle = tracked.Transport;
+        bool isTruck = tracked.TrackerCategory is TrackedCategory.Trucks;
+        bool isIdle = tracked.State is TrackedState.Idle;
+        if (isTruck && isIdle) messages.SendMessage(new OpenSelectTruckContractWindowMessage(vehicle));
+        else if (isTruck) messages.SendMessage(new OpenTruckContractWindowOnTransportMessage(vehicle.KeyObject));
+        else if (isIdle) messages.SendMessage(new OpenSelectFlightWindowMessage(vehicle));
+        else messages.SendMessage(new OpenFlightWindowOnAircraftMessage(vehicle.KeyObject));
+        onClose?.Invoke();
+    }
+}
+
+public static class TransportTrackingRedirectSystemRegistrator
+{
+    public static void AddTransportTrackingRedirectSystem(this ServicesSystem services) =>
+        services.Get<IMessageService>().AddListener(services.New<TransportTrackingRedirectSystem>());
+}

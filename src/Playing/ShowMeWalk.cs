@@ -1,0 +1,151 @@
+using System.Numerics;
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Playing;
+
+/// <summary>How a "show me" has ended. The last two are faults.</summary>
+public enum EndingKind { ArrowOnButton, ArrowOnMap, FollowsVehicle, Window, Toast, StrayArrow, Silence }
+
+/// <param name="Place">the window, or what the camera looks at</param>
+/// <param name="Detail">the texts of the button under the arrow, and of its card</param>
+public sealed record Ending(EndingKind Kind, string Place = "", string Detail = "")
+{
+    public bool IsFault => Kind is EndingKind.StrayArrow or EndingKind.Silence;
+}
+
+/// <summary>Something that a player may ask the way to.</summary>
+public sealed record Goal(string Kind, Entity Entity, Action Ask);
+
+/// <summary>Asks "show me" as a player would, and tells what is on the screen when it stands still.</summary>
+public sealed class ShowMeWalk
+{
+    /// <summary>The longest that a window, its scrolling and its arrow, or the camera's way across the map may take.</summary>
+    const float Patience = 4;
+
+    readonly PlayedGame _game;
+    readonly IRedirectSystem _redirects;
+    readonly IDb _db;
+    readonly ArrowController _arrow;
+    bool _hasToasted, _hasArrived;
+    KeyObject? _shown;
+
+    public ShowMeWalk(PlayedGame game)
+    {
+        _game = game;
+        _redirects = game.Get<IRedirectSystem>();
+        _db = game.Get<IDb>();
+        _arrow = game.Get<IOverlayController>().TutorialParent.Children.OfType<ArrowController>().Single();
+        game.Get<IMessageService>().AddListener<ToastMessage>(toast => _hasToasted |= toast.Text == game.Text("text_cannot_complete_action"));
+        game.Get<IMessageService>().AddListener<ShowKeyObjectMessage>(message => _shown = message.KeyObject);
+        game.Get<ITraceableService>().OnFocusOnObject += () => _hasArrived = true;
+    }
+
+    public IEnumerable<Goal> Quests =>
+        from entity in _db.GetEntities()
+        let quest = entity.Get<Quest>()
+        where quest is not null
+        select new Goal($"quest {quest.QuestType}", entity, () => _redirects.RedirectQuest(quest));
+
+    /// <summary>All that some building, flight, order or collection needs.</summary>
+    public IEnumerable<Entity> Items => _db.GetEntities()
+        .Where(entity => entity.HasTagFromList(COMMON_ITEM_TAG_ID, FLIGHT_ITEM_TAG_ID) || _db.GetEntities().Exists(other => Needs(other, entity)))
+        .Where(entity => entity.Id is not (EXPERIENCE_ID or HARD_ID));
+
+    /// <summary>Of quests that ask for the same, only the first.</summary>
+    public IEnumerable<Goal> AllGoals =>
+    [
+        .. Quests.DistinctBy(goal => (goal.Kind, goal.Entity.Get<Quest>()!.Items.FirstOrDefault()?.GameItem)),
+        .. Items.Select(item => new Goal("item", item, () => _redirects.FindItem(item))),
+        .. Items.SelectMany(_redirects.GetItemRedirects)
+            .DistinctBy(row => (row.DescriptionKey, row.TargetEntity))
+            .Select(row => new Goal($"row {row.DescriptionKey}", row.TargetEntity ?? _game.Entity(ANY_ID), row.Redirect)),
+        .. Each("chest", CHEST_TAG_ID, _redirects.FindChest),
+        .. Each("orders of", COMMERCIAL_CONTRACT_BUILDING_TAG_ID, _redirects.CompleteOrder),
+        .. Each("start flight", FLIGHT_TAG_ID, _redirects.StartAircraftTrip),
+        .. Each("finish flight", FLIGHT_TAG_ID, _redirects.FinishAircraftTrip),
+        .. Each("start tender", TENDER_TAG_ID, _redirects.StartTruckTrip),
+        .. Each("finish tender", TENDER_TAG_ID, _redirects.FinishTruckTrip),
+    ];
+
+    /// <summary>Leaves the ending on the screen. A popup that offers to go on is taken at its word.</summary>
+    public Ending Follow(Action ask)
+    {
+        Clear();
+        _game.Do(ask);
+        if (_game.TopWindow is PersonAttentionPopup) GoOn();
+        return Look();
+    }
+
+    /// <summary>Waits for the arrow, and tells where it points.</summary>
+    public Ending Look()
+    {
+        Settle();
+        return _game.TopWindow is { } window ? LookAt(window) : LookAtCity();
+    }
+
+    static bool Needs(Entity needy, Entity item) => needy.GetRequirementItems().Exists(line => line.Entity == item)
+        || (needy.Get<ConstructionRequirements>()?.Items.Exists(line => line.GameItem == item) ?? false);
+
+    IEnumerable<Goal> Each(string kind, int tag, Func<Entity, bool> redirect) =>
+        _db.GetEntitiesByTagId(tag).Select(entity => new Goal(kind, entity, () => redirect(entity)));
+
+    void Clear()
+    {
+        _game.CloseWindows();
+        _game.Hands.Drag(_game.Get<RootCanvas>().Size / 2, _game.Get<RootCanvas>().Size / 2 + new Vector2(40, 0), seconds: 0.05f);
+        _game.Do(_game.Get<IRedirectsArrowService>().Cancel);
+        _hasToasted = _hasArrived = false;
+        _shown = null;
+    }
+
+    void GoOn()
+    {
+        _game.Wait(seconds: 0.5f);
+        string[] keys = ["btn_buy", "btn_to_storage", "btn_reserve"];
+        if (keys.FirstOrDefault(_game.Sees) is { } key) _game.Press(key);
+    }
+
+    void Settle()
+    {
+        for (double end = _game.Stage.Now + Patience; _game.Stage.Now < end && _arrow.Tip is null && !_hasToasted;) _game.Wait(0.1f);
+    }
+
+    Ending LookAt(WindowView window)
+    {
+        string name = window.GetType().Name;
+        if (_arrow.Tip is not { } tip) return new(EndingKind.Window, name, window is PersonAttentionPopup ? TextsOf(window) : "");
+
+        var buttons = new List<Button>();
+        window.FindAll(buttons);
+        var button = buttons.FindLast(each => _game.Hands.SeenOf(each).Contains(tip));
+        if (button is null || !_game.Hands.CanTap(button)) return new(EndingKind.StrayArrow, name);
+
+        View around = button;
+        while (around is not Ticket && around.Parent is View parent && parent != window) around = parent;
+        return new(EndingKind.ArrowOnButton, name, around is Ticket ? $"{TextsOf(button)} on {TextsOf(around)}" : TextsOf(button));
+    }
+
+    Ending LookAtCity()
+    {
+        if (_hasToasted) return new(EndingKind.Toast);
+        if (_shown is null) return new(_hasArrived || IsCameraMoving() ? EndingKind.FollowsVehicle : EndingKind.Silence);
+        bool isSeen = _arrow.Tip is { } tip && _game.Get<RootCanvas>().ScreenBounds.Contains(tip) && _shown.MapObject is { IsActive: true };
+        return new(isSeen ? EndingKind.ArrowOnMap : EndingKind.StrayArrow, _shown.Entity.Name);
+    }
+
+    /// <summary>It never catches up with an aircraft.</summary>
+    bool IsCameraMoving()
+    {
+        var camera = _game.Get<ICameraSystem>().Camera;
+        var before = camera.Pivot;
+        _game.Wait(seconds: 0.5f);
+        return Vector3.Distance(before, camera.Pivot) > 1;
+    }
+
+    string TextsOf(View view)
+    {
+        var labels = new List<Label>();
+        view.FindAll(labels);
+        return string.Join(" | ", labels.Where(label => label.Text != "" && _game.Hands.Sees(label)).Select(label => label.PlainText.ReplaceLineEndings(" ")));
+    }
+}

@@ -1,0 +1,150 @@
+using static Ostrevia.Playing.EndingKind;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class ShowMeTests : IDisposable
+{
+    readonly PlayedGame _game = PlayedGame.Start().AtLevel(9);
+    readonly ShowMeWalk _walk;
+
+    public ShowMeTests() => _walk = new(_game);
+
+    IRedirectSystem Redirects => _game.Get<IRedirectSystem>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void NoQuestEndsInSilenceOrBesideItsButton()
+    {
+        _game.GiveVehicle("little-sparrow");
+        _game.GiveVehicle("husky-pup");
+        Assert.All(_walk.Quests, goal => Assert.False(_walk.Follow(goal.Ask).IsFault, goal.Entity.ToString()));
+    }
+
+    [Fact]
+    public void ABuildingIsSoughtOnItsSiteThenInTheWarehouseThenInTheShop()
+    {
+        AssertButton<ShopWindow>("4\u00A0200 on Bakery", Ask("good-morning-city"));
+
+        _game.Give("bakery");
+        Ask("good-morning-city");
+        Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowModel<WarehouseModel>());
+
+        _game.CloseWindows();
+        _game.Place("bakery");
+        Assert.Equal(new(ArrowOnMap, "Bakery"), Ask("good-morning-city"));
+    }
+
+    [Fact]
+    public void ALevelThatNoShopSellsLeadsToTheLevelBefore() => Assert.Equal(new(ArrowOnMap, "Little cottage"), Ask("a-room-under-the-roof"));
+
+    [Fact]
+    public void TheShopShowsItsLastCardAndThenItsFirst()
+    {
+        AssertButton<ShopWindow>("City boost", _walk.Follow(() => Redirects.UseBuff(_game.Entity("city-boost"))));
+        AssertButton<ShopWindow>("on Diner", Ask("a-second-diner"));
+    }
+
+    [Fact]
+    public void AnOrderQuestLeadsToTheBuildingThatItNames()
+    {
+        _game.Build("italian-restaurant");
+        AssertButton<ShopWindow>("on Furniture shop", Ask("sit-down-please"));
+        AssertButton<CommercialBuildingWithOrderWindow>("", Ask("tables-are-set"));
+    }
+
+    [Fact]
+    public void AnItemLeadsToItsFactoryRatherThanToACollection()
+    {
+        _game.Build("canteen-kitchen");
+        Assert.Equal(new(ArrowOnMap, "Canteen kitchen"), Ask("lunch-is-packed"));
+    }
+
+    [Fact]
+    public void AFlightIsLedFromTheShopToItsEnd()
+    {
+        AssertButton<ShopWindow>("on Little Sparrow", Ask("salt-in-the-air"));
+
+        var aircraft = _game.GiveVehicle("little-sparrow");
+        AssertButton<SelectFlightWindow2>("on Pebble Bay", Ask("salt-in-the-air"));
+
+        _game.CloseWindows();
+        _game.StartFlight(aircraft, "clover-field");
+        AssertButton<HangarWindow3_0>(_game.Text("btn_speed_up"), Ask("salt-in-the-air"));
+    }
+
+    [Fact]
+    public void ATruckIsLedFromItsTenderToItsReturn()
+    {
+        var truck = _game.GiveVehicle("husky-pup");
+        AssertButton<SelectTenderWindow>("Flour", Ask("white-gold"));
+
+        _game.CloseWindows();
+        _game.StartTender(truck, "flour");
+        AssertButton<GarageWindow3_0>(_game.Text("btn_speed_up"), Ask("white-gold"));
+
+        _game.CloseWindows();
+        _game.Skip(hours: 2);
+        _game.WaitUntil(() => _game.Get<IRedirectHelper>().IsParkedTransportWithCompletedContract(truck));
+        Assert.Equal(new(ArrowOnMap, "Husky Pup"), Ask("white-gold"));
+    }
+
+    [Fact]
+    public void TripsLookInTheWarehouseFirstAndUpgradesInTheReserve()
+    {
+        _game.Upgrade(_game.Building("reserve-hangar-site"));
+        _game.GiveReservedVehicle("little-sparrow");
+        _game.Give("dragonfly");
+
+        Assert.Equal(nameof(ShopWindow), Ask("a-dozen-landings").Place);
+        Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowModel<WarehouseModel>());
+        Assert.Contains("Reserve", Ask("a-little-faster").Place);
+    }
+
+    [Fact]
+    public void TheWalkthroughLeadsFromTheRadarToTheAcceptButton()
+    {
+        var walkthroughs = _game.Get<IComplexRedirectSystem>();
+        _game.WaitUntil(() => _game.Guest(0) is { State.Value: GuestAircraftState.Approaching });
+        Assert.Equal(new(ArrowOnMap, "Radar"), _walk.Follow(walkthroughs.AcceptGuestAircraft));
+
+        _game.Tap("radar");
+        AssertButton<GuestPlanesWindow>(_game.Text("btn_accept"), _walk.Look());
+
+        _game.CloseWindows();
+        var guest = _game.AcceptGuest(0);
+        Assert.Equal(new(ArrowOnMap, guest.AircraftEntity.Name), _walk.Follow(walkthroughs.AcceptGuestAircraft));
+    }
+
+    [Fact]
+    public void ARowOfTheItemWindowLeadsToItsSource()
+    {
+        _game.Build("canteen-kitchen");
+        var ending = _walk.Follow(() => _game.Get<IMessageService>().SendMessage(new ItemInfoMessage(_game.Entity("lunch-boxes"))));
+        Assert.Equal(nameof(ItemInfoWindow), ending.Place);
+
+        _game.Hands.Tap(_game.Hands.Buttons().First(button => button.Parent is ItemSourceRow row && row.Find<Label>()!.Text.EndsWith("Canteen kitchen")));
+        Assert.Equal(new(ArrowOnMap, "Canteen kitchen"), _walk.Look());
+    }
+
+    [Theory]
+    [InlineData(QuestType.Build, Toast)]
+    [InlineData(QuestType.FriendTrainClick, Toast)]
+    [InlineData(QuestType.SendGift, Window)]
+    [InlineData(QuestType.AcceptGuestPlane, ArrowOnMap)]
+    public void AQuestWithoutItemsIsAnsweredAndAnnounced(QuestType type, EndingKind expected)
+    {
+        int announced = 0;
+        _game.Get<IRedirectEventDispatcher>().OnRedirectQuestEvent += () => announced++;
+        Assert.Equal(expected, _walk.Follow(() => Redirects.RedirectQuest(new() { QuestType = type })).Kind);
+        Assert.Equal(1, announced);
+    }
+
+    static void AssertButton<TWindow>(string text, Ending ending)
+    {
+        Assert.Equal((ArrowOnButton, typeof(TWindow).Name), (ending.Kind, ending.Place));
+        Assert.Contains(text, ending.Detail);
+    }
+
+    Ending Ask(Thing quest) => _walk.Follow(() => Redirects.RedirectQuest(_game.Entity(quest).Get<Quest>()!));
+}
