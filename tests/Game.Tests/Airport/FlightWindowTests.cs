@@ -208,6 +208,16 @@ public sealed class FlightWindowTests
         Assert.Null(queue.GetWindowModel<SelectFlightModel2>());
     }
 
+    [Fact]
+    public void ThePlusOfThePassengersAlsoClosesTheHangarBelow()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new OpenFlightWindowOnAircraftMessage(game.GiveVehicle("little-sparrow").KeyObject));
+        Press(game, game.View<HangarWindow3_0>().ContractCard.SelectButton);
+        Press(game, game.View<SelectFlightWindow2>().ResourcePanel.Passengers.Passengers.Plus);
+        Assert.Null(game.Get<IWindowQueueController>().GetWindowModel<AircraftHangarModel3_0>());
+    }
+
     /// <summary>Provides all that one flight takes, starts it through the windows, and ends it at once.</summary>
     static void FlyFull(PlayedGame game, Transport aircraft, FlightInfo flight)
     {

@@ -172,7 +172,8 @@ public static class FlightWindowControllerRegister
     public static void AddFlightWindowController(this ServicesSystem services)
     {
         var cards = services.New<FlightCardServices>(services.New<OrderRewards>());
-        var createSelectFlight = (SelectFlightRequest request) => services.New<SelectFlightModel2>(request, cards, services.New<ResourcePanelModel>());
+        var createSelectFlight = (SelectFlightRequest request) =>
+            services.New<SelectFlightModel2>(request, cards, services.New<ResourcePanelModel>(request.Leave));
         var createOnboarding = (OnboardingRequest request) => services.New<OnboardingPassengersPopupWindowModel>(request);
         var controller = services.Add<IFlightWindowController, FlightWindowController>(
             services.New<FleetActionServices>(), createSelectFlight, createOnboarding);

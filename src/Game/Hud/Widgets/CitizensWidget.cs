@@ -9,13 +9,13 @@ public sealed class CitizensWidgetModel : ISubscribing
     readonly ITimeService _time;
     int _secondsLeft;
 
-    public CitizensWidgetModel(CurrencyPanels panels, ITimeService time)
+    public CitizensWidgetModel(CurrencyPanels panels, ITimeService time, Action? leave = null)
     {
         _time = time;
-        Passengers = panels.AnimatedPassengers();
-        Tourists = panels.AnimatedTourists();
-        Engineers = panels.AnimatedEngineers();
-        Medics = panels.AnimatedMedics();
+        Passengers = panels.AnimatedPassengers(leave);
+        Tourists = panels.AnimatedTourists(leave);
+        Engineers = panels.AnimatedEngineers(leave);
+        Medics = panels.AnimatedMedics(leave);
         MenuButton.Setup(() =>
         {
             _secondsLeft = SecondsOpen;

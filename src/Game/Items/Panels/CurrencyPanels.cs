@@ -44,13 +44,13 @@ public sealed class CurrencyPanels(
 
     public CurrencyPanelModel Animated(int itemId, Action? onPlus = null) => new AnyEntityCurrencyPanelWithAnimationModel(itemId, sources) { OnPlus = onPlus };
 
-    public CurrencyPanelModel AnimatedPassengers() => Citizens(GameConst.PASSENGERS_ID, () => City.MaxPassengers);
+    public CurrencyPanelModel AnimatedPassengers(Action? leave) => Citizens(GameConst.PASSENGERS_ID, () => City.MaxPassengers, leave);
 
-    public CurrencyPanelModel AnimatedEngineers() => Citizens(GameConst.ENGINEER_PASSENGER_ID, () => City.MaxEngineers);
+    public CurrencyPanelModel AnimatedEngineers(Action? leave) => Citizens(GameConst.ENGINEER_PASSENGER_ID, () => City.MaxEngineers, leave);
 
-    public CurrencyPanelModel AnimatedMedics() => Citizens(GameConst.MEDIC_PASSENGER_ID, () => City.MaxMedics);
+    public CurrencyPanelModel AnimatedMedics(Action? leave) => Citizens(GameConst.MEDIC_PASSENGER_ID, () => City.MaxMedics, leave);
 
-    public CurrencyPanelModel AnimatedTourists() => Citizens(GameConst.TOURIST_PASSENGER_ID, () => City.MaxTourists);
+    public CurrencyPanelModel AnimatedTourists(Action? leave) => Citizens(GameConst.TOURIST_PASSENGER_ID, () => City.MaxTourists, leave);
 
     /// <summary>Leads the player to where passengers of this kind come from.</summary>
     public void FindPassengers(int kindId)
@@ -69,12 +69,13 @@ public sealed class CurrencyPanels(
             : new AnyEntityCurrencyPanelModel(id, sources) { Maximum = limit, HasBar = true, SecondsToNext = secondsToNext, OnPlus = buy };
     }
 
-    AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit) => new(id, sources)
+    /// <param name="leave">closes the windows before the plus leads away; null for the top window alone</param>
+    AnyEntityCurrencyPanelWithAnimationModel Citizens(int id, Func<int> limit, Action? leave) => new(id, sources)
     {
         Maximum = limit,
         OnPlus = () =>
         {
-            sources.Windows.CloseTopWindow();
+            (leave ?? sources.Windows.CloseTopWindow)();
             FindPassengers(id);
         },
     };

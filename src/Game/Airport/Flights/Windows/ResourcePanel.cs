@@ -3,9 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>What flights cost and pay, as counters for the header of a window.</summary>
 public sealed class ResourcePanelModel
 {
-    public ResourcePanelModel(CurrencyPanels panels, ITimeService time, IPlayerData player)
+    /// <param name="leave">closes the windows before a plus leads into the city; null for the top window alone</param>
+    public ResourcePanelModel(CurrencyPanels panels, ITimeService time, IPlayerData player, Action? leave = null)
     {
-        Passengers = new(panels, time);
+        Passengers = new(panels, time, leave);
         Passengers.SetLevel(player.CurrentLevel);
         Counters = [panels.Kerosene(), panels.Hard(), panels.Soft()];
     }
