@@ -54,6 +54,6 @@ public static class RegisterTransportAnimationDispatcher
     {
         AircraftClips.AddAssets();
         services.Add<ITripsDispatcher, TripsDispatcher>();
-        services.Add<ITransportAnimationDispatcher, TransportAnimationDispatcher>(services.New<TripChainFactory>(services));
+        services.Add<ITransportAnimationDispatcher, TransportAnimationDispatcher>(services.New<TripChainFactory>());
     }
 }

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed class TripChainFactory(
     IRunwaysSystem runways,
     IParkingSystem parkings,
-    ServicesSystem services,
+    Lazy<IVehicleDispatcherSystem> serviceCars,
     ITerminalSectionsSystem sections,
     IGuestAircraftsAnimationDispatcher landings,
     IMapSoundSystem sounds,
@@ -12,16 +12,14 @@ public sealed class TripChainFactory(
     IFlyAnimation flyAnimation,
     GameState gameState)
 {
-    IVehicleDispatcherSystem? ServiceCars => services.GetAll<IVehicleDispatcherSystem>().FirstOrDefault();
-
     public TripChainController StartAircraftTrip(KeyObject aircraft, Action? callback) => new(
         aircraft,
         new AircraftSoundElement(isActive: true, sounds),
         new AircraftScrewAnimationChainElement(screw => screw.ShowScrew()),
-        new PrepareFlightAnimationChainElement(ServiceCars, parkings, sections),
+        new PrepareFlightAnimationChainElement(serviceCars.Value, parkings, sections),
         new ParkingAnimationBookingChainElement(runways),
         new UpdateTransportParkingElement(booking: true, parkings),
-        new AircraftRollBackAnimationChainElementWithAnimator(flyAnimation, ServiceCars),
+        new AircraftRollBackAnimationChainElementWithAnimator(flyAnimation, serviceCars.Value),
         new AircraftScrewAnimationChainElement(screw => screw.ShowAnimationOn()),
         new ParkingReleaseChainElement(parkings),
         new AircraftMoveToPrepareFlyUpMoveChainElementWithAnimator(flyAnimation, runways),

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 // An aircraft's steps from its stand into the sky, in their order.
 
 /// <summary>Tanker, bus and tug come. A guest gets the tanker only if it brings fuel, and the bus only if it brings passengers.</summary>
-sealed class PrepareFlightAnimationChainElement(IVehicleDispatcherSystem? serviceCars, IParkingSystem parkings, ITerminalSectionsSystem sections)
+sealed class PrepareFlightAnimationChainElement(IVehicleDispatcherSystem serviceCars, IParkingSystem parkings, ITerminalSectionsSystem sections)
     : TripChainElement
 {
     protected override void Start()
@@ -19,19 +19,18 @@ sealed class PrepareFlightAnimationChainElement(IVehicleDispatcherSystem? servic
         }
 
         Chain.HasSection = stand == 0 || sections.IsSectionBought(stand - 1);
-        if (serviceCars is null) FinishExecute();
-        else if (Chain.IsGuestAircraft)
+        if (Chain.IsGuestAircraft)
             serviceCars.CreateGuestPrepareFlightAnimation(stand, aircraft, FinishExecute, Brings(GameConst.AIRCRAFT_OIL_ID), Brings(GameConst.PASSENGERS_ID));
-        else if (Chain.HasSection) serviceCars?.CreatePrepareFlightAnimation(stand, aircraft, FinishExecute);
-        else serviceCars?.CreatePrepareFlightAnimationWithSharedTransport(stand, aircraft, FinishExecute);
+        else if (Chain.HasSection) serviceCars.CreatePrepareFlightAnimation(stand, aircraft, FinishExecute);
+        else serviceCars.CreatePrepareFlightAnimationWithSharedTransport(stand, aircraft, FinishExecute);
     }
 
     /// <summary>After the pushback the cars go home by themselves, and may be serving another aircraft by now.</summary>
     protected override void Reset()
     {
         if (Chain.Parking is not { } stand || Chain.IsPushedBack) return;
-        if (Chain.IsGuestAircraft) serviceCars?.ResetGuestAnimation(stand.ParkingIndex);
-        else serviceCars?.ResetAnimation(Chain.HasSection, stand.ParkingIndex);
+        if (Chain.IsGuestAircraft) serviceCars.ResetGuestAnimation(stand.ParkingIndex);
+        else serviceCars.ResetAnimation(Chain.HasSection, stand.ParkingIndex);
     }
 
     bool Brings(int itemId) => Vehicle.Entity.Get<Drop>()?.Items.Exists(item => item.GameItem.Id == itemId) ?? false;
@@ -45,7 +44,7 @@ sealed class ParkingAnimationBookingChainElement(IRunwaysSystem runways) : Waiti
         : WayPoint.TryTakeAll(Vehicle, runways.P3, runways.P2);
 }
 
-sealed class AircraftRollBackAnimationChainElementWithAnimator(IFlyAnimation flyAnimation, IVehicleDispatcherSystem? serviceCars)
+sealed class AircraftRollBackAnimationChainElementWithAnimator(IFlyAnimation flyAnimation, IVehicleDispatcherSystem serviceCars)
     : ClipChainElement(flyAnimation)
 {
     protected override string Clip => AircraftClips.Back(Chain.IsGuestAircraft, Chain.ParkingIndex);
@@ -56,8 +55,8 @@ sealed class AircraftRollBackAnimationChainElementWithAnimator(IFlyAnimation fly
 
     void StartTug()
     {
-        if (Chain.IsGuestAircraft) serviceCars?.CreateGuestSecondTractorAnimation(Chain.ParkingIndex, callback: null);
-        else serviceCars?.CreateSecondTractorAnimation(Chain.ParkingIndex, Chain.HasSection, callback: null);
+        if (Chain.IsGuestAircraft) serviceCars.CreateGuestSecondTractorAnimation(Chain.ParkingIndex, callback: null);
+        else serviceCars.CreateSecondTractorAnimation(Chain.ParkingIndex, Chain.HasSection, callback: null);
     }
 }
 
