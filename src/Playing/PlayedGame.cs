@@ -145,6 +145,7 @@ public sealed partial class PlayedGame : IDisposable
     public PlayedGame RestartAfterCrash(TimeSpan away = default)
     {
         WaitForAutosave();
+        Get<PlayerFolder>().FinishWriting();
         _runner.Dispose();
         return StartSuccessor(away);
     }
