@@ -8,7 +8,7 @@ namespace Ostrevia.Benchmarks;
 /// </summary>
 sealed class TripsBenchmark(int departures, int seed)
 {
-    const int Aircraft = 6, Trucks = 4;
+    const int Aircraft = 6, Trucks = 8;
     const float SecondsBetweenDeeds = 3;
 
     /// <summary>One deed in so many is of this kind.</summary>

@@ -131,11 +131,13 @@ public sealed class AirfieldWatch(PlayedGame game)
         ? known
         : _silhouettes[vehicle.Entity.Id] = new((ModelNode)vehicle.MapObject!.ViewTransform!);
 
-    string Steps() => string.Join(", ", Trips.Chains.Select(chain => $"{chain.Key.Entity} {chain.Value.Current?.GetType().Name}"));
+    string StepOf(KeyObject vehicle) => Trips.GetController(vehicle)?.Current?.GetType().Name ?? "no step";
+
+    string Steps() => string.Join(", ", Trips.Chains.Keys.Select(vehicle => $"{vehicle.Entity} in {StepOf(vehicle)}"));
 
     void Note(KeyObject vehicle, string what)
     {
         string fault = $"{vehicle.Entity} {what}";
-        if (!Faults.ContainsKey(fault)) Faults[fault] = $"at {game.Stage.Now:F1} s and {PlaceOf(vehicle):F1}; {Steps()}";
+        if (!Faults.ContainsKey(fault)) Faults[fault] = $"at {game.Stage.Now:F1} s and {PlaceOf(vehicle):F1}, in {StepOf(vehicle)}";
     }
 }

@@ -30,6 +30,7 @@ public sealed class VehicleDispatcherSystem(
     IMapObjectSystem map,
     IKeyObjectEventDispatcher events,
     ITerminalSectionsSystem sections,
+    IParkingSystem parkings,
     IPassengersBoardingSystem boarding,
     ITimeService timeService,
     GameState gameState) : IVehicleDispatcherSystem, IShouldInitializeOnGameLoad
@@ -61,6 +62,7 @@ public sealed class VehicleDispatcherSystem(
         for (int stand = 0; stand < AirfieldPlan.GuestStands; stand++) _guestPacks.Add(CreatePack(new GuestPackRoutes(stand)));
         CreateOwnPacks();
         events.OnKeyObjectCreated += _ => CreateOwnPacks();
+        parkings.OnParkingCreated += stand => stand.OnChangeTransport += () => MakeRoomOn(stand);
         timeService.OnUpdate += HandOutSharedPack;
         return Task.FromResult(LoadingState.Loaded);
     }
@@ -113,6 +115,15 @@ public sealed class VehicleDispatcherSystem(
     {
         for (int stand = 0; stand < AirfieldPlan.Stands; stand++)
             if (sections.GetSectionForParking(stand) == stand && !_ownPacks.ContainsKey(stand)) _ownPacks[stand] = CreatePack(new OwnPackRoutes(stand));
+    }
+
+    /// <summary>An aircraft that is bought or sped home appears on its stand at once, where the last one's tug may still be on its way home.</summary>
+    void MakeRoomOn(ParkingObject stand)
+    {
+        if (stand is not { Booking: false, Transport: { } newcomer }
+            || parkings.GetTransportTypeForParking(newcomer.Entity) is not TransportType.Aircraft) return;
+        _ownPacks.GetValueOrDefault(stand.ParkingIndex)?.Reset();
+        ResetAnimation(hasSection: false, stand.ParkingIndex);
     }
 
     void HandOutSharedPack()

@@ -1,9 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>Puts a vehicle on the first point of a path and drives it to the last. Without a path it logs an error and is finished at once.</summary>
+/// <summary>Puts a truck on the first point of a path and drives it to the last. Without a path it logs an error and is finished at once.</summary>
 public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObject, List<TrafficMapPointData>? path) : IVehicleAnimationSequence
 {
     GraphFollower? _follower;
+    RightOfWay? _rightOfWay;
 
     /// <summary>Factors on the speeds and the speed change rates of the points. As they are, they suit a truck on a trip.</summary>
     public float Speed { get; init; } = 0.5f;
@@ -22,18 +23,20 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
             return;
         }
 
-        _follower = new(keyObject, busyPoints, Speed, Acceleration);
+        _follower = new(keyObject, busyPoints, Speed, Acceleration) { Traveller = busyPoints.Trucks };
+        _rightOfWay = new(busyPoints.Trucks, path!);
         _follower.FinishPath += Finish;
         PutOnStart();
         _follower.Follow(path!);
     }
 
-    public void Update(float dt) => _follower?.Update(dt);
+    public void Update(float dt) => _follower?.Update(dt * _rightOfWay!.Throttle(_follower.Mover.Position, dt));
 
     /// <summary>A vehicle that has set off is put back on the first point.</summary>
     public void Reset()
     {
         _follower?.ReleasePoint();
+        _rightOfWay?.Leave();
         PutOnStart();
     }
 
@@ -42,6 +45,7 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
     void Finish()
     {
         _follower!.ReleasePoint();
+        _rightOfWay!.Leave();
         IsFinished = true;
     }
 }

@@ -30,6 +30,9 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     /// <summary>The path has ended, and the vehicle stands on its last point, which it still holds.</summary>
     public event Action? FinishPath;
 
+    /// <summary>In whose name it holds its points.</summary>
+    public object Traveller { get; init; } = keyObject;
+
     public TileMover Mover { get; } = new(keyObject.MapObject!.Transform, speed, acceleration);
 
     /// <summary>The point that it heads for or stands on; null before its first path.</summary>
@@ -42,7 +45,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     public void Follow(TrafficMapPointData firstPoint, IGraphIterator iterator)
     {
         ReleasePoint();
-        busyPoints.TryTake(keyObject, firstPoint.Id);
+        busyPoints.TryTake(Traveller, firstPoint.Id);
         _iterator = iterator;
         HeadFor(firstPoint);
     }
@@ -51,7 +54,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
     public void ReleasePoint()
     {
-        if (CurrentPoint is not null) busyPoints.Release(keyObject, CurrentPoint.Id);
+        if (CurrentPoint is not null) busyPoints.Release(Traveller, CurrentPoint.Id);
     }
 
     public void Update(float dt)
@@ -68,7 +71,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
                 return;
             }
 
-            CanMove = busyPoints.TryMove(keyObject, CurrentPoint!.Id, next.Id);
+            CanMove = busyPoints.TryMove(Traveller, CurrentPoint!.Id, next.Id);
             if (!CanMove) break;
             HeadFor(next);
         }

@@ -12,6 +12,9 @@ public interface ITripAnimator
     /// <summary>Shows the truck and drives it between two tagged points of the road graph.</summary>
     void PlayTruck(KeyObject keyObject, string startPointTag, string finishPointTag, Action? callback);
 
+    /// <summary>False while a driving truck is on this tagged point, or has only just left it.</summary>
+    bool HasRoomForTruck(string pointTag);
+
     /// <summary>The sequence does not call back.</summary>
     void Stop(KeyObject keyObject);
 
@@ -58,6 +61,9 @@ public sealed class TripAnimator : ITripAnimator
         var finish = _graphSystem.GraphRoad.GetNodeByTag(finishPointTag);
         Play(keyObject, start is null || finish is null ? null : Astar.FindPath(start, finish), callback);
     }
+
+    public bool HasRoomForTruck(string pointTag) =>
+        _graphSystem.GraphRoad.GetNodeByTag(pointTag) is not { } point || !_busyPoints.Trucks.Exists(truck => truck.IsAt(point.Position));
 
     public void Stop(KeyObject keyObject)
     {

@@ -9,13 +9,19 @@ sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator)
     protected override void Reset() => tripAnimator.Stop(Vehicle);
 }
 
-/// <summary>Shows the truck only as it sets off, because booking has put it on its stand.</summary>
+/// <summary>Waits for room on the highway. It shows the truck only as it sets off, because booking has put it on its stand.</summary>
 sealed class GoToTruckParkingChainElement(ITripAnimator tripAnimator) : TripChainElement
 {
-    protected override void Start()
+    const string Highway = "truck_start";
+
+    bool _hasSetOff;
+
+    protected override void DoUpdate()
     {
+        if (_hasSetOff || !tripAnimator.HasRoomForTruck(Highway)) return;
+        _hasSetOff = true;
         Vehicle.MapObject?.SetActive(true);
-        tripAnimator.PlayTruck(Vehicle, "truck_start", $"truck_park_{Chain.ParkingIndex}", FinishExecute);
+        tripAnimator.PlayTruck(Vehicle, Highway, $"truck_park_{Chain.ParkingIndex}", FinishExecute);
     }
 
     protected override void Reset()
