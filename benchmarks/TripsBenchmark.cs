@@ -12,7 +12,7 @@ sealed class TripsBenchmark(int departures, int seed)
     const float SecondsBetweenDeeds = 3;
 
     /// <summary>One deed in so many is of this kind.</summary>
-    const int Crash = 250, Pause = 300, Sale = 100, SpeedUp = 40;
+    const int Crash = 250, Pause = 300, Sale = 10, SpeedUp = 40;
 
     readonly Random _random = new(seed);
     readonly Dictionary<string, string> _faults = [];
@@ -94,7 +94,7 @@ sealed class TripsBenchmark(int departures, int seed)
     {
         if (vehicle.Contract.Value is not ITimeContract trip)
         {
-            if (_random.Next(Sale) < 10) Sell(vehicle);
+            if (_random.Next(Sale) == 0) Sell(vehicle);
             else Depart(vehicle);
         }
         else if (trip.IsCompleted()) Collect(vehicle, trip);
@@ -142,7 +142,12 @@ sealed class TripsBenchmark(int departures, int seed)
 
     void SeeToGuests()
     {
-        //GUESTS
+        var guests = _game.Get<IGuestAircraftService>();
+        if (guests.GuestAircrafts[_random.Next(guests.GuestAircrafts.Count)].Value is not { } guest) return;
+        if (guest.HasDrop) guest.DropReceived = true;
+        if (!guests.CanAccept(guest) || guests.IsAccepted(guest)) return;
+        _game.Do(() => guests.Accept(guest, null));
+        Count("guests");
     }
 
     void Minimise()

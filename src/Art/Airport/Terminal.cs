@@ -87,7 +87,7 @@ static class Terminal
     /// <summary>A covered way from the upper floor to an aircraft's door, high enough for the cars below.</summary>
     static void Bridge(Clay wall)
     {
-        const double floor = 2.15, length = 17.2;
+        const double floor = 2.15, length = 16.4;
         wall.On(0, .6).Cylinder(White.Glossy(.2), .95, 4.3, sides: 14).At(0, 4.2).Cylinder(Trim, 1.1, .2, sides: 14);
         var way = wall.At(0, floor, length / 2 + .5);
         way.Box(0xF4F6F7, 1.35, 1.5, length, .08).At(0, .55).Block(Glass, 1.38, .55, length - 1.2);

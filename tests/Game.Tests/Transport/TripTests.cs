@@ -36,6 +36,18 @@ public sealed class TripTests : IDisposable
     }
 
     [Fact]
+    public void GuestsComeAndGoBetweenTheFleet()
+    {
+        Upgrade(IRunwaysSystem.Right, 4);
+        for (int stand = 0; stand < 3; stand++) End(Start(_game.GiveVehicle("grand-hawk")));
+        GuestAircraft[] guests = [.. Enumerable.Range(0, AirfieldPlan.GuestStands).Select(slot => _game.AcceptGuest(slot, GuestAircraftState.Approaching))];
+        foreach (var guest in guests) guest.DropReceived = true;
+
+        _watch.PlayUntil(() => guests.All(guest => guest.State.Value >= GuestAircraftState.Departed));
+        ComeToRest();
+    }
+
+    [Fact]
     public void TrucksThatLeaveAndComeHomeTogetherGiveWay()
     {
         for (int stand = 0; stand < RoadPlan.TruckStands; stand++) _game.GiveVehicle("grand-rhino");

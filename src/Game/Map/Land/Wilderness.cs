@@ -25,14 +25,15 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
         Rect.Between(new(0, -14), new(52, 12)), // tax office
         Rect.Between(new(0, 12), new(128, 76)), // garden, hangars and guests
         Rect.Between(new(0, 76), new(150, 242)), // terminal and runways
-        Rect.Between(new(72, 242), new(150, 267)), // taxiways
+        Rect.Between(new(70, 242), new(150, 269)), // taxiways
+        Rect.Between(new(128, 48), new(146, 76)), // wings and tails beyond the last guest stand and the right runway
         Rect.Between(new(0, 242), new(7, 420)), // main road
         Rect.Between(new(-86, -77), new(-36, -45)), // festivals
         Rect.Between(new(270, 8), new(292, 28)), // derrick
     ];
 
     /// <summary>The taxiways round the north ends of long runways.</summary>
-    static readonly Rect LeftLongTaxiway = Rect.Between(new(72, 260), new(120, 293)), RightLongTaxiway = Rect.Between(new(72, 260), new(150, 293));
+    static readonly Rect LeftLongTaxiway = Rect.Between(new(68, 260), new(120, 296)), RightLongTaxiway = Rect.Between(new(68, 260), new(150, 296));
 
     readonly Node3D _world;
     readonly IMapObjectSystem _mapObjects;

@@ -29,11 +29,11 @@ public static class Taxiing
     {
         Vector2[] places = [way.Start.Place, .. way.Every(Piece).Select(at => at.Place), way.End.Place];
         float[] headings = HeadingsAt(places, way);
-        float[] speeds = SpeedsAt(headings, pace, startSpeed);
+        float[] speeds = SpeedsAt(places, headings, pace, startSpeed);
         float time = 0, recorded = -PoseSeconds;
         for (int i = 0; i < places.Length; i++)
         {
-            if (i > 0) time += 2 * Vector2.Distance(places[i - 1], places[i]) / (speeds[i - 1] + speeds[i]);
+            if (i > 0 && places[i] != places[i - 1]) time += 2 * Vector2.Distance(places[i - 1], places[i]) / (speeds[i - 1] + speeds[i]);
             if (time - recorded < PoseSeconds && i < places.Length - 1) continue;
             recorded = time;
             yield return new(time, places[i].ToX0Y(), Turn.Yaw(backwards ? headings[i] + 180 : headings[i]));
@@ -59,19 +59,19 @@ public static class Taxiing
         })];
     }
 
-    static float[] SpeedsAt(float[] headings, Pace pace, float startSpeed)
+    static float[] SpeedsAt(Vector2[] places, float[] headings, Pace pace, float startSpeed)
     {
         float[] speeds = new float[headings.Length];
         speeds[0] = startSpeed;
         for (int i = 1; i < speeds.Length - 1; i++)
         {
             float turn = MathF.Abs(MathF.IEEERemainder(headings[i + 1] - headings[i], 360)) / Piece;
-            speeds[i] = MathF.Min(turn > Bending ? pace.InBends : pace.OnStraights, OnePieceFaster(speeds[i - 1]));
+            speeds[i] = MathF.Min(turn > Bending ? pace.InBends : pace.OnStraights, Reached(i, from: i - 1));
         }
 
-        for (int i = speeds.Length - 2; i > 0; i--) speeds[i] = MathF.Min(speeds[i], OnePieceFaster(speeds[i + 1]));
+        for (int i = speeds.Length - 2; i > 0; i--) speeds[i] = MathF.Min(speeds[i], Reached(i, from: i + 1));
         return speeds;
 
-        float OnePieceFaster(float speed) => MathF.Sqrt(speed * speed + 2 * pace.Acceleration * Piece);
+        float Reached(int to, int from) => MathF.Sqrt(speeds[from] * speeds[from] + 2 * pace.Acceleration * Vector2.Distance(places[from], places[to]));
     }
 }

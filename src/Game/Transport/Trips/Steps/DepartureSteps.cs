@@ -36,12 +36,17 @@ sealed class PrepareFlightAnimationChainElement(IVehicleDispatcherSystem service
     bool Brings(int itemId) => Vehicle.Entity.Get<Drop>()?.Items.Exists(item => item.GameItem.Id == itemId) ?? false;
 }
 
-/// <summary>Waits until the whole way to the wait before the runways is free.</summary>
+/// <summary>
+/// Waits until the whole way to the wait before the runways is free. It takes that wait first, which keeps other departures back:
+/// otherwise a guest, which needs four way points at once, would never get its turn at a busy airport.
+/// </summary>
 sealed class ParkingAnimationBookingChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
-    protected override bool TryProceed() => Chain.IsGuestAircraft
-        ? WayPoint.TryTakeAll(Vehicle, runways.G0, runways.P0, runways.P3, runways.P2)
-        : WayPoint.TryTakeAll(Vehicle, runways.P3, runways.P2);
+    protected override bool TryProceed()
+    {
+        if (!WayPoint.TryTakeAll(Vehicle, runways.P2)) return false;
+        return Chain.IsGuestAircraft ? WayPoint.TryTakeAll(Vehicle, runways.G0, runways.P0, runways.P3) : WayPoint.TryTakeAll(Vehicle, runways.P3);
+    }
 }
 
 sealed class AircraftRollBackAnimationChainElementWithAnimator(IFlyAnimation flyAnimation, IVehicleDispatcherSystem serviceCars)
