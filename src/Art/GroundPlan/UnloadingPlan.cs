@@ -6,6 +6,6 @@ public static class UnloadingPlan
     const int PlacesInRow = 8;
     const float Pitch = 3.6f;
 
-    /// <summary>From the middle of the station: along its front, and towards it.</summary>
-    public static (float Along, float Forwards) Place(int slot) => (slot % PlacesInRow * Pitch - 12.6f, 1.4f - slot / PlacesInRow * Pitch);
+    /// <summary>From the middle of the station: along its front, and towards it. The first places are those that no leg of the crane hides.</summary>
+    public static (float Along, float Forwards) Place(int slot) => (12.6f - slot % PlacesInRow * Pitch, 1.4f - slot / PlacesInRow * Pitch);
 }

@@ -50,6 +50,29 @@ public sealed class DeliveryTests
     }
 
     [Fact]
+    public void DuringAVisitATripGoesOnUnseenAndNoneStarts()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var deliveries = game.Get<IIdleTruckSystem>();
+        var ownCity = (IOnOwnProfileSystem)deliveries;
+        game.Build("italian-restaurant");
+        game.Wait(2);
+        var truck = Assert.Single(deliveries.Trucks);
+        Assert.True(truck.IsBusy);
+
+        game.Do(() => ownCity.Unload(game.Get<ILoadingQueue>()));
+        Assert.False(truck.KeyObject.MapObject!.Transform.Active);
+        game.WaitUntil(() => !truck.IsBusy, atMostSeconds: 240);
+        game.Wait(2);
+        var container = deliveries.Station.GetContainer(0)!.MapObject!.Transform;
+        Assert.False(truck.IsBusy || container.Active);
+
+        game.Do(() => ownCity.Load(game.Get<ILoadingQueue>()));
+        game.Wait(2);
+        Assert.True(truck.IsBusy && container.Active);
+    }
+
+    [Fact]
     public void AShopWithoutAWayStopsNoOtherAndOneThatLeavesMidTripKeepsNoSlot()
     {
         using var game = PlayedGame.Start().AtLevel(8);

@@ -65,6 +65,21 @@ public sealed class TenderTests
     }
 
     [Fact]
+    public void ASpeedUpCostsDieselForTheTimeThatIsLeftAndBringsTheTruckHome()
+    {
+        using var game = Start(out var truck);
+        game.StartTender(truck, "oak-planks");
+        game.Skip(minutes: 5);
+        game.Send(new OpenTruckContractWindowMessage());
+        int diesel = game.Count("diesel");
+        game.Hands.Tap(game.View<GarageWindow3_0>().ContractCard.SpeedUpButton);
+
+        Assert.Equal(diesel - 9, game.Count("diesel"));
+        Assert.True(truck.Contract.Value!.IsCompleted());
+        Assert.NotNull(game.Get<IParkingSystem>().FindParkingWithTransport(truck.KeyObject));
+    }
+
+    [Fact]
     public void DieselThatIsGoneWhileAQuestionIsOpenStopsTheTrip()
     {
         using var game = Start(out var truck);

@@ -25,7 +25,7 @@ public sealed class TruckGarageModel3_0 : FleetWindowModel, ISettlesNotification
     {
         if (trip.GetContractComponent<TenderRewardComponent>() is not { Tender.RewardEntity: var goods } reward) return new("", null, []);
         var rewards = reward.GetAllDrop().ConvertAll(item =>
-            Reward(item.GameItem, item.Count, isRaised: item.GameItem == goods && item.Count > transport.DefaultCapacity));
+            Reward(item.GameItem, item.Count, isRaised: item.GameItem == goods && item.Count > transport.DefaultCapacity).WithChance(item.Chance));
         var scenery = goods.GetPicture() is { } picture ? Scenery.Of(picture, SkyColour.Gold, 0.7f) : null;
         return new(goods.LocalizeName(Services.Texts), scenery, rewards) { Rarity = goods.GetRarity() };
     }

@@ -130,14 +130,13 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{damage}", _ => { }, wear) { Name = _texts.Localize("text_vehicle_durability") };
     }
 
-    /// <summary>What comes only by chance shows that chance in place of its count.</summary>
     IEnumerable<TicketFigure> Rewards()
     {
         var mood = IsImproved(TransportCharacteristic.Cargo) ? FigureMood.Improved : FigureMood.Plain;
         int cargo = Tender.IsCooling ? Math.Min(_truck.Cargo, Tender.MaxCount.Value) : Tender.GetRewardCount(_truck);
         yield return Figure(Tender.RewardEntity, $"{cargo}", mood);
         foreach (var item in _drops.GetPreviewDropItems(Tender.TenderEntity))
-            yield return Figure(item.GameItem, item.Chance < 1 ? $"{item.Chance * 100:F0}%" : _texts.LocalizeCount(item.Count), FigureMood.Plain);
+            yield return Figure(item.GameItem, _texts.LocalizeCount(item.Count), FigureMood.Plain).WithChance(item.Chance);
     }
 
     TicketFigure Figure(Entity item, string value, FigureMood mood) =>

@@ -8,6 +8,9 @@ public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Expl
 {
     /// <summary>Shown where the figure has a row to itself.</summary>
     public string Name { get; init; } = "";
+
+    /// <summary>A reward that comes only by chance shows that chance in place of its count.</summary>
+    public TicketFigure WithChance(float chance) => chance < 1 ? this with { Value = $"{chance * 100:F0}%" } : this;
 }
 
 /// <summary>A need or a cost in a hollow of the ticket, or a reward on its stub.</summary>
