@@ -54,6 +54,17 @@ public sealed class TrackingTests
     }
 
     [Fact]
+    public void TheButtonOfAnIdleTruckOpensItsTendersAndClosesThePanel()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.GiveVehicle("husky-pup");
+        game.CloseWindows();
+        game.Hands.Tap(TogglePanel(game).Trucks.Cards.Cards[0].TripButton);
+        game.WaitUntil(() => game.TopWindow is SelectTenderWindow, atMostSeconds: 3);
+        Assert.False(game.Get<IHUDController>().TransportTrackingPanelIsVisible);
+    }
+
+    [Fact]
     public void ACancelledTripIsNoLongerCounted()
     {
         using var game = PlayedGame.Start().AtLevel(3);
