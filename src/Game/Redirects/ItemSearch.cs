@@ -2,17 +2,18 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Chooses the one source to which the player is led for an item. Chests are never chosen here.</summary>
+/// <summary>Ranks the sources to which the player may be led for an item. Chests are not among them.</summary>
 public sealed class ItemSearch(IDb db, IMapObjectSystem map, IDropProviderService drops, IGameConditionsService conditions, IEventsService events)
 {
     /// <summary>The items of the first collection always lead to the first flight.</summary>
     const int FirstFixedItemId = 942, LastFixedItemId = 946, FixedFlightId = 48;
 
-    public Entity? FindItemWithMaxChance(Entity item) =>
-        GetFixedSource(item)
-        ?? GetEventTender(item)
-        ?? GetBureauTender(item)
-        ?? GetBestDropper(item);
+    /// <summary>The best first.</summary>
+    public IEnumerable<Entity> FindSources(Entity item)
+    {
+        Entity?[] preferred = [GetFixedSource(item), GetEventTender(item), GetBureauTender(item)];
+        return preferred.OfType<Entity>().Concat(GetDroppers(item));
+    }
 
     static bool Brings(Entity tender, Entity item) => tender.Get<Tender>()?.GameItem == item;
 
@@ -26,19 +27,15 @@ public sealed class ItemSearch(IDb db, IMapObjectSystem map, IDropProviderServic
         : null;
 
     /// <summary>A flight beats every other source, whatever its chance. A collection is the long way, so it loses against an equal chance.</summary>
-    Entity? GetBestDropper(Entity item)
-    {
-        List<Entity> droppers =
-        [
-            .. from source in db.GetEntities()
-               where !source.HasTagFromList(CHEST_TAG_ID, EVENT_DROP_LIST_TAG_ID)
-               let drop = drops.FindPreviewDrop(source, item)
-               where drop is not null && !WaitsForBuilding(source) && !WaitsForLevel(source)
-               orderby drop.Chance descending, source.HasTag(COLLECTION_TAG_ID)
-               select source,
-        ];
-        return GetFlightByOrder(droppers.Find(source => source.HasTag(FLIGHT_ORDER_TAG_ID))) ?? droppers.FirstOrDefault();
-    }
+    IEnumerable<Entity> GetDroppers(Entity item) =>
+        from dropper in db.GetEntities()
+        where !dropper.HasTagFromList(CHEST_TAG_ID, EVENT_DROP_LIST_TAG_ID)
+        let drop = drops.FindPreviewDrop(dropper, item)
+        where drop is not null && !WaitsForBuilding(dropper) && !WaitsForLevel(dropper)
+        let source = dropper.HasTag(FLIGHT_ORDER_TAG_ID) ? GetFlightByOrder(dropper) : dropper
+        where source is not null
+        orderby source.HasTag(FLIGHT_TAG_ID) descending, drop.Chance descending, source.HasTag(COLLECTION_TAG_ID)
+        select source;
 
     /// <summary>Orders of shops, restaurants and workshops do not wait: the player is led to build those.</summary>
     bool WaitsForBuilding(Entity source) =>
@@ -50,6 +47,7 @@ public sealed class ItemSearch(IDb db, IMapObjectSystem map, IDropProviderServic
     bool WaitsForLevel(Entity source) =>
         source.HasTagFromList(FLIGHT_ORDER_TAG_ID, RESIDENTIAL_TAG_ID, COMMERCIAL_TAG_ID) && !source.IsAppropriateByPlayerLevel(conditions);
 
-    Entity? GetFlightByOrder(Entity? order) =>
-        order is null ? null : db.GetEntitiesByTagId(FLIGHT_TAG_ID).Where(flight => flight.GetOrders().Contains(order)).MinBy(flight => flight.Sortnum);
+    Entity? GetFlightByOrder(Entity order) => db.GetEntitiesByTagId(FLIGHT_TAG_ID)
+        .Where(flight => flight.GetOrders().Contains(order) && flight.IsAppropriateByPlayerLevel(conditions))
+        .MinBy(flight => flight.Sortnum);
 }

@@ -115,7 +115,7 @@ public sealed class RedirectCatalogue(
     // Items and chests
 
     public Action? FindItem(Entity item) =>
-        FindItemAt(items.FindItemWithMaxChance(item), item)
+        FirstOf(items.FindSources(item), source => FindItemAt(source, item))
         ?? FindItemInChest(item);
 
     public Action FindChest(Entity chest) =>
@@ -131,9 +131,8 @@ public sealed class RedirectCatalogue(
 
     Action? FindItemInChest(Entity item) => rewards.FindChestWith(item) is { } chest ? FindChest(chest) : null;
 
-    Action? FindItemAt(Entity? source, Entity item) => source switch
+    Action? FindItemAt(Entity source, Entity item) => source switch
     {
-        null => null,
         _ when source.HasTag(FLIGHT_TAG_ID) => FinishAircraftTrip(source),
         _ when source.HasTag(TENDER_TAG_ID) => FinishTruckTrip(source),
         _ when source.HasTagFromList(RESIDENTIAL_TAG_ID, COMMERCIAL_TAG_ID) => VisitBuilding(source),
@@ -213,21 +212,19 @@ public sealed class RedirectCatalogue(
         ?? search.FromGroupInWarehouse(group)
         ?? search.FromGroupInShop(group);
 
-    Action? UpgradeAny(params TransportType[] types)
-    {
-        return ForEachType(type => fleet.Upgrade(fleet.OfType(type)))
-            ?? ForEachType(type => fleet.FinishTrip(fleet.OfType(type)))
-            ?? ForEachType(type => fleet.SpeedUpTrip(fleet.OfType(type)))
-            ?? ForEachType(search.AnyInReserve)
-            ?? ForEachType(search.AnyInWarehouse)
-            ?? ForEachType(search.AnyInShop);
-
-        Action? ForEachType(Func<TransportType, Action?> step) => types.Select(step).FirstOrDefault(action => action is not null);
-    }
+    Action? UpgradeAny(params TransportType[] types) =>
+        FirstOf(types, type => fleet.Upgrade(fleet.OfType(type)))
+        ?? FirstOf(types, type => fleet.FinishTrip(fleet.OfType(type)))
+        ?? FirstOf(types, type => fleet.SpeedUpTrip(fleet.OfType(type)))
+        ?? FirstOf(types, search.AnyInReserve)
+        ?? FirstOf(types, search.AnyInWarehouse)
+        ?? FirstOf(types, search.AnyInShop);
 
     Action? UpgradeModel(Entity model) =>
         fleet.UpgradeModel(model)
         ?? search.ModelInReserve(model)
         ?? stores.InWarehouse(model)
         ?? stores.InShop(model);
+
+    static Action? FirstOf<T>(IEnumerable<T> targets, Func<T, Action?> step) => targets.Select(step).FirstOrDefault(action => action is not null);
 }

@@ -61,6 +61,13 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
+    public void AnItemLeadsToItsSchoolAlsoAfterAnUpgrade()
+    {
+        _game.Upgrade(_game.Build("travel-school"));
+        Assert.Equal(new(ArrowOnMap, "Travel school"), Ask("say-cheese"));
+    }
+
+    [Fact]
     public void AFlightIsLedFromTheShopToItsEnd()
     {
         AssertButton<ShopWindow>("on Little Sparrow", Ask("salt-in-the-air"));
