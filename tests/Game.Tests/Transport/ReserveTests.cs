@@ -63,6 +63,15 @@ public sealed class ReserveTests : IDisposable
         Assert.Equal(7, later.Get<ITransportReserveSystem>().GetPlayerSlots(TransportType.Aircraft).Count);
     }
 
+    [Fact]
+    public void WithoutItsBuildingATabLeadsToTheShop()
+    {
+        _game.AtLevel(10).Send(new OpenReserveWindowMessage(TransportType.Truck));
+        _game.Press("btn_show_me");
+        _game.Wait(2);
+        Assert.True(_game.Hands.Sees(_game.Card("reserve-garage")));
+    }
+
     static IReadOnlyList<ReserveCardView> Open(PlayedGame game)
     {
         game.CloseWindows();

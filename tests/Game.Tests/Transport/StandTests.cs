@@ -15,6 +15,9 @@ public sealed class StandTests
 
         TakeFromWarehouse();
         Assert.True(game.Sees(upgradeKey));
+        game.Press("btn_show_me");
+        game.Wait(2);
+        Assert.True(game.Hands.Sees(game.Card($"{control}-2")));
         game.CloseWindows();
         int coins = game.Count(GameConst.SOFT_ID);
         if (game.ShowInShop(stand) is { BuyButton.Active: true } tooEarly) game.PressButtonOf(tooEarly);
@@ -46,5 +49,24 @@ public sealed class StandTests
         var stands = game.Get<IParkingSystem>().GetParkingsByTransportType(type);
         Assert.Equal(Enumerable.Range(0, count), stands.Select(stand => stand.ParkingIndex));
         Assert.All(stands, stand => Assert.Equal(stand.KeyObject.MapObject!.Transform.Position.Z, stand.Transport!.MapObject!.Transform.Position.Z, 2f));
+    }
+
+    [Fact]
+    public void ACityThatLacksTheLastTruckStandsGetsTheirSites()
+    {
+        using var game = PlayedGame.Start();
+        var sites = Sites(game);
+        game.Do(() => game.Get<IMapObjectSystem>().Remove(game.Building("truck-stand-7-site")));
+        game.Do(() => game.Get<IMapObjectSystem>().Remove(game.Building("truck-stand-8-site")));
+
+        using var later = game.Restart();
+        Assert.Equal(sites, Sites(later));
+
+        static List<string> Sites(PlayedGame game) =>
+        [
+            .. game.Get<IMapObjectSystem>().FindByTag(GameConst.TRUCK_PARKING_TAG_ID)
+                .Select(site => $"{site.Entity.Id} {site.MapObject!.Transform.Position} {site.MapObject.Orientation}")
+                .Order(),
+        ];
     }
 }
