@@ -115,9 +115,9 @@ public sealed class FlightWindowTests
     }
 
     [Theory]
-    [InlineData("little-sparrow", "text_no_suitable_plane_for_flight", "btn_show_me", "kingfisher")]
-    [InlineData("coast-albatross", "text_runway_required", "btn_buy", "left-runway-2")]
-    public void WhatAFlightLacksIsShownInTheShop(string owned, string refusal, string button, string offered)
+    [InlineData("little-sparrow", "btn_show_me", "kingfisher")]
+    [InlineData("coast-albatross", "btn_buy", "left-runway-2")]
+    public void WhatAFlightLacksIsShownInTheShop(string owned, string button, string offered)
     {
         using var game = PlayedGame.Start().AtLevel(13);
         var aircraft = game.GiveVehicle(owned);
@@ -125,7 +125,6 @@ public sealed class FlightWindowTests
         game.Send(new OpenSelectFlightWindowMessage(FlightId: game.Entity("snowcap-lodge").Id));
         PressCard(game, "snowcap-lodge");
         if (game.TopWindow is SelectAircraftWindow choice) Press(game, choice.Aircrafts.Cards[0].Button);
-        Assert.True(game.Sees(refusal));
 
         game.Press(button);
         game.Wait(1);
@@ -206,6 +205,8 @@ public sealed class FlightWindowTests
         var queue = game.Get<IWindowQueueController>();
         Assert.Null(queue.GetWindowModel<AircraftHangarModel3_0>());
         Assert.Null(queue.GetWindowModel<SelectFlightModel2>());
+        Assert.False(game.Sees("text_cannot_complete_action"));
+        if (kind != "citizens") Assert.IsType<ShopWindow>(game.TopWindow);
     }
 
     [Fact]

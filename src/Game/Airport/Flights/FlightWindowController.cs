@@ -107,8 +107,8 @@ public sealed class FlightWindowController(
     {
         var model = Fleet.Db.AircraftsFlightContainer.GetAircraftsByFlight(flight.FlightEntity)[0];
         var showMe = ShowMe(() => LeaveFor(new ShowShopEntityMessage(model)));
-        Fleet.Messages.SendMessage(
-            new TwoButtonsAttentionPopupMessage(Fleet.Texts.Localize(NoAircraftKey), showMe, Answer("btn_cancel"), NoAircraftWindowName) { Subject = model });
+        string text = Fleet.Texts.LocalizeFormat("text_flight_needs_aircraft", flight.FlightEntity.LocalizeName(Fleet.Texts));
+        Fleet.Messages.SendMessage(new TwoButtonsAttentionPopupMessage(text, showMe, Answer("btn_cancel"), NoAircraftWindowName) { Subject = model });
     }
 
     void Onboarding(Transport aircraft, FlightInfo flight)
