@@ -24,7 +24,7 @@ public sealed class HUDView : View
 
     // Bottom right
     public readonly MenuWidgetView MenuWidget = new() { At = Corner.BottomRight, Position = new(-Margin, Margin), WayOut = Down };
-    public readonly SoundWidgetView SoundWidget = new() { At = Corner.BottomRight, Position = new(-Margin, 152), WayOut = ToRight };
+    public readonly SoundWidgetView SoundWidget = new() { At = Corner.TopRight, Position = new(-Margin, -112), WayOut = ToRight };
 
     // Bottom left
     public readonly RadarWidgetView RadarWidget = new() { At = Corner.BottomLeft, Position = new(Margin), WayOut = Down };

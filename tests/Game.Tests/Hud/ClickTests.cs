@@ -10,21 +10,20 @@ public sealed class ClickTests
         var messages = new RecordedMessages();
         using var game = Start(messages).AtLevel(level);
 
-        Assert.All(game.Get<IMapObjectSystem>().Buildings.ToList(), building => Assert.NotNull(AnswerOf(game, messages, building)));
+        Assert.All(game.Get<IMapObjectSystem>().Buildings.ToList(), building =>
+        {
+            Assert.True(AnswerOf(game, messages, building) is not null || game.TopWindow is not null);
+            game.CloseWindows();
+        });
     }
 
     [Fact]
     public void TheAnswerIsAWindowThatOpens()
     {
-        int[] withoutWindowYet =
-        [
-            GameConst.TERMINAL_TAG_ID, GameConst.OPERATIVE_TAG_ID, GameConst.RADAR_TAG_ID, GameConst.CARGO_TERMINAL_TAG_ID,
-            GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.GUEST_STAND_TAG_ID, GameConst.TRUCK_PARKING_TAG_ID,
-        ];
         using var game = PlayedGame.Start().AtLevel(12);
         var kinds = game.Get<IMapObjectSystem>().Buildings.DistinctBy(building => building.Entity.Tags[0]).ToList();
 
-        Assert.All(kinds.Where(building => !building.Entity.HasTagFromList(withoutWindowYet)), building =>
+        Assert.All(kinds, building =>
         {
             game.CloseWindows();
             game.Do(() => game.Get<IClickInstructionSystem>().ClickByMapObject(building));

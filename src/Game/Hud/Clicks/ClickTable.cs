@@ -48,9 +48,9 @@ public sealed class ClickTable(
         OIL_DERRICK_TAG_ID => [service.ShowRefineryOfDerrick],
 
         // Stands
-        AIRCRAFT_PARKING_TAG_ID => [vehicle.FinishFlight, building.OfferNextLevel, service.ShowHangar],
+        AIRCRAFT_PARKING_TAG_ID => [vehicle.FinishFlight, building.OfferNextLevel, vehicle.OpenHangarAtStand],
         TRUCK_PARKING_TAG_ID =>
-            [available.AskForTruckLevel, available.StartTruckTutorial, vehicle.FinishTender, building.OfferNextLevel, service.ShowGarage],
+            [available.AskForTruckLevel, available.StartTruckTutorial, vehicle.FinishTender, building.OfferNextLevel, vehicle.OpenGarageAtStand],
         GUEST_STAND_TAG_ID => [guest.CollectAtStand, service.ShowGuestAircraft],
 
         // Vehicles

@@ -11,12 +11,11 @@ public sealed class VehicleClickChains(
     ITruckTenderService tenders,
     ICargoStorageController cargoStorage,
     IIdleTruckSystem deliveries,
+    Lazy<IFlightWindowController> hangar,
+    Lazy<ITruckContractWindowService> garage,
     IDropSystem drops,
     IDropProviderService dropProviders)
 {
-    /// <summary>No trip ends yet, so there is nothing to collect at a stand or from a container.</summary>
-    public bool StandInCollect(KeyObject stand) => false;
-
     /// <summary>Pays and ends the flight of an aircraft that is back on the stand.</summary>
     public bool FinishFlight(KeyObject stand)
     {
@@ -35,6 +34,22 @@ public sealed class VehicleClickChains(
         return true;
 
         void Claim() => contracts.ClaimDropWorld(contract, new ClaimDropTender { TenderId = tender.TenderEntity.Id });
+    }
+
+    /// <summary>Opens the hangar on the stand's aircraft, or on an empty stand.</summary>
+    public bool OpenHangarAtStand(KeyObject stand)
+    {
+        if (FindVehicle(stand) is { } aircraft) return ShowInHangar(aircraft);
+        hangar.Value.OpenHangarWithEmptyStand();
+        return true;
+    }
+
+    /// <summary>Opens the garage on the stand's truck, or on an empty stand.</summary>
+    public bool OpenGarageAtStand(KeyObject stand)
+    {
+        if (FindVehicle(stand) is { } truck) return ShowInGarage(truck);
+        garage.Value.ShowWindowWithEmptyStand();
+        return true;
     }
 
     public bool ShowInHangar(KeyObject aircraft) => IsOnItsStand(aircraft) && messages.Answer(new OpenFlightWindowOnAircraftMessage(aircraft));
@@ -59,6 +74,9 @@ public sealed class VehicleClickChains(
     }
 
     bool IsOnItsStand(KeyObject vehicle) => stands.FindParkingWithTransport(vehicle) is not null;
+
+    KeyObject? FindVehicle(KeyObject stand) =>
+        stands.GetParkingByKeyObject(stand)?.Transport is { } vehicle ? fleet.GetTransport(vehicle)?.KeyObject : null;
 
     /// <summary>The vehicle that stands on the stand with its trip done. One that has only booked the stand is still on its way.</summary>
     (Transport Vehicle, IContract Trip)? FindReturned(KeyObject stand)

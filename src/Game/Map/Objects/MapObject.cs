@@ -10,6 +10,8 @@ public sealed class MapObject
 {
     const float HalfTile = TileMapSettings.TileSize / 2f;
 
+    static readonly Vector3 AboveAircraft = new(0, 6.5f, 0);
+
     readonly List<IMapObjectAnimator> _animators = [];
     Vector3? _shieldHeight;
     bool _animationsPlaying;
@@ -170,6 +172,9 @@ public sealed class MapObject
     {
         if (_shieldHeight is { } known) return known;
         if (ViewTransform is null) return GameConst.DEFAULT_SHIELD_OFFSET;
+
+        // A stand is bare ground beside a lamp mast: its plate belongs just above the vehicle.
+        if (KeyObject?.Entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.GUEST_STAND_TAG_ID) is true) return AboveAircraft;
 
         // Never far below the top: a scaffold is hollow in the middle, and a tower at the back should stay in sight.
         float height = ViewTransform.Children.OfType<Collider>().Select(box => Math.Max(box.MeasureRoof(), box.Size.Y * 0.7f)).DefaultIfEmpty().Max();

@@ -1,13 +1,9 @@
-using System.Numerics;
-
 namespace Ostrevia.Game;
 
 /// <summary>Sets the scene behind the loading screen, which opens on the first aircraft coming in. The guide greets.</summary>
 sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_3_plane_landing")
 {
-    const float ZoomSeconds = 1.5f, SecondsToGreeting = 2;
-
-    static readonly Vector3 Approach = new(80, 4.7f, 103), Apron = new(60, 0, 108);
+    const float ZoomSeconds = 1.5f, SecondsToGreeting = 2, AircraftZoom = 70;
 
     bool _isSplashScreenHidden;
 
@@ -23,10 +19,10 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         Service.TransportSeller.Buy(Service.GetEntity(FirstTutorialV7.AIRCRAFT_ID), (_, aircraft) => BringIn(aircraft), null, null);
     }
 
-    /// <summary>The aircraft books its stand when it begins to come down.</summary>
+    /// <summary>The aircraft is shown when it begins to come down.</summary>
     protected override void DoUpdate()
     {
-        if (scene.Aircraft is not { } aircraft || Service.ParkingSystem.FindParkingWithTransport(aircraft.KeyObject) is not null) HideSplashScreen();
+        if (scene.Aircraft?.KeyObject.MapObject is null or { IsActive: true, Transform.Position.Y: >= 0 }) HideSplashScreen();
     }
 
     protected override void Retry() => HideSplashScreen();
@@ -45,7 +41,6 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         Service.ContractService.StartContractImmediately(contract, load: false);
         Service.AircraftFlightService.StartFlight(aircraft, flight);
         contract.Complete(acceleration: false);
-        vehicle.MapObject.Transform.Position = Approach;
     }
 
     void HideSplashScreen()
@@ -54,11 +49,12 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         _isSplashScreenHidden = true;
         Service.Hud.ShowOne();
         Service.LoadingService.LoadingComplete();
-        Service.CameraSystem.Focus(Apron);
+        if (scene.Aircraft?.KeyObject.MapObject is { } aircraft) Service.CameraSystem.Focus(aircraft.GetVisualCenter());
+        FocusOn(scene.Aircraft?.KeyObject);
 
         var camera = Service.CameraSystem.Camera;
         camera.Distance = TutorialZoomController.Farthest;
-        Service.Stage.Tweens.To(() => camera.Distance, zoom => camera.Distance = zoom, Service.TutorialZoomController.GetTutorialCameraZoom(), ZoomSeconds);
+        Service.Stage.Tweens.To(() => camera.Distance, zoom => camera.Distance = zoom, AircraftZoom, ZoomSeconds);
         After(SecondsToGreeting, () => SayAndFinish("text_tutorial_orlena_hello"));
     }
 }

@@ -5,7 +5,7 @@ abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTu
 {
     public const float DoubleSpeed = 2;
 
-    const float FadeSeconds = 1;
+    const float FadeSeconds = 1, SpeedInFade = 0.5f;
 
     protected abstract ServiceVehicle? Vehicle { get; }
 
@@ -31,7 +31,9 @@ abstract class DriveHomeStep(ServiceContainer service, string stepName) : BaseTu
     void FadeAndJump() => Service.BlackFadeService.FadeOn(FadeSeconds, () =>
     {
         JumpAhead();
-        Vehicle?.SetCustomSpeed(DoubleSpeed);
-        Service.BlackFadeService.FadeOff(FadeSeconds);
+
+        // The rest of the way is short, and would be over before the picture is back.
+        Vehicle?.SetCustomSpeed(SpeedInFade);
+        Service.BlackFadeService.FadeOff(FadeSeconds, () => Vehicle?.SetCustomSpeed(DoubleSpeed));
     });
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Ostrevia.Game.FirstTutorialV7;
 
 namespace Ostrevia.Game;
@@ -5,18 +6,23 @@ namespace Ostrevia.Game;
 /// <summary>The player taps the aircraft. The tap goes no further: the next step opens the window.</summary>
 sealed class V7_TS_2_9_focus_on_plane(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_2_9_focus_on_plane")
 {
+    const float SecondsForCamera = 0.9f;
+
+    bool _isInView;
+
     ParkingObject? Stand => scene.Aircraft is { } aircraft ? Service.ParkingSystem.FindParkingWithTransport(aircraft.KeyObject) : null;
 
     protected override void Exec()
     {
         FocusOn(scene.Aircraft?.KeyObject);
         Service.TutorialZoomController.SmoothZoom(Service.TutorialZoomController.GetTutorialCameraZoom());
+        After(SecondsForCamera, () => _isInView = true);
     }
 
     /// <summary>A quick player comes here while the aircraft is still rolling in, and it cannot leave before its landing is over.</summary>
     protected override void DoUpdate()
     {
-        if (WaitsForPlayer || scene.Aircraft is not { Contract.Value: null } aircraft) return;
+        if (!_isInView || WaitsForPlayer || scene.Aircraft is not { Contract.Value: null } aircraft) return;
         if (Stand is not { Booking: false, KeyObject.MapObject: { } stand }) return;
 
         Service.FocusProvider.SetTarget(() => stand.GetMarkerPosition());
@@ -73,8 +79,9 @@ sealed class V7_TS_2_11_pass_boarding(ServiceContainer service) : WindowButtonSt
 
     protected override void PointAt(Button button)
     {
-        ArrowSetTarget(new(200, 0), new(800, 80));
-        ArrowButton(ArrowType.Right, button);
+        // The area keeps off the buttons beside this one, which say no.
+        ArrowSetTarget(Vector2.Zero, new(button.Width * 1.5f, button.Height * 1.5f));
+        ArrowButton(ArrowType.Left, button);
     }
 
     /// <summary>Only the card opens this window.</summary>
@@ -95,7 +102,8 @@ sealed class V7_TS_2_13_terminal_click(ServiceContainer service) : BaseTutorialS
 
     void PointAt(MapObject terminal)
     {
-        ArrowSetTarget(new(0, -100), new(600, 300));
+        // The terminal fills much of the screen, and a tap on any part of it counts.
+        ArrowSetTarget(new(0, -300), new(1100, 900));
         ArrowShield(terminal);
     }
 }

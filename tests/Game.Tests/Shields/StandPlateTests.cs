@@ -1,0 +1,89 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class StandPlateTests
+{
+    [Fact]
+    public void AnAircraftThatIsBackIsAnnouncedAndFreeAgainWithoutATap()
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("dragonfly");
+        var stand = StandOf(game, aircraft);
+        Assert.Equal([ShieldIcons.SendAircraft], game.Icons(stand));
+
+        var flight = game.StartFlight(aircraft);
+        Assert.Equal([ShieldIcons.HourGlass], game.Icons(stand));
+        game.LookAt(game.Building("little-cottage").MapObject!.GetVisualCenter());
+        game.Do(() => flight.Complete(acceleration: false));
+        game.WaitUntil(() => aircraft.Contract.Value is null);
+
+        Assert.Null(game.Get<IAircraftFlightService>().GetFlight(aircraft));
+        game.WaitUntil(() => game.Hands.Sees($"{aircraft.KeyObject.Entity.LocalizeName(game.Get<ILocalizationService>())} is back."), atMostSeconds: 10);
+        game.Wait(1);
+        Assert.Equal([ShieldIcons.SendAircraft], game.Icons(stand));
+    }
+
+    [Fact]
+    public void ATapOnThePlateUnloadsATruckAndTheNextOpensItsGarage()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var truck = game.GiveVehicle("husky-pup");
+        var stand = StandOf(game, truck);
+        game.StartTender(truck, "tomatoes");
+        game.Skip(hours: 1);
+        game.WaitUntil(() => game.Get<IParkingSystem>().FindParkingWithTransport(truck.KeyObject) is { Booking: false });
+        game.CloseWindows();
+        Assert.Equal([ShieldIcons.Check], game.Icons(stand));
+
+        game.Hands.Tap(game.Plates(stand).Single());
+        game.Wait(2);
+        Assert.True(game.Count("tomatoes") > 0);
+        Assert.Null(game.TopWindow);
+
+        game.WaitUntil(() => game.Icons(stand) is [ShieldIcons.Truck], atMostSeconds: 10);
+        game.Hands.Tap(game.Plates(stand).Single());
+        game.Wait(1);
+        Assert.IsType<GarageWindow3_0>(game.TopWindow);
+    }
+
+    [Fact]
+    public void AnAircraftThatCouldFlySaysSoInThePlaceOfItsStandsPlate()
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("dragonfly");
+        game.Give(GameConst.PASSENGERS_ID, 30);
+        game.LookAt(aircraft.KeyObject.MapObject!.GetVisualCenter());
+
+        game.WaitUntil(() => game.Sees(SpeechIntentType.ReadyToFlight), atMostSeconds: 60);
+        Assert.Empty(game.Icons(StandOf(game, aircraft)));
+        game.Press(SpeechIntentType.ReadyToFlight);
+        game.Wait(1);
+
+        Assert.IsType<HangarWindow3_0>(game.TopWindow);
+    }
+
+    [Fact]
+    public void AFreeTruckSaysThatItCouldRide()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.LookAt(game.GiveVehicle("husky-pup").KeyObject.MapObject!.GetVisualCenter());
+
+        game.WaitUntil(() => game.Sees(SpeechIntentType.ReadyToRide), atMostSeconds: 60);
+        game.Wait(0.5f);
+        game.Press(SpeechIntentType.ReadyToRide);
+        game.Wait(1);
+
+        Assert.IsType<SelectTenderWindow>(game.TopWindow);
+    }
+
+    [Fact]
+    public void OnlyTheNextStandIsOfferedForSale()
+    {
+        using var game = PlayedGame.Start().AtLevel(12);
+        var stands = game.Get<IParkingSystem>();
+        var sites = game.Get<IMapObjectSystem>().FindByTag(GameConst.AIRCRAFT_PARKING_TAG_ID).Where(stands.UnbuiltParking).ToList();
+
+        Assert.All(sites, site => Assert.Equal(stands.CanBuy(site) ? [ShieldIcons.Buy] : [], game.Icons(site)));
+    }
+
+    static KeyObject StandOf(PlayedGame game, Transport vehicle) => game.Get<IParkingSystem>().FindParkingWithTransport(vehicle.KeyObject)!.KeyObject;
+}
