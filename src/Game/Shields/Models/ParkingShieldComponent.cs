@@ -12,6 +12,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
     readonly IContractService _contracts;
     readonly IActiveShieldBubbleService _bubble;
     readonly IGuestAircraftService _guests;
+    readonly ITransportAnimationDispatcher _animations;
     readonly VehicleClickChains _chains;
     readonly ITimeService _time;
     readonly GameState _state;
@@ -27,6 +28,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         IGameConditionsService conditions,
         IActiveShieldBubbleService bubble,
         IGuestAircraftService guests,
+        ITransportAnimationDispatcher animations,
         VehicleClickChains chains,
         CityChanges changes,
         ITimeService time,
@@ -36,6 +38,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         _contracts = contracts;
         _bubble = bubble;
         _guests = guests;
+        _animations = animations;
         _chains = chains;
         _time = time;
         _state = state;
@@ -85,6 +88,9 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
     /// <summary>An aircraft that is back needs no tap to be free again, whether or not its stand is in view.</summary>
     void EndReturnedFlight()
     {
-        if (ParkedVehicle is { } aircraft && _contracts.GetContract<TimeContract>(aircraft).IsCompleted()) _chains.FinishFlight(_stand);
+        if (ParkedVehicle is not { } aircraft || !_contracts.GetContract<TimeContract>(aircraft).IsCompleted()) return;
+
+        // The end of its way home announces the arrival, and only while the flight has not been ended.
+        if (_animations.IsNotAnimating(aircraft)) _chains.FinishFlight(_stand);
     }
 }
