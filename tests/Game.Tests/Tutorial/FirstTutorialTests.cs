@@ -86,6 +86,24 @@ public sealed class FirstTutorialTests
     }
 
     [Theory]
+    [InlineData("v7_2_9_focus_on_plane", GameConst.AIRCRAFT_PARKING_TAG_ID)]
+    [InlineData("v7_TS_2_13_terminal_click", GameConst.TERMINAL_TAG_ID)]
+    public void ATapOnTheThingBelowTheArrowCounts(string step, int tag)
+    {
+        using var game = StartNew();
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(step);
+        game.WaitUntil(() => pupil.Target is not null);
+        game.Wait(2);
+
+        game.Get<World>().Camera.TryGetScreen(game.Get<ServiceContainer>().FindBuilding(tag)!.MapObject!.GetMarkerPosition(), out var ground);
+        game.Hands.Tap(ground);
+        game.Wait(0.2f);
+
+        Assert.NotEqual(step, pupil.Step);
+    }
+
+    [Theory]
     [InlineData("v7_2_6_bus_loading")]
     [InlineData("v7_TS_2_15_reward_window")]
     [InlineData("v7_5_3_orlena_goodbye")]

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Sets the scene behind the loading screen, which opens on the first aircraft coming in. The guide greets.</summary>
 sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScene scene) : BaseTutorialStep(service, "v7_1_3_plane_landing")
 {
-    const float ZoomSeconds = 1.5f, SecondsToGreeting = 2, AircraftZoom = 70;
+    const float ZoomSeconds = 1.5f, SecondsToGreeting = 2, AircraftZoom = 70, LookAhead = 8;
 
     bool _isSplashScreenHidden;
 
@@ -49,13 +49,19 @@ sealed class V7_TS_1_3_plane_landing(ServiceContainer service, FirstTutorialScen
         _isSplashScreenHidden = true;
         Service.Hud.ShowOne();
         Service.LoadingService.LoadingComplete();
-        if (scene.Aircraft?.KeyObject.MapObject is { } aircraft) Service.CameraSystem.Focus(aircraft.GetVisualCenter());
-        FocusOn(scene.Aircraft?.KeyObject);
+        if (scene.Aircraft?.KeyObject.MapObject is { } aircraft) Follow(aircraft.Transform);
 
         var camera = Service.CameraSystem.Camera;
         camera.Distance = TutorialZoomController.Farthest;
         Service.Stage.Tweens.To(() => camera.Distance, zoom => camera.Distance = zoom, AircraftZoom, ZoomSeconds);
         After(SecondsToGreeting, () => SayAndFinish("text_tutorial_orlena_hello"));
+    }
+
+    /// <summary>The camera lags behind what it follows, and the aircraft would roll out of sight behind the dialog.</summary>
+    void Follow(Node3D aircraft)
+    {
+        Service.CameraSystem.Focus(aircraft.Position);
+        Service.FocusProvider.SetTarget(() => aircraft.Position + aircraft.Forward * LookAhead);
     }
 }
 

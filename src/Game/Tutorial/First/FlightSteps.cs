@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Ostrevia.Game.FirstTutorialV7;
 
 namespace Ostrevia.Game;
@@ -77,12 +76,7 @@ sealed class V7_TS_2_11_pass_boarding(ServiceContainer service) : WindowButtonSt
 {
     protected override Button? FindButton(OnboardingPassengersPopup window) => window.ButtonOk;
 
-    protected override void PointAt(Button button)
-    {
-        // The area keeps off the buttons beside this one, which say no.
-        ArrowSetTarget(Vector2.Zero, new(button.Width * 1.5f, button.Height * 1.5f));
-        ArrowButton(ArrowType.Left, button);
-    }
+    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Left, button);
 
     /// <summary>Only the card opens this window.</summary>
     protected override void OpenAgain() => GoBack();

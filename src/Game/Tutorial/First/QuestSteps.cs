@@ -59,7 +59,7 @@ sealed class V7_TS_4_3_click_on_quest_2(ServiceContainer service) : ButtonStep(s
 
     protected override Button? FindButton() => Service.Root.Find<BuildingHUDView>()?.Save is { IsOn: true } save ? save : null;
 
-    protected override void PointAt(Button button) => ArrowButton(ArrowType.Down, button);
+    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Down, button);
 
     protected override void Retry() => GoBack();
 }

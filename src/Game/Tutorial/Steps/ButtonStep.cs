@@ -6,6 +6,8 @@ namespace Ostrevia.Game;
 /// </summary>
 public abstract class ButtonStep(ServiceContainer service, string stepName) : BaseTutorialStep(service, stepName)
 {
+    const float Margin = 24;
+
     Button? _button;
     bool _isPressed;
 
@@ -39,6 +41,13 @@ public abstract class ButtonStep(ServiceContainer service, string stepName) : Ba
     {
         ArrowSetTarget(new(-100, 0));
         ArrowButton(ArrowType.Left, button);
+    }
+
+    /// <summary>For a button beside one that cancels: a tap on that must not count as a yes.</summary>
+    protected void PointAtThisAlone(ArrowType type, Button button)
+    {
+        ArrowSetTarget(-Service.ArrowServiceUtils.GetButtonOffset(type, button), new(button.Width + Margin, button.Height + Margin));
+        ArrowButton(type, button);
     }
 
     /// <summary>Is to finish the step, now or a moment later.</summary>
