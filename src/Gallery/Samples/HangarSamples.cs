@@ -66,8 +66,7 @@ static class HangarSamples
     static Transport SendTruck(PlayedGame game)
     {
         var truck = game.GiveVehicle("husky-pup");
-        var tenders = game.Get<ITruckTenderService>();
-        game.Do(() => tenders.StartContract(truck, tenders.Tenders[0]));
+        game.StartTender(truck, "tomatoes");
         game.Skip(seconds: 20);
         return truck;
     }
@@ -75,6 +74,7 @@ static class HangarSamples
     static void Open(PlayedGame game, Transport vehicle)
     {
         game.CloseWindows();
-        game.Do(() => game.Get<FleetWindows>().Show(vehicle.TransportType, new NotedFleetActions(), vehicle.KeyObject));
+        if (vehicle.TransportType is TransportType.Truck) game.Send(new OpenTruckContractWindowOnTransportMessage(vehicle.KeyObject));
+        else game.Send(new OpenFlightWindowOnAircraftMessage(vehicle.KeyObject));
     }
 }

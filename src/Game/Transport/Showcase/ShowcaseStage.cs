@@ -8,7 +8,7 @@ public sealed class ShowcaseStage : WorldView, IUpdated
 {
     const float CameraHeading = 20;
     const float StartYaw = -42;
-    const float SwapRadius = 34, SwapDegrees = 70, SwapSeconds = 0.7f;
+    const float SwapRadius = 58, SwapDegrees = 70, SwapSeconds = 0.7f;
 
     readonly bool _isMirror;
     readonly Node3D _floor, _ring;

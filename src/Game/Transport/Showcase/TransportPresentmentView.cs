@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The showcase of hangar and garage: a vehicle on a shining floor, which the player turns by dragging. It fills its window.</summary>
 public sealed class TransportPresentmentView : View, IDragged, IUpdated
 {
-    const float FloorHeight = 900, Horizon = 70, PointsPerPitch = 5;
+    const float Horizon = 70, PointsPerPitch = 4;
     const float StageHeight = 940, StageY = -70;
     const float SparksHiding = 7, SparksShowing = 0.5f;
 
@@ -21,7 +21,8 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
     {
         Inset = 0;
         Solid = true;
-        _floor = new View { Surface = Showroom.Floor, AnchorMin = Corner.Left, AnchorMax = Corner.Right, Pivot = Corner.Top, Height = FloorHeight };
+        _floor = new View { Surface = Showroom.Floor, AnchorMin = Corner.BottomLeft, AnchorMax = Corner.Right, Pivot = Corner.Top };
+        _floor.SizeDelta = new(0, FloorTop(Turntable.LowestPitch));
         foreach (var stage in (ShowcaseStage[])[_mirror, Exhibits])
         {
             stage.AnchorMin = Corner.Left;
@@ -66,5 +67,8 @@ public sealed class TransportPresentmentView : View, IDragged, IUpdated
         _sparks.Opacity = Math.Clamp(_sparks.Opacity + time.Delta * (_turntable.IsDragged ? -SparksHiding : SparksShowing), 0, 1);
     }
 
-    void PlaceFloor() => _floor.Position = new(0, Horizon + Showroom.SkylineHeight - _turntable.Pitch * PointsPerPitch);
+    void PlaceFloor() => _floor.Position = new(0, FloorTop(_turntable.Pitch));
+
+    /// <summary>Above the middle of the window.</summary>
+    static float FloorTop(float pitch) => Horizon + Showroom.SkylineHeight - pitch * PointsPerPitch;
 }

@@ -5,8 +5,9 @@ namespace Ostrevia.Game;
 /// <summary>What drags do to a showcase: sideways they turn the vehicle, which coasts on; up and down they tilt the background, which springs back.</summary>
 public sealed class Turntable
 {
+    public const float LowestPitch = -10, HighestPitch = 20;
+
     const float YawPerPoint = 0.2f, PitchPerPoint = 0.05f;
-    const float LowestPitch = -10, HighestPitch = 20;
 
     /// <summary>A drag that changes one angle more than so many times the other leaves the other alone.</summary>
     const float Dominance = 3;

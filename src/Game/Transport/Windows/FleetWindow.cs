@@ -30,7 +30,7 @@ public abstract class FleetWindow : WindowView
         Transport = new(cards, () => new TransportView3_0(kind));
         var list = new RowList(cards, float.PositiveInfinity, isOnSky: true) { Grow = 1 };
         _scroll = list.Scroll;
-        _scroll.Overhang = new(24, 12, 12, 12);
+        _scroll.Overhang = new(24, 12, 24, 12);
 
         var ways = new Row(EmptyToWarehouseButton, EmptyReserveButton, EmptyBuyButton) { Spacing = 16, Align = Corner.Middle, Padding = new(0, 12, 0, 0) };
         EmptyState = new Column(Labels.Heading("text_flights_empty_stand_name"), Labels.Second("text_flights_empty_stand_desc", TextAlign.Centre), ways)

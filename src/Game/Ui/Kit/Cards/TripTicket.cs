@@ -3,10 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>The ticket of a flight or a tender: a picture with its name, the time of the trip below it, and the rewards on the stub.</summary>
 public class TripTicket : Ticket
 {
-    static readonly TextStyle NameStyle = new(35, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Wraps = false };
     static readonly Colour LockedPicture = new("7485A3");
 
-    readonly Label _name = new("", NameStyle) { Inset = new(18, 160, 14, 12), Narrows = true };
+    readonly Label _name = Labels.OnPicture(new(18, 160, 14, 12));
     readonly Image _lock = new(Assets.Picture("thing_lock")) { At = Corner.Middle, Position = new(0, 14), Size = new(112) };
 
     protected TripTicket(string fromSymbol, string toSymbol) : base(new(412, 770), pictureHeight: 220, stubHeight: 220)

@@ -1,7 +1,7 @@
-namespace Ostrevia.Playing;
+namespace Ostrevia.Game.Tests;
 
 /// <summary>Does nothing to the fleet, and notes what hangar or garage have asked for.</summary>
-public sealed class NotedFleetActions : IFleetActions
+sealed class NotedFleetActions : IFleetActions
 {
     public List<(string Action, Transport? Vehicle)> Calls { get; } = [];
 
