@@ -22,7 +22,7 @@ static class HangarSamples
         GiveAircraft(game);
         game.BuildStand(TransportType.Aircraft);
         game.BuildStand(TransportType.Aircraft);
-        game.AtLevel(4);
+        game.AtLevel(4).Wait(3);
         game.CloseWindows();
         game.Do(() => game.Get<IFlightWindowController>().OpenHangarWithEmptyStand());
     }

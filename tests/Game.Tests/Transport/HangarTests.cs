@@ -151,6 +151,15 @@ public sealed class HangarTests
     }
 
     [Fact]
+    public void NotificationsAreSeenOverTheHangar()
+    {
+        using var game = PlayedGame.Start();
+        Open(game, game.GiveVehicle("dragonfly"));
+        game.Do(() => game.Get<IInGameNotificationsService>().AddNotification(new NotificationProvider("thing_star", "Good news", null)));
+        game.WaitUntil(() => game.Hands.Sees("Good news"), atMostSeconds: 15);
+    }
+
+    [Fact]
     public void OnlyTheChosenAircraftBoardsAndOnlyAfterTheWindowHasClosed()
     {
         using var game = PlayedGame.Start();

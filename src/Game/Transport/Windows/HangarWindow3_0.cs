@@ -18,7 +18,7 @@ public sealed class AircraftHangarModel3_0(
     {
         var destination = trip.GetContractComponent<IDataComponent>()?.Data;
         var drop = trip.GetContractComponent<StandardRewardComponent>()?.GetAllDrop() ?? [];
-        var poster = destination is not null && Assets.Picture(destination.GetBigSpriteResourceName()) is { } picture ? Scenery.Of(picture) : null;
+        var poster = destination?.GetPicture() is { } picture ? Scenery.Of(picture) : null;
         return new(destination?.LocalizeName(Services.Texts) ?? "", poster, [.. drop.Where(item => item.Chance >= 1).Select(WithBoost)])
         {
             Stars = destination is null ? null : mastering.GetMastering(destination)?.GetCurrentLevel()?.Level,
