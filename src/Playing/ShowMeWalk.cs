@@ -61,6 +61,7 @@ public sealed class ShowMeWalk
             .Select(row => new Goal($"row {row.DescriptionKey}", row.TargetEntity ?? _game.Entity(ANY_ID), row.Redirect)),
         .. Each("chest", CHEST_TAG_ID, _redirects.FindChest),
         .. Each("orders of", COMMERCIAL_CONTRACT_BUILDING_TAG_ID, _redirects.CompleteOrder),
+        .. Each("order", ORDER_TAG_ID, order => _game.Get<RedirectRunner>().Run(_game.Get<RedirectCatalogue>().FindOrder(order))),
         .. Each("start flight", FLIGHT_TAG_ID, _redirects.StartAircraftTrip),
         .. Each("finish flight", FLIGHT_TAG_ID, _redirects.FinishAircraftTrip),
         .. Each("start tender", TENDER_TAG_ID, _redirects.StartTruckTrip),
@@ -101,7 +102,7 @@ public sealed class ShowMeWalk
     void GoOn()
     {
         _game.Wait(seconds: 0.5f);
-        string[] keys = ["btn_buy", "btn_to_storage", "btn_reserve"];
+        string[] keys = ["btn_buy", "btn_to_warehouse", "btn_reserve"];
         if (keys.FirstOrDefault(_game.Sees) is { } key) _game.Press(key);
     }
 

@@ -134,6 +134,39 @@ public sealed class ShowMeTests : IDisposable
         Assert.Equal(new(ArrowOnMap, "Canteen kitchen"), _walk.Look());
     }
 
+    [Fact]
+    public void TheWayToPassengersClosesTheHangar()
+    {
+        _game.GiveVehicle("little-sparrow");
+        _game.Send(new OpenFlightWindowMessage());
+        _game.Send(new GetPassengersRedirectMessage());
+        Assert.IsType<ShopWindow>(_game.TopWindow);
+        Assert.Null(_game.Get<IWindowQueueController>().GetWindowViewData<HangarWindow3_0>());
+    }
+
+    [Fact]
+    public void ATrackingCardOpensAWindowOrShowsTheTruckThatIsBack()
+    {
+        var truck = _game.GiveVehicle("husky-pup");
+        int closed = 0;
+        Assert.Equal(nameof(SelectTenderWindow), Track(TrackedState.Idle).Place);
+
+        _game.CloseWindows();
+        _game.StartTender(truck, "flour");
+        _game.WaitUntil(() => truck.KeyObject.MapObject is not { IsActive: true });
+        Assert.Equal(nameof(GarageWindow3_0), Track(TrackedState.InTrip).Place);
+
+        _game.CloseWindows();
+        _game.Skip(hours: 2);
+        _game.WaitUntil(() => _game.Get<IRedirectHelper>().IsParkedTransportWithCompletedContract(truck));
+        Assert.Equal(new(ArrowOnMap, "Husky Pup"), Track(TrackedState.Arrived));
+        Assert.Equal(2, closed);
+
+        Ending Track(TrackedState state) =>
+            _walk.Follow(() => _game.Get<IMessageService>().SendMessage(
+                new TransportTrackingRedirectMessage(new(truck, TrackedCategory.Trucks) { State = state }, () => closed++)));
+    }
+
     [Theory]
     [InlineData(QuestType.Build, Toast)]
     [InlineData(QuestType.FriendTrainClick, Toast)]

@@ -51,7 +51,7 @@ public sealed class VehicleSearchSteps(
 
     Action? OfferWarehouse(Entity? model, string? kind = null) => model is null ? null : Offer(
         IsAircraft(model) ? "text_no_suitable_plane_storage" : "text_no_suitable_truck_storage",
-        new(texts.Localize("btn_to_storage"), stores.InWarehouse(model)) { IconRight = GameConst.FORWARD_ARROW_ICON },
+        new(texts.Localize("btn_to_warehouse"), stores.InWarehouse(model)) { IconRight = GameConst.FORWARD_ARROW_ICON },
         $"redirect_{kind ?? KindOf(model)}_warehouse");
 
     Action? OfferShop(Entity? model, string? kind = null) => model is null ? null : Offer(

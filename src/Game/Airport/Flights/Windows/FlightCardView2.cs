@@ -21,11 +21,11 @@ public sealed class FlightCardView2 : TripTicket
     /// <summary>In the order of <see cref="FlightCardState"/>.</summary>
     readonly Box _faces;
 
-    readonly UIAnimationScaleUp _attention;
+    readonly UIAnimationShine _attention;
 
     public FlightCardView2() : base("symbol_start_flight", "symbol_land")
     {
-        _attention = new(Button);
+        _attention = new(this);
         var done = new KeyLabel("text_completed", TagStyle);
         _doneTag = new Box(done)
         {
@@ -52,7 +52,7 @@ public sealed class FlightCardView2 : TripTicket
     public new FlightCardState State { get; private set; }
 
     /// <summary>Draws the eye to the card.</summary>
-    public void Attract() => _attention.Show(countOfIteration: 2);
+    public void Attract() => _attention.Show(countOfIteration: 6);
 
     public void Show(FlightCardContent card)
     {
