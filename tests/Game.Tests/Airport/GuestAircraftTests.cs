@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Ostrevia.Game.GuestAircraftState;
 
 namespace Ostrevia.Game.Tests;
@@ -17,7 +18,9 @@ public sealed class GuestAircraftTests : IDisposable
         var guest = _game.Guest(0);
         _game.Hands.Tap(Cards()[0].AcceptButton);
         _game.WaitUntil(() => guest.State.Value is Parked, atMostSeconds: 60);
+        _game.Wait(1);
         Assert.Null(_game.TopWindow);
+        Assert.InRange(Vector3.Distance(_game.Get<World>().Camera.Pivot, guest.KeyObject!.MapObject!.Transform.Position), 0, 3);
 
         int coins = _game.Count("coins");
         var stand = _game.Get<IParkingSystem>().FindParkingWithTransport(guest.KeyObject!)!.KeyObject;

@@ -25,6 +25,24 @@ public sealed class TerminalTests
         Assert.Equal(buses + 1, later.Get<IVehicleDispatcherSystem>().Busses.Count());
     }
 
+    [Fact]
+    public void OnTheMapSectionsAreSoldInTheirOrderAtEveryLevelOfTheTerminal()
+    {
+        using var game = PlayedGame.Start().AtLevel(20);
+        game.Give("coins", 1_000_000);
+        game.Upgrade(game.Building("terminal"));
+        game.CloseWindows();
+
+        game.Tap("terminal-section-3-site");
+        Assert.True(game.Sees("btn_show_me"));
+        game.CloseWindows();
+
+        game.Tap("terminal-section-2-site");
+        Assert.True(game.Sees("text_new_building"));
+        game.Hands.Tap(game.Get<ILocalizationService>().LocalizeCount(game.Get<IDb>().GetMainStorePageItem(game.Entity("terminal-section-2").Id)!.Count));
+        Assert.Single(game.Buildings("terminal-section-2-2"));
+    }
+
     [Theory]
     [InlineData(2, "text_passengers_limit_reached")]
     [InlineData(4, "text_passengers_limit_reached_parking")]

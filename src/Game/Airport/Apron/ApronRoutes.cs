@@ -53,10 +53,11 @@ public abstract class PlayerStandRoutes(int stand) : ApronRoutes(stand)
     /// <summary>The two halves of the service lane, between the legs of the bridges and the floodlights.</summary>
     protected const float Southbound = ServiceLane + 0.3f, Northbound = ServiceLane + 2;
 
-    protected const float BesideNose = 6.2f;
+    protected Waypoint TankerStop => At(52.6f, -6.2f);
 
-    protected Waypoint TankerStop => At(52.6f, -BesideNose);
-    protected Waypoint BusStop => At(52, BesideNose);
+    /// <summary>So far out that the wing does not hide the passengers.</summary>
+    protected Waypoint BusStop => At(51.5f, 8.6f);
+
     protected override Waypoint[] OntoStand => [At(66, 0), At(50, 0)];
 
     /// <param name="beside">north of the stand's line</param>
@@ -66,8 +67,8 @@ public abstract class PlayerStandRoutes(int stand) : ApronRoutes(stand)
 /// <summary>The cars of the terminal or of a section wait with their backs to its wall.</summary>
 public sealed class OwnPackRoutes(int stand) : PlayerStandRoutes(stand)
 {
-    public override CarRoute Tanker => CarRoute.ThereAndBack(Forward(At(39.3f, -10.5f), At(44, -10.5f), At(48, -BesideNose), TankerStop));
-    public override CarRoute Bus => CarRoute.ThereAndBack(Forward(At(39.2f, 10.5f), At(43.5f, 10.5f), At(48, BesideNose), BusStop));
+    public override CarRoute Tanker => CarRoute.ThereAndBack(Forward(At(39.3f, -10.5f), At(44, -10.5f), (48, TankerStop.Z), TankerStop));
+    public override CarRoute Bus => CarRoute.ThereAndBack(Forward(At(39.2f, 10.5f), At(43.5f, 10.5f), (47.5f, BusStop.Z), BusStop));
 
     Waypoint TugPlace => At(38, -9);
 

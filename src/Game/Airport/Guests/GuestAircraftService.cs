@@ -60,8 +60,8 @@ public sealed class GuestAircraftService(
     ITimeService timeService,
     TransportStorageV1 storage) : IGuestAircraftService, IShouldInitializeOnGameLoad
 {
-    /// <summary>The camera follows the first guest only if the player has just accepted it.</summary>
-    const int MostSecondsToTrace = 1;
+    /// <summary>The camera follows the first guest only if the player has just accepted it. A landing takes a dozen frames to begin.</summary>
+    const int MostSecondsToTrace = 5;
 
     readonly ObservableValue<GuestAircraft?>[] _slots = [.. Enumerable.Range(0, AirfieldPlan.GuestStands)
         .Select(_ => new ObservableValue<GuestAircraft?>(null))];
@@ -223,7 +223,11 @@ public static class GuestAircraftServiceInstaller
         services.AddToLoadSequence(services.Add<IGuestAircraftService, GuestAircraftService>(services.New<GuestAircraftGenerator>()));
 
         var queue = services.Get<IWindowQueueController>();
-        services.Get<IMessageService>().AddListener<OpenGuestAircraftWindowMessage>(message =>
+        var messages = services.Get<IMessageService>();
+        messages.AddListener<OpenGuestAircraftWindowMessage>(message =>
             queue.Show<GuestPlanesWindow, GuestPlanesModel, GuestPlanesViewModel>(services.New<GuestPlanesModel>(), message.Place));
+
+        // Quests listen only while they run, and a message that nobody hears is a warning in the log.
+        messages.AddListener<GuestAircraftQuestMessage>(_ => { });
     }
 }

@@ -67,7 +67,7 @@ public sealed class GuestCardModel(
         {
             RequestedLanding or StartDescent => ("text_transit_waiting_landing", "thing_time"),
             InLandingProcess => ("text_on_approach", "symbol_land"),
-            Parked => ("text_arrived", PossibleRewardsModel.BoxIcon),
+            Parked => ("text_arrived", "IconsClean/Ico_Gift"),
             _ => ("text_departured", "symbol_start_flight"),
         };
         Arrive.Value = texts.Localize(key);

@@ -20,13 +20,8 @@ public sealed class BuildingCardBuilder(
     public CardContent Describe(MainShopModel shop, StorePageItem offer)
     {
         var building = offer.GoodsGameItem;
-        var shown = building.HasTag(GameConst.TERMINAL_SECTION_TAG_ID) && sections.TryGetUpgradeCandidate(building, out var section) ? section : building;
-        var card = contents.OfBuilding(building, GetLimits(offer), upgrades.CanBuy(offer)) with
-        {
-            Caption = shown.LocalizeName(texts),
-            Icon = shown.GetPicture(),
-        };
-
+        var shown = GetShown(offer);
+        var card = contents.OfBuilding(shown, GetLimits(offer), upgrades.CanBuy(offer));
         if (FindUpgrading(building) is { } site)
             return card with { BuyButton = contents.ShowMe(() => Show(shop, site)), OnInfo = _ => Show(shop, site) };
 
@@ -45,6 +40,9 @@ public sealed class BuildingCardBuilder(
         for (var level = offer.GoodsGameItem; level is not null; level = level.GetUpgrade()) built += map.FindByEntityId(level.Id).Count();
         return limits with { Built = built };
     }
+
+    /// <summary>A section of the terminal comes at the terminal's level.</summary>
+    Entity GetShown(StorePageItem offer) => sections.TryGetUpgradeCandidate(offer.GoodsGameItem, out var section) ? section : offer.GoodsGameItem;
 
     /// <summary>Where items are missing for a level, its price opens the window that lists them.</summary>
     CardContent WithPrice(CardContent card, MainShopModel shop, StorePageItem offer)
@@ -72,7 +70,7 @@ public sealed class BuildingCardBuilder(
     }
 
     void OpenUpgradeWindow(MainShopModel shop, StorePageItem offer) =>
-        messages.SendMessage(new UpgradeBuildingInfoWindowMessage(offer.GoodsGameItem, offer.GoodsGameItem, offer.CurrencyGameItem, offer.Count)
+        messages.SendMessage(new UpgradeBuildingInfoWindowMessage(GetShown(offer), GetShown(offer), offer.CurrencyGameItem, offer.Count)
         {
             OnFindButtonClick = shop.CloseWindow,
             OnInfoButtonRedirect = shop.CloseWindow,

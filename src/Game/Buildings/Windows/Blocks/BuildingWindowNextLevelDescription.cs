@@ -9,11 +9,12 @@ public sealed class BuildingWindowNextLevelDescriptionModel(ILocalizationService
     /// <summary>None for a first level, which has nothing below it.</summary>
     public ObservableString NextLevelText { get; } = new();
 
-    public void Show(Entity next)
+    /// <param name="isNew">it is built at this level at once</param>
+    public void Show(Entity next, bool isNew)
     {
         if (next.Get<Building>() is not { Level: var level }) return;
-        CurrentLevelText.Value = texts.LocalizeLevel(Math.Max(level - 1, 1));
-        NextLevelText.Value = level > 1 ? $"{level}" : null;
+        CurrentLevelText.Value = texts.LocalizeLevel(isNew ? level : Math.Max(level - 1, 1));
+        NextLevelText.Value = level > 1 && !isNew ? $"{level}" : null;
     }
 }
 
