@@ -114,9 +114,8 @@ public sealed class GuestPackRoutes(int stand) : ApronRoutes(stand)
     public override CarRoute Tanker =>
         CarRoute.ThereAndBack(Backward(At(-6.8f, 35), At(-6.8f, 31)).Then(Forward(At(-6.8f, 31), At(-6.8f, 32.2f), At(-4.4f, 34.4f))));
 
-    /// <summary>Round the tip of the lowest wing.</summary>
-    public override CarRoute Bus =>
-        CarRoute.ThereAndBack(Forward(At(-8.4f, 34.9f), At(-8.4f, 36), At(-10.6f, 39), At(-10.6f, 47.6f), At(-5, 47.6f)));
+    /// <summary>It waits so far out that it passes the tip of the lowest wing without a swerve.</summary>
+    public override CarRoute Bus => CarRoute.ThereAndBack(Forward(At(-10.6f, 35.2f), At(-10.6f, 47.6f), At(-5, 47.6f)));
 
     protected override Waypoint[] OntoStand => [At(0, 46), At(0, 38)];
 
