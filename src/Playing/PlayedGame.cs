@@ -72,6 +72,9 @@ public sealed partial class PlayedGame : IDisposable
     /// <summary>What the player's browser was asked to show.</summary>
     public List<string> Pages { get; } = [];
 
+    /// <summary>The wall clock.</summary>
+    public DateTimeOffset Now => _time.GetUtcNow();
+
     public ServicesSystem Services => _runner.Services;
 
     /// <summary>A player past the questions of the first start, in the city.</summary>
@@ -141,10 +144,16 @@ public sealed partial class PlayedGame : IDisposable
         return StartSuccessor(away);
     }
 
-    /// <summary>Starts again from what the autosave has written, as after a power cut. What was never marked dirty is lost.</summary>
+    /// <summary>Starts again from what the next autosave writes. What was never marked dirty is lost.</summary>
     public PlayedGame RestartAfterCrash(TimeSpan away = default)
     {
         WaitForAutosave();
+        return RestartAfterPowerCut(away);
+    }
+
+    /// <summary>The same at this very moment: the last seconds are lost, too.</summary>
+    public PlayedGame RestartAfterPowerCut(TimeSpan away = default)
+    {
         Get<PlayerFolder>().FinishWriting();
         _runner.Dispose();
         return StartSuccessor(away);

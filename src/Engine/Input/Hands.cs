@@ -158,7 +158,7 @@ public sealed class Hands(Stage stage)
     }
 
     /// <summary>The middle, or another point where nothing lies over the view.</summary>
-    Vector2? FreePointOf(View view)
+    public Vector2? FreePointOf(View view)
     {
         var seen = SeenOf(view);
         foreach (var part in TriedParts)
@@ -166,7 +166,20 @@ public sealed class Hands(Stage stage)
         return null;
     }
 
-    Vector2 Reach(Node3D thing)
+    Vector2 Reach(Node3D thing) => FreePointOf(thing)
+        ?? throw new InvalidOperationException($"{thing.GetType().Name} \"{thing.Name}\" cannot be reached: it is out of the picture, or hidden.");
+
+    /// <summary>Where a place on the ground is seen; null while a view or a thing in the world hides it.</summary>
+    public Vector2? FreePointOfGround(World world, Vector3 place)
+    {
+        if (!world.Camera.TryGetScreen(place, out var seen) || !_root.ScreenBounds.Contains(seen) || _root.FindAt(seen) is not null) return null;
+        var hits = new List<RayHit>();
+        world.Raycast(world.Camera.RayAtScreen(seen), hits);
+        return hits is [var nearest, ..] && nearest.Collider == world.Ground ? seen : null;
+    }
+
+    /// <summary>A point of the screen at which nothing hides a thing in the world.</summary>
+    public Vector2? FreePointOf(Node3D thing)
     {
         var colliders = new List<Collider>();
         var hits = new List<RayHit>();
@@ -184,7 +197,7 @@ public sealed class Hands(Stage stage)
             }
         }
 
-        throw new InvalidOperationException($"{thing.GetType().Name} \"{thing.Name}\" cannot be reached: it is out of the picture, or hidden.");
+        return null;
     }
 
     /// <summary>What lies there is the view itself, something in it, or a button around it.</summary>

@@ -21,7 +21,7 @@ public sealed record BuildingInfoServices(
 public class BuildingInfoModel : WindowModel, ISubscribing
 {
     /// <summary>Neither a plate nor a tap offers the next level of these buildings.</summary>
-    static readonly int[] TagsWithUpgradeButton =
+    public static readonly int[] TagsWithUpgradeButton =
     [
         GameConst.RESIDENTIAL_TAG_ID, GameConst.COMMERCIAL_TAG_ID, GameConst.POWER_PLANTS_TAG_ID,
         GameConst.MANUFACTURING_BUILDING_TAG_ID, GameConst.CITIZEN_PRODUCTION_BUILDING_TAG_ID,

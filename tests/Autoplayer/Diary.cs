@@ -1,0 +1,98 @@
+namespace Ostrevia.Autoplayer;
+
+/// <summary>What the player remembers of all visits, and what was wrong with them.</summary>
+public sealed class Diary(DateTimeOffset firstStart, bool tells)
+{
+    const string Unheard = "Nobody hears the message";
+
+    sealed record LevelRow(int Level, TimeSpan Age, int Coins, int Banknotes, int Inhabitants);
+
+    readonly List<LevelRow> _levels = [];
+    readonly Dictionary<string, int> _deeds = [];
+    readonly HashSet<Type> _windowsSeen = [];
+    readonly List<string> _faults = [];
+    readonly long _realStart = TimeProvider.System.GetTimestamp();
+    (TimeSpan Length, TimeSpan Age) _longestWait, _longestFirstWait;
+    TimeSpan _age, _played, _idleAtEnds;
+    int _firstLevel, _level;
+    string _openQuests = "";
+
+    /// <summary>Called at each start of the game.</summary>
+    public void Watch(PlayedGame game)
+    {
+        var windows = game.Get<IWindowQueueController>();
+        if (game.TopWindow is { } first) _windowsSeen.Add(first.GetType());
+        windows.OnWindowActivated += window => _windowsSeen.Add(window.GetView()!.GetType());
+        if (_firstLevel == 0) _firstLevel = _level = game.Get<IPlayerData>().CurrentLevel;
+        game.Get<ITimeService>().OnPerSecondUpdate += () => NoteLevel(game);
+    }
+
+    public void NoteDeed(PlayedGame game, string deed, Entity? thing)
+    {
+        _deeds[deed] = _deeds.GetValueOrDefault(deed) + 1;
+        if (tells) Console.WriteLine($"{Clock(game.Now - firstStart)}  {deed} {thing?.Name}");
+    }
+
+    public void NoteWait(double seconds, Visit visit)
+    {
+        ref var longest = ref visit.IsFirstSitting ? ref _longestFirstWait : ref _longestWait;
+        if (seconds > longest.Length.TotalSeconds) longest = (TimeSpan.FromSeconds(seconds), _age);
+    }
+
+    public void NoteFault(string fault) => _faults.Add($"{Clock(_age)}: {fault}");
+
+    /// <param name="idleSeconds">since the last deed</param>
+    public void CloseVisit(PlayedGame game, Visit visit, double idleSeconds)
+    {
+        _played += visit.Length;
+        _idleAtEnds += TimeSpan.FromSeconds(idleSeconds);
+        _openQuests = string.Join(", ", game.Get<IQuestSystem>().GetPlayerActiveQuests().Select(quest => quest.Entity.Name));
+        foreach (string warning in game.Log.Warnings.Where(warning => warning.StartsWith(Unheard)).Distinct()) NoteFault(warning);
+    }
+
+    public IEnumerable<string> Faults(bool judgesPace)
+    {
+        foreach (string fault in _faults) yield return fault;
+        if (!judgesPace) yield break;
+
+        foreach (var (level, meant) in Pace.Levels.Where(goal => goal.Key > _firstLevel))
+        {
+            var reached = _levels.Find(row => row.Level == level)?.Age;
+            if ((reached ?? _age) > meant * (1 + Pace.Tolerance)) yield return $"Level {level} comes late: it is meant for {Span(meant)}";
+            if (reached < meant * (1 - Pace.Tolerance)) yield return $"Level {level} comes early: it is meant for {Span(meant)}";
+        }
+
+        if (_longestFirstWait.Length > Pace.LongestWait) yield return $"{Clock(_longestFirstWait.Age)}: the new player waits with nothing to do";
+    }
+
+    public IEnumerable<string> Report()
+    {
+        yield return "Level  reached after      meant      coins  notes  inhabitants";
+        foreach (var (level, age, coins, banknotes, inhabitants) in _levels)
+        {
+            string meant = Pace.Levels.TryGetValue(level, out var goal) ? Span(goal) : "";
+            yield return $"{level,5}{Span(age),15}{meant,11}{coins,11:N0}{banknotes,7}{inhabitants,13}";
+        }
+
+        var windows = typeof(WindowView).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(WindowView)) && !type.IsAbstract);
+        double realSeconds = TimeProvider.System.GetElapsedTime(_realStart).TotalSeconds;
+        yield return "";
+        yield return $"Done: {string.Join(", ", _deeds.OrderByDescending(deed => deed.Value).Select(deed => $"{deed.Key} {deed.Value}"))}";
+        yield return $"Quests still open: {_openQuests}";
+        yield return $"Windows never seen: {string.Join(", ", windows.Except(_windowsSeen).Select(type => type.Name).Order())}";
+        yield return $"Longest wait between two deeds: {_longestFirstWait.Length.TotalSeconds:0} s in the first sitting, "
+            + $"{_longestWait.Length.TotalSeconds:0} s later. {_idleAtEnds / _played:0%} of the time came after a visit's last deed.";
+        yield return $"{_played.TotalHours:0.0} hours of play took {realSeconds:0} s: {realSeconds / _played.TotalHours:0.0} s for each.";
+    }
+
+    static string Span(TimeSpan age) => age.TotalHours < 2 ? $"{age.TotalMinutes:0.0} min" : $"{age.TotalDays:0.0} days";
+
+    static string Clock(TimeSpan age) => $@"{age:d\.hh\:mm\:ss}";
+
+    void NoteLevel(PlayedGame game)
+    {
+        _age = game.Now - firstStart;
+        while (_level < game.Get<IPlayerData>().CurrentLevel)
+            _levels.Add(new(++_level, _age, game.Count(SOFT_ID), game.Count(HARD_ID), game.Get<ICityParamsConsumption>().BuildingPopulationConsumption));
+    }
+}

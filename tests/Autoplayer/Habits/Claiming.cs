@@ -1,0 +1,56 @@
+namespace Ostrevia.Autoplayer;
+
+/// <summary>Takes the rewards that wait: of quests, collections, ranks and chests.</summary>
+public sealed class Claiming(Player player) : Habit(player)
+{
+    public override bool TryAct() => ClaimQuest() || ClaimCollection() || ClaimRank() || OpenChest();
+
+    bool ClaimQuest()
+    {
+        var quests = Get<IQuestSystem>();
+        var completed = quests.GetPlayerActiveQuests().Where(quest => quest.IsCompleted()).ToList();
+        if (completed.Count == 0) return false;
+
+        // The completed ones come first.
+        var card = Player.Open<QuestsWindow>(Player.Hud.QuestsWidget.OpenQuestBook).Quests.Cards[0];
+        var claimed = Player.Model<QuestsWindowModel>().Quests.CollectionElements[0].Quest;
+        var entity = claimed.Entity;
+        Player.PressAndConfirm(card.MainButton, "btn_collect", () => !quests.GetPlayerActiveQuests().Contains(claimed));
+        return Player.Did("quest", entity);
+    }
+
+    bool ClaimCollection()
+    {
+        if (Get<ICollectionsService>().Collections.FirstOrDefault(collection => collection.Completed) is not { } complete) return false;
+        var button = Player.Hud.OrdersWidget.OrdersButton;
+        if (!Game.Hands.Sees(button)) return false;
+
+        var window = Player.Open<CollectionsWindow>(button);
+        int place = Player.Model<CollectionsWindowModel>().Cards.CollectionElements.TakeWhile(card => card.Collection != complete).Count();
+        var claim = Player.ScrollTo(window.Cards.Scroll, () => window.CollectionCardPool.Cards[place].MainButton);
+        Player.PressAndConfirm(claim, "btn_collect", Changes(complete.Entity));
+        return Player.Did("collection", complete.Entity);
+    }
+
+    bool ClaimRank()
+    {
+        var roadmap = Get<IRoadmapService>();
+        if (roadmap.TargetAchievement is not { IsCompleted: true } rank) return false;
+
+        var track = Player.Open<ProfileWindow>(Player.Hud.PlayerLevelWidget.PlayerLevelWidgetButton).Track;
+        var claim = Player.ScrollTo(track.Find<ScrollView>()!, () => All<RoadmapAchievementCardView>(track).Find(card => card.ClaimButton.IsOn)?.ClaimButton);
+        Player.PressAndConfirm(claim, "btn_collect", () => roadmap.TargetAchievement != rank);
+        return Player.Did("rank", rank.Entity);
+    }
+
+    bool OpenChest()
+    {
+        if (!Inventory.GetEntityByTagId(CHEST_TAG_ID).Any(line => line.Count > 0)) return false;
+
+        Player.Open<ChestHubWindow>(Player.Hud.MenuWidget.ChestHudButton);
+        var slot = Player.Model<ChestHudWindowModel>().ChestSlots.Value[0][0];
+        Player.Expect(() => slot.ButtonRectTransform.View is not null, "the card of a chest");
+        Player.Press(slot.ButtonRectTransform.View!, Changes(slot.Chest));
+        return Player.Did("chest", slot.Chest);
+    }
+}

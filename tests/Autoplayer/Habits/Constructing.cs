@@ -1,0 +1,146 @@
+namespace Ostrevia.Autoplayer;
+
+/// <summary>Saves for the cheapest useful building or upgrade, and buys it. What quests ask for comes first.</summary>
+public sealed class Constructing(Player player) : Shopping(player)
+{
+    const int MostSites = 6, CoinsForABanknote = 3000;
+
+    /// <summary>Banknotes that the player spends on missing materials without a thought, and those that are kept.</summary>
+    const int SmallChange = 14, SpareBanknotes = 45, LastBanknotes = 10;
+
+    /// <summary>Houses whose people one bus stop can take.</summary>
+    const int HousesOfAStop = 6;
+
+    /// <param name="Building">the one to upgrade, for a level that the shop does not sell</param>
+    sealed record Plan(StorePage.StorePageItem Offer, KeyObject? Building = null)
+    {
+        public Entity Target => Offer.GoodsGameItem;
+    }
+
+    readonly Land _land = new(player.Game);
+    HashSet<Entity> _wishes = [];
+
+    public override bool TryAct()
+    {
+        if (Map.Buildings.Count(Components.IsSite) >= MostSites) return false;
+        _wishes = [.. Wanted(QuestType.Build), .. Wanted(QuestType.CompleteOrder).Where(shop => !Map.FindByEntityId(shop.Id).Any())];
+        if (Plans().OrderBy(Weigh).FirstOrDefault(IsPossible) is not { } plan) return false;
+        if (!Inventory.CanTakeItem(plan.Offer.CurrencyGameItem, plan.Offer.Count + SavingsBeside(plan))) return false;
+
+        if (IsNew(plan.Target)) Place(plan);
+        else Upgrade(plan);
+        return Player.Did(IsNew(plan.Target) ? "building" : "upgrade", plan.Target);
+    }
+
+    IEnumerable<Plan> Plans()
+    {
+        var db = Get<IDb>();
+        var inShop = Offers.Where(offer => offer.GoodsGameItem.IsBuilding()).Select(offer => new Plan(offer));
+        var inWindows =
+            from building in Map.Buildings.Where(building => !Components.IsSite(building) && building.MapObject is { Enabled: true })
+                .DistinctBy(building => building.Entity)
+            where building.Entity.HasTagFromList(BuildingInfoModel.TagsWithUpgradeButton)
+            let next = building.Entity.GetUpgrade()
+            where next is not null && IsOpen(next) && db.GetMainStorePageItem(next.Id) is null
+            let offer = db.GetStorePageItem(next.Id)
+            where offer is not null
+            select new Plan(offer, building);
+        return inShop.Concat(inWindows);
+    }
+
+    bool IsNew(Entity building) => !Get<IUpgradeCache>().Contains(building.Id);
+
+    double Weigh(Plan plan)
+    {
+        var city = Get<ICityParams>();
+        var used = Get<ICityParamsConsumption>();
+        double weight = plan.Offer.Count * (plan.Offer.CurrencyGameItem.Id == SOFT_ID ? 1.0 : CoinsForABanknote);
+        if (_wishes.Contains(plan.Target)) weight *= 0.2;
+        bool lacksPower = city.Electricity - used.ElectricityConsumption < 6 + used.ElectricityConsumption * 0.12;
+        if (plan.Target.HasTag(POWER_PLANTS_TAG_ID)) weight *= lacksPower ? 0.25 : 3;
+        if (plan.Target.HasTag(CITY_HALL_TAG_ID) && used.BuildingPopulationConsumption > city.BuildingPopulationLimit) weight *= 0.5;
+        return weight;
+    }
+
+    bool IsPossible(Plan plan)
+    {
+        var replaced = IsNew(plan.Target) ? null : plan.Target.GetPrevUpgrade(Get<IDb>());
+        if (Get<ICityParamsConsumptionLimit>().FindLack(plan.Target, replaced) is not null || !CanGetMaterials(plan.Target)) return false;
+        if (IsNew(plan.Target)) return HasPlace(plan.Target);
+        return plan.Target.HasTag(TERMINAL_SECTION_TAG_ID) || Get<IUpgradeBuildingBuyComponentAssistant>().FindUpgradable(plan.Target) is not null;
+    }
+
+    bool HasPlace(Entity building)
+    {
+        if (Get<BuildingDelivery>().GetLimits(building) is { IsReached: true }) return false;
+        int houses = Map.FindByTag(RESIDENTIAL_TAG_ID).Count();
+        if (building.HasTag(BUS_STOP_TAG_ID) && Map.FindByTag(BUS_STOP_TAG_ID).Count() * HousesOfAStop >= houses) return false;
+
+        // The last land is kept for what a quest asks for.
+        bool waitsForLand = _wishes.Any(wish => wish.IsBuilding() && IsNew(wish) && IsOpen(wish) && _land.FindPlace(wish.Get<Building>()!) is null);
+        return (_wishes.Contains(building) || !waitsForLand) && _land.FindPlace(building.Get<Building>()!) is not null;
+    }
+
+    bool CanGetMaterials(Entity building)
+    {
+        int[] prices = [.. MissingFor(building).Select(item => Get<ItemSeller>().GetPrice(item.Entity, item.Count))];
+        int spendable = _wishes.Contains(building) ? Banknotes - LastBanknotes : Math.Min(SmallChange, Banknotes - SpareBanknotes);
+        return prices is [] || (!prices.Contains(0) && prices.Sum() <= spendable);
+    }
+
+    List<IInventoryItem> MissingFor(Entity building) => [.. Inventory.GetMissingItems(building.Get<ConstructionRequirements>()?.Items.ConvertToListItem())];
+
+    /// <summary>An empty stand is worth saving for.</summary>
+    int SavingsBeside(Plan plan)
+    {
+        int aircraft = Get<ITransportSystem>().GetTransportAmountByType(TransportType.Aircraft);
+        if (aircraft >= Get<IParkingSystem>().GetParkingsAmount(TransportType.Aircraft) || plan.Offer.CurrencyGameItem.Id != SOFT_ID) return 0;
+        return Offers.Where(offer => offer.GoodsGameItem.HasTag(AIRCRAFT_TAG_ID)).Select(offer => offer.Count).DefaultIfEmpty().Min();
+    }
+
+    void Place(Plan plan)
+    {
+        // The game proposes the place that is nearest to the middle of the picture.
+        Game.LookAt(TileMap.ToWorld(_land.FindPlace(plan.Target.Get<Building>()!)!.Value.Corner));
+        var editor = Get<ICityEditorController>();
+        Player.Press(FindInShop(plan.Offer), () => editor.IsActive || Game.TopWindow is not ShopWindow and not null);
+        if (!editor.IsActive)
+        {
+            BuyMaterials(plan.Target);
+            return;
+        }
+
+        int before = Map.GetBuildingGroupCont(plan.Target);
+        Game.Wait(1);
+        Player.Press(Game.View<BuildingHUDView>().Save, () => Map.GetBuildingGroupCont(plan.Target) > before);
+    }
+
+    void Upgrade(Plan plan)
+    {
+        var button = plan.Building is null ? FindInShop(plan.Offer) : OpenUpgradeOf(plan.Building);
+        if (MissingFor(plan.Target).Count == 0)
+        {
+            int before = Game.Count(plan.Offer.CurrencyGameItem);
+            Player.Press(button, () => Game.Count(plan.Offer.CurrencyGameItem) < before);
+            return;
+        }
+
+        // The next turn finds all materials there.
+        if (plan.Building is null) Player.Press(button, () => Game.TopWindow is not ShopWindow);
+        BuyMaterials(plan.Target);
+    }
+
+    View OpenUpgradeOf(KeyObject building)
+    {
+        var info = Player.Open<BuildingInfoWindow>(building);
+        Player.Press(info.UpgradeButton, () => Player.Model<UpgradeBuildingInfoModel>() is not null);
+        return Player.Window<BuildingInfoWindow>().ActionButton;
+    }
+
+    void BuyMaterials(Entity building)
+    {
+        if (Player.Window<WindowView>() is BuildingInfoWindow offer) Player.Open<ItemShortageWindow>(offer.ActionButton);
+        var shortage = Player.Window<ItemShortageWindow>();
+        foreach (var item in MissingFor(building)) Player.Press(shortage.Items.Cards[0].BuyButton, Changes(item.Entity));
+    }
+}

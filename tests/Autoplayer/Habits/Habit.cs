@@ -1,0 +1,46 @@
+namespace Ostrevia.Autoplayer;
+
+/// <summary>One thing that a sensible player does again and again. It may read the game to decide, and acts only through the player.</summary>
+public abstract class Habit(Player player)
+{
+    protected Player Player => player;
+    protected PlayedGame Game => player.Game;
+    protected int Coins => Game.Count(SOFT_ID);
+    protected int Banknotes => Game.Count(HARD_ID);
+    protected IMapObjectSystem Map => Get<IMapObjectSystem>();
+    protected IInventoryService Inventory => Get<IInventoryService>();
+    protected IComponentsService Components => Get<IComponentsService>();
+
+    /// <summary>Begins in the free city, and may leave windows open. False when there is nothing to do.</summary>
+    public abstract bool TryAct();
+
+    protected T Get<T>() where T : class => Game.Get<T>();
+
+    protected bool IsOpen(Entity thing) => Get<IGameConditionsService>().CheckAccessibilityConditions(thing);
+
+    protected int LimitOf(int item) => Get<IInventoryLimitService>().GetLimitForEntity(Game.Entity(item));
+
+    /// <summary>What the open quests of a kind, and the tasks of the next rank, still ask for.</summary>
+    protected HashSet<Entity> Wanted(params QuestType[] types) =>
+    [
+        .. from quest in Get<IQuestSystem>().GetPlayerActiveQuests().Concat(Get<IRoadmapService>().TargetAchievement?.RoadmapTasks ?? [])
+           where types.Contains(quest.QuestBehaviour.QuestType)
+           from task in quest.Tasks
+           where task.CurrentProgress < task.TargetProgress && task.Item is not null
+           select task.Item!,
+    ];
+
+    /// <summary>True from the moment at which the count of an item differs from what it is now.</summary>
+    protected Func<bool> Changes(Thing item)
+    {
+        int before = Game.Count(item);
+        return () => Game.Count(item) != before;
+    }
+
+    protected static List<T> All<T>(Node parent) where T : class
+    {
+        List<T> found = [];
+        parent.FindAll(found);
+        return found;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Ostrevia.Autoplayer;
+
+/// <summary>Collects what buildings have made, and keeps factories and workshops busy.</summary>
+public sealed class Producing(Player player) : Habit(player)
+{
+    const int EnoughOfAnItem = 40, SpareBanknotes = 90;
+    const double MostOfTheCoins = 0.08, NearlyFull = 0.8;
+
+    public override bool TryAct() => Working<GenerationComponent>().Any(Collect) || Working<ManufacturingComponent>().Any(Run)
+        || Working<GenerationSlotsComponent>().Any(workshop => workshop.Slots.Index().Any(slot => Run(workshop, slot.Index)));
+
+    IEnumerable<T> Working<T>() where T : BuildingComponent => Components.GetAllComponentsOfType<T>()
+        .Where(work => work is { Active: true, KeyObject.MapObject.Enabled: true })
+        .Where(work => !Components.HasActiveComponent<FreezeOnRoadMissingComponent>(work.KeyObject));
+
+    bool Collect(GenerationComponent plant)
+    {
+        if (plant.Contract is not { } run || !run.IsCompleted() || !HasRoomFor(plant.KeyObject.Entity)) return false;
+        Player.TapPlate(plant.KeyObject, () => plant.Contract != run);
+        return Player.Did("harvest", plant.KeyObject.Entity);
+    }
+
+    bool Run(ManufacturingComponent factory)
+    {
+        var run = factory.Contract;
+        if (!(run is null ? IsWorthStarting(factory.Order) : run.IsCompleted() && HasRoomFor(factory.Order))) return false;
+        Player.Press(Player.Open<BuildingInfoWindow>(factory.KeyObject).ActionButton, () => factory.Contract != run);
+        return Player.Did(run is null ? "production started" : "product", factory.Order);
+    }
+
+    bool Run(GenerationSlotsComponent workshop, int place)
+    {
+        var slot = workshop.Slots[place];
+        var order = slot.OrderData.Order;
+        var run = slot.Contract;
+        bool isFree = slot.WasBought ? slot.Cooldown <= Get<ITimeService>().NowUtcUnixTime : Banknotes >= slot.Count + SpareBanknotes;
+        if (!(run is null ? isFree && IsWorthStarting(order) : run.IsCompleted() && HasRoomFor(order))) return false;
+
+        var cards = Player.Open<ProductionBuildingWindow>(workshop.KeyObject).Cards;
+        var card = All<SlotCardView>(cards).FindAll(card => card.IsOn)[place];
+        if (!slot.WasBought) Player.Press(Reach(card.UnopenedButton), () => slot.WasBought);
+        Player.Press(Reach(run is null ? card.ReadyToRecycleButton : card.ClaimButton), () => slot.Contract != run);
+        return Player.Did(run is null ? "production started" : "product", order);
+
+        View Reach(View button) => Player.ScrollTo(cards.Find<ScrollView>()!, () => button);
+    }
+
+    bool HasRoomFor(Entity order) => ProductsOf(order).All(product => product.GameItem.HasTag(CARGO_ITEM_TAG_ID)
+        ? Inventory.GetCargoRoom() >= product.Count
+        : !Get<IInventoryLimitService>().IsLimitReached(product.GameItem));
+
+    bool IsWorthStarting(Entity order)
+    {
+        var needs = order.GetRequirementItems();
+        return Inventory.CanTakeItems(needs)
+            && !needs.Exists(need => need.Entity.Id == SOFT_ID && need.Count > Coins * MostOfTheCoins)
+            && !HasEnough(ProductsOf(order)[0].GameItem);
+    }
+
+    bool HasEnough(Entity product) => product.Id != SOFT_ID && !Wanted(QuestType.Collect).Contains(product)
+        && Game.Count(product) >= (LimitOf(product.Id) is < int.MaxValue and var limit ? limit * NearlyFull : EnoughOfAnItem);
+
+    List<DropItem> ProductsOf(Entity order) => Get<IDropProviderService>().GetPreviewDropItems(order);
+}

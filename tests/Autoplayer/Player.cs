@@ -1,0 +1,189 @@
+using System.Numerics;
+
+namespace Ostrevia.Autoplayer;
+
+/// <summary>The game lets the player go on no further, or has ignored a deed.</summary>
+public sealed class StuckException(string message) : Exception(message);
+
+/// <summary>A lesson or a celebration has come between: the deed is dropped, and thought over later.</summary>
+public sealed class InterruptedException : Exception;
+
+/// <summary>What the player can do with the pointer. Each deed names what it expects, so that a button that does nothing is found out.</summary>
+public sealed class Player(PlayedGame game, Visit visit, Diary diary)
+{
+    /// <summary>Seconds for which the player waits for the game's answer, and for a button to come.</summary>
+    const float Patience = 8;
+
+    const float Glance = 0.1f, WheelSeconds = 0.25f;
+    const int MostNotches = 200, MostWindows = 40;
+
+    /// <summary>From one of these headings and tilts anything is seen, whatever stands in front of it.</summary>
+    static readonly (float Heading, float Tilt)[] Looks = [(28.8f, 50), (28.8f, 80), (120, 60), (210, 60), (300, 60)];
+
+    readonly double _end = game.Stage.Now + visit.Length.TotalSeconds;
+    double _lastDeed = game.Stage.Now;
+
+    public PlayedGame Game => game;
+    public Visit Visit => visit;
+    public double SecondsLeft => _end - game.Stage.Now;
+    public double SecondsIdle => game.Stage.Now - _lastDeed;
+    public HUDView Hud => game.View<HUDView>();
+
+    Hands Hands => game.Hands;
+    bool IsEditing => game.Get<ICityEditorController>().IsActive;
+    bool HasWindows => game.Get<IWindowQueueController>().HasWindowsInQueue;
+
+    public void BeBusy() => _lastDeed = game.Stage.Now;
+
+    /// <summary>Always true, so that a habit can end with it.</summary>
+    public bool Did(string deed, Entity? thing = null)
+    {
+        diary.NoteDeed(game, deed, thing);
+        return true;
+    }
+
+    public StuckException Stuck(string why) => new($"{why}. On top is {game.TopWindow?.GetType().Name ?? "the city"}: {string.Join(" | ", Hands.Texts())}");
+
+    public void Expect(Func<bool> isSo, string what)
+    {
+        for (double end = game.Stage.Now + Patience; !isSo(); game.Wait(Glance))
+        {
+            if (game.Get<GameState>().TutorialIsActive) throw new InterruptedException();
+            if (game.Stage.Now < end) continue;
+            throw game.TopWindow is RewardSceneWindow or BuildingCongratsWindow or MasteringStarWindow or RateUsWindow
+                ? new InterruptedException()
+                : Stuck($"Waited in vain for {what}");
+        }
+    }
+
+    /// <summary>Waits until the view can be reached, and taps it.</summary>
+    public void Press(View button, Func<bool> hasWorked)
+    {
+        string name = $"the {button.GetType().Name} \"{button.Find<Label>()?.PlainText}\"";
+        Expect(() => Hands.CanTap(button), $"{name} to be free");
+        Hands.Tap(button);
+        Expect(hasWorked, $"{name} to do something");
+    }
+
+    public T Open<T>(View button) where T : WindowView
+    {
+        Press(button, () => game.TopWindow is T);
+        return Window<T>();
+    }
+
+    /// <summary>Taps a building or vehicle for its window.</summary>
+    public T Open<T>(KeyObject thing) where T : WindowView
+    {
+        Tap(thing, () => game.TopWindow is T);
+        return Window<T>();
+    }
+
+    /// <summary>The window on top, once it stands still.</summary>
+    public T Window<T>() where T : WindowView
+    {
+        Expect(() => game.TopWindow is T { IsWindowVisible.Value: true }, typeof(T).Name);
+        return (T)game.TopWindow!;
+    }
+
+    /// <summary>What the window on top shows.</summary>
+    public T Model<T>() where T : WindowModel => game.Get<IWindowQueueController>().GetWindowModel<T>()!;
+
+    public void Tap(KeyObject thing, Func<bool> hasWorked)
+    {
+        var place = thing.MapObject!;
+        Tap(() => Hands.FreePointOf(place.Transform), place.GetVisualCenter(), hasWorked, thing.Entity.Name);
+    }
+
+    public void TapPlate(KeyObject thing, Func<bool> hasWorked)
+    {
+        var plates = game.Get<IShieldManager>();
+        var place = thing.MapObject!.GetVisualCenter();
+        Tap(() => plates.GetShield(thing).Select(Hands.FreePointOf).LastOrDefault(), place, hasWorked, $"the plate of {thing.Entity.Name}");
+    }
+
+    public void Tap(Tile tile, Func<bool> hasWorked)
+    {
+        var place = TileMap.ToWorld(tile);
+        Tap(() => Hands.FreePointOfGround(game.Get<World>(), place), place, hasWorked, $"the tile {tile}");
+    }
+
+    /// <summary>Turns the wheel over a list until something in it can be reached.</summary>
+    /// <param name="find">null while the thing is too far away to have a view</param>
+    public T ScrollTo<T>(ScrollView list, Func<T?> find) where T : View
+    {
+        for (int notch = 0, way = -1; notch < MostNotches; notch++)
+        {
+            if (find() is { } found && Hands.CanTap(found)) return found;
+            Expect(() => Hands.CanTap(list), "a list to be free");
+            var before = list.Offset;
+            Hands.Wheel(list, 2 * way);
+            game.Wait(WheelSeconds);
+            if (list.Offset == before) way = -way;
+        }
+
+        throw Stuck($"No {typeof(T).Name} is reached by scrolling");
+    }
+
+    /// <summary>Says yes, should a popup ask back.</summary>
+    public void PressAndConfirm(View button, string yesKey, Func<bool> hasWorked)
+    {
+        Press(button, () => hasWorked() || game.TopWindow is PersonAttentionPopup);
+        if (!hasWorked()) Answer(yesKey, hasWorked);
+    }
+
+    public void Answer(string key, Func<bool> hasWorked)
+    {
+        var answer = Window<PersonAttentionPopup>().Buttons.Cards.FirstOrDefault(button => button.Text == game.Text(key));
+        Press(answer ?? throw Stuck($"No button says {key}"), hasWorked);
+    }
+
+    /// <summary>Takes what windows offer, closes them, and leaves the construction mode.</summary>
+    public void ReturnToCity()
+    {
+        for (int closed = 0; HasWindows || IsEditing; closed++)
+        {
+            if (closed > MostWindows) throw Stuck("The windows do not end");
+            if (HasWindows) CloseTopWindow();
+            else Press(game.View<BuildingHUDView>().Back, () => !IsEditing);
+        }
+    }
+
+    public void CloseTopWindow()
+    {
+        var queue = game.Get<IWindowQueueController>();
+        var window = Window<WindowView>();
+        var request = queue.TopWindow;
+        if (window is RewardSceneWindow scene) Press(scene.ButtonOk, () => queue.TopWindow != request);
+        else if (WayOutOf(window) is { } wayOut) Press(wayOut, () => queue.TopWindow != request);
+        else throw Stuck("The window has no way out");
+        Expect(() => !window.Active || window.IsWindowVisible.Value || queue.TopWindow?.GetView() == window, "the window to go");
+    }
+
+    View? WayOutOf(WindowView window) => window switch
+    {
+        QuestsWindow quests => quests.ButtonBack,
+        CommercialBuildingWithOrderWindow order => order.AdditionalCloseButton,
+        _ => Hands.Sees(window.CloseButton) ? window.CloseButton : null,
+    };
+
+    void Tap(Func<Vector2?> findPoint, Vector3 place, Func<bool> hasWorked, string name)
+    {
+        var camera = game.Get<ICameraSystem>().Camera;
+        foreach (var look in Looks)
+        {
+            camera.Heading = look.Heading;
+            camera.Tilt = look.Tilt;
+            game.LookAt(place);
+
+            // Plates pop in, and a tap that follows another at once would make a double tap of the two.
+            game.Wait(0.4f);
+            if (HasWindows || game.Get<GameState>().TutorialIsActive) throw new InterruptedException();
+            if (findPoint() is not { } point) continue;
+            Hands.Tap(point);
+            Expect(hasWorked, $"a tap on {name} to do something");
+            return;
+        }
+
+        throw Stuck($"No tap reaches {name}");
+    }
+}
