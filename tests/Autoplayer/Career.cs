@@ -37,6 +37,7 @@ public sealed class Career(Options options)
             Now = bookmark.FirstStart + visits[0].Begin,
             Seed = options.Seed,
             EarnsWhileAway = true,
+            Tutorials = true,
             City = visits[0].IsFirstSitting ? null : options.Folder,
         });
         try

@@ -55,14 +55,14 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         foreach (string fault in _faults) yield return fault;
         if (!judgesPace) yield break;
 
-        foreach (var (level, meant) in Pace.Levels.Where(goal => goal.Key > _firstLevel))
+        foreach (var (level, meant) in MeantPace.Levels.Where(goal => goal.Key > _firstLevel))
         {
             var reached = _levels.Find(row => row.Level == level)?.Age;
-            if ((reached ?? _age) > meant * (1 + Pace.Tolerance)) yield return $"Level {level} comes late: it is meant for {Span(meant)}";
-            if (reached < meant * (1 - Pace.Tolerance)) yield return $"Level {level} comes early: it is meant for {Span(meant)}";
+            if ((reached ?? _age) > meant * (1 + MeantPace.Tolerance)) yield return $"Level {level} comes late: it is meant for {Span(meant)}";
+            if (reached < meant * (1 - MeantPace.Tolerance)) yield return $"Level {level} comes early: it is meant for {Span(meant)}";
         }
 
-        if (_longestFirstWait.Length > Pace.LongestWait) yield return $"{Clock(_longestFirstWait.Age)}: the new player waits with nothing to do";
+        if (_longestFirstWait.Length > MeantPace.LongestWait) yield return $"{Clock(_longestFirstWait.Age)}: the new player waits with nothing to do";
     }
 
     public IEnumerable<string> Report()
@@ -70,7 +70,7 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         yield return "Level  reached after      meant      coins  notes  inhabitants";
         foreach (var (level, age, coins, banknotes, inhabitants) in _levels)
         {
-            string meant = Pace.Levels.TryGetValue(level, out var goal) ? Span(goal) : "";
+            string meant = MeantPace.Levels.TryGetValue(level, out var goal) ? Span(goal) : "";
             yield return $"{level,5}{Span(age),15}{meant,11}{coins,11:N0}{banknotes,7}{inhabitants,13}";
         }
 

@@ -12,7 +12,7 @@ public sealed record Options
         """;
 
     public int Days { get; init; } = 7;
-    public int Visits { get; init; } = Pace.VisitsADay;
+    public int Visits { get; init; } = MeantPace.VisitsADay;
     public int Seed { get; init; } = 1;
     public string? Folder { get; init; }
     public bool Crashes { get; init; }

@@ -11,6 +11,6 @@ Log.PrintsInfo = false;
 var diary = new Career(options).Play();
 foreach (string line in diary.Report()) Console.WriteLine(line);
 
-string[] faults = [.. diary.Faults(judgesPace: options.Visits == Pace.VisitsADay)];
+string[] faults = [.. diary.Faults(judgesPace: options.Visits == MeantPace.VisitsADay)];
 Console.WriteLine(faults.Length == 0 ? "\nAll good." : $"\nTo mend:\n- {string.Join("\n- ", faults)}");
 return faults.Length == 0 ? 0 : 1;

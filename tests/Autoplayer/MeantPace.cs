@@ -1,7 +1,7 @@
 namespace Ostrevia.Autoplayer;
 
 /// <summary>How fast the data are meant to let a player grow.</summary>
-public static class Pace
+public static class MeantPace
 {
     public const int VisitsADay = 4;
 

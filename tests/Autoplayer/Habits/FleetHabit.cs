@@ -1,0 +1,34 @@
+namespace Ostrevia.Autoplayer;
+
+/// <summary>A habit that goes to hangar and garage.</summary>
+public abstract class FleetHabit(Player player) : Shopping(player)
+{
+    /// <summary>Seconds before the end of a visit from which on trips may be long.</summary>
+    protected const int LastMinutes = 150;
+
+    protected IEnumerable<Transport> Fleet => Get<ITransportSystem>().Transports.CollectionElements;
+
+    protected IEnumerable<Transport> FleetOf(TransportType type) => Fleet.Where(vehicle => vehicle.TransportType == type);
+
+    protected static bool IsIdle(Transport vehicle) => vehicle.Contract.Value is null;
+
+    protected static int SecondsOf(Entity trip, Transport vehicle) => TransportTools.GetContractDuration(vehicle, trip.GetInterval());
+
+    /// <summary>It has the fuel for the trip, and will not break down on it.</summary>
+    protected bool IsFit(Transport vehicle, Entity trip) =>
+        Inventory.CanTakeItems(TransportTools.GetRequirementItems(vehicle, trip))
+        && Get<ITransportRepairAndDamageController>().CheckEnoughTransportHealth(vehicle, trip.Get<RepairAndDamage>());
+
+    /// <summary>Opens hangar or garage, and selects the vehicle there.</summary>
+    protected FleetWindow Visit(Transport vehicle)
+    {
+        var home = Map.FindByTag(vehicle.TransportType is TransportType.Truck ? CARGO_TERMINAL_TAG_ID : OPERATIVE_TAG_ID).First();
+        var window = Player.Open<FleetWindow>(home);
+        var shown = Player.Model<FleetWindowModel>();
+        if (shown.SelectedTransport == vehicle) return window;
+
+        var card = window.Transport.Cards.First(card => card.Transport == vehicle);
+        Player.Press(Player.ScrollTo(window.Find<RowList>()!.Scroll, () => card), () => shown.SelectedTransport == vehicle);
+        return window;
+    }
+}
