@@ -113,7 +113,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     {
         for (int notch = 0, way = -1; notch < MostNotches; notch++)
         {
-            if (find() is { } found && Hands.CanTap(found)) return found;
+            if (find() is { } found && IsInSight(found)) return found;
             Expect(() => Hands.CanTap(list), "a list to be free");
             var before = list.Offset;
             Hands.Wheel(list, 2 * way);
@@ -158,6 +158,9 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         else throw Stuck("The window has no way out");
         Expect(() => !window.Active || window.IsWindowVisible.Value || queue.TopWindow?.GetView() == window, "the window to go");
     }
+
+    /// <summary>A sliver at the edge of a list is not enough: the button shrinks away from under the pointer.</summary>
+    bool IsInSight(View view) => Hands.CanTap(view) && (Hands.SeenOf(view).Size / view.ScreenBounds.Size) is { X: > 0.5f, Y: > 0.5f };
 
     View? WayOutOf(WindowView window) => window switch
     {

@@ -3,8 +3,8 @@ namespace Ostrevia.Autoplayer;
 /// <summary>The player in a lesson, who does only what arrow and dialog say.</summary>
 public sealed class Pupil(Player player)
 {
-    /// <summary>Seconds for reading a dialog, and for finding where an arrow points.</summary>
-    const float Reading = 4, Finding = 1.5f;
+    /// <summary>Seconds in which a newcomer takes in a screen that is new, and for each letter that is said.</summary>
+    const float Looking = 5, ReadingALetter = 0.07f;
 
     const float Glance = 0.25f, LongestSilence = 120, LongestLesson = 1200;
 
@@ -31,7 +31,7 @@ public sealed class Pupil(Player player)
     bool TryObey()
     {
         if (FindTarget() is null) return false;
-        Game.Wait(Game.TopWindow is Dialog ? Reading : Finding);
+        Game.Wait(Looking + (Game.TopWindow is Dialog dialog ? dialog.Message.PlainText.Length * ReadingALetter : 0));
         if (FindTarget() is not { } target) return false;
         Game.Hands.Tap(target);
         return true;

@@ -16,6 +16,9 @@ public interface IMessageService
     void SendMessage<T>(T message);
 }
 
+/// <summary>A message that only tells what has happened, so it is no fault when nobody listens.</summary>
+public interface INews;
+
 public sealed class MessageService : IMessageService
 {
     // The arrays are replaced, never changed, so a listener may come or go while a message is on its way.
@@ -33,7 +36,7 @@ public sealed class MessageService : IMessageService
     public void SendMessage<T>(T message)
     {
         var listeners = Listeners<T>();
-        if (listeners.Length == 0) Log.Warning($"Nobody hears the message {typeof(T).Name}.");
+        if (listeners.Length == 0 && message is not INews) Log.Warning($"Nobody hears the message {typeof(T).Name}.");
         foreach (var listener in listeners)
         {
             try

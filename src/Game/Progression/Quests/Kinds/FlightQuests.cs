@@ -30,7 +30,7 @@ public sealed class CompleteFlightGameQuest(Entity entity, IContractService cont
 }
 
 /// <summary>The player has collected the reward of a guest aircraft.</summary>
-public sealed record GuestAircraftQuestMessage(KeyObject Aircraft, int Count = 1);
+public sealed record GuestAircraftQuestMessage(KeyObject Aircraft, int Count = 1) : INews;
 
 /// <summary>Counts the guest aircraft that were served.</summary>
 public sealed class AcceptGuestPlaneGameQuest(Entity entity, IMessageService messages) : GameQuest(entity), IListener<GuestAircraftQuestMessage>
