@@ -20,6 +20,8 @@ public sealed class Constructing(Player player) : Shopping(player)
     readonly Land _land = new(player.Game);
     HashSet<Entity> _wishes = [];
 
+    bool LacksPower => Get<ICityParams>().Electricity < 6 + Get<ICityParamsConsumption>().ElectricityConsumption * 1.12;
+
     public override bool TryAct()
     {
         if (Map.Buildings.Count(Components.IsSite) >= MostSites) return false;
@@ -56,8 +58,7 @@ public sealed class Constructing(Player player) : Shopping(player)
         var used = Get<ICityParamsConsumption>();
         double weight = plan.Offer.Count * (plan.Offer.CurrencyGameItem.Id == SOFT_ID ? 1.0 : CoinsForABanknote);
         if (_wishes.Contains(plan.Target)) weight *= 0.2;
-        bool lacksPower = city.Electricity - used.ElectricityConsumption < 6 + used.ElectricityConsumption * 0.12;
-        if (plan.Target.HasTag(POWER_PLANTS_TAG_ID)) weight *= lacksPower ? 0.25 : 3;
+        if (plan.Target.HasTag(POWER_PLANTS_TAG_ID)) weight *= LacksPower ? 0.25 : 3;
         if (plan.Target.HasTag(CITY_HALL_TAG_ID) && used.BuildingPopulationConsumption > city.BuildingPopulationLimit) weight *= 0.5;
         return weight;
     }
@@ -76,9 +77,10 @@ public sealed class Constructing(Player player) : Shopping(player)
         int houses = Map.FindByTag(RESIDENTIAL_TAG_ID).Count();
         if (building.HasTag(BUS_STOP_TAG_ID) && Map.FindByTag(BUS_STOP_TAG_ID).Count() * HousesOfAStop >= houses) return false;
 
-        // The last land is kept for what a quest asks for.
-        bool waitsForLand = _wishes.Any(wish => wish.IsBuilding() && IsNew(wish) && IsOpen(wish) && _land.FindPlace(wish.Get<Building>()!) is null);
-        return (_wishes.Contains(building) || !waitsForLand) && _land.FindPlace(building.Get<Building>()!) is not null;
+        // Land is kept for what a quest asks for, and for the power that this needs.
+        bool keepsLand = Offers.Select(offer => offer.GoodsGameItem).Any(goods => _wishes.Contains(goods) && IsNew(goods));
+        bool isNeeded = _wishes.Contains(building) || (building.HasTag(POWER_PLANTS_TAG_ID) && LacksPower);
+        return (isNeeded || !keepsLand) && _land.FindPlace(building.Get<Building>()!) is not null;
     }
 
     bool CanGetMaterials(Entity building)
