@@ -3,7 +3,6 @@ using Ostrevia.ContentBuilder;
 using Ostrevia.Engine;
 
 // Called by the build with the folder of the repository: reads content/, writes artifacts/assets/.
-// A designer calls it with "play" and perhaps a number of visits a day: does the world still hold together?
 // Publishing calls it with "licences", the list of what the program came with, and the folder of the .NET packages.
 string repository = args is [var folder] && Directory.Exists(folder) ? folder : Environment.CurrentDirectory;
 string assets = Path.Combine(repository, "artifacts", "assets");
@@ -18,7 +17,6 @@ if (args is ["licences", var dependencies, var libraries])
 var content = new Content(Path.Combine(repository, "content"));
 if (!content.Problems.Any) RuleSet.CheckAll(content);
 if (content.Problems.Report()) return 1;
-if (args is ["play", .. var rest]) return Life.Tell(content, rest is [var visits] ? int.Parse(visits) : 4);
 RemoveOldAssets();
 content.Write(assets);
 

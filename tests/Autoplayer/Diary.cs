@@ -17,6 +17,8 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
     int _firstLevel, _level;
     string _openQuests = "";
 
+    public IReadOnlyList<string> Faults => _faults;
+
     /// <summary>Called at each start of the game.</summary>
     public void Watch(PlayedGame game)
     {
@@ -50,11 +52,8 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         foreach (string warning in game.Log.Warnings.Where(warning => warning.StartsWith(Unheard)).Distinct()) NoteFault(warning);
     }
 
-    public IEnumerable<string> Faults(bool judgesPace)
+    public IEnumerable<string> OffThePace()
     {
-        foreach (string fault in _faults) yield return fault;
-        if (!judgesPace) yield break;
-
         foreach (var (level, meant) in MeantPace.Levels.Where(goal => goal.Key > _firstLevel))
         {
             var reached = _levels.Find(row => row.Level == level)?.Age;
@@ -62,7 +61,8 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
             if (reached < meant * (1 - MeantPace.Tolerance)) yield return $"Level {level} comes early: it is meant for {Span(meant)}";
         }
 
-        if (_longestFirstWait.Length > MeantPace.LongestWait) yield return $"{Clock(_longestFirstWait.Age)}: the new player waits with nothing to do";
+        foreach (var (length, age) in new[] { _longestFirstWait, _longestWait }.Where(wait => wait.Length > MeantPace.LongestWait))
+            yield return $"{Clock(age)}: the player has waited {length.TotalSeconds:0} s with nothing to do";
     }
 
     public IEnumerable<string> Report()

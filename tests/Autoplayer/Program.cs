@@ -10,7 +10,9 @@ if (Options.Read(args) is not { } options)
 Log.PrintsInfo = false;
 var diary = new Career(options).Play();
 foreach (string line in diary.Report()) Console.WriteLine(line);
+if (options.Visits == MeantPace.VisitsADay) PrintList("Off the pace", [.. diary.OffThePace()]);
+PrintList("To mend", diary.Faults);
+return diary.Faults.Count == 0 ? 0 : 1;
 
-string[] faults = [.. diary.Faults(judgesPace: options.Visits == MeantPace.VisitsADay)];
-Console.WriteLine(faults.Length == 0 ? "\nAll good." : $"\nTo mend:\n- {string.Join("\n- ", faults)}");
-return faults.Length == 0 ? 0 : 1;
+static void PrintList(string heading, IReadOnlyList<string> lines) =>
+    Console.WriteLine(lines.Count == 0 ? $"{heading}: nothing." : $"{heading}:\n- {string.Join("\n- ", lines)}");

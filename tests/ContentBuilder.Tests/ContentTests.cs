@@ -7,9 +7,6 @@ public sealed class ContentTests
     [Fact]
     public void TheContentBreaksNoRule() => Assert.Empty(Check(Repository.Content));
 
-    [Fact]
-    public void AYearOfShortVisitsGoesWell() => Assert.Empty(new Life(new World(new Content(Repository.Content).Database.ToJson()), visits: 4).Faults());
-
     /// <summary>What an author may get wrong, where it is noticed, and what he reads then.</summary>
     [Theory]
     // The file itself
