@@ -8,7 +8,12 @@ public sealed class DeliveryTests
         using var game = PlayedGame.Start().AtLevel(6);
         var deliveries = game.Get<IIdleTruckSystem>();
         game.Build("italian-restaurant");
-        game.WaitUntil(() => deliveries.HasGift(game.Entity("blue-delivery-truck")), atMostSeconds: 120);
+        game.WaitUntil(() => deliveries.Trucks is [{ State: IdleTruckState.Unloading }], atMostSeconds: 120);
+        game.CloseWindows();
+        game.Tap(deliveries.Trucks[0].KeyObject);
+        Assert.True(game.Sees("text_commercial_truck_drop"));
+
+        game.WaitUntil(() => deliveries.HasGift(game.Entity("blue-delivery-truck")), atMostSeconds: 5);
         game.CloseWindows();
         var container = deliveries.Station.GetContainer(0)!;
         game.LookAt(container.MapObject!.Transform.Position);
