@@ -133,12 +133,11 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
             Animations =
             {
                 Drive(there),
-
-                // The way back begins at this point, and releases it.
                 new TakePointSequence(services.BusyPoints, truck.KeyObject, crane.Id, take: true),
                 new ExternFuncSequence(() => truck.State = IdleTruckState.Unloading),
                 new DelaySequence(UnloadingSeconds),
                 new ExternFuncSequence(LeaveGift),
+                new TakePointSequence(services.BusyPoints, truck.KeyObject, crane.Id, take: false),
                 Drive(back),
                 new ExternFuncSequence(body.Disappear),
                 new DelaySequence(DeliveryMotions.Seconds),
