@@ -150,6 +150,19 @@ public sealed class HangarTests
         Assert.InRange(game.View<ArrowController>().Tip!.Value.Y, button.Bottom, button.Top);
     }
 
+    [Theory]
+    [InlineData("dragonfly")]
+    [InlineData("husky-pup")]
+    public void BuyingAStandLeavesForTheShop(string model)
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        var window = Open(game, game.GiveVehicle(model));
+        game.Press("text_buy_stand");
+        game.Wait(1);
+        Assert.NotNull(game.Get<IWindowQueueController>().GetWindowModel<MainShopModel>());
+        Assert.False(window.Active);
+    }
+
     [Fact]
     public void NotificationsAreSeenOverTheHangar()
     {
