@@ -171,13 +171,12 @@ sealed class TripsBenchmark(int departures, int seed)
         double lastMove = _game.Stage.Now;
         _watch.PlayUntil(() =>
         {
-            if (!_watch.AllIsQuiet) lastMove = _game.Stage.Now;
-            return _game.Stage.Now - lastMove > 3 && _game.Fleet.All(vehicle => !IsAboutToReturn(vehicle));
+            if (!_watch.AllIsQuiet || _game.Fleet.Any(IsAboutToReturn)) lastMove = _game.Stage.Now;
+            return _game.Stage.Now - lastMove > 3;
         });
         _watch.CheckFleetAtRest();
 
-        bool IsAboutToReturn(Transport vehicle) =>
-            vehicle.Contract.Value.IsCompleted() && !vehicle.KeyObject.MapObject!.IsActive && _game.Stage.Now - lastMove < 6;
+        static bool IsAboutToReturn(Transport vehicle) => vehicle.Contract.Value.IsCompleted() && !vehicle.KeyObject.MapObject!.IsActive;
     }
 
     /// <summary>Keeps the faults of the game that was watched until now.</summary>

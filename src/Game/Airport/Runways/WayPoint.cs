@@ -3,6 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>A stretch of apron or taxiway with room for one aircraft.</summary>
 public sealed class WayPoint
 {
+    /// <summary>Those who have asked to take it in turn, the first first.</summary>
+    readonly List<KeyObject> _queue = [];
+
     public KeyObject? Holder { get; private set; }
 
     /// <summary>Also true for the aircraft that holds it.</summary>
@@ -17,9 +20,17 @@ public sealed class WayPoint
         return true;
     }
 
-    /// <summary>Only the holder can release it.</summary>
+    /// <summary>The first call puts the aircraft into the queue, where it stays until it releases the way point.</summary>
+    public bool TryTakeInTurn(KeyObject aircraft)
+    {
+        if (!_queue.Contains(aircraft)) _queue.Add(aircraft);
+        return _queue[0] == aircraft && TryTakeAll(aircraft, this);
+    }
+
+    /// <summary>Another aircraft that holds it keeps it.</summary>
     public void Release(KeyObject aircraft)
     {
+        _queue.Remove(aircraft);
         if (Holder == aircraft) Holder = null;
     }
 }

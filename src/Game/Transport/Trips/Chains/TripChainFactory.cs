@@ -58,8 +58,9 @@ public sealed class TripChainFactory(
 
     public TripChainController StartTruckTrip(KeyObject truck, Action? callback) => new(
         truck,
+        new UpdateTransportParkingElement(booking: true, parkings),
+        new PlayStartTruckTripAnimationChainElement(tripAnimator, parkings),
         new ParkingReleaseChainElement(parkings),
-        new PlayStartTruckTripAnimationChainElement(tripAnimator),
         new SetTransportModelActiveChainElement(isActive: false),
         new CallbackExecutionChainElement(callback));
 

@@ -37,14 +37,14 @@ sealed class PrepareFlightAnimationChainElement(IVehicleDispatcherSystem service
 }
 
 /// <summary>
-/// Waits until the whole way to the wait before the runways is free. It takes that wait first, which keeps other departures back:
+/// Waits until the whole way to the wait before the runways is free. Departures take that wait first, and in turn:
 /// otherwise a guest, which needs four way points at once, would never get its turn at a busy airport.
 /// </summary>
 sealed class ParkingAnimationBookingChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
     protected override bool TryProceed()
     {
-        if (!WayPoint.TryTakeAll(Vehicle, runways.P2)) return false;
+        if (!runways.P2.TryTakeInTurn(Vehicle)) return false;
         return Chain.IsGuestAircraft ? WayPoint.TryTakeAll(Vehicle, runways.G0, runways.P0, runways.P3) : WayPoint.TryTakeAll(Vehicle, runways.P3);
     }
 }

@@ -1,10 +1,29 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 // A truck's way between its stand and the highway's end in the haze.
 
-sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator) : TripChainElement
+/// <summary>Releases the stand once the truck has left it: it may have to give way first, and another may be put there at any moment.</summary>
+sealed class PlayStartTruckTripAnimationChainElement(ITripAnimator tripAnimator, IParkingSystem parkings) : TripChainElement
 {
-    protected override void Start() => tripAnimator.PlayTruck(Vehicle, $"truck_park_{Chain.ParkingIndex}", "truck_finish", FinishExecute);
+    const float OffTheStand = 8;
+
+    Vector3 _stand;
+
+    Vector3 Place => Vehicle.MapObject?.Transform.Position ?? _stand;
+
+    protected override void Start()
+    {
+        Chain.Parking = parkings.FindParkingWithTransport(Vehicle);
+        tripAnimator.PlayTruck(Vehicle, $"truck_park_{Chain.ParkingIndex}", "truck_finish", FinishExecute);
+        _stand = Place;
+    }
+
+    protected override void DoUpdate()
+    {
+        if (Vector3.Distance(Place, _stand) > OffTheStand) Chain.Parking?.Release(Vehicle);
+    }
 
     protected override void Reset() => tripAnimator.Stop(Vehicle);
 }
