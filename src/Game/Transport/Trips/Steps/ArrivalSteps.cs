@@ -28,13 +28,15 @@ sealed class LandingAnimationChainElementWithAnimator(IFlyAnimation flyAnimation
     }
 }
 
-/// <summary>Waits at the runway's end for the taxiway. That of the right runway passes the end of the left one.</summary>
+/// <summary>
+/// Waits at the runway's end for the taxiway. The way from the right runway needs no free left one: it passes beyond that one's end,
+/// which no landing reaches and every take-off has long climbed above.
+/// </summary>
 sealed class WaitPrepareParkingAnimationChainElement(IRunwaysSystem runways) : WaitingChainElement
 {
     protected override bool TryProceed()
     {
         if (Chain.IsTutorialLanding) return true;
-        if (Chain.RunwayIndex is Right && !runways.IsFreeRunway(Left)) return false;
         return Chain.IsGuestAircraft ? WayPoint.TryTakeAll(Vehicle, runways.G0, runways.P0) : WayPoint.TryTakeAll(Vehicle, runways.P0);
     }
 }
