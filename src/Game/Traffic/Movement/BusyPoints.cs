@@ -10,7 +10,7 @@ public sealed class BusyPoints
 
     public IReadOnlyDictionary<int, object> Points => _points;
 
-    /// <summary>The trucks that are driving. They hold their points all as one traveller, and keep clear of each other by themselves.</summary>
+    /// <summary>The trucks that are driving, each with the road that it claims.</summary>
     public List<RightOfWay> Trucks { get; } = [];
 
     public void Clear()

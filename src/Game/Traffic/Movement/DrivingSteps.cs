@@ -12,6 +12,12 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
     /// <inheritdoc cref="Speed"/>
     public float Acceleration { get; init; } = 0.1f;
 
+    /// <summary>
+    /// For trucks on trips, which merge in the yard. They hold their points all as one traveller, so that none waits for the point
+    /// of a truck that is giving way to it.
+    /// </summary>
+    public bool SharesPoints { get; init; }
+
     public bool IsFinished { get; private set; }
 
     public void Exec()
@@ -23,7 +29,7 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
             return;
         }
 
-        _follower = new(keyObject, busyPoints, Speed, Acceleration) { Traveller = busyPoints.Trucks };
+        _follower = new(keyObject, busyPoints, Speed, Acceleration) { Traveller = SharesPoints ? busyPoints.Trucks : keyObject };
         _rightOfWay = new(busyPoints.Trucks, path!);
         _follower.FinishPath += Finish;
         PutOnStart();
