@@ -55,6 +55,18 @@ public sealed class RepairTests : IDisposable
     }
 
     [Fact]
+    public void TheChoiceOfFlightsShowsTheStrengthThatABreakdownEndsWith()
+    {
+        BreakDown();
+        _game.Do(() => _game.Get<IFlightWindowController>().OpenSelectFlightWindow(_aircraft));
+        _game.Wait(1);
+        Assert.True(_game.Hands.Sees("0/95"));
+
+        _game.Skip(_aircraft.RepairTimeForCompleteBreakdown);
+        Assert.True(_game.Hands.Sees("19/95"));
+    }
+
+    [Fact]
     public void ARepairThatHasEndedMeanwhileIsNotPaidFor()
     {
         var offers = _game.Overhear<BuyAttentionPopupMessage>();

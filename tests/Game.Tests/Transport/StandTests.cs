@@ -51,6 +51,23 @@ public sealed class StandTests
         Assert.All(stands, stand => Assert.Equal(stand.KeyObject.MapObject!.Transform.Position.Z, stand.Transport!.MapObject!.Transform.Position.Z, 2f));
     }
 
+    [Theory]
+    [InlineData("dragonfly", 6, "control-tower", "text_no_free_stand_queue")]
+    [InlineData("husky-pup", 8, "logistics-centre", "text_no_free_truck_stand")]
+    public void APurchaseBeyondTheLastStandIsRefusedWithAWordAndCostsNothing(string vehicle, int stands, string control, string key)
+    {
+        using var game = PlayedGame.Start().AtLevel(40);
+        for (var building = game.Building(control); building.Entity.GetUpgrade() is not null;) building = game.Upgrade(building);
+        for (int i = 0; i < stands; i++) game.GiveVehicle(vehicle);
+        game.Hold(GameConst.SOFT_ID, 100_000);
+        game.CloseWindows();
+
+        game.PressButtonOf(game.ShowInShop(vehicle));
+
+        Assert.True(game.Sees(key));
+        Assert.Equal((stands, 100_000), (game.Fleet.Count, game.Count(GameConst.SOFT_ID)));
+    }
+
     [Fact]
     public void ACityThatLacksTheLastTruckStandsGetsTheirSites()
     {

@@ -111,7 +111,7 @@ public static class TransportRepairAndDamageControllerRegister
 {
     public static void AddTransportRepairAndDamageController(this ServicesSystem services)
     {
-        services.Add<ITransportRepairAndDamageController, TransportRepairAndDamageController>(services.New<Payments>());
+        services.Add<ITransportRepairAndDamageController, TransportRepairAndDamageController>();
         services.AddWindow<OpenRepairWindowMessage, TransportRepairWindow, RepairWindowModel, TransportRepairWindowViewModel>();
     }
 }

@@ -91,9 +91,7 @@ public abstract class FleetWindowController : IFleetActions
         if (RefuseUnderWay(transport)) return;
         string refund = $"<color=#3F80FF>{Fleet.Texts.LocalizeCount(transport.CoinRefund)}</color>";
         var sell = Answer("btn_sell", () => Fleet.Seller.TrySell(transport));
-        string question = Fleet.Texts.LocalizeFormat("text_vehicle_sell_confirm", refund);
-        Fleet.Messages.SendMessage(
-            new TwoButtonsAttentionPopupMessage(question, sell, Answer("btn_cancel"), "vehicle_sell_confirm") { Subject = transport.KeyObject.Entity });
+        AskAbout(transport, Fleet.Texts.LocalizeFormat("text_vehicle_sell_confirm", refund), "vehicle_sell_confirm", sell);
     }
 
     public void Accelerate(Transport transport)
@@ -125,9 +123,14 @@ public abstract class FleetWindowController : IFleetActions
     {
         if (RefuseUnderWay(transport) || Fleet.Repairs.TryShowPopup(transport) || RefuseWithoutReserve()) return;
         if (Fleet.Reserve.CanPutInReserve(transport))
-            Ask("text_reserve_inquiry", _kind.ReserveQuestionWindowName, Answer("btn_ok", () => Fleet.Reserve.TryPutInReserve(transport)));
+        {
+            var yes = Answer("btn_ok", () => Fleet.Reserve.TryPutInReserve(transport));
+            AskAbout(transport, Fleet.Texts.Localize("text_reserve_inquiry"), _kind.ReserveQuestionWindowName, yes);
+        }
         else
+        {
             Ask(_kind.ReserveFullKey, "no_free_reserve_stand", ShowMe(OpenReserve));
+        }
     }
 
     public void BuyNew()
@@ -216,6 +219,9 @@ public abstract class FleetWindowController : IFleetActions
         Fleet.Messages.SendMessage(new TwoButtonsAttentionPopupMessage(Fleet.Texts.Localize(key), yes, no ?? Answer("btn_cancel"), windowName));
 
     protected AttentionPopupButtonContent ShowMe(Action action) => Answer("btn_show_me", action) with { IconRight = FORWARD_ARROW_ICON };
+
+    void AskAbout(Transport transport, string question, string windowName, AttentionPopupButtonContent yes) => Fleet.Messages.SendMessage(
+        new TwoButtonsAttentionPopupMessage(question, yes, Answer("btn_cancel"), windowName) { Subject = transport.KeyObject.Entity });
 
     bool RefuseWithoutReserve()
     {

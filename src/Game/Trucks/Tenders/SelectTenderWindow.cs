@@ -60,14 +60,11 @@ public sealed class SelectTenderWindow : WindowView
 
 public sealed class SelectTenderWindowViewModel : ZCViewBinder<SelectTenderModel, SelectTenderWindow>
 {
-    protected override IReadOnlyList<IZCBinder> CreateBinders()
-    {
-        View.Truck.Show(Model.Truck, Model.TruckName, Model.Truck.Cargo);
-        return
-        [
-            View.ResourcePanel.BinderOf(Model.ResourcePanel),
-            new ViewBinder<TenderCardModel, TenderCardView, TenderCardViewModel>(Model.Cards, View.Cards),
-            new IntBinder(Model.TenderScroll, View.TenderScroll.ShowCard),
-        ];
-    }
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        View.Truck.BinderOf(Model.Truck, Model.TruckName, Model.Truck.Cargo),
+        View.ResourcePanel.BinderOf(Model.ResourcePanel),
+        new ViewBinder<TenderCardModel, TenderCardView, TenderCardViewModel>(Model.Cards, View.Cards),
+        new IntBinder(Model.TenderScroll, View.TenderScroll.ShowCard),
+    ];
 }

@@ -77,6 +77,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     public void Subscribe()
     {
         _inventoryEvents.OnItemCountChanged += OnItemCountChanged;
+        _truck.OnHealthChanged += Refresh;
         Tender.CurrentCooldown.AddObserver(this);
         Tender.State.AddObserver(this);
     }
@@ -84,6 +85,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     public void Unsubscribe()
     {
         _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+        _truck.OnHealthChanged -= Refresh;
         Tender.CurrentCooldown.RemoveObserver(this);
         Tender.State.RemoveObserver(this);
     }
@@ -94,11 +96,13 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         CooldownPart.Value = 1 - Shares.Ratio((int)secondsLeft, Tender.Cooldown.Value);
     }
 
-    public void Notify(TruckTenderState state) => Content.Value = Describe();
+    public void Notify(TruckTenderState state) => Refresh();
+
+    void Refresh() => Content.Value = Describe();
 
     void OnItemCountChanged(Entity item)
     {
-        if (item.HasTag(GameConst.FUEL_T_TAG_ID)) Content.Value = Describe();
+        if (item.HasTag(GameConst.FUEL_T_TAG_ID)) Refresh();
     }
 
     TenderCardContent Describe()
@@ -126,7 +130,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         }
 
         if (Tender.TenderEntity.Get<RepairAndDamage>() is not { DamageValue: > 0 and var damage }) yield break;
-        var wear = _truck.Health < damage ? FigureMood.Short : FigureMood.Plain;
+        var wear = _truck.Health <= damage ? FigureMood.Short : FigureMood.Plain;
         yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{damage}", _ => { }, wear) { Name = _texts.Localize("text_vehicle_durability") };
     }
 

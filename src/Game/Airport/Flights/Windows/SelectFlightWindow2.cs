@@ -57,6 +57,7 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     {
         _inventoryEvents.OnItemCountChanged += OnItemCountChanged;
         _contracts.OnContractClaim += OnContractClaim;
+        Aircraft?.OnHealthChanged += RefreshCards;
         CountFreeAircraft();
     }
 
@@ -64,6 +65,7 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     {
         _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
         _contracts.OnContractClaim -= OnContractClaim;
+        Aircraft?.OnHealthChanged -= RefreshCards;
     }
 
     /// <summary>Scrolls to a destination and points at it, if it has a card.</summary>
@@ -136,15 +138,12 @@ public sealed class SelectFlightWindow2 : WindowView
 
 public sealed class SelectFlightWindowViewModel2 : ZCViewBinder<SelectFlightModel2, SelectFlightWindow2>
 {
-    protected override IReadOnlyList<IZCBinder> CreateBinders()
-    {
-        View.Aircraft.Show(Model.Aircraft, Model.AircraftName, Model.Aircraft?.DefaultCapacity ?? 0);
-        return
-        [
-            new ResourcePanelViewModel().Setup(Model.ResourcePanel, View.ResourcePanel),
-            new ViewBinder<FlightCardModel2, FlightCardView2, FlightCardViewModel2>(Model.Cards, View.Cards),
-            new ValueBinder<string?>(Model.FreeAircraft, View.FreeAircraft.ShowOrHide),
-            new IntBinder(Model.FlightCardsScroll, View.FlightCardsScroll.ShowCard),
-        ];
-    }
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        View.Aircraft.BinderOf(Model.Aircraft, Model.AircraftName, Model.Aircraft?.DefaultCapacity ?? 0),
+        new ResourcePanelViewModel().Setup(Model.ResourcePanel, View.ResourcePanel),
+        new ViewBinder<FlightCardModel2, FlightCardView2, FlightCardViewModel2>(Model.Cards, View.Cards),
+        new ValueBinder<string?>(Model.FreeAircraft, View.FreeAircraft.ShowOrHide),
+        new IntBinder(Model.FlightCardsScroll, View.FlightCardsScroll.ShowCard),
+    ];
 }

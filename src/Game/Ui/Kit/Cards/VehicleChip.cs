@@ -18,13 +18,26 @@ public sealed class VehicleChip : Row
         Add(_picture, _name, _capacity, _health);
     }
 
-    public void Show(Transport? vehicle, string name, int capacity)
+    /// <summary>Shows the vehicle and follows its health, for a breakdown may end while the player chooses.</summary>
+    public IZCBinder BinderOf(Transport? vehicle, string name, int capacity)
     {
         Active = vehicle is not null;
-        if (vehicle is null) return;
-        _picture.Picture = vehicle.KeyObject.Entity.GetPicture();
+        _picture.Picture = vehicle?.KeyObject.Entity.GetPicture();
         _name.Text = name;
         _capacity.Value.Text = $"{capacity}";
-        _health.Value.Text = $"{vehicle.Health}/{vehicle.MaxHealth}";
+        return new HealthBinder(vehicle, _health);
+    }
+
+    sealed class HealthBinder(Transport? vehicle, Fact health) : IZCBinder
+    {
+        public void Bind()
+        {
+            vehicle?.OnHealthChanged += Show;
+            Show();
+        }
+
+        public void Unbind() => vehicle?.OnHealthChanged -= Show;
+
+        void Show() => health.Value.Text = $"{vehicle?.Health}/{vehicle?.MaxHealth}";
     }
 }
