@@ -151,9 +151,11 @@ public sealed partial class PlayedGame : IDisposable
         return RestartAfterPowerCut(away);
     }
 
-    /// <summary>The same at this very moment: the last seconds are lost, too.</summary>
+    /// <summary>The same without a wait for the autosave: the last seconds are lost, too.</summary>
     public PlayedGame RestartAfterPowerCut(TimeSpan away = default)
     {
+        // The thread of a save that has begun would outlive the game, and write while the next one reads.
+        Finish(Get<ISaveService>().Saving);
         Get<PlayerFolder>().FinishWriting();
         _runner.Dispose();
         return StartSuccessor(away);
