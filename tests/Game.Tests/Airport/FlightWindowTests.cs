@@ -95,6 +95,22 @@ public sealed class FlightWindowTests
         string OnBoard() => string.Join(' ', rows.Select(row => row.Loaded.Text));
     }
 
+    [Theory]
+    [InlineData(19, FigureMood.Short)]
+    [InlineData(20, FigureMood.Plain)]
+    public void BeforeAnAircraftIsChosenPassengersAreShortOnlyIfTheyFillNone(int citizens, FigureMood mood)
+    {
+        using var game = PlayedGame.Start();
+        game.GiveVehicle("little-sparrow");
+        var flight = game.Flight("clover-field");
+        SetOrder(game, "clover-field", flight.Orders.First(order => order.Get<RequirementItems>()!.Items[0].Count > 20));
+        Hold(game, "citizens", citizens);
+        game.Send(new OpenSelectFlightWindowMessage());
+
+        var cards = game.Get<IWindowQueueController>().GetWindowModel<SelectFlightModel2>()!.Cards.CollectionElements;
+        Assert.Equal(mood, cards.Single(card => card.Flight == flight).Content.Value.Passengers[0].Mood);
+    }
+
     [Fact]
     public void BoardingGoesOnAfterFuelIsBoughtAndTheLastTripIsAccepted()
     {

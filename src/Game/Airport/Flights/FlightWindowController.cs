@@ -32,7 +32,7 @@ public sealed class FlightWindowController(
 {
     const int FirstLevelWithSales = 3;
     const int LeftRunway = 0, RightRunway = 1;
-    const string NoAircraftKey = "text_no_suitable_plane_for_flight", NoAircraftWindowName = "dont_have_aircrafts";
+    const string NoAircraftWindowName = "dont_have_aircrafts";
 
     public void OpenHangarWindow(KeyObject? keyObject = null) => hangar.Show(TransportType.Aircraft, this, keyObject);
 
@@ -93,12 +93,10 @@ public sealed class FlightWindowController(
 
     void SelectAircraft(FlightInfo flight)
     {
-        var suitable = transports.Transports.CollectionElements
-            .Where(transport => transport.TransportType is TransportType.Aircraft && flight.IsOpenTo(transport))
-            .ToList();
+        var suitable = transports.GetTransports(TransportType.Aircraft).FindAll(flight.IsOpenTo);
         var idle = suitable.FindAll(aircraft => aircraft.Contract.Value is null);
         if (idle.Count > 0) Fleet.Messages.SendMessage(new SelectAircraftMessage(idle, aircraft => Onboarding(aircraft, flight)));
-        else if (suitable.Count > 0) Fleet.Messages.SendMessage(new OkPopupKeyMessage(NoAircraftKey, NoAircraftWindowName));
+        else if (suitable.Count > 0) Fleet.Messages.SendMessage(new OkPopupKeyMessage("text_no_suitable_plane_for_flight", NoAircraftWindowName));
         else OfferAircraft(flight);
     }
 
@@ -106,9 +104,8 @@ public sealed class FlightWindowController(
     void OfferAircraft(FlightInfo flight)
     {
         var model = Fleet.Db.AircraftsFlightContainer.GetAircraftsByFlight(flight.FlightEntity)[0];
-        var showMe = ShowMe(() => LeaveFor(new ShowShopEntityMessage(model)));
         string text = Fleet.Texts.LocalizeFormat("text_flight_needs_aircraft", flight.FlightEntity.LocalizeName(Fleet.Texts));
-        Fleet.Messages.SendMessage(new TwoButtonsAttentionPopupMessage(text, showMe, Answer("btn_cancel"), NoAircraftWindowName) { Subject = model });
+        AskAbout(model, text, NoAircraftWindowName, ShowMe(() => LeaveFor(new ShowShopEntityMessage(model))));
     }
 
     void Onboarding(Transport aircraft, FlightInfo flight)
@@ -144,17 +141,18 @@ public sealed class FlightWindowController(
         LookAt(aircraft);
     }
 
+    /// <summary>In place of an aircraft that may not fly there, those that may are offered.</summary>
     bool RefuseUnfit(Transport aircraft, FlightInfo flight)
     {
         if (flight.IsOpenTo(aircraft)) return RefuseUnderWay(aircraft);
-        Fleet.Messages.SendMessage(new OkPopupKeyMessage(NoAircraftKey, NoAircraftWindowName));
+        SelectAircraft(flight);
         return true;
     }
 
     bool RefuseWithoutRunway(Transport aircraft)
     {
         if (Fleet.Trips.AllowsRunwayToStartFlight(aircraft)) return false;
-        Ask("text_runway_required", "runway_required", Answer("btn_buy", OfferRunway), Answer("btn_back"));
+        Ask(aircraft.KeyObject.Entity, "text_runway_required", "runway_required", Answer("btn_buy", OfferRunway), Answer("btn_back"));
         return true;
     }
 

@@ -22,6 +22,9 @@ public interface ITransportSystem
     /// <summary>The first vehicle of this model.</summary>
     Transport? GetTransport(Entity entity);
 
+    /// <summary>A new list, in the order of the fleet.</summary>
+    List<Transport> GetTransports(TransportType type);
+
     void AddTransport(Transport transport);
     void AddNewTransport(Transport transport);
     void RemoveTransport(Transport transport);
@@ -67,6 +70,7 @@ public sealed class TransportSystem : ITransportSystem
         OnTransportRemoved.CallEach(transport);
     }
 
+    public List<Transport> GetTransports(TransportType type) => [.. All.Where(transport => transport.TransportType == type)];
     public int GetTransportAmountByType(TransportType type) => All.Count(transport => transport.TransportType == type);
 
     public int GetTransportAmountByEntityId(int entityId) => All.Count(transport => transport.KeyObject.Entity.Id == entityId);

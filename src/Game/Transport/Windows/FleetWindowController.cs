@@ -91,7 +91,7 @@ public abstract class FleetWindowController : IFleetActions
         if (RefuseUnderWay(transport)) return;
         string refund = $"<color=#3F80FF>{Fleet.Texts.LocalizeCount(transport.CoinRefund)}</color>";
         var sell = Answer("btn_sell", () => Fleet.Seller.TrySell(transport));
-        AskAbout(transport, Fleet.Texts.LocalizeFormat("text_vehicle_sell_confirm", refund), "vehicle_sell_confirm", sell);
+        AskAbout(transport.KeyObject.Entity, Fleet.Texts.LocalizeFormat("text_vehicle_sell_confirm", refund), "vehicle_sell_confirm", sell);
     }
 
     public void Accelerate(Transport transport)
@@ -122,15 +122,11 @@ public abstract class FleetWindowController : IFleetActions
     public void PutInReserve(Transport transport)
     {
         if (RefuseUnderWay(transport) || Fleet.Repairs.TryShowPopup(transport) || RefuseWithoutReserve()) return;
+        var model = transport.KeyObject.Entity;
         if (Fleet.Reserve.CanPutInReserve(transport))
-        {
-            var yes = Answer("btn_ok", () => Fleet.Reserve.TryPutInReserve(transport));
-            AskAbout(transport, Fleet.Texts.Localize("text_reserve_inquiry"), _kind.ReserveQuestionWindowName, yes);
-        }
+            Ask(model, "text_reserve_inquiry", _kind.ReserveQuestionWindowName, Answer("btn_ok", () => Fleet.Reserve.TryPutInReserve(transport)));
         else
-        {
-            Ask(_kind.ReserveFullKey, "no_free_reserve_stand", ShowMe(OpenReserve));
-        }
+            Ask(model, _kind.ReserveFullKey, "no_free_reserve_stand", ShowMe(OpenReserve));
     }
 
     public void BuyNew()
@@ -192,7 +188,7 @@ public abstract class FleetWindowController : IFleetActions
             return;
         }
 
-        Ask("text_last_vehicle_trip", "last_vehicle_trip", Answer("btn_continue_anyway", goOn), Answer("btn_repair", () =>
+        Ask(transport.KeyObject.Entity, "text_last_vehicle_trip", "last_vehicle_trip", Answer("btn_continue_anyway", goOn), Answer("btn_repair", () =>
         {
             CloseTripChoice();
             Repair(transport);
@@ -214,27 +210,28 @@ public abstract class FleetWindowController : IFleetActions
 
     protected AttentionPopupButtonContent Answer(string key, Action? action = null) => new(Fleet.Texts.Localize(key), action);
 
+    protected void Ask(Entity subject, string key, string windowName, AttentionPopupButtonContent yes, AttentionPopupButtonContent? no = null) =>
+        AskAbout(subject, Fleet.Texts.Localize(key), windowName, yes, no);
+
+    /// <param name="subject">its picture and name stand beside the question</param>
     /// <param name="no">"Cancel" when none is given</param>
-    protected void Ask(string key, string windowName, AttentionPopupButtonContent yes, AttentionPopupButtonContent? no = null) =>
-        Fleet.Messages.SendMessage(new TwoButtonsAttentionPopupMessage(Fleet.Texts.Localize(key), yes, no ?? Answer("btn_cancel"), windowName));
+    protected void AskAbout(Entity subject, string question, string windowName, AttentionPopupButtonContent yes, AttentionPopupButtonContent? no = null) =>
+        Fleet.Messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no ?? Answer("btn_cancel"), windowName) { Subject = subject });
 
     protected AttentionPopupButtonContent ShowMe(Action action) => Answer("btn_show_me", action) with { IconRight = FORWARD_ARROW_ICON };
-
-    void AskAbout(Transport transport, string question, string windowName, AttentionPopupButtonContent yes) => Fleet.Messages.SendMessage(
-        new TwoButtonsAttentionPopupMessage(question, yes, Answer("btn_cancel"), windowName) { Subject = transport.KeyObject.Entity });
 
     bool RefuseWithoutReserve()
     {
         if (Fleet.Reserve.IsReserveHangarBuild(_kind.Type)) return false;
         var building = Fleet.Db.GetEntitiesById(_kind.ReserveBuildingId)!;
-        Ask(_kind.NoReserveKey, _kind.NoReserveWindowName, ShowMe(() => LeaveFor(new ShowShopEntityMessage(building))));
+        Ask(building, _kind.NoReserveKey, _kind.NoReserveWindowName, ShowMe(() => LeaveFor(new ShowShopEntityMessage(building))));
         return true;
     }
 
     void AskForFuel(Transport transport, IInventoryItem fuel)
     {
         if (Fleet.Offers.ItemShortageTrigger(fuel.Entity)) return;
-        Ask("text_not_enough_fuel", "not_enough_fuel", ShowMe(() =>
+        Ask(fuel.Entity, "text_not_enough_fuel", "not_enough_fuel", ShowMe(() =>
         {
             if (RefuseWithoutItems([fuel], () => Accelerate(transport))) _fuelQuestion = (transport, Fleet.Windows.FirstWindow);
             else Accelerate(transport);

@@ -131,7 +131,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
     void FillCards()
     {
         Transport.Clear();
-        var vehicles = Services.Fleet.Transports.CollectionElements.Where(transport => transport.TransportType == _type).ToList();
+        var vehicles = Services.Fleet.GetTransports(_type);
         int stands = Math.Max(vehicles.Count, Services.Parkings.GetParkingsAmount(_type));
         for (int i = 0; i < stands; i++)
         {

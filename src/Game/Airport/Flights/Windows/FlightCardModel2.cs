@@ -13,6 +13,7 @@ public sealed record FlightCardServices(
     IMessageService Messages,
     IInventoryService Inventory,
     IPlayerData Player,
+    ITransportSystem Fleet,
     IGameConditionsService Conditions,
     IAircraftFlightService Flights,
     IMasteringService Mastering,
@@ -127,9 +128,13 @@ public sealed class FlightCardModel2
     /// <summary>They are short when the terminal cannot fill the order, nor even the aircraft.</summary>
     TicketFigure MissingPassengers(FlightOrderProgressInfo row)
     {
-        int wanted = Math.Min(row.Missing, _aircraft?.DefaultCapacity ?? row.Missing);
+        int wanted = Math.Min(row.Missing, Seats() ?? row.Missing);
         return Figure(row.ResourceEntity, row.Missing, MoodOfNeed(row.ResourceEntity, wanted));
     }
+
+    /// <summary>Of the chosen aircraft, or else of the smallest that may fly there; null when the fleet has none.</summary>
+    int? Seats() => _aircraft?.DefaultCapacity
+        ?? _services.Fleet.GetTransports(TransportType.Aircraft).Where(Flight.IsOpenTo).Min(aircraft => (int?)aircraft.DefaultCapacity);
 
     /// <summary>Fuel, wear, and the first of the other items.</summary>
     IEnumerable<TicketFigure> Costs()

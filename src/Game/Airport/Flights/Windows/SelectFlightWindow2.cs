@@ -9,7 +9,6 @@ public sealed record SelectFlightRequest(Transport? Aircraft, Action<FlightInfo>
 public sealed class SelectFlightModel2 : WindowModel, ISubscribing
 {
     readonly FlightCardServices _services;
-    readonly ITransportSystem _fleet;
     readonly IContractService _contracts;
     readonly IInventoryEventsDispatcher _inventoryEvents;
     FlightCardModel2? _targetToAnimate;
@@ -20,12 +19,10 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
         IFlightService flights,
         FlightCardServices services,
         ResourcePanelModel resourcePanel,
-        ITransportSystem fleet,
         IContractService contracts,
         IInventoryEventsDispatcher inventoryEvents)
     {
         _services = services;
-        _fleet = fleet;
         _contracts = contracts;
         _inventoryEvents = inventoryEvents;
         Aircraft = request.Aircraft;
@@ -103,7 +100,7 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
     void CountFreeAircraft()
     {
         if (Aircraft is not null) return;
-        var all = _fleet.Transports.CollectionElements.Where(transport => transport.TransportType is TransportType.Aircraft).ToList();
+        var all = _services.Fleet.GetTransports(TransportType.Aircraft);
         FreeAircraft.Value = $"{all.Count(aircraft => aircraft.Contract.Value is null)} / {all.Count}";
     }
 
