@@ -63,6 +63,22 @@ public sealed class ReserveTests : IDisposable
         Assert.Equal(7, later.Get<ITransportReserveSystem>().GetPlayerSlots(TransportType.Aircraft).Count);
     }
 
+    [Theory]
+    [InlineData(15, false)]
+    [InlineData(16, true)]
+    public void MorePlacesLeadsToTheNextLevelOfTheBuilding(int playerLevel, bool isOpen)
+    {
+        _game.AtLevel(playerLevel).Hold(GameConst.SOFT_ID, 200_000);
+        foreach (var need in _hangar.Entity.GetUpgrade()!.Get<ConstructionRequirements>()!.Items) _game.Give(need.GameItem, need.Count);
+        Open(_game);
+        _game.Press("btn_show_me");
+        _game.Wait(1);
+
+        if (_game.View<BuildingInfoWindow>().ActionButton is { Active: true } buy) _game.Hands.Tap(buy);
+        _game.Wait(1);
+        Assert.Equal(isOpen, _game.Get<IComponentsService>().IsSite(_hangar));
+    }
+
     [Fact]
     public void WithoutItsBuildingATabLeadsToTheShop()
     {

@@ -30,9 +30,9 @@ public sealed class ReserveCardView : Ticket
     readonly Label _title = Labels.CardName();
     readonly Label _description = Labels.Second(align: TextAlign.Centre);
     readonly ProgressBar _health = new(height: 32);
-    readonly Fact _cargo = new("IconsClean/Ico_Cargo", TransportCharacteristic.Cargo.NameKey());
+    readonly Fact _cargo = new(FleetWindowKind.Truck.CapacityIcon, TransportCharacteristic.Cargo.NameKey());
     readonly Fact _speed = new("IconsClean/Ico_Rapidity", TransportCharacteristic.Speed.NameKey());
-    readonly Fact _fuel = new("IconsClean/Ico_Fuel", TransportCharacteristic.Fuel.NameKey());
+    readonly Fact _fuel = new(FleetWindowKind.Aircraft.FuelIcon, TransportCharacteristic.Fuel.NameKey());
     readonly TextButton _laterPrice = new(ButtonColour.Green, height: 64) { Enabled = false };
 
     public ReserveCardView() : base(new(330, CardHeight), pictureHeight: 190, stubHeight: 106)

@@ -12,7 +12,8 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
         OpenReserveWindowMessage request,
         ITransportReserveSystem reserve,
         CurrencyPanels panels,
-        IRedirectSystem redirects,
+        BuildingClickChains buildings,
+        IMapObjectSystem map,
         IDb db,
         ILocalizationService texts,
         IMessageService messages,
@@ -28,10 +29,11 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
         var trucks = Tabs.Add(texts.Localize("text_reserve_tab_trucks"), () => Show(TransportType.Truck), Assets.Picture("IconsClean/Ico_Logo_Trucks"));
         if (request.TransportType is not TransportType.Aircraft) Tabs.Select(trucks);
 
+        // An arrow on the building would lead in a circle: a tap on it opens this window.
         ShowBuilding.Setup(() =>
         {
             CloseWindow();
-            if (reserve.IsReserveHangarBuild(Tab.Value) && NextLevel is { } next) redirects.BuildBuildingById(next);
+            if (reserve.IsReserveHangarBuild(Tab.Value)) buildings.OfferNextLevel(map.FindByEntityId(reserve.GetBuilding(Tab.Value)!.Id).First());
             else messages.SendMessage(new ShowShopEntityMessage(FirstLevel));
         });
     }
