@@ -44,11 +44,11 @@ public sealed class TerminalTests
     }
 
     [Theory]
-    [InlineData(2, "text_passengers_limit_reached")]
-    [InlineData(4, "text_passengers_limit_reached_parking")]
-    [InlineData(5, "text_passengers_limit_reached_section")]
-    [InlineData(8, "text_passengers_limit_reached")]
-    public void AFullTerminalProposesWhatThePlayerMayBuild(int level, string key)
+    [InlineData(2, "text_passengers_limit_reached", "terminal-2")]
+    [InlineData(4, "text_passengers_limit_reached_parking", "bus-parking-1")]
+    [InlineData(5, "text_passengers_limit_reached_section", "terminal-section-2")]
+    [InlineData(8, "text_passengers_limit_reached", "terminal-2")]
+    public void AFullTerminalLeadsToWhatThePlayerMayBuild(int level, string key, string building)
     {
         using var game = PlayedGame.Start().AtLevel(level);
         var dormitory = game.Component<GenerationSlotsComponent>(game.Build("dormitory"));
@@ -63,6 +63,43 @@ public sealed class TerminalTests
         game.Wait(1);
 
         Assert.True(game.Sees(key));
-        Assert.True(game.Sees("btn_show_me"));
+
+        game.Press("btn_show_me");
+        game.Wait(2);
+
+        Assert.True(game.Hands.Sees(game.Card(building)));
+    }
+
+    /// <summary>The section comes while its stand waits for the shared cars, and each runway grows under the aircraft that has booked it.</summary>
+    [Fact]
+    public void TerminalSectionsAndRunwaysGrowWithAircraftUnderWayAndNothingJams()
+    {
+        using var game = PlayedGame.Start();
+        var runways = game.Get<IRunwaysSystem>();
+        var watch = new AirfieldWatch(game);
+        while (game.Fleet.Count < 4) game.GiveVehicle("dragonfly");
+        var guest = game.AcceptGuest(0, GuestAircraftState.StartDescent);
+        guest.DropReceived = true;
+        foreach (var aircraft in game.Fleet.Reverse())
+        {
+            var flight = game.StartFlight(aircraft);
+            game.Do(() => flight.Complete(acceleration: false));
+        }
+
+        watch.Play(5);
+        game.Upgrade(game.Building("terminal-section-2-site"));
+        watch.Play(3);
+        game.Upgrade(game.Building("terminal"));
+        game.Upgrade(game.Building("right-runway-site"));
+        foreach (int index in (int[])[IRunwaysSystem.Right, IRunwaysSystem.Left, IRunwaysSystem.Right, IRunwaysSystem.Left])
+        {
+            watch.PlayUntil(() => !runways.IsFreeRunway(index));
+            watch.Play(4);
+            game.Upgrade(runways.GetRunway(index)!.KeyObject!);
+        }
+
+        watch.PlayUntil(() => watch.AllIsQuiet && guest.State.Value >= GuestAircraftState.Departed && game.Fleet.All(own => own.KeyObject.MapObject!.IsActive));
+        watch.CheckFleetAtRest();
+        Assert.Empty(watch.Faults);
     }
 }

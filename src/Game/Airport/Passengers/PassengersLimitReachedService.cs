@@ -9,6 +9,7 @@ public sealed class PassengersLimitReachedService(
     ITerminalSectionsSystem sections,
     IMapObjectSystem map,
     IGameConditionsService conditions,
+    IWindowQueueController windows,
     ILocalizationService texts,
     IMessageService messages) : IPassengersLimitReachedService
 {
@@ -18,10 +19,11 @@ public sealed class PassengersLimitReachedService(
     public void Explain()
     {
         var type = Enum.GetValues<RedirectType>().FirstOrDefault(each => FindTarget(each) is not null, RedirectType.AllBuildingsBuilt);
+        var buildingWindow = windows.TopWindow;
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.Localize(GetLocalization(type)),
-            new(texts.Localize("btn_show_me"), () => DoRedirect(type)) { IconRight = "IconsClean/Ico_Forward_Arrow" },
-            new(texts.Localize("btn_cancel")),
+            new(texts.Localize("btn_show_me"), () => DoRedirect(type, buildingWindow)) { IconRight = "IconsClean/Ico_Forward_Arrow" },
+            new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White },
             "passengers_limit_reached"));
     }
 
@@ -32,10 +34,14 @@ public sealed class PassengersLimitReachedService(
         _ => "text_passengers_limit_reached",
     };
 
-    void DoRedirect(RedirectType type)
+    /// <param name="buildingWindow">where the player has tried to collect: the shop would wait behind it</param>
+    void DoRedirect(RedirectType type, IWindowViewData? buildingWindow)
     {
         if (type is RedirectType.AllBuildingsBuilt) messages.SendMessage(new OkPopupKeyMessage("text_all_buildings_built", "all_buildings_built"));
-        else if (FindTarget(type) is { } target) redirects.BuildBuildingById(target);
+        if (FindTarget(type) is not { } target) return;
+
+        buildingWindow?.GetModel().Close();
+        redirects.BuildBuildingById(target);
     }
 
     Entity? FindTarget(RedirectType type) => type switch
