@@ -12,7 +12,10 @@ public sealed class HelicopterAnimation : Node3D
     const float Speed = 10, ClimbingSpeed = 5, RotationSpeed = 25;
 
     const float SpeedUpTime = 5, TiltTime = 1, SpeedUpTilt = 7, SpeedDownTilt = -9;
-    const float Altitude = 21, RestingHeading = 108;
+    const float RestingHeading = 108;
+
+    /// <summary>Below the two balloons that drift past the pad.</summary>
+    const float Altitude = 17;
 
     static readonly Vector3 Pad = AirfieldPlan.Helipad.ToX0Y() + 0.08f * Vector3.UnitY;
     static readonly Vector3 AbovePad = Pad with { Y = Altitude };
