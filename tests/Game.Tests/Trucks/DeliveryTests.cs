@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game.Tests;
 
 public sealed class DeliveryTests
@@ -97,5 +99,29 @@ public sealed class DeliveryTests
         game.Build("furniture-shop");
         game.WaitUntil(() => deliveries.Station.CountFilled == 2, atMostSeconds: 120);
         Assert.Equal(2, deliveries.Trucks.Count);
+    }
+
+    [Fact]
+    public void InABusyYardTrucksNeitherJamNorMeet()
+    {
+        using var game = PlayedGame.Start().AtLevel(20);
+        var deliveries = game.Get<IIdleTruckSystem>();
+        game.Upgrade(game.Building("unloading-station"));
+        for (int i = 0; i < 8; i++) game.Build("italian-restaurant");
+        for (int i = 0; i < 4; i++) game.StartTender(game.GiveVehicle("husky-pup"), "tomatoes");
+        int gifts = 0;
+        deliveries.Station.OnGiftAdded += _ => gifts++;
+
+        for (int second = 0; second < 300; second++)
+        {
+            game.Wait(1);
+            for (int slot = 0; slot < deliveries.Station.Count; slot++) game.Do(() => deliveries.Station.Claim(slot));
+            var trucks = deliveries.Trucks.Select(truck => truck.KeyObject).Concat(game.Fleet.Select(truck => truck.KeyObject));
+            var driving = trucks.Where(game.Get<ITripAnimator>().HasSequence);
+            var places = driving.Select(truck => truck.MapObject!.Transform.Position).Where(RightOfWay.AppliesAt).ToList();
+            Assert.All(places, place => Assert.Single(places, other => Vector3.Distance(place, other) < 2));
+        }
+
+        Assert.InRange(gifts, 20, 60);
     }
 }

@@ -12,13 +12,10 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
     /// <inheritdoc cref="Speed"/>
     public float Acceleration { get; init; } = 0.1f;
 
-    /// <summary>
-    /// For trucks on trips, which merge in the yard. They hold their points all as one traveller, so that none waits for the point
-    /// of a truck that is giving way to it.
-    /// </summary>
-    public bool SharesPoints { get; init; }
-
     public bool IsFinished { get; private set; }
+
+    /// <summary>Keeps other trucks off the first point, for a truck that stands there before it drives.</summary>
+    public void ClaimStart() => _rightOfWay ??= new(busyPoints.Trucks, path!);
 
     public void Exec()
     {
@@ -29,22 +26,32 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
             return;
         }
 
-        _follower = new(keyObject, busyPoints, Speed, Acceleration) { Traveller = SharesPoints ? busyPoints.Trucks : keyObject };
-        _rightOfWay = new(busyPoints.Trucks, path!);
+        _follower = new(keyObject, busyPoints, Speed, Acceleration);
+        ClaimStart();
         _follower.FinishPath += Finish;
         PutOnStart();
+        ChooseTraveller(_follower);
         _follower.Follow(path!);
     }
 
-    public void Update(float dt) => _follower?.Update(dt * _rightOfWay!.Throttle(_follower.Mover.Position, dt));
+    public void Update(float dt)
+    {
+        if (_follower is null || _rightOfWay is null) return;
+        ChooseTraveller(_follower);
+        _follower.Update(dt * _rightOfWay!.Throttle(_follower.Mover.Position, dt));
+    }
 
     /// <summary>A vehicle that has set off is put back on the first point.</summary>
     public void Reset()
     {
         _follower?.ReleasePoint();
         _rightOfWay?.Leave();
+        _rightOfWay = null;
         PutOnStart();
     }
+
+    /// <summary>Where trucks claim their road they hold points all as one traveller, so that none waits for the point of one that gives way to it.</summary>
+    void ChooseTraveller(GraphFollower follower) => follower.TravelAs(RightOfWay.AppliesAt(follower.Mover.Position) ? busyPoints.Trucks : keyObject);
 
     void PutOnStart() => _follower?.Mover.Reset(path![0], path.ElementAtOrDefault(1));
 

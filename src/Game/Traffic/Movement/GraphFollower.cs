@@ -31,7 +31,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     public event Action? FinishPath;
 
     /// <summary>In whose name it holds its points.</summary>
-    public object Traveller { get; init; } = keyObject;
+    public object Traveller { get; private set; } = keyObject;
 
     public TileMover Mover { get; } = new(keyObject.MapObject!.Transform, speed, acceleration);
 
@@ -51,6 +51,14 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     }
 
     public void Follow(List<TrafficMapPointData> path) => Follow(path[0], new TrafficIteratorPointByPath(path));
+
+    public void TravelAs(object traveller)
+    {
+        if (traveller == Traveller) return;
+        ReleasePoint();
+        Traveller = traveller;
+        if (CurrentPoint is not null) busyPoints.TryTake(traveller, CurrentPoint.Id);
+    }
 
     public void ReleasePoint()
     {

@@ -5,6 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>
 /// Keeps a truck from driving into others. Trucks are longer than the stretches between the points of their yard, and their ways
 /// cross where there is no point: so each claims the road ahead of it, and brakes where another has claimed it first.
+/// Nothing is claimed in the city: its points keep the order there, and its lanes lie so close that oncoming trucks would stop each other.
 /// </summary>
 public sealed class RightOfWay
 {
@@ -14,13 +15,21 @@ public sealed class RightOfWay
     /// <summary>Wider than a truck, and narrower than a lane.</summary>
     const float Width = 2.6f;
 
+    /// <summary>The z at which the highway ends and the city's streets begin.</summary>
+    const float CityLimit = -3;
+
     /// <summary>A truck that stands so long gives up the road ahead: the one that it waits for may be waiting for that.</summary>
     const float YieldSeconds = 1;
 
     /// <summary>After standing so long, a truck drives on whatever is in its way, so that no jam lasts.</summary>
-    const float PatienceSeconds = 30, PushingSeconds = 3;
+    const float PatienceSeconds = 60, PushingSeconds = 3;
 
     const float PickUpInSecond = 1.5f, BrakingInSecond = 5;
+
+    /// <summary>Where the ways into the yard and out of it cross: at its gate, and behind the last stand.</summary>
+    static readonly (float Left, float Right)[] Crossings = [(-1, 9), (35, 43.2f)];
+
+    const float CrossingsSouth = -88.5f, CrossingsNorth = -77.3f;
 
     readonly List<RightOfWay> _trucks;
     readonly List<Vector3> _places = [];
@@ -39,6 +48,8 @@ public sealed class RightOfWay
 
     int Last => _places.Count - 1;
 
+    public static bool AppliesAt(Vector3 place) => place.Z < CityLimit;
+
     public void Leave() => _trucks.Remove(this);
 
     /// <summary>True while there is no room for another truck on this place.</summary>
@@ -50,24 +61,61 @@ public sealed class RightOfWay
         _standing += dt;
         _sinceYielding += dt;
         _pushing = _standing > PatienceSeconds ? PushingSeconds : _pushing - dt;
-        for (; _at < Last && Vector3.Distance(truck, _places[_at + 1]) <= Vector3.Distance(truck, _places[_at]); _at++) _standing = _sinceYielding = 0;
+        KeepUpWith(truck);
 
         if (_sinceYielding > YieldSeconds) Yield();
-        else while (_claimed < Math.Min(Last, _at + LongestClaim) && (_pushing > 0 || IsFree(_places[_claimed + 1]))) _claimed++;
+        else ClaimAhead();
 
         float room = _claimed >= Last ? 1 : (float)(_claimed - _at - StandingRoom) / (LongestClaim - StandingRoom - 1);
         _throttle += Math.Clamp(Math.Clamp(room, 0, 1) - _throttle, -BrakingInSecond * dt, PickUpInSecond * dt);
         return _throttle;
     }
 
+    static bool IsOnCrossing(Vector3 place)
+    {
+        foreach (var (left, right) in Crossings)
+            if (place.X > left && place.X < right && place.Z is > CrossingsSouth and < CrossingsNorth) return true;
+        return false;
+    }
+
+    /// <summary>Looks further than the next place, because a truck cuts corners and never reaches the tip of a U-turn.</summary>
+    void KeepUpWith(Vector3 truck)
+    {
+        for (int ahead = _at + 1; ahead <= Math.Min(Last, _at + HalfLength); ahead++)
+        {
+            if (Vector3.Distance(truck, _places[ahead]) > Vector3.Distance(truck, _places[_at])) continue;
+            _at = ahead;
+            _standing = _sinceYielding = 0;
+        }
+    }
+
+    /// <summary>A crossing is claimed whole, with room to stand beyond it, or not at all: two that stopped on it would wait for each other.</summary>
+    void ClaimAhead()
+    {
+        while (_claimed < Math.Min(Last, _at + LongestClaim))
+        {
+            int end = _claimed + 1;
+            for (int i = end; i <= end; i++)
+            {
+                if (_pushing <= 0 && !IsFree(_places[i])) return;
+                if (IsOnCrossing(_places[i])) end = Math.Min(Last, i + HalfLength + StandingRoom);
+            }
+
+            _claimed = end;
+        }
+    }
+
+    /// <summary>A truck that is on a crossing keeps its way off it.</summary>
     void Yield()
     {
         _sinceYielding = 0;
-        _claimed = _at + HalfLength;
+        int front = Math.Min(Last, _at + HalfLength);
+        if (!IsOnCrossing(_places[front]) && !IsOnCrossing(_places[_at])) _claimed = Math.Min(_claimed, front);
     }
 
     bool IsFree(Vector3 place)
     {
+        if (!AppliesAt(place)) return true;
         foreach (var other in _trucks)
             if (other != this && other.Claims(place, behind: HalfLength)) return false;
         return true;
@@ -76,7 +124,7 @@ public sealed class RightOfWay
     bool Claims(Vector3 place, int behind)
     {
         for (int i = Math.Max(0, _at - behind); i <= Math.Min(Last, _claimed); i++)
-            if (Vector3.Distance(place, _places[i]) < Width) return true;
+            if (AppliesAt(_places[i]) && Vector3.Distance(place, _places[i]) < Width) return true;
         return false;
     }
 }

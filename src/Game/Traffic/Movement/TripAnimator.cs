@@ -49,7 +49,7 @@ public sealed class TripAnimator : ITripAnimator
 
     public void Play(KeyObject keyObject, List<TrafficMapPointData>? path, Action? callback)
     {
-        var sequence = new AnimationSequence { Animations = { new FollowPathSequence(_busyPoints, keyObject, path) { SharesPoints = true } } };
+        var sequence = new AnimationSequence { Animations = { new FollowPathSequence(_busyPoints, keyObject, path) } };
         sequence.OnFinish += callback;
         Play(keyObject, sequence);
     }

@@ -128,22 +128,17 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         if (Astar.FindPath(start, crane) is not { } there || Astar.FindPath(crane, start) is not { } back) return false;
 
         var body = truck.KeyObject.MapObject!.Transform;
-
-        // Between its two drives the truck still needs its room, or the next would drive into it.
-        RightOfWay? standing = null;
+        var driveBack = Drive(back);
         var trip = new AnimationSequence
         {
             Animations =
             {
                 Drive(there),
-                new ExternFuncSequence(() => standing = new(services.BusyPoints.Trucks, back)),
-                new TakePointSequence(services.BusyPoints, truck.KeyObject, crane.Id, take: true),
+                new ExternFuncSequence(driveBack.ClaimStart),
                 new ExternFuncSequence(() => truck.State = IdleTruckState.Unloading),
                 new DelaySequence(UnloadingSeconds),
                 new ExternFuncSequence(LeaveGift),
-                new TakePointSequence(services.BusyPoints, truck.KeyObject, crane.Id, take: false),
-                new ExternFuncSequence(() => standing?.Leave()),
-                Drive(back),
+                driveBack,
                 new ExternFuncSequence(body.Disappear),
                 new DelaySequence(DeliveryMotions.Seconds),
             },
