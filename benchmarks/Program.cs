@@ -3,15 +3,15 @@ using Ostrevia.Benchmarks;
 
 // Run with -c Release. "frame" measures a late city in its window, "picture" the game in low quality, "buildings" the work
 // of 300 buildings, "plates" 100 plates, "traffic" that of a full city, or with a number so many hours of it;
-// "show-me" walks all guidance, in cities of the given levels; "trips" plays so many random flights, with a seed if one
-// follows. All else goes to the small benchmarks, which ask without a filter which of them to run.
+// "show-me" walks all guidance, in cities of the given levels or folders; "trips" plays so many random flights, with a seed
+// if one follows. All else goes to the small benchmarks, which ask without a filter which of them to run.
 if (args is ["frame"]) FrameBenchmark.Run();
 else if (args is ["picture", .. var views]) PictureBenchmark.Run(views);
 else if (args is ["buildings"]) BuildingsBenchmark.Run();
 else if (args is ["plates"]) PlatesBenchmark.Run();
 else if (args is ["traffic"]) TrafficBenchmark.MeasureFrame();
 else if (args is ["traffic", var hours]) TrafficBenchmark.PlayDay(int.Parse(hours));
-else if (args is ["show-me", .. var levels]) Environment.ExitCode = ShowMeBenchmark.Run(Array.ConvertAll(levels, int.Parse));
+else if (args is ["show-me", .. var cities]) Environment.ExitCode = ShowMeBenchmark.Run(cities);
 else if (args is ["trips", var flights]) new TripsBenchmark(int.Parse(flights), seed: 1).Run();
 else if (args is ["trips", var count, var seed]) new TripsBenchmark(int.Parse(count), int.Parse(seed)).Run();
 else BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

@@ -6,36 +6,56 @@ namespace Ostrevia.Benchmarks;
 /// <summary>Asks the way to every quest, item, order and trip, in cities of several levels, and fails where that ends in nothing.</summary>
 static class ShowMeBenchmark
 {
-    static readonly int[] UsualLevels = [1, 6, 14, 30];
+    static readonly string[] UsualLevels = ["1", "6", "14", "30"];
 
-    public static int Run(int[] levels)
+    /// <param name="cities">levels, for each of which a poor and a grown city are made, or the folders of cities that were played</param>
+    public static int Run(string[] cities)
     {
+        Log.PrintsInfo = false;
         string path = Path.GetFullPath("artifacts/show-me.tsv");
         using var table = File.CreateText(path);
         int faults = 0;
-        foreach (int level in levels is [] ? UsualLevels : levels)
+        foreach (string city in cities is [] ? UsualLevels : cities)
         {
-            faults += Walk(level, "poor", MakePoor, table);
-            faults += Walk(level, "grown", Grow, table);
+            faults += int.TryParse(city, out int level)
+                ? WalkMade(level, "poor", MakePoor, table) + WalkMade(level, "grown", Grow, table)
+                : WalkPlayed(city, table);
         }
 
         Console.WriteLine($"{faults} faults. All endings are in {path}");
         return faults == 0 ? 0 : 1;
     }
 
-    static int Walk(int level, string city, Action<PlayedGame> prepare, TextWriter table)
+    static int WalkMade(int level, string name, Action<PlayedGame> prepare, TextWriter table)
     {
         using var game = PlayedGame.Start().AtLevel(level);
         prepare(game);
+        return Walk(game, name, table);
+    }
+
+    static int WalkPlayed(string folder, TextWriter table)
+    {
+        using var game = PlayedGame.Start(new() { City = folder, Now = TimeProvider.System.GetUtcNow() });
+        return Walk(game, Path.GetFileName(folder), table);
+    }
+
+    /// <summary>The toast is a fault only for a quest of the player's task list.</summary>
+    static int Walk(PlayedGame game, string city, TextWriter table)
+    {
+        int level = game.Get<IPlayerData>().CurrentLevel;
         var walk = new ShowMeWalk(game);
         int faults = 0;
         foreach (var goal in walk.AllGoals)
         {
+            bool isActive = game.Get<IQuestSystem>().GetPlayerActiveQuests().Exists(quest => quest.Entity == goal.Entity && !quest.IsCompleted());
             var ending = walk.Follow(goal.Ask);
-            if (ending.IsFault) faults++;
             string about = goal.Entity.Get<Quest>()?.Items.FirstOrDefault()?.GameItem?.Name ?? "";
-            string state = goal.Entity.IsAppropriateByPlayerLevel(game.Get<IGameConditionsService>()) ? "open" : "locked";
-            table.WriteLine(string.Join('\t', level, city, goal.Kind, goal.Entity, about, ending.Kind, state, ending.Place, ending.Detail));
+            string state = isActive ? "active" : goal.Entity.IsAppropriateByPlayerLevel(game.Get<IGameConditionsService>()) ? "open" : "locked";
+            string line = string.Join('\t', level, city, goal.Kind, goal.Entity, about, ending.Kind, state, ending.Place, ending.Detail);
+            table.WriteLine(line);
+            if (!ending.IsFault && !(isActive && ending.Kind is EndingKind.Toast)) continue;
+            Console.WriteLine(line);
+            faults++;
         }
 
         return faults;

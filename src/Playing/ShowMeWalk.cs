@@ -3,14 +3,14 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Playing;
 
-/// <summary>How a "show me" has ended. The last two are faults.</summary>
-public enum EndingKind { ArrowOnButton, ArrowOnMap, FollowsVehicle, Window, Toast, StrayArrow, Silence }
+/// <summary>How a "show me" has ended. The last three are faults.</summary>
+public enum EndingKind { ArrowOnButton, ArrowOnMap, FollowsVehicle, Window, Toast, StrayArrow, VehicleOutOfSight, Silence }
 
 /// <param name="Place">the window, or what the camera looks at</param>
 /// <param name="Detail">the texts of the button under the arrow, and of its card</param>
 public sealed record Ending(EndingKind Kind, string Place = "", string Detail = "")
 {
-    public bool IsFault => Kind is EndingKind.StrayArrow or EndingKind.Silence;
+    public bool IsFault => Kind is EndingKind.StrayArrow or EndingKind.VehicleOutOfSight or EndingKind.Silence;
 }
 
 /// <summary>Something that a player may ask the way to.</summary>
@@ -26,7 +26,7 @@ public sealed class ShowMeWalk
     readonly IRedirectSystem _redirects;
     readonly IDb _db;
     readonly ArrowController _arrow;
-    bool _hasToasted, _hasArrived;
+    bool _hasToasted;
     KeyObject? _shown;
 
     public ShowMeWalk(PlayedGame game)
@@ -37,7 +37,6 @@ public sealed class ShowMeWalk
         _arrow = game.Get<IOverlayController>().TutorialParent.Children.OfType<ArrowController>().Single();
         game.Get<IMessageService>().AddListener<ToastMessage>(toast => _hasToasted |= toast.Text == game.Text("text_cannot_complete_action"));
         game.Get<IMessageService>().AddListener<ShowKeyObjectMessage>(message => _shown = message.KeyObject);
-        game.Get<ITraceableService>().OnFocusOnObject += () => _hasArrived = true;
     }
 
     public IEnumerable<Goal> Quests =>
@@ -51,10 +50,9 @@ public sealed class ShowMeWalk
         .Where(entity => entity.HasTagFromList(COMMON_ITEM_TAG_ID, FLIGHT_ITEM_TAG_ID) || _db.GetEntities().Exists(other => Needs(other, entity)))
         .Where(entity => entity.Id is not (EXPERIENCE_ID or HARD_ID));
 
-    /// <summary>Of quests that ask for the same, only the first.</summary>
     public IEnumerable<Goal> AllGoals =>
     [
-        .. Quests.DistinctBy(goal => (goal.Kind, goal.Entity.Get<Quest>()!.Items.FirstOrDefault()?.GameItem)),
+        .. Quests,
         .. Items.Select(item => new Goal("item", item, () => _redirects.FindItem(item))),
         .. Items.SelectMany(_redirects.GetItemRedirects)
             .DistinctBy(row => (row.DescriptionKey, row.TargetEntity))
@@ -95,7 +93,7 @@ public sealed class ShowMeWalk
         _game.CloseWindows();
         _game.Hands.Drag(_game.Get<RootCanvas>().Size / 2, _game.Get<RootCanvas>().Size / 2 + new Vector2(40, 0), seconds: 0.05f);
         _game.Do(_game.Get<IRedirectsArrowService>().Cancel);
-        _hasToasted = _hasArrived = false;
+        _hasToasted = false;
         _shown = null;
     }
 
@@ -129,18 +127,17 @@ public sealed class ShowMeWalk
     Ending LookAtCity()
     {
         if (_hasToasted) return new(EndingKind.Toast);
-        if (_shown is null) return new(_hasArrived || IsCameraMoving() ? EndingKind.FollowsVehicle : EndingKind.Silence);
+        if (_shown is null) return _game.Get<ITraceableService>().Traced is { } vehicle ? LookAt(vehicle) : new(EndingKind.Silence);
         bool isSeen = _arrow.Tip is { } tip && _game.Get<RootCanvas>().ScreenBounds.Contains(tip) && _shown.MapObject is { IsActive: true };
         return new(isSeen ? EndingKind.ArrowOnMap : EndingKind.StrayArrow, _shown.Entity.Name);
     }
 
-    /// <summary>It never catches up with an aircraft.</summary>
-    bool IsCameraMoving()
+    Ending LookAt(KeyObject vehicle)
     {
-        var camera = _game.Get<ICameraSystem>().Camera;
-        var before = camera.Pivot;
-        _game.Wait(seconds: 0.5f);
-        return Vector3.Distance(before, camera.Pivot) > 1;
+        bool isSeen = vehicle.MapObject is { IsActive: true } body
+            && _game.Get<World>().Camera.TryGetScreen(body.GetVisualCenter(), out var point)
+            && _game.Get<RootCanvas>().ScreenBounds.Contains(point);
+        return new(isSeen ? EndingKind.FollowsVehicle : EndingKind.VehicleOutOfSight, vehicle.Entity.Name);
     }
 
     string TextsOf(View view)

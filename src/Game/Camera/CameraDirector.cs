@@ -115,6 +115,9 @@ public interface ITraceableService
     /// <summary>The player has touched the map, or gone back.</summary>
     event Action OnFocusLost;
 
+    /// <summary>What was shown last, until the focus is lost.</summary>
+    KeyObject? Traced { get; }
+
     void TraceThis(KeyObject keyObject);
 }
 
@@ -136,10 +139,17 @@ public sealed class TraceableService : ITraceableService
     public event Action? OnFocusOnObject;
     public event Action? OnFocusLost;
 
-    public void TraceThis(KeyObject keyObject) => _focusProvider.SetTarget(keyObject.GetFocusProvider());
+    public KeyObject? Traced { get; private set; }
+
+    public void TraceThis(KeyObject keyObject)
+    {
+        Traced = keyObject;
+        _focusProvider.SetTarget(keyObject.GetFocusProvider());
+    }
 
     void StopTrace()
     {
+        Traced = null;
         _focusProvider.ClearTarget();
         OnFocusLost.CallEach();
     }

@@ -15,6 +15,9 @@ public interface IRedirectHelper
     Entity? GetTransportFromInventory(Predicate<Entity> matches);
     Transport? GetBestTransport(IEnumerable<Transport> vehicles);
 
+    /// <summary>It is on the map where the camera may go. Vehicles come from far beyond that, and the camera would wait at an empty road.</summary>
+    bool CanFollow(KeyObject vehicle);
+
     /// <summary>It is seen moving; its contract is not looked at.</summary>
     bool IsLandingTransportWithCompletedContract(Transport transport);
 
@@ -40,7 +43,8 @@ public sealed class RedirectHelper(
     IMapObjectSystem map,
     IParkingSystem stands,
     ITransportAnimationDispatcher animations,
-    IComponentsService components) : IRedirectHelper
+    IComponentsService components,
+    CameraBounds camera) : IRedirectHelper
 {
     public Entity? GetAppropriateByPlayerLevelFlight(Entity aircraft) => db.GetEntitiesByTagId(FLIGHT_TAG_ID)
         .Where(flight => flight.IsAppropriateByPlayerLevel(conditions))
@@ -54,8 +58,10 @@ public sealed class RedirectHelper(
 
     public Transport? GetBestTransport(IEnumerable<Transport> vehicles) => BestByUnlockLevel(vehicles, vehicle => vehicle.KeyObject.Entity);
 
+    public bool CanFollow(KeyObject vehicle) => vehicle.MapObject is { IsActive: true } body && camera.Bounds.Contains(body.GetVisualCenter().ToXZ());
+
     public bool IsLandingTransportWithCompletedContract(Transport transport) =>
-        !animations.IsNotAnimating(transport.KeyObject) && transport.KeyObject.MapObject is { IsActive: true };
+        !animations.IsNotAnimating(transport.KeyObject) && CanFollow(transport.KeyObject);
 
     public bool IsParkedTransportWithCompletedContract(Transport transport) =>
         transport.Contract.Value.IsCompleted()

@@ -97,6 +97,21 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
+    public void ATruckOnItsWayHomeIsShownInTheGarageUntilTheCameraCanReachIt()
+    {
+        var truck = _game.GiveVehicle("husky-pup");
+        _game.StartTender(truck, "flour");
+        _game.WaitUntil(() => truck.KeyObject.MapObject is not { IsActive: true });
+        _game.Skip(hours: 2);
+        _game.WaitUntil(() => truck.KeyObject.MapObject is { IsActive: true });
+        AssertButton<GarageWindow3_0>("", Ask("white-gold"));
+
+        _game.CloseWindows();
+        _game.WaitUntil(() => _game.Get<IRedirectHelper>().CanFollow(truck.KeyObject));
+        Assert.Equal(new(FollowsVehicle, "Husky Pup"), Ask("white-gold"));
+    }
+
+    [Fact]
     public void TripsLookInTheWarehouseFirstAndUpgradesInTheReserve()
     {
         _game.Upgrade(_game.Building("reserve-hangar-site"));

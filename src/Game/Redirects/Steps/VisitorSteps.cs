@@ -12,9 +12,9 @@ public sealed class VisitorSteps(
     IIdleTruckSystem deliveries,
     IGuestAircraftService guests)
 {
-    public Action? GuestAircraftOnStand() => buildings.TraceMarkArrow(FindGuest(GuestAircraftState.Parked));
+    public Action? GuestAircraftOnStand() => buildings.TraceMarkArrow(Guests(GuestAircraftState.Parked).FirstOrDefault());
 
-    public Action? LandingGuestAircraft() => buildings.Follow(FindGuest(GuestAircraftState.InLandingProcess));
+    public Action? LandingGuestAircraft() => buildings.Follow(Guests(GuestAircraftState.InLandingProcess).FirstOrDefault(helper.CanFollow));
 
     public Action? Radar() => buildings.TraceMarkArrow(map.FindByTag(RADAR_TAG_ID).FirstOrDefault());
 
@@ -27,11 +27,12 @@ public sealed class VisitorSteps(
         if (helper.GetFinishedBuilding(map.FindByEntityId(served.Id)) is null) return build(served);
         if (helper.GetFinishedBuilding(map.FindByTag(SERVICE_TRANSPORT_LOGISTIC_TAG)) is not { } logistics) return null;
 
-        var onTheRoad = deliveries.HasGift(truck) ? null : keyObjects.Where(thing => thing.Entity == truck).FirstOrDefault();
+        var onTheRoad = deliveries.HasGift(truck) ? null : keyObjects.Where(thing => thing.Entity == truck).Find(helper.CanFollow);
         return buildings.Follow(onTheRoad) ?? buildings.TraceMarkArrow(logistics);
 
         bool IsServed(Entity building) => building.Get<TruckIdleMetaBeh>() is { } trucks && trucks.Items.Exists(line => line.GameItem == truck);
     }
 
-    KeyObject? FindGuest(GuestAircraftState state) => guests.AcceptedAircrafts.FirstOrDefault(guest => guest.State.Value == state)?.KeyObject;
+    IEnumerable<KeyObject> Guests(GuestAircraftState state) =>
+        guests.AcceptedAircrafts.Where(guest => guest.State.Value == state).Select(guest => guest.KeyObject).OfType<KeyObject>();
 }
