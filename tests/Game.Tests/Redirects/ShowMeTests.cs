@@ -182,6 +182,30 @@ public sealed class ShowMeTests : IDisposable
                 new TransportTrackingRedirectMessage(new(truck, TrackedCategory.Trucks) { State = state }, () => closed++)));
     }
 
+    [Fact]
+    public void TheWalkthroughPointsAtTheGuestsCardAgainAfterItIsAccepted()
+    {
+        _game.Do(_game.Get<IGuestAircraftService>().SaveFirstGuestFlight);
+        _game.WaitUntil(() => _game.Guest(0) is { State.Value: GuestAircraftState.Approaching });
+        _walk.Follow(_game.Get<IComplexRedirectSystem>().AcceptGuestAircraft);
+        _game.Tap("radar");
+        _walk.Look();
+
+        _game.Press("btn_accept");
+        _game.Wait(seconds: 0.2f);
+        var ending = _walk.Look();
+        AssertButton<GuestPlanesWindow>("", ending);
+        Assert.DoesNotContain(_game.Text("btn_accept"), ending.Detail);
+    }
+
+    [Fact]
+    public void ATrucksTrackingCardNamesItsLevelBeforeThat()
+    {
+        using var young = PlayedGame.Start().AtLevel(5);
+        young.Send(new TransportTrackingRedirectMessage(new(young.GiveVehicle("husky-pup"), TrackedCategory.Trucks), OnClose: null));
+        Assert.True(young.Hands.Sees(young.Get<ILocalizationService>().LocalizeFormat("text_available_from_lvl", 6)));
+    }
+
     [Theory]
     [InlineData(QuestType.Build, Toast)]
     [InlineData(QuestType.FriendTrainClick, Toast)]

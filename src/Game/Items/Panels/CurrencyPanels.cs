@@ -7,8 +7,7 @@ namespace Ostrevia.Game;
 public sealed class CurrencyPanels(
     PanelSources sources,
     Lazy<ICityParamsConsumption> consumption,
-    Lazy<IFuelGenerationService> fuel,
-    Lazy<IRedirectSystem> redirects)
+    Lazy<IFuelGenerationService> fuel)
 {
     ICityParams City => sources.City;
 
@@ -84,7 +83,7 @@ public sealed class CurrencyPanels(
 
     void FindBuilding(int tag)
     {
-        if (sources.Db.GetEntitiesByTagId(tag) is [var building, ..]) redirects.Value.BuildBuildingById(building);
+        if (sources.Db.GetEntitiesByTagId(tag) is [var building, ..]) sources.Messages.SendMessage(new BuildBuildingRedirectMessage(building));
     }
 }
 

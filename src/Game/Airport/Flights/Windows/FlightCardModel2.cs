@@ -17,7 +17,6 @@ public sealed record FlightCardServices(
     IGameConditionsService Conditions,
     IAircraftFlightService Flights,
     IMasteringService Mastering,
-    Lazy<IRedirectSystem> Redirects,
     OrderRewards Rewards);
 
 /// <summary>The card of one destination: locked, with an order to fill, or with one to claim.</summary>
@@ -111,7 +110,7 @@ public sealed class FlightCardModel2
         void ShowBuilding()
         {
             _actions.Leave();
-            _services.Redirects.Value.BuildBuildingById(building);
+            Messages.SendMessage(new BuildBuildingRedirectMessage(building));
         }
     }
 
