@@ -36,7 +36,8 @@ public sealed class SelectTenderModel : WindowModel
         if (card is null) return;
         TenderScroll.Value = place;
         card.CardAnimation.Value = true;
-        _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, card.RunButtonRectTransformProvider, this));
+        var button = card.Tender.IsCooling ? card.SpeedUpButtonRectTransformProvider : card.RunButtonRectTransformProvider;
+        _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, button, this));
     }
 }
 

@@ -73,6 +73,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
 
     public UiViewTextIconTextButtonModel SpeedUpButton { get; } = new();
     public UiViewRectTransformProvider RunButtonRectTransformProvider { get; } = new();
+    public UiViewRectTransformProvider SpeedUpButtonRectTransformProvider { get; } = new();
 
     public void Subscribe()
     {

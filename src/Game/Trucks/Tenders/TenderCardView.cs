@@ -81,5 +81,6 @@ public sealed class TenderCardViewModel : ZCViewBinder<TenderCardModel, TenderCa
         new SliderBinder(Model.CooldownPart, View.Cooldown),
         new AnimatedWhileBinder(Model.CardAnimation, View.CardAnimation),
         new UiViewRectTransformBinder(Model.RunButtonRectTransformProvider, View.RunButton),
+        new UiViewRectTransformBinder(Model.SpeedUpButtonRectTransformProvider, View.SpeedUpButton),
     ];
 }
