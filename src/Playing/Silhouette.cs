@@ -4,7 +4,7 @@ using Ostrevia.Art;
 namespace Ostrevia.Playing;
 
 /// <summary>The skin of a model in small cubes, to find out whether two vehicles go through each other.</summary>
-sealed class Silhouette
+public sealed class Silhouette
 {
     const float Cube = 0.3f;
 

@@ -7,6 +7,9 @@ static class Terminal
 {
     const double Width = 23.7, Depth = 11.6, Middle = -3;
 
+    /// <summary>From the middle line of the stand: the bellows of the cab end just short of the widest hull.</summary>
+    const double BridgeAside = 3.3;
+
     static readonly Paint Wall = 0xFBF3E4;
 
     /// <summary>The entrance hall with the big sign.</summary>
@@ -29,7 +32,7 @@ static class Terminal
         foreach (double x in (double[])[-6, 0, 6]) house.At(x, .25, Depth / 2 - .4).Box(Teal, 2.6, 1.9, .14, .03).At(0, .1, .09).Pane(2.2, 1.6);
         foreach (double x in (double[])[-7.5, -2.5, 2.5, 7.5]) house.At(x, .2, -Depth / 2 + .4, 180).GlassDoor();
         house.At(0, 2, -Depth / 2 - .6).Box(Teal.Glossy(.3), 19, .2, 1.8, .05);
-        Bridge(house.On(2.7, Depth / 2 - .4));
+        Bridge(house.On(BridgeAside, Depth / 2 - .4));
     }
 
     /// <summary>A gate with its number on the roof, in the colour of its level.</summary>
@@ -57,7 +60,7 @@ static class Terminal
         foreach (var side in roof.Sides) side.On(Width / 2 - 1.6, 0).ArcRoof(bands[level - 1].Glossy(.2), 1.8, Depth + 1.25, 0, 2.6, 0, .42);
         TerminalRoofs.Crown(roof.At(0, 1.6), bands[level - 1], level);
         roof.At(Width / 2 - 1.6, .35, Depth / 2 - 1.4).Cylinder(bands[level - 1], .6, .5).At(0, .45).Text(number.ToString(), 2.1, bands[level - 1].Glossy(.3), .4);
-        Bridge(house.On(2.7, Depth / 2 - .4));
+        Bridge(house.On(BridgeAside, Depth / 2 - .4));
     }
 
     public static void Planned(Clay lot)

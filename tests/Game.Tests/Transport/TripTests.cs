@@ -36,6 +36,22 @@ public sealed class TripTests : IDisposable
     }
 
     [Fact]
+    public void NoAircraftOnItsStandTouchesTheJetBridge()
+    {
+        var terminal = (ModelNode)_game.Get<IMapObjectSystem>().FindByTag(GameConst.TERMINAL_TAG_ID).First().MapObject!.ViewTransform!;
+        var skin = new Silhouette(terminal);
+        var models = _game.Get<IDb>().GetEntitiesByTagId(GameConst.AIRCRAFT_TAG_ID).Where(model => model.HasBehaviour<Behavior.Transport>());
+        Assert.All(models, model =>
+        {
+            var aircraft = _game.GiveVehicle(model);
+            var body = (ModelNode)aircraft.KeyObject.MapObject!.ViewTransform!;
+            bool touches = new Silhouette(body).Touches(body, skin, terminal);
+            _game.Do(() => _game.Get<ITransportSeller>().TrySell(aircraft, null));
+            Assert.False(touches);
+        });
+    }
+
+    [Fact]
     public void GuestsComeAndGoBetweenTheFleet()
     {
         Upgrade(IRunwaysSystem.Right, 4);
