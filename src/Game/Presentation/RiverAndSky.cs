@@ -14,6 +14,9 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     /// <summary>An airliner passes so often, and takes so long for its way.</summary>
     const float FlightInterval = 75, FlightSeconds = 34;
 
+    /// <summary>On other headings than these and their opposites, it would meet the aircraft that climb from the runways.</summary>
+    const int FirstHeading = 120, Headings = 70;
+
     static readonly Vector3 CityCentre = new(-18, 0, 24);
 
     readonly List<Node3D> _boats = [], _balloons = [];
@@ -82,7 +85,7 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
         balloon.LocalRotation = Turn.Yaw(_now * 1.5f);
     }
 
-    /// <summary>Over the city, each time from another side.</summary>
+    /// <summary>Over the city, to and fro, each time on another heading.</summary>
     void Fly()
     {
         const float half = 330, height = 24;
@@ -90,8 +93,8 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
         _airliner.Active = since < FlightSeconds;
         if (!_airliner.Active) return;
 
-        float heading = 62 + 137 * MathF.Floor(_now / FlightInterval) % 360;
-        var turn = Turn.Yaw(heading);
+        int flight = (int)(_now / FlightInterval);
+        var turn = Turn.Yaw(FirstHeading + 29 * flight % Headings + 180 * (flight % 2));
         _airliner.LocalPosition = CityCentre + Vector3.Transform(new(12, height, half * (2 * since / FlightSeconds - 1)), turn);
         _airliner.LocalRotation = turn;
     }
