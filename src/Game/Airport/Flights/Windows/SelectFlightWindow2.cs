@@ -83,7 +83,7 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
         _targetToAnimate = null;
         card.CardAnimation.Value = true;
         if (card.CardState is not FlightCardState.Disable)
-            _services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, card.ButtonRectTransformProvider, this));
+            _services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, card.ButtonRectTransformProvider, this));
     }
 
     void Claim(FlightInfo flight)
