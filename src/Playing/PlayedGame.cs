@@ -165,7 +165,11 @@ public sealed partial class PlayedGame : IDisposable
     public void SaveAs(string folder)
     {
         Do(Get<IGameLogic>().SaveGame);
-        Stage.RunUntilDone(Get<ISaveService>().Save);
+        var saves = Get<ISaveService>();
+        Stage.RunUntilDone(saves.Save);
+
+        // The game goes on saving by itself in the frames that wait, and a file that is being replaced cannot be copied.
+        while (!saves.Saving.IsCompleted) Finish(saves.Saving);
         Get<PlayerFolder>().FinishWriting();
         CopyFiles(_folder, folder);
     }
