@@ -59,8 +59,10 @@ public sealed class MarkerSystem(IVfxSystem vfxSystem) : IMarkerSystem
 /// <summary>A bright frame on the ground around a number of tiles. It pulses for a few seconds; on festive days sparks rise from it.</summary>
 public sealed class GroundHighlight : Node3D
 {
+    public const float Seconds = 3;
+
     const string Prefix = "Prefabs/FX/map_object_highlight_", FestivePrefix = Prefix + "wl_";
-    const float Seconds = 3, Pulse = 0.5f;
+    const float Pulse = 0.5f;
 
     static readonly (int Short, int Long)[] Sizes =
         [(1, 1), (1, 2), (2, 2), (3, 3), (3, 4), (3, 7), (3, 8), (3, 21), (3, 30), (4, 4), (4, 5), (4, 6), (4, 7), (5, 8)];

@@ -25,7 +25,7 @@ sealed class V7_TS_2_9_focus_on_plane(ServiceContainer service, FirstTutorialSce
         if (Stand is not { Booking: false, KeyObject.MapObject: { } stand }) return;
 
         Service.FocusProvider.SetTarget(() => stand.GetMarkerPosition());
-        Service.MarkerSystem.MarkKeyObject(aircraft.KeyObject);
+        KeepMarked(aircraft.KeyObject);
         ArrowSetTarget(new(0, -200), new(600, 400));
         ArrowShield(stand);
         Say("2_9_focus_on_plane");

@@ -118,6 +118,13 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         if (thing is not null) service.FocusProvider.SetTarget(thing.GetFocusProvider());
     }
 
+    /// <summary>A mark ends by itself, and the player may take longer than that.</summary>
+    protected void KeepMarked(KeyObject thing)
+    {
+        service.MarkerSystem.MarkKeyObject(thing);
+        After(GroundHighlight.Seconds, () => KeepMarked(thing));
+    }
+
     protected void Highlight(IUIAnimation animation)
     {
         animation.Show();
