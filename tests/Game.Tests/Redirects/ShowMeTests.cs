@@ -112,6 +112,15 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
+    public void ATenderThatCoolsDownHasTheArrowOnItsSpeedUp()
+    {
+        _game.GiveVehicle("husky-pup");
+        var tender = _game.Tender("flour");
+        _game.Do(() => tender.OnContractStart(tender.Remains, _game.Get<ITimeService>().NowUtcUnixTime));
+        AssertButton<SelectTenderWindow>(_game.Text("text_tender_cooldown"), Ask("white-gold"));
+    }
+
+    [Fact]
     public void TripsLookInTheWarehouseFirstAndUpgradesInTheReserve()
     {
         _game.Upgrade(_game.Building("reserve-hangar-site"));
