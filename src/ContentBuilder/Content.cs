@@ -18,6 +18,7 @@ public sealed class Content
         Database = new Database(Library, Problems);
         foreach (var file in ReadAll("texts")) Texts.Add(file);
         foreach (var thing in Library.Things) Say(thing);
+        Calendar = new CalendarFile(Read("server/calendar.json"), Library, Problems);
         Scenes.Check(Library.Things, Problems);
         foreach (var key in Database.Writer.TextKeys) Texts.Find(key);
 
@@ -32,6 +33,7 @@ public sealed class Content
     public Library Library { get; }
     public Texts Texts { get; }
     public Database Database { get; }
+    public CalendarFile Calendar { get; }
 
     /// <summary>The name and the description of an entity are texts like any other.</summary>
     void Say(Thing thing)
@@ -59,6 +61,7 @@ public sealed class Content
             File.WriteAllText(Path.Combine(assets, $"localize_{language}.txt"), cipher.EncodeUtf8InBase64(table));
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
         Scenes.Write(Library.Things, assets);
+        Calendar.Write(assets);
         TrafficGraphs.Write(assets);
         CopyDocuments(assets);
     }

@@ -17,16 +17,20 @@ public sealed class LocalServers : DelegatingHandler
     static readonly byte[] UnknownToken = """{"error":"AUTH_RESPONSE_STATUS_IS_LOGINERROR"}"""u8.ToArray();
 
     readonly string _token = Guid.NewGuid().ToString("N");
+    readonly TimeProvider _clock;
     readonly StateFile _file;
     readonly ErrorReports _reports;
     readonly Methods _methods;
 
     public LocalServers(PlayerFolder folder, TimeProvider clock)
     {
+        _clock = clock;
         _file = new StateFile(folder);
         _reports = new ErrorReports(folder, clock);
         _methods = new Methods(_file, clock);
     }
+
+    public Calendar Calendar { get; init; } = new([]);
 
     public ServerState State => _file.State;
 
@@ -55,7 +59,9 @@ public sealed class LocalServers : DelegatingHandler
                 return SignIn(HttpUtility.ParseQueryString(new StreamReader(Body(request)).ReadToEnd())["code"]);
             case ["profile" or "friends" or "ratings"]:
                 return IsSignedIn(request) ? Call(request) : UnknownToken;
-            case ["cdn", "params.json" or "timetable.json"]:
+            case ["cdn", "timetable.json"]:
+                return Calendar.Timetable(_clock.GetUtcNow());
+            case ["cdn", "params.json"]:
                 return Assets.Text(path[1]) is { } document ? Encoding.UTF8.GetBytes(document) : null;
             case ["log"]:
                 _reports.Add(Body(request));

@@ -1,3 +1,5 @@
+using Ostrevia.LocalServer;
+
 namespace Ostrevia.Playing;
 
 /// <summary>How a played game differs from that of a new player.</summary>
@@ -11,6 +13,11 @@ public sealed record GameSetup
 
     /// <summary>Off, no tutorial starts: a new player is past the first one, but has none of what it gives.</summary>
     public bool Tutorials { get; init; }
+
+    /// <summary>Off, the calendar holds only what <see cref="PlayedGame.Schedule"/> puts there: no offer pops up in a test.</summary>
+    public bool Offers { get; init; }
+
+    internal IReadOnlyList<CalendarSlot> OwnRuns { get; init; } = [];
 
     /// <summary>With landscape, forests and the border of the land: for pictures and measurements. They take most of a start's time.</summary>
     public bool Scenery { get; init; }
@@ -59,6 +66,7 @@ public sealed partial class PlayedGame : IDisposable
         Hands = new Hands(Stage);
         if (setup.City is not null) CopyFiles(setup.City, _folder);
         Services.Substitute<IOfflineEarnings>(new EarningsOnRequest(this));
+        Services.Substitute(new Calendar(CalendarSlots()));
         setup.Prepare?.Invoke(Services);
     }
 

@@ -37,6 +37,7 @@ public abstract class RuleSet(Content content, World world, Reach reach)
             new WindowRules(content, world, reach),
             new OfferRules(content, world, reach),
             new EventRules(content, world, reach),
+            new CalendarRules(content, world, reach),
             new DocumentRules(content, world, reach),
         ];
 

@@ -218,7 +218,8 @@ public static class NetworkInstaller
         var urls = services.Get<IEnvironmentSystem>().GetDescription().GetDictionary("urls")
             ?? throw new InvalidDataException("The environment file does not say where the servers are.");
         var addresses = urls.ToDictionary(url => ServerNames[url.Key], url => (string)url.Value!);
-        var servers = new LocalServers(services.Get<PlayerFolder>(), stage.Clock) { InnerHandler = new RealServers() };
+        services.Add(new Calendar(Calendar.ShippedSlots()));
+        var servers = new LocalServers(services.Get<PlayerFolder>(), stage.Clock) { Calendar = services.Get<Calendar>(), InnerHandler = new RealServers() };
         services.Add<INetworkSystem>(new NetworkSystem(stage, new MobileSession(), addresses, servers));
     }
 }

@@ -171,6 +171,7 @@ public static class Main
         services.AddRedirectsArrowService();
         services.AddAllOfferPopupWindowLocker();
         services.AddInGameAdService();
+        services.AddTargetActionService();
         services.AddEventsService();
         services.AddEventBuildingService();
 

@@ -1,0 +1,48 @@
+namespace Ostrevia.Game;
+
+/// <summary>The keys of the pictures behind the cards of offers and events on the main screen, and behind their teasers.</summary>
+public static class OffersBackgrounds
+{
+    const string Cards = "Images2_0/Backgrounds/", Teasers = "Assets/Content/ImagesSorted/Big/";
+
+    const string BackActionCurrency = Cards + "Back_Action_Currency_2";
+    const string BackActionExpansion = Cards + "Back_Action_Expansion_2";
+    const string BackActionGreen = Cards + "Back_Action_Green_2";
+    const string BackActionBlue = Cards + "Back_Action_Blue_2";
+    const string BackLightBlue = Cards + "Back_Action_Blue";
+    const string BackActionStarter2 = Cards + "Back_Action_Starter2_2";
+    const string BackActionStarter = Cards + "Back_Action_Starter_2";
+    const string BackActionX2 = Cards + "Back_Action_X2";
+
+    public static string GetWidgetBackground(OfferCardBackgroundType backgroundType) => backgroundType switch
+    {
+        OfferCardBackgroundType.Green => BackActionGreen,
+        OfferCardBackgroundType.Orange => BackActionCurrency,
+        OfferCardBackgroundType.Blue => BackActionBlue,
+        OfferCardBackgroundType.Magenta => BackActionStarter,
+        OfferCardBackgroundType.Violet => BackActionStarter2,
+        OfferCardBackgroundType.LightBlue => BackLightBlue,
+        _ => BackActionX2,
+    };
+
+    public static string GetTeaserBackground(AdWindowBackgroundType backgroundType) => Teasers + backgroundType switch
+    {
+        AdWindowBackgroundType.Triple => "Back_Teaser_BP_Triple.png",
+        AdWindowBackgroundType.Newbie => "Back_Teaser_Newbie.png",
+        AdWindowBackgroundType.Science => "Back_Teaser_Science.png",
+        AdWindowBackgroundType.Season => "Back_Teaser_Season.png",
+        _ => "Back_Teaser_BP_Simple.png",
+    };
+
+    /// <summary>A few offers and events have a picture of their own.</summary>
+    public static string GetBackground(int offerId) => offerId switch
+    {
+        GameConst.BIG_BUSINESS_EVENT_ID => BackActionBlue,
+        799 => BackActionExpansion,
+        781 or 935 or 800 => BackActionStarter,
+        _ => BackActionX2,
+    };
+
+    /// <summary>Empty for an entity without a place on the main screen.</summary>
+    public static string GetBackground(Entity entity) => entity.Get<IconPositionMetaBeh>() is { } icon ? GetWidgetBackground(icon.BackgroundType) : "";
+}

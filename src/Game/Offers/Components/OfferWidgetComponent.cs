@@ -1,0 +1,32 @@
+namespace Ostrevia.Game;
+
+/// <summary>The offer's card on the main screen. A tap leads to the offer in the bank.</summary>
+public sealed class OfferWidgetComponent(Offer offer, IWidgetService widgets, IMessageService messages) : RegisteredOfferComponent(offer), IWidget
+{
+    Entity Entity => Offer.OfferEntity;
+
+    public IconPositionType Place => Entity.Get<IconPositionMetaBeh>()!.IconPosition;
+    public IndicatorID IndicatorID => IndicatorID.AlwaysDropped;
+    public string Name => Entity.NameKey();
+    public string IconPath => Entity.GetSpriteResourceName();
+    public string BackgroundPath => OffersBackgrounds.GetBackground(Entity.Id);
+    public bool TimerVisibility { get; } = offer.OfferEntity.GetTimerVisibility();
+    public ObservableInt TimeLeft => Offer.LeftTime;
+
+    public override void Start() => widgets.AddWidget(this);
+
+    public override void Finish() => widgets.RemoveWidget(this);
+
+    public void OnButtonClick()
+    {
+        if (Entity.GetBankPage() is { } page) messages.SendMessage(new OpenBankWindowMessage((BankPageType)page.Id, Entity.Id));
+    }
+}
+
+/// <summary>Tells the bank's badge of the offer. After a restart the offer is not new again.</summary>
+public sealed class OfferIndicatorComponent(Offer offer, IBankInvocator bank) : OfferComponent(offer), IStartComponent, IFinishComponent
+{
+    public void Start() => bank.RaiseOnOfferAddedNew(Offer.OfferEntity);
+
+    public void Finish() => bank.RaiseOnOfferRemoved(Offer.OfferEntity);
+}

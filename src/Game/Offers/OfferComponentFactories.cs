@@ -1,0 +1,48 @@
+namespace Ostrevia.Game;
+
+/// <summary>Gives an offer one kind of component, if its entity asks for that.</summary>
+public delegate void OfferComponentFactory(Offer offer, ServicesSystem services);
+
+/// <summary>Which records bring which components. An offer asks its components in this order.</summary>
+public static class OfferComponentFactories
+{
+    static readonly OfferComponentFactory[] All =
+    [
+        With<AccessibilityConditions, OfferAccessibilityConditionsComponent>(),
+        With<DisableConditionsMetaBeh, DisableConditionsComponent>(),
+
+        // Cards in the bank, their badge, and the product that buys them
+        Always<OfferIndicatorComponent>(),
+
+        // Gifts, which bring widgets of their own
+
+        // The offer's own end, and pages that it replaces
+        With<LifeTimeMetaBeh, OfferLifeTimeComponent>(),
+
+        // The ways in which the player meets it
+        When<OfferWidgetComponent>(offer => offer.OfferEntity.HasBehaviour<IconPositionMetaBeh>() && offer.GetComponent<IWidget>() is null),
+
+        // Times at which no offer starts
+        Always<InactiveTutorialConditionsComponent>(),
+        Always<VisitConditionsComponent>(),
+    ];
+
+    public static void AddComponents(Offer offer, ServicesSystem services)
+    {
+        foreach (var factory in All) factory(offer, services);
+    }
+
+    /// <summary>The component's constructor takes the offer, the record and any services.</summary>
+    static OfferComponentFactory With<TRecord, TComponent>() where TRecord : Record where TComponent : OfferComponent => (offer, services) =>
+    {
+        if (offer.OfferEntity.Get<TRecord>() is { } record) offer.AddComponent(services.New<TComponent>(offer, record));
+    };
+
+    /// <summary>The component's constructor takes the offer and any services.</summary>
+    static OfferComponentFactory When<TComponent>(Func<Offer, bool> qualifies) where TComponent : OfferComponent => (offer, services) =>
+    {
+        if (qualifies(offer)) offer.AddComponent(services.New<TComponent>(offer));
+    };
+
+    static OfferComponentFactory Always<TComponent>() where TComponent : OfferComponent => When<TComponent>(_ => true);
+}
