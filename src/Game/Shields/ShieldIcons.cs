@@ -20,7 +20,7 @@ public static class ShieldIcons
     public const string Flights = "IconsClean/Ico_Flights_Transfer";
     public const string SendAircraft = "IconsClean/Ico_Send_Plane";
     public const string Truck = "IconsClean/Ico_Truck_Simple";
-    public const string DeliveryTruck = "IconsClean/Ico_Transport";
+    public const string DeliveryTruck = "IconsClean/Ico_Logo_Trucks";
     public const string Delivery = "IconsClean/Ico_Cargo_Station_Delivery";
     public const string Radar = "IconsClean/Ico_Radar";
     public const string Reserve = "IconsClean/Ico_Parking";

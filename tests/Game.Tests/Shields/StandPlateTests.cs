@@ -23,6 +23,17 @@ public sealed class StandPlateTests
     }
 
     [Fact]
+    public void AStandThatWasBoughtHasItsPlateToo()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        game.GiveVehicle("dragonfly");
+        var second = game.GiveVehicle("dragonfly");
+        game.CloseWindows();
+
+        Assert.Equal([ShieldIcons.SendAircraft], game.Icons(StandOf(game, second)));
+    }
+
+    [Fact]
     public void ATapOnThePlateUnloadsATruckAndTheNextOpensItsGarage()
     {
         using var game = PlayedGame.Start().AtLevel(6);

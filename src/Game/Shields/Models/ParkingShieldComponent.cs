@@ -16,7 +16,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
     readonly VehicleClickChains _chains;
     readonly ITimeService _time;
     readonly GameState _state;
-    readonly Func<(ParkingObject? Parking, bool IsOpen, bool IsForSale)> _site;
+    readonly Func<(ParkingObject? Parking, bool IsForSale)> _site;
     readonly ShieldDescriptionData _buy, _idle, _waiting, _done;
     float _hiddenUntil;
 
@@ -44,7 +44,7 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         _state = state;
 
         bool isForTrucks = stand.Entity.HasTag(TRUCK_PARKING_TAG_ID);
-        _site = changes.Keep(() => (stands.GetParkingByKeyObject(stand), IsOpen(), stands.CanBuy(stand) && HasLevelForBuiltStand()));
+        _site = changes.Keep(() => (stands.GetParkingByKeyObject(stand), stands.CanBuy(stand) && IsOpen() && HasLevelForBuiltStand()));
 
         Action tap = () => clicks.ClickByMapObject(stand);
         _buy = new(ShieldIcons.Buy, ShieldBackground.City, tap);
@@ -55,7 +55,8 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         contracts.OnContractClaim += HideAfterClaim;
         if (stand.Entity.HasTag(AIRCRAFT_PARKING_TAG_ID)) time.OnUpdate += EndReturnedFlight;
 
-        bool IsOpen() => isForTrucks ? HasLevelForBuiltStand() : conditions.CheckAccessibilityConditions(stand.Entity);
+        // Asked of sites only: a stand that was bought no longer meets its own conditions, which name the site that it has replaced.
+        bool IsOpen() => isForTrucks || conditions.CheckAccessibilityConditions(stand.Entity);
 
         bool HasLevelForBuiltStand() =>
             stand.Entity.GetUpgrade() is not { } built || conditions.CheckAccessibilityCondition(built, GameConditionType.PlayerLevel);
@@ -65,7 +66,6 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
 
     public override ShieldDescriptionData? Describe()
     {
-        if (!_site().IsOpen) return null;
         if (_site().IsForSale) return _state.CurrentTutorial is TutorialType.First ? null : _buy;
         if (ParkedVehicle is not { } vehicle || _bubble.IsActive(vehicle.MapObject) || _time.GameTime < _hiddenUntil) return null;
         if (_guests.TryGetGuestAircraftByKeyObject(vehicle, out var guest)) return guest.HasDrop ? _done : _waiting;
