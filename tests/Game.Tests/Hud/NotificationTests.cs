@@ -100,6 +100,57 @@ public sealed class NotificationTests
     }
 
     [Fact]
+    public void ATruckIsAnnouncedAtTheStartOnlyWhenItStandsThereAlready()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.StartTender(game.GiveVehicle("husky-pup"), "tomatoes");
+        using var later = game.Restart(TimeSpan.FromHours(1));
+        Assert.False(IsAnnounced(later));
+        later.WaitUntil(() => IsAnnounced(later));
+        Assert.True(later.Get<IRedirectHelper>().IsParkedTransportWithCompletedContract(later.Fleet[0]));
+
+        using var again = later.Restart();
+        again.WaitUntil(() => IsAnnounced(again), atMostSeconds: 120);
+
+        static bool IsAnnounced(PlayedGame game)
+        {
+            bool waits = false;
+            game.Get<IInGameNotificationsService>().RemoveNotifications(queued => waits |= queued is TruckNotification);
+            return waits || game.Sees("text_notification_show");
+        }
+    }
+
+    [Fact]
+    public void AFilledFlightOrderIsAnnouncedAndShowLeadsToTheFlights()
+    {
+        using var game = PlayedGame.Start();
+        var destination = game.Get<IFlightService>().GetFlights(game.GiveVehicle("dragonfly"))[0].FlightEntity;
+        game.FillOrder(destination);
+
+        FollowNotification(game);
+        Assert.IsType<SelectFlightWindow2>(game.TopWindow);
+    }
+
+    [Fact]
+    public void AnOrderThatATruckHasFilledIsAnnouncedAndShowLeadsToIt()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var restaurant = game.Build("italian-restaurant");
+        var truck = game.GiveVehicle("husky-pup");
+        game.StartTender(truck, "tomatoes");
+        game.Skip(minutes: 3);
+        game.WaitUntil(() => game.Get<IRedirectHelper>().IsParkedTransportWithCompletedContract(truck));
+        game.Get<IBureauSystem>().GetSlot(restaurant)!.Order.RequiredItems.ForEach(item => game.Give(item.Entity, item.Count));
+        game.CloseWindows();
+        game.Get<IInGameNotificationsService>().RemoveNotifications(_ => true);
+        game.Do(() => game.Get<IContractService>().FinishContract(truck.Contract.Value!));
+
+        game.WaitUntil(() => game.Sees("text_notification_order_complete"), atMostSeconds: 20);
+        FollowNotification(game);
+        Assert.NotNull(game.TopWindow);
+    }
+
+    [Fact]
     public void ACompleteCollectionIsAnnouncedAndShowLeadsToIt()
     {
         using var game = PlayedGame.Start().AtLevel(10);
@@ -109,9 +160,15 @@ public sealed class NotificationTests
         game.Get<IInGameNotificationsService>().RemoveNotifications(_ => true);
         foreach (var item in game.Get<ICollectionsService>().Collections[0].RequireItems) game.Give(item.GameItem, item.Count);
         game.WaitUntil(() => game.Hands.Sees("The collection First souvenirs is complete."), atMostSeconds: 20);
+        FollowNotification(game);
+        Assert.IsType<CollectionsWindowModel>(game.Get<IWindowQueueController>().TopWindow?.GetModel());
+    }
+
+    static void FollowNotification(PlayedGame game)
+    {
+        game.WaitUntil(() => game.Sees("text_notification_show"), atMostSeconds: 20);
         game.Wait(0.5f);
         game.Press("text_notification_show");
         game.Wait(1);
-        Assert.IsType<CollectionsWindowModel>(game.Get<IWindowQueueController>().TopWindow?.GetModel());
     }
 }

@@ -45,10 +45,14 @@ public sealed class NotificationSources(
             if (fleet.GetTransport(vehicle) is { } transport) OnReturned(transport);
         };
 
-        // Trips that have ended while the player was away.
+        // Vehicles that waited on their stands when the game was closed. Those that have yet to come home are announced when they do.
         hud.HudReady += () =>
         {
-            foreach (var transport in fleet.Transports.CollectionElements) OnReturned(transport);
+            var stands = services.Get<IParkingSystem>();
+            foreach (var transport in fleet.Transports.CollectionElements)
+            {
+                if (stands.FindParkingWithTransport(transport.KeyObject) is { Booking: false }) OnReturned(transport);
+            }
         };
     }
 
