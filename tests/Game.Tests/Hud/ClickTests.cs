@@ -95,6 +95,27 @@ public sealed class ClickTests
         Assert.Single(profiles);
     }
 
+    [Theory]
+    [InlineData("dragonfly", typeof(HangarWindow3_0))]
+    [InlineData("husky-pup", typeof(GarageWindow3_0))]
+    public void AVehicleOpensItsWindowOnItsStandAndIsFollowedOnceItHasLeft(string model, Type window)
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var vehicle = game.GiveVehicle(model);
+        game.CloseWindows();
+        game.Tap(vehicle.KeyObject);
+        Assert.IsType(window, game.TopWindow);
+
+        game.CloseWindows();
+        if (vehicle.TransportType is TransportType.Truck) game.StartTender(vehicle, "flour");
+        else game.StartFlight(vehicle);
+        game.WaitUntil(() => game.Get<IParkingSystem>().FindParkingWithTransport(vehicle.KeyObject) is null);
+        bool isFollowed = false;
+        game.Get<ITraceableService>().OnFocusOnObject += () => isFollowed = true;
+        game.Do(() => game.Get<IClickInstructionSystem>().ClickByMapObject(vehicle.KeyObject));
+        game.WaitUntil(() => isFollowed, atMostSeconds: 60);
+    }
+
     static PlayedGame Start(RecordedMessages messages) => PlayedGame.Start(new() { Prepare = services => services.Substitute<IMessageService>(messages) });
 
     /// <summary>The message that a tap sends. Nobody gets it, so no window opens.</summary>

@@ -182,9 +182,14 @@ public sealed class ShowMeTests : IDisposable
 
         _game.CloseWindows();
         _game.Skip(hours: 2);
+        _game.WaitUntil(() => truck.KeyObject.MapObject is { IsActive: true });
+        _game.CloseWindows();
+        Assert.Equal(nameof(GarageWindow3_0), Track(TrackedState.Arrived).Place);
+
+        _game.CloseWindows();
         _game.WaitUntil(() => _game.Get<IRedirectHelper>().IsParkedTransportWithCompletedContract(truck));
         Assert.Equal(new(ArrowOnMap, "Husky Pup"), Track(TrackedState.Arrived));
-        Assert.Equal(2, closed);
+        Assert.Equal(3, closed);
 
         Ending Track(TrackedState state) =>
             _walk.Follow(() => _game.Get<IMessageService>().SendMessage(

@@ -54,9 +54,9 @@ public sealed class ClickTable(
         GUEST_STAND_TAG_ID => [guest.CollectAtStand, service.ShowGuestAircraft],
 
         // Vehicles
-        AIRCRAFT_TAG_ID => [available.AskForLevelOfStand, vehicle.ShowInHangar],
+        AIRCRAFT_TAG_ID => [available.AskForLevelOfStand, vehicle.ShowInHangar, vehicle.Trace],
         GUEST_AIRCRAFT_TAG_ID => [guest.Collect, vehicle.Trace],
-        TRUCK_TAG_ID => [available.AskForLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage],
+        TRUCK_TAG_ID => [available.AskForLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage, vehicle.Trace],
         ORDER_TRUCK_TAG_ID => [vehicle.ShowLoad],
         SERVICE_TRANSPORT_CONTAINER_TAG => [vehicle.ClaimContainer],
         TRAFFIC_CAR_TAG_ID or AIRPORT_CAR_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID => [vehicle.Trace],

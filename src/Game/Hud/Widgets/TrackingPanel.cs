@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Unfolds above the radar and lists the fleet. Without a fleet it leads to hangar and garage.</summary>
 public sealed class TrackingPanelModel : ISubscribing
 {
-    const int GarageLevel = 6;
+    const int GarageLevel = GameConst.TRUCK_APPROPRITE_LEVEL;
 
     readonly ITransportTrackingSystem _tracking;
     readonly Func<TrackedTransport, TransportTrackingCardModel> _makeCard;
