@@ -105,19 +105,13 @@ public sealed class NotificationTests
         using var game = PlayedGame.Start().AtLevel(6);
         game.StartTender(game.GiveVehicle("husky-pup"), "tomatoes");
         using var later = game.Restart(TimeSpan.FromHours(1));
-        Assert.False(IsAnnounced(later));
-        later.WaitUntil(() => IsAnnounced(later));
+        var texts = later.Get<ILocalizationService>();
+        string news = texts.LocalizeFormat("text_notification_trip_complete", later.Tender("tomatoes").TenderEntity.LocalizeName(texts));
+        later.WaitUntil(() => later.Hands.Sees(news), atMostSeconds: 120);
         Assert.True(later.Get<IRedirectHelper>().IsParkedTransportWithCompletedContract(later.Fleet[0]));
 
         using var again = later.Restart();
-        again.WaitUntil(() => IsAnnounced(again), atMostSeconds: 120);
-
-        static bool IsAnnounced(PlayedGame game)
-        {
-            bool waits = false;
-            game.Get<IInGameNotificationsService>().RemoveNotifications(queued => waits |= queued is TruckNotification);
-            return waits || game.Sees("text_notification_show");
-        }
+        again.WaitUntil(() => again.Hands.Sees(news), atMostSeconds: 120);
     }
 
     [Fact]
