@@ -21,6 +21,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     static readonly (float Heading, float Tilt)[] Looks = [(28.8f, 50), (28.8f, 80), (120, 60), (210, 60), (300, 60)];
 
     readonly double _end = game.Stage.Now + visit.Length.TotalSeconds;
+    readonly HashSet<string> _missed = [];
     double _lastDeed = game.Stage.Now;
 
     public PlayedGame Game => game;
@@ -183,10 +184,24 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
             if (HasWindows || game.Get<GameState>().TutorialIsActive) throw new InterruptedException();
             if (findPoint() is not { } point) continue;
             Hands.Tap(point);
-            Expect(hasWorked, $"a tap on {name} to do something");
+            ExpectOfTap(hasWorked, name);
             return;
         }
 
         throw Stuck($"No tap reaches {name}");
+    }
+
+    /// <summary>A car or a speech bubble may slip under the pointer, but not twice in a row.</summary>
+    void ExpectOfTap(Func<bool> hasWorked, string name)
+    {
+        try
+        {
+            Expect(hasWorked, $"a tap on {name} to do something");
+            _missed.Remove(name);
+        }
+        catch (StuckException) when (_missed.Add(name))
+        {
+            throw new InterruptedException();
+        }
     }
 }

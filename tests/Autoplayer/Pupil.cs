@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Autoplayer;
 
 /// <summary>The player in a lesson, who does only what arrow and dialog say.</summary>
@@ -7,6 +9,8 @@ public sealed class Pupil(Player player)
     const float Looking = 5, ReadingALetter = 0.07f;
 
     const float Glance = 0.25f, LongestSilence = 120, LongestLesson = 1200;
+
+    static readonly Vector2 BeyondTip = new(30);
 
     PlayedGame Game => player.Game;
 
@@ -37,10 +41,12 @@ public sealed class Pupil(Player player)
         return true;
     }
 
-    View? FindTarget()
+    /// <summary>Just beyond the arrow's tip, since the area that takes the tap cannot be seen. Without an arrow, anywhere on a dialog.</summary>
+    Vector2? FindTarget()
     {
         var arrow = Game.Stage.Root.Find<ArrowController>()!;
-        if (arrow.Tip is not null && Game.Hands.CanTap(arrow.Buttons.Target)) return arrow.Buttons.Target;
-        return Game.TopWindow is Dialog dialog && Game.Hands.CanTap(dialog.Overlay) ? dialog.Overlay : null;
+        if (arrow.Tip is { } tip && Game.Hands.CanTap(arrow.Buttons.Target))
+            return Vector2.Clamp(arrow.Buttons.Target.ScreenBounds.Centre, tip - BeyondTip, tip + BeyondTip);
+        return Game.TopWindow is Dialog dialog ? Game.Hands.FreePointOf(dialog.Overlay) : null;
     }
 }

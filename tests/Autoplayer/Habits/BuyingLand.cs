@@ -5,13 +5,15 @@ public sealed class BuyingLand(Player player) : Habit(player)
 {
     const int Crowded = 6, SpareBanknotes = 20;
 
+    readonly Land _land = new(player.Game);
+
     public override bool TryAct()
     {
         var land = Get<ExpansionsSystem>();
         var price = ExpansionPrice.After(land.PurchasedExpansions, Get<IDb>());
         bool hasCertificates = Game.Count(price.Certificates.GameItem) >= price.Certificates.Count;
-        if (!hasCertificates && (Banknotes < price.Banknotes.Count + SpareBanknotes || new Land(Game).FreeTiles.Count() >= Crowded)) return false;
-        if (land.GetPurchasableExpansions().MinBy(Remoteness) is not { } block) return false;
+        if (!hasCertificates && (Banknotes < price.Banknotes.Count + SpareBanknotes || _land.FreeTiles.Count() >= Crowded)) return false;
+        if (land.GetPurchasableExpansions().MinBy(block => (!_land.CanLeadRoadInto(block), Remoteness(block))) is not { } block) return false;
 
         var map = Get<ITileMap<MapObject>>();
         var tile = land.GetTiles(block).First(tile => !map.GetContent(tile, out _));

@@ -26,6 +26,9 @@ public sealed class Constructing(Player player) : Shopping(player)
     {
         if (Map.Buildings.Count(Components.IsSite) >= MostSites) return false;
         _wishes = [.. Wanted(QuestType.Build), .. Wanted(QuestType.CompleteOrder).Where(shop => !Map.FindByEntityId(shop.Id).Any())];
+
+        // A quest counts a building only when it is finished.
+        _wishes.ExceptWith(Map.Buildings.Where(Components.IsSite).Select(site => site.Entity));
         if (Plans().OrderBy(Weigh).FirstOrDefault(IsPossible) is not { } plan) return false;
         if (!Inventory.CanTakeItem(plan.Offer.CurrencyGameItem, plan.Offer.Count + SavingsBeside(plan))) return false;
 
@@ -58,13 +61,14 @@ public sealed class Constructing(Player player) : Shopping(player)
         var used = Get<ICityParamsConsumption>();
         double weight = plan.Offer.Count * (plan.Offer.CurrencyGameItem.Id == SOFT_ID ? 1.0 : CoinsForABanknote);
         if (_wishes.Contains(plan.Target)) weight *= 0.2;
-        if (plan.Target.HasTag(POWER_PLANTS_TAG_ID)) weight *= LacksPower ? 0.25 : 3;
+        if (plan.Target.HasTag(POWER_PLANTS_TAG_ID)) weight *= 0.25;
         if (plan.Target.HasTag(CITY_HALL_TAG_ID) && used.BuildingPopulationConsumption > city.BuildingPopulationLimit) weight *= 0.5;
         return weight;
     }
 
     bool IsPossible(Plan plan)
     {
+        if (plan.Target.HasTag(POWER_PLANTS_TAG_ID) && !LacksPower && !_wishes.Contains(plan.Target)) return false;
         var replaced = IsNew(plan.Target) ? null : plan.Target.GetPrevUpgrade(Get<IDb>());
         if (Get<ICityParamsConsumptionLimit>().FindLack(plan.Target, replaced) is not null || !CanGetMaterials(plan.Target)) return false;
         if (IsNew(plan.Target)) return HasPlace(plan.Target);
@@ -79,7 +83,7 @@ public sealed class Constructing(Player player) : Shopping(player)
 
         // Land is kept for what a quest asks for, and for the power that this needs.
         bool keepsLand = Offers.Select(offer => offer.GoodsGameItem).Any(goods => _wishes.Contains(goods) && IsNew(goods));
-        bool isNeeded = _wishes.Contains(building) || (building.HasTag(POWER_PLANTS_TAG_ID) && LacksPower);
+        bool isNeeded = _wishes.Contains(building) || building.HasTag(POWER_PLANTS_TAG_ID);
         return (isNeeded || !keepsLand) && _land.FindPlace(building.Get<Building>()!) is not null;
     }
 

@@ -39,6 +39,13 @@ public sealed class Land(PlayedGame game)
         return [];
     }
 
+    /// <summary>False for land behind a wall of buildings.</summary>
+    public bool CanLeadRoadInto(Expansion block)
+    {
+        var gates = _blocks.GetTiles(block).Where(tile => !_map.GetContent(tile, out _)).SelectMany(Beside).ToHashSet();
+        return gates.Any(tile => _roads.GetRoad(tile) is { Active: true }) || FindRoadTo(gates.Contains).Count > 0;
+    }
+
     public static IEnumerable<Tile> Beside(Tile tile) => Sides.Select(side => tile + side);
 
     bool IsFree(Tile tile) => _map.CanPlaceOnTile(tile) && !_roads.HasRoadTile(tile);
