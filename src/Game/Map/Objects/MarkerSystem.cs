@@ -41,8 +41,7 @@ public sealed class MarkerSystem(IVfxSystem vfxSystem) : IMarkerSystem
     {
         UnmarkKeyObject();
         if (keyObject.MapObject is not { } mapObject) return;
-        bool isVehicle = keyObject.Entity.HasTag(GameConst.TRUCK_TAG_ID) || keyObject.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID);
-        var place = isVehicle ? mapObject.Transform.Position.ToX0Z() : mapObject.GetMarkerPosition();
+        var place = keyObject.Entity.HasTag(GameConst.TRUCK_TAG_ID) ? mapObject.Transform.Position.ToX0Z() : mapObject.GetMarkerPosition();
         var rotation = mapObject.Transform.Rotation * Turn.Yaw(mapObject.Size.X > mapObject.Size.Y ? 90 : 0);
         foreach (string effect in effects) Play(effect, place, rotation);
     }
