@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevia.ContentBuilder;
 
-/// <summary>What is sold for real money, and the passes that it opens.</summary>
+/// <summary>What is sold at the till, and the passes that it opens.</summary>
 public sealed class OfferRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     const int LeastPassLevels = 20;

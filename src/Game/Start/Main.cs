@@ -71,6 +71,9 @@ public static class Main
         services.AddOfferTriggerService();
         services.AddPassengerWalkerSystemDummy();
         services.AddFuelGenerationService();
+        services.AddBankTill();
+        services.AddBankCardService();
+        services.AddBankService();
         services.AddBattlePassService();
         services.AddServerDirectiveSystem();
 

@@ -14,7 +14,7 @@ public abstract class BankCard : Record
 
 public abstract class OfferCard : BankCard
 {
-    /// <summary>A former price in US dollars, shown struck through; 0 shows none.</summary>
+    /// <summary>A former price in the product's currency, shown struck through; 0 shows none.</summary>
     [Json("defaultPrice")] public float DefaultPrice { get; init; }
 }
 

@@ -28,13 +28,16 @@ public sealed class StorePageModifierMetaBeh : Record
     }
 }
 
-/// <summary>Something sold for real money.</summary>
+/// <summary>Something sold at the till: a pack of the bank, an offer or a pass.</summary>
 public sealed class BankProductMetaBeh : Record
 {
     [Json("productID")] public string ProductId { get; init; } = "";
 
-    /// <summary>US dollars.</summary>
+    /// <summary>So many of <see cref="Currency"/>.</summary>
     [Json("price")] public float Price { get; init; }
+
+    /// <summary>Banknotes when there is none.</summary>
+    [Json("currency")] public Entity? Currency { get; init; }
 }
 
 /// <summary>A page of the bank: packs, each sold as one store product.</summary>
@@ -56,7 +59,7 @@ public sealed class BankStorePageMetaBeh : Record
         [Json("sale")] public string Sale { get; init; } = "";
         [Json("ribbonType")] public RibbonType RibbonType { get; init; }
 
-        /// <summary>A former price in US dollars, shown struck through; 0 shows none.</summary>
+        /// <summary>A former price in the product's currency, shown struck through; 0 shows none.</summary>
         [Json("defaultPrice")] public float DefaultPrice { get; init; }
         [Json("backgroundType")] public OfferCardBackgroundType CardBackgroundType { get; init; }
         [Json("timerVisibility")] public bool TimerVisibility { get; init; }

@@ -1,0 +1,52 @@
+namespace Ostrevia.Game;
+
+/// <summary>The button under a pack or an offer: a price with its currency, or a way to somewhere else.</summary>
+public sealed class BankButtonModel : UiViewButtonModel
+{
+    /// <summary>The former price; null shows none.</summary>
+    public ObservableString StrikethroughText { get; } = new();
+
+    /// <param name="defaultPrice">the former price; 0 shows none</param>
+    public void SetProduct(BankProduct product, float defaultPrice, ILocalizationService texts, Action buy)
+    {
+        SetPrice(product.Currency, product.Price, texts);
+        StrikethroughText.Value = defaultPrice == 0 ? null : texts.LocalizeCount((int)MathF.Ceiling(defaultPrice));
+        Setup(buy);
+    }
+
+    public void SetRedirect(ILocalizationService texts, Action go)
+    {
+        Background.Value = ButtonColour.Blue;
+        RightIcon.Value = Assets.Picture(GameConst.FORWARD_ARROW_ICON);
+        Setup(texts.Localize("text_item_info_get_now"), go);
+    }
+}
+
+public sealed class BankButtonView : Box
+{
+    public BankButtonView(float height = 80)
+    {
+        Button = Buttons.Green(height: height);
+        Strikethrough = new Label("", ButtonFaces.Text(ButtonColour.Green, MathF.Round(height * 0.3f)));
+        var stroke = new View { Surface = Backgrounds.Plate(2), Inset = new(-4, height * 0.18f, -4, height * 0.18f), TakesTaps = false };
+        Strikethrough.Add(stroke);
+        Strikethrough.At = Corner.Right;
+        Strikethrough.Position = new(-22, 3);
+        Strikethrough.Opacity = 0.85f;
+        Stretch = true;
+        Button.Add(Strikethrough);
+        Add(Button);
+    }
+
+    public TextButton Button { get; }
+    public Label Strikethrough { get; }
+}
+
+public sealed class BankButtonViewModel : ZCViewBinder<BankButtonModel, BankButtonView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new UiViewButtonBinder().Setup(Model, View.Button),
+        new ValueBinder<string?>(Model.StrikethroughText, View.Strikethrough.ShowOrHide),
+    ];
+}

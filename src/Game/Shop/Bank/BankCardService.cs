@@ -1,0 +1,108 @@
+namespace Ostrevia.Game;
+
+/// <summary>Gathers the pages of the bank and their cards from providers, at most once in a frame.</summary>
+public interface IBankCardService
+{
+    /// <summary>After each rebuild.</summary>
+    event Action OnCardsChange;
+
+    /// <summary>The live list: a rebuild replaces what is in it.</summary>
+    IReadOnlyList<BankPage> GetPages();
+
+    void AddCardProvider(ICardProvider provider);
+    void RemoveCardProvider(ICardProvider provider);
+    void RequestUpdatePages();
+}
+
+public interface ICardProvider
+{
+    /// <summary>Adds pages, or adds and removes cards on those that earlier providers have added.</summary>
+    void UpdatePages(List<BankPage> pages);
+}
+
+public sealed class BankCardService : IBankCardService, IShouldInitializeOnGameLoad
+{
+    readonly IDb _db;
+    readonly List<BankPage> _pages = [];
+    readonly List<ICardProvider> _cardProviders = [];
+    bool _needUpdatePages;
+
+    public BankCardService(IDb db, ITimeService time)
+    {
+        _db = db;
+        time.OnLateUpdate += Rebuild;
+    }
+
+    public event Action? OnCardsChange;
+
+    public Task<LoadingState> Load()
+    {
+        // All others put their cards on its pages, so it comes first whatever has loaded earlier.
+        _cardProviders.InsertRange(0, [new DefaultBankCardProvider(_db), new AdsCardProvider(_db)]);
+        RequestUpdatePages();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public IReadOnlyList<BankPage> GetPages() => _pages;
+
+    public void AddCardProvider(ICardProvider provider)
+    {
+        if (_cardProviders.Contains(provider)) return;
+        _cardProviders.Add(provider);
+        RequestUpdatePages();
+    }
+
+    public void RemoveCardProvider(ICardProvider provider)
+    {
+        if (_cardProviders.Remove(provider)) RequestUpdatePages();
+    }
+
+    public void RequestUpdatePages() => _needUpdatePages = true;
+
+    void Rebuild()
+    {
+        if (!_needUpdatePages) return;
+        _pages.Clear();
+        foreach (var provider in _cardProviders) provider.UpdatePages(_pages);
+        _needUpdatePages = false;
+        OnCardsChange.CallEach();
+    }
+}
+
+/// <summary>The pages that the bank lists, each with its packs.</summary>
+sealed class DefaultBankCardProvider(IDb db) : ICardProvider
+{
+    public void UpdatePages(List<BankPage> pages)
+    {
+        foreach (var listed in db.GetEntitiesById(GameConst.BANK_STORE_ID)?.Get<ItemsGroup>()?.Items ?? [])
+        {
+            var packs = listed.GameItem.Get<BankStorePageMetaBeh>()?.Items ?? [];
+            pages.Add(new(listed.GameItem, [.. packs.Select(pack => new BankStorePageItemCard(pack))]));
+        }
+    }
+}
+
+/// <summary>The gifts for watching a video.</summary>
+sealed class AdsCardProvider(IDb db) : ICardProvider
+{
+    public void UpdatePages(List<BankPage> pages)
+    {
+        foreach (var entity in db.GetEntitiesByTagId(GameConst.ADS_OFFER_TAG_ID))
+            if (entity.Get<AdsCardMetaBeh>() is { } record && GetPlace(entity) is { } place)
+                pages.FindPage(record.BankPage)?.Cards.Add(new AdsCard(place, record));
+    }
+
+    static AdvPlace? GetPlace(Entity entity) => entity.Id switch
+    {
+        GameConst.ADS_OFFER_SOFT_ID => AdvPlace.BankSoft,
+        GameConst.ADS_OFFER_HARD_ID => AdvPlace.BankHard,
+        GameConst.ADS_OFFER_AIRCRAFT_OIL_ID => AdvPlace.BankAircraftOil,
+        GameConst.ADS_OFFER_TRUCK_OIL_ID => AdvPlace.BankTruckOil,
+        _ => null,
+    };
+}
+
+public static class BankCardServiceRegister
+{
+    public static void AddBankCardService(this ServicesSystem services) => services.AddToLoadSequence(services.Add<IBankCardService, BankCardService>());
+}

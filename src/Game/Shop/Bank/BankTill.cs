@@ -1,0 +1,63 @@
+namespace Ostrevia.Game;
+
+/// <summary>Whoever hands out goods for products: the bank, the offers, a pass.</summary>
+public interface IProductSeller
+{
+    /// <summary>Whether buying the product now would give the player something.</summary>
+    bool Sells(Entity product);
+
+    /// <summary>The product is paid. Called only on those who have just said that they sell it.</summary>
+    void OnPurchaseSuccess(Entity product, string transactionId);
+}
+
+/// <summary>Takes the price of a product from what the player has earned, and only when somebody will hand out goods for it.</summary>
+public sealed class BankTill(BankProductCatalog catalog, IInventoryService inventory, IMessageService messages, ILocalizationService texts, ITimeService time)
+{
+    readonly List<IProductSeller> _sellers = [];
+    int _purchases;
+
+    /// <summary>With the product, after its goods were handed out.</summary>
+    public event Action<Entity>? OnPurchaseCompleted;
+
+    public void AddSeller(IProductSeller seller)
+    {
+        if (!_sellers.Contains(seller)) _sellers.Add(seller);
+    }
+
+    public void RemoveSeller(IProductSeller seller) => _sellers.Remove(seller);
+
+    public bool IsOnSale(Entity inApp) => catalog.Find(inApp) is not null && _sellers.Exists(seller => seller.Sells(inApp));
+
+    /// <summary>When it is false, nothing was taken and the player was told why.</summary>
+    public bool Buy(Entity inApp)
+    {
+        var sellers = _sellers.FindAll(seller => seller.Sells(inApp));
+        if (sellers.Count == 0 || catalog.Find(inApp) is not { } product)
+        {
+            messages.SendMessage(new ToastMessage(texts.Localize("text_offer_is_over")));
+            return false;
+        }
+
+        if (!inventory.TryTakeItem(product.Currency, product.Price, new BankPurchaseContext()))
+        {
+            TellShortage(product);
+            return false;
+        }
+
+        string transactionId = $"{time.NowUtcUnixTime}-{++_purchases}";
+        foreach (var seller in sellers) seller.OnPurchaseSuccess(inApp, transactionId);
+        OnPurchaseCompleted.CallEach(inApp);
+        return true;
+    }
+
+    void TellShortage(BankProduct product) => messages.SendMessage(new NotEnoughCurrencyMessage(product.Currency));
+}
+
+public static class BankTillRegister
+{
+    public static void AddBankTill(this ServicesSystem services)
+    {
+        services.Add(services.New<BankProductCatalog>());
+        services.Add(services.New<BankTill>());
+    }
+}
