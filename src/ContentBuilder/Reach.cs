@@ -72,6 +72,7 @@ public sealed class Reach
             .. from.Get<PlotMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. from.Get<QuestDaysMetaBeh>()?.Items.SelectMany(day => day.Quests).Select(item => item.Quest) ?? [],
             .. from.Get<EventCollectionMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            from.Get<AdsCardMetaBeh>()?.GoodsGameItem,
             from.Get<EventCampMetaBeh>()?.CapmEntity,
             from.Get<Tender>()?.GameItem,
             from.Get<MasteringMetaBeh>()?.CurrencyItem,
@@ -90,9 +91,11 @@ public sealed class Reach
     }
 
     int FindWay(Entity entity) =>
-        _world.StartItems.ContainsKey(entity) || Given.Contains(entity.Id) || OpenToAll.Any(entity.HasTag) || entity.Get<StorePage>() is not null
+        _world.StartItems.ContainsKey(entity) || Given.Contains(entity.Id) || OpenToAll.Any(entity.HasTag) || IsPage(entity)
             ? 0
             : _ways[entity].Select(from => this[from]).DefaultIfEmpty(Never).Min();
+
+    static bool IsPage(Entity entity) => entity.HasBehaviour<StorePage>() || entity.HasBehaviour<BankStorePageMetaBeh>();
 
     /// <summary>Why an entity is out of reach, and the record that says so.</summary>
     public (string Reason, BehaviorsType Record) Explain(Entity entity, Func<Entity?, string> name)

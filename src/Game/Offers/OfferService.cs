@@ -3,7 +3,7 @@ using static Ostrevia.Game.BaseConditions;
 namespace Ostrevia.Game;
 
 /// <summary>Keeps the offers in step with the timetable.</summary>
-public interface IOfferService
+public interface IOfferService : IProductSeller
 {
     /// <summary>An offer has started or finished, or has been bought or claimed; or the timetable is new.</summary>
     event Action OnActiveOffersChange;
@@ -19,12 +19,6 @@ public interface IOfferService
 
     /// <summary>Does nothing unless the offer may be claimed.</summary>
     void ClaimOffer(Offer offer);
-
-    /// <summary>A running offer sells this product. Ask before taking the price: an offer that is over gives nothing.</summary>
-    bool CanBuy(Entity product);
-
-    /// <summary>The product has been paid: each running offer that sells it gives its goods.</summary>
-    void OnPurchaseSuccess(Entity product, string transactionId);
 }
 
 public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
@@ -85,7 +79,7 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
         AnnounceChange();
     }
 
-    public bool CanBuy(Entity product) => _offers.Exists(offer => offer.CanBuy(product));
+    public bool Sells(Entity product) => _offers.Exists(offer => offer.CanBuy(product));
 
     public void OnPurchaseSuccess(Entity product, string transactionId)
     {
@@ -190,6 +184,7 @@ public static class OfferServiceRegister
     {
         var offers = services.Add<IOfferService, OfferService>();
         services.AddToLoadSequence(offers);
+        services.Get<BankTill>().AddSeller(offers);
 
         var conditions = services.Get<GameConditionsService>();
         conditions.SetChecker(GameConditionType.OfferBought, ConditionCheckers.OfferBought(id => offers.GetOfferById(id)?.IsPurchased ?? false));

@@ -37,7 +37,7 @@ public sealed class BankProductMetaBeh : Record
     [Json("price")] public float Price { get; init; }
 
     /// <summary>Banknotes when there is none.</summary>
-    [Json("currency")] public Entity? Currency { get; init; }
+    [Json("currency", Optional = true)] public Entity? Currency { get; init; }
 }
 
 /// <summary>A page of the bank: packs, each sold as one store product.</summary>
