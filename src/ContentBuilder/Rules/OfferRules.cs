@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Ostrevia.ContentBuilder;
@@ -69,9 +70,11 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
     void CheckCard(Entity entity, BehaviorsType kind, JsonObject record)
     {
         foreach (var (name, goods) in record)
-            if (name.EndsWith("oodsGameItemId", StringComparison.Ordinal) && World[(int)goods!] is { } pack)
-                CheckGoods(entity, pack, (int?)record[$"{name[..^2]}Count"] ?? 0, kind);
+            if (name.EndsWith("oodsGameItemId", StringComparison.Ordinal) && World[Whole(goods)] is { } pack)
+                CheckGoods(entity, pack, Whole(record[$"{name[..^2]}Count"]), kind);
     }
+
+    static int Whole(JsonNode? number) => number?.Deserialize<int>() ?? 0;
 
     void CheckGoods(Entity card, Entity pack, int shown, BehaviorsType record)
     {
