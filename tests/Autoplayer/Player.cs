@@ -49,7 +49,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     {
         for (double end = game.Stage.Now + Patience; !isSo(); game.Wait(Glance))
         {
-            if (game.Get<GameState>().TutorialIsActive) throw new InterruptedException();
+            if (game.Get<GameState>().TutorialLeads) throw new InterruptedException();
             if (game.Stage.Now < end) continue;
             throw game.TopWindow is RewardSceneWindow or BuildingCongratsWindow or MasteringStarWindow or RateUsWindow
                 ? new InterruptedException()
@@ -181,7 +181,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
 
             // Plates pop in, and a tap that follows another at once would make a double tap of the two.
             game.Wait(0.4f);
-            if (HasWindows || game.Get<GameState>().TutorialIsActive) throw new InterruptedException();
+            if (HasWindows || game.Get<GameState>().TutorialLeads) throw new InterruptedException();
             if (findPoint() is not { } point) continue;
             Hands.Tap(point);
             ExpectOfTap(hasWorked, name);

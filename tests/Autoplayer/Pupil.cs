@@ -23,6 +23,7 @@ public sealed class Pupil(Player player)
         double begin = Game.Stage.Now;
         for (; IsInLesson; Game.Wait(Glance))
         {
+            if (Game.Get<GameState>().TutorialWaitsForWindows) player.ReturnToCity();
             if (TryObey()) player.BeBusy();
             if (player.SecondsIdle > LongestSilence) throw player.Stuck($"The lesson {lesson} says nothing more");
             if (Game.Stage.Now > begin + LongestLesson) throw player.Stuck($"The lesson {lesson} does not end");

@@ -92,7 +92,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     public float Tilt { get; private set; }
 
     Pointer Pointer => input.Pointer;
-    bool MapIsFree => _enabled && !state.TutorialIsActive;
+    bool MapIsFree => _enabled && !state.TutorialLeads;
 
     /// <summary>Where a tap may end that has begun as one.</summary>
     bool IsInPlace => Pointer.Covered is Covering.Nothing && Vector2.Distance(Pointer.PressedAt, Position) < TAP_DRAG_DISTANCE;
@@ -116,7 +116,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
         else if (touches) Hold();
         _touches = touches;
 
-        if (_enabled && input.Back && (!state.TutorialIsActive || state.TutorialWaitsForWindows)) OnCancel.CallEach();
+        if (_enabled && input.Back && !state.TutorialLeads) OnCancel.CallEach();
         LongTapProgressChanged.CallEach(_progress);
     }
 

@@ -53,14 +53,14 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
     void SaveInTime(long now)
     {
         bool clockWentBack = now < _nextSaveTime - SAVE_DELAY_SECOND;
-        if (state.TutorialIsActive || (now < _nextSaveTime && !clockWentBack)) return;
+        if (state.TutorialLeads || (now < _nextSaveTime && !clockWentBack)) return;
         _nextSaveTime = now + SAVE_DELAY_SECOND;
         SaveGame();
     }
 
     void SaveOnPause(bool pause)
     {
-        if (state.TutorialIsActive) return;
+        if (state.TutorialLeads) return;
         if (pause) timeService.UpdatePauseStartTime();
         SaveGame();
     }

@@ -18,8 +18,11 @@ public sealed class GameState
     /// <summary>The running tutorial has no time for an aircraft to come down.</summary>
     public bool TutorialSkipsLanding { get; set; }
 
-    /// <summary>It goes on when no window is open any more, so that the back key works meanwhile.</summary>
+    /// <summary>The running tutorial begins when the player is back in the city. Until then the game is the player's.</summary>
     public bool TutorialWaitsForWindows { get; set; }
+
+    /// <summary>A tutorial runs, and has taken the screen.</summary>
+    public bool TutorialLeads => TutorialIsActive && !TutorialWaitsForWindows;
 
     /// <summary>Keys and windows for developers are there.</summary>
     public bool IsDeveloper { get; set; }

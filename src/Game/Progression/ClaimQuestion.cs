@@ -10,7 +10,7 @@ public sealed class ClaimQuestion(
         List<Entity> lost = [.. (source.Get<Drop>()?.Items ?? []).Select(item => item.GameItem).Where(HasNoRoom).Distinct()];
 
         // A tutorial waits for the claim, and would not let the player answer.
-        if (lost.Count == 0 || state.TutorialIsActive)
+        if (lost.Count == 0 || state.TutorialLeads)
         {
             claim();
             return;

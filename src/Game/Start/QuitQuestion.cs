@@ -16,7 +16,7 @@ public sealed class QuitQuestion(
 
     async Task<bool> IsSaved()
     {
-        if (!state.TutorialIsActive)
+        if (!state.TutorialLeads)
         {
             // Quitting always saves the clock. Whether the disk takes that must show while the player can still stay.
             time.SetDirty();

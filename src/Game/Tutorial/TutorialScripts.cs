@@ -18,9 +18,9 @@ public sealed class TutorialScripts(ServicesSystem services)
     public Func<TutorialStart, BaseTutorial>? Idle { get; set; }
     public Func<TutorialStart, BaseTutorial>? Expansions { get; set; }
     public Func<TutorialStart, BaseTutorial>? Contract { get; set; }
-    public Func<TutorialStart, BaseTutorial>? Buffs { get; set; }
-    public Func<TutorialStart, BaseTutorial>? Roadmap { get; set; }
-    public Func<TutorialStart, BaseTutorial>? Truck { get; set; }
+    public Func<TutorialStart, BaseTutorial>? Buffs { get; set; } = start => services.New<BuffTutorial>(start);
+    public Func<TutorialStart, BaseTutorial>? Roadmap { get; set; } = start => services.New<RoadmapTutorialV2>(start);
+    public Func<TutorialStart, BaseTutorial>? Truck { get; set; } = start => services.New<TruckTutorialV2>(start, services.New<TruckErrand>());
     public Func<TutorialStart, BaseTutorial>? Mastering { get; set; }
     public Func<TutorialStart, BaseTutorial>? PlasticEvent { get; set; }
 

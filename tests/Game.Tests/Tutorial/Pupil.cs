@@ -34,6 +34,7 @@ sealed class Pupil
         {
             if (Step is null || ++glances > MostGlances) throw new TimeoutException($"The tutorial does not get past {Steps[^1]}.");
             meanwhile?.Invoke();
+            if (Game.Get<GameState>().TutorialWaitsForWindows) Game.Do(Game.Get<IWindowQueueController>().CloseTopWindow);
             if (Step != step && Target is { } target && Game.Hands.CanTap(target)) Game.Hands.Tap(target);
         }
     }

@@ -176,7 +176,7 @@ public sealed class BureauSystem(
 
     Entity? ChooseOrder(KeyObject building, Entity? last)
     {
-        if (state.TutorialIsActive && last?.Id != TutorialOrderId) return db.GetEntitiesById(TutorialOrderId);
+        if (state.CurrentTutorial is TutorialType.Truck && last?.Id != TutorialOrderId) return db.GetEntitiesById(TutorialOrderId);
         var possible = _catalogue.FindAll(order => BelongsTo(order, building.Entity) && conditions.CheckAccessibilityConditions(order));
         return possible.Count > 0 ? possible.Random(stage.Random) : null;
     }

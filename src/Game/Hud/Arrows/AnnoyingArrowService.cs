@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>An arrow of a lesson that comes back five seconds after each press, until the player asks where a quest is done.</summary>
+/// <summary>An arrow of a lesson that comes back five seconds after each press, until the player asks where a quest is done. It rests during lessons.</summary>
 public interface IAnnoyingArrowService
 {
     bool IsActive { get; }
@@ -20,13 +20,15 @@ public sealed class AnnoyingArrowService : IAnnoyingArrowService
 
     readonly IArrowService _arrow;
     readonly IWindowQueueController _windows;
+    readonly GameState _state;
     Action? _show;
     int _waited;
 
-    public AnnoyingArrowService(IArrowService arrow, ITimeService time, IRedirectEventDispatcher redirects, IWindowQueueController windows)
+    public AnnoyingArrowService(IArrowService arrow, ITimeService time, IRedirectEventDispatcher redirects, IWindowQueueController windows, GameState state)
     {
         _arrow = arrow;
         _windows = windows;
+        _state = state;
         time.OnPerSecondUpdate += CountSecond;
         redirects.OnRedirectQuestEvent += CancelAnnoying;
     }
@@ -44,7 +46,7 @@ public sealed class AnnoyingArrowService : IAnnoyingArrowService
 
     void CountSecond()
     {
-        _waited = _show is null || _arrow.IsArrowActive ? 0 : _waited + 1;
+        _waited = _show is null || _arrow.IsArrowActive || _state.TutorialIsActive ? 0 : _waited + 1;
         if (_waited < DelaySeconds || _windows.HasWindowsInQueue) return;
         _waited = 0;
         _show?.Invoke();

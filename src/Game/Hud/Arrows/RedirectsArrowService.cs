@@ -56,11 +56,11 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
         // A lesson that loses its arrow would wait for its tap for ever.
         control.OnCancel += () =>
         {
-            if (!state.TutorialIsActive) Cancel();
+            if (!state.TutorialLeads) Cancel();
         };
         windows.OnWindowActivated += window =>
         {
-            if (!state.TutorialIsActive && window.GetModel() != _currentWindow) Cancel();
+            if (!state.TutorialLeads && window.GetModel() != _currentWindow) Cancel();
         };
         windows.OnWindowDeactivated += window =>
         {

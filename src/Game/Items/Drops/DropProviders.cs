@@ -33,7 +33,7 @@ public sealed class EventDropProvider(ProviderKey key, Drop drop, IDropRollServi
 /// <summary>While a tutorial runs its source gives just this.</summary>
 public sealed class FirstTutorialV2DropProvider(Drop drop, GameState state) : IDropProvider
 {
-    public bool Available => state.TutorialIsActive;
+    public bool Available => state.TutorialLeads;
     public ProviderKey Key => ProviderKey.TutorialKey;
     public List<DropItem> GetPossibleDropItems() => drop.Items;
     public List<DropItem> GetRolledDropItems() => drop.Items;
@@ -54,7 +54,7 @@ public sealed class ConditionalDropProvider : IDropProvider
         _state = state;
     }
 
-    public bool Available => !_state.TutorialIsActive;
+    public bool Available => !_state.TutorialLeads;
     public ProviderKey Key => ProviderKey.FromEntity(_entity);
     public List<DropItem> GetPossibleDropItems() => _conDropService.GetPreview(_entity);
     public List<DropItem> GetRolledDropItems() => _conDropService.GetDrop(_entity);

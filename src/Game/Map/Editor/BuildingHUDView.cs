@@ -40,6 +40,7 @@ public sealed class BuildingHUDView : View, IUpdated
     public readonly Button Sell = Buttons.Square(ButtonColour.Red, "symbol_delete", 72);
     public readonly Button Cancel = Buttons.Square(ButtonColour.White, "symbol_close", 72);
     public readonly Button Save = Buttons.Square(ButtonColour.Green, "symbol_check", 72);
+    public readonly UIAnimationShine SaveAnimation;
     public readonly ModeTab Buildings = new("btn_buildings_mode", "text_buildmode_buildings", "symbol_home");
     public readonly ModeTab Roads = new("btn_road_mode", "text_buildmode_roads", "symbol_road");
     public readonly DragZone Handle = new();
@@ -68,6 +69,7 @@ public sealed class BuildingHUDView : View, IUpdated
         Inset = 0;
         Active = false;
         Save.Name = "OkButton";
+        SaveAnimation = new(Save);
         Add(Back);
         Add(new Box(new KeyLabel("caption_construction_mode", Boards.Title))
         {
@@ -121,7 +123,7 @@ public sealed class BuildingHUDView : View, IUpdated
     /// <summary>R turns the building in hand, Enter puts it down. A tutorial allows neither.</summary>
     void IUpdated.Update(FrameTime time)
     {
-        if (_state.TutorialIsActive || _windows.TopWindow is not null || Root is not { Keyboard: var keyboard }) return;
+        if (_state.TutorialLeads || _windows.TopWindow is not null || Root is not { Keyboard: var keyboard }) return;
         if (keyboard.IsPressed(Key.R) && Turn.IsOn) Turn.Press();
         if (keyboard.IsPressed(Key.Enter) && Save.IsOn) Save.Press();
     }

@@ -75,7 +75,7 @@ public sealed class ExpansionWindowModel(
 
     void ShowBanknotes()
     {
-        if (state.TutorialIsActive)
+        if (state.TutorialLeads)
         {
             SecondButton.Setup(texts.Localize("btn_free"), () => Expand(isPaid: false));
             return;
@@ -101,7 +101,7 @@ public sealed class ExpansionWindowModel(
     {
         if (expansions.PurchaseExpansion(request.Tile, isPaid) is not { } expansion) return;
         CloseWindow();
-        if (!state.TutorialIsActive) cameraToFocus.MoveTo(expansion.Centre, CameraSeconds);
+        if (!state.TutorialLeads) cameraToFocus.MoveTo(expansion.Centre, CameraSeconds);
         markers.MarkWithCustomVfx(expansion.Centre, "Prefabs/FX/map_object_highlight_4x4");
     }
 }
@@ -115,6 +115,7 @@ public sealed class NewExpansionWindow : WindowView
     public readonly Button Item;
     public readonly TextButton FirstButton = Buttons.Blue();
     public readonly TextButton SecondButton = Buttons.Green();
+    public readonly UIAnimationShine SecondButtonAnimation;
 
     readonly Box _count;
 
@@ -124,6 +125,7 @@ public sealed class NewExpansionWindow : WindowView
         Item = new Button(new Column(CertificateName, ItemIcon, _count) { Spacing = 12 }) { Surface = Backgrounds.Well(), Padding = new(32, 20) };
         FirstButton.Grow = 1;
         SecondButton.Grow = 1;
+        SecondButtonAnimation = new(SecondButton);
         Body.Add(
             Labels.Body("text_city_expansion_desc", TextAlign.Centre),
             Item,

@@ -15,6 +15,7 @@ public sealed class PlayerLeveControllerView
     readonly IWindowQueueController _queue;
     readonly IDropViewService _icons;
     readonly IMessageService _messages;
+    readonly GameState _state;
     int _secondsWaited;
     int _shownLevel;
     int _shownExperience;
@@ -27,8 +28,10 @@ public sealed class PlayerLeveControllerView
         IWindowQueueController queue,
         IDropViewService icons,
         ITimeService timeService,
-        IMessageService messages)
+        IMessageService messages,
+        GameState state)
     {
+        _state = state;
         _controller = controller;
         _limiter = limiter;
         _hud = hud;
@@ -44,12 +47,16 @@ public sealed class PlayerLeveControllerView
         });
     }
 
-    bool ShowsRealLevel => _shownLevel == _controller.CurrentLevel;
+    /// <summary>False while the window of a new level is still to come.</summary>
+    public bool ShowsRealLevel => _shownLevel == _controller.CurrentLevel;
+
+    /// <summary>Only the first tutorial has room for the window of a new level.</summary>
+    bool IsHeldBack => !ShowsRealLevel && _state is { TutorialLeads: true, CurrentTutorial: not (null or TutorialType.First) };
 
     void OnDropArrived(IDropInfo drop)
     {
         if (drop.DropEntity is null) Log.Error("empty DropEntity in DropAnimationMessage");
-        if (drop.DropEntity?.Id != GameConst.EXPERIENCE_ID) return;
+        if (drop.DropEntity?.Id != GameConst.EXPERIENCE_ID || IsHeldBack) return;
 
         int experience = _shownExperience + drop.Count;
         bool isCountedAlready = ShowsRealLevel && experience > _controller.CurrentLevelReceivedExperience;
@@ -69,7 +76,7 @@ public sealed class PlayerLeveControllerView
 
     void CatchUp()
     {
-        if (ShowsRealLevel && _shownExperience == _controller.CurrentLevelReceivedExperience) return;
+        if (IsHeldBack || (ShowsRealLevel && _shownExperience == _controller.CurrentLevelReceivedExperience)) return;
 
         // The experience of a reward flies only when its window closes.
         if (_queue.TopWindow?.GetModel() is AnimatedRewardWindowModel) return;

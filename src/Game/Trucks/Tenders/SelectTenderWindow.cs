@@ -29,15 +29,15 @@ public sealed class SelectTenderModel : WindowModel
     /// <summary>The place of the card to scroll to.</summary>
     public ObservableInt TenderScroll { get; } = new();
 
-    /// <summary>Scrolls to the tender's card, if it has one, and points at its button.</summary>
-    public void SelectTender(int tenderId)
+    /// <summary>Scrolls to the tender's card, if it has one, and may point at its button.</summary>
+    public void SelectTender(int tenderId, bool useArrow = true)
     {
         var (place, card) = Cards.CollectionElements.Index().FirstOrDefault(pair => pair.Item.Tender.TenderEntity.Id == tenderId);
         if (card is null) return;
         TenderScroll.Value = place;
         card.CardAnimation.Value = true;
         var button = card.Tender.IsCooling ? card.SpeedUpButtonRectTransformProvider : card.RunButtonRectTransformProvider;
-        _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, button, this));
+        if (useArrow) _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, button, this));
     }
 }
 

@@ -33,6 +33,10 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     protected ServiceContainer Service => service;
     protected virtual bool WaitsForPlayer => _hasArrow || _dialogEndsStep;
+    protected bool IsTalking => _dialog is not null;
+
+    /// <summary>False when the city has nothing for the step to show: it is passed over.</summary>
+    protected virtual bool IsPossible => true;
 
     public void Begin()
     {
@@ -40,7 +44,8 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         GoesBack = false;
         _wait = 0;
         _waitedForGame = 0;
-        Exec();
+        if (IsPossible) Exec();
+        else Finish();
     }
 
     public void Update(float seconds)
@@ -143,6 +148,16 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     /// <summary>Points down at the plate of a building or stand.</summary>
     protected void ArrowShield(MapObject bearer) => service.ArrowService.ShowShield(ArrowType.Down, bearer.GetShieldPosition(), TakeArrow());
+
+    /// <summary>Points down at a place of the city. A tap on what stands below counts.</summary>
+    protected void ArrowObject(Vector3 place)
+    {
+        ArrowSetTarget(new(0, -180), new(700, 520));
+        service.ArrowService.ShowObject(ArrowType.Down, place, TakeArrow());
+    }
+
+    /// <summary>Beside a dialog that a tap anywhere ends: the arrow takes the taps first.</summary>
+    protected void FinishOnMissClick() => service.ArrowService.HandleMissClick(Finish);
 
     protected void ArrowHide()
     {

@@ -30,7 +30,16 @@ public sealed record ServiceContainer(
     IFlightService FlightContractService,
     IPassengerWalkerSystem PassengerWalkerSystem,
     ICityBusSystem CityBusSystem,
-    ITaxCollectorSystem TaxCollectorSystem)
+    ITaxCollectorSystem TaxCollectorSystem,
+    IInventoryService InventoryService,
+    IExpansionsSystem ExpansionsSystem,
+    IComponentsService ComponentsService,
+    IClickInstructionSystem ClickInstructionSystem,
+    IBuffSystem BuffSystem,
+    ILocalizationService Texts,
+    Lazy<ICityEditorController> CityEditor,
+    Lazy<IVisitServiceProvider> Visits,
+    Lazy<PlayerLeveControllerView> ShownLevel)
 {
     const int TutorialConstructionSeconds = 1;
 
@@ -43,6 +52,12 @@ public sealed record ServiceContainer(
 
     /// <summary>The first of the city's buildings with this tag.</summary>
     public KeyObject? FindBuilding(int tagId) => MapObjectSystem.Buildings.FirstOrDefault(building => building.Entity.HasTag(tagId));
+
+    /// <summary>Gives one, unless the player has one.</summary>
+    public void Provide(int entityId)
+    {
+        if (InventoryService.GetItemCount(entityId) <= 0) InventoryService.AddItem(entityId, 1, new TutorialContext());
+    }
 
     public void SetTutorialConstructionTime(int entityId)
     {

@@ -19,6 +19,7 @@ public sealed class CommercialBuildingWithOrderWindow : WindowView
     public readonly CommercialBuildingBonusPanelView BonusPanel = new() { Width = 270 };
     public readonly TextButton CompleteButton = Buttons.Orange("btn_complete");
     public readonly TextButton GetItemsButton = Buttons.Blue("btn_get_items");
+    public readonly UIAnimationShine CompleteButtonAnimation, GetItemsButtonAnimation;
     public readonly Box MainButton;
     public readonly View Center = new() { At = new(0.5f, 0.72f), Size = new(1) };
     public readonly View Bottom = new() { At = Corner.Middle, Size = new(1) };
@@ -34,6 +35,8 @@ public sealed class CommercialBuildingWithOrderWindow : WindowView
     public CommercialBuildingWithOrderWindow() : base(Frames.Panel())
     {
         StartsButton = new(Stars);
+        CompleteButtonAnimation = new(CompleteButton);
+        GetItemsButtonAnimation = new(GetItemsButton);
         MainButton = new(CompleteButton, GetItemsButton) { Stretch = true };
         _ratingSlide = new(RatingStateView, duration: 0.3f);
 
@@ -105,6 +108,7 @@ public sealed class CommercialBuildingWithOrderWindowViewModel : ZCViewBinder<Co
         new ButtonBinder(View.RightButton, Model.RightButton),
         new ButtonBinder(View.CompleteButton, Model.CompleteButton),
         new ButtonBinder(View.GetItemsButton, Model.GetItemsButton),
+        new AnimatedWhileBinder(Model.GetItemsButtonAnimation, View.GetItemsButtonAnimation),
         new UiViewRectTransformBinder(Model.CenterRect, View.Center),
         new UiViewRectTransformBinder(Model.BottomRect, View.Bottom),
         new UiViewRectTransformBinder(Model.ButtonRectTransformProvider, View.MainButton),

@@ -41,6 +41,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
     public UIViewButtonReceiver RightButton { get; } = new();
     public UIViewButtonReceiver CompleteButton { get; } = new();
     public UIViewButtonReceiver GetItemsButton { get; } = new();
+    public ObservableBool GetItemsButtonAnimation { get; } = new();
 
     /// <summary>Where on the screen the building shall stand.</summary>
     public UiViewRectTransformProvider CenterRect { get; } = new();

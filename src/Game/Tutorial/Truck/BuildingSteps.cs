@@ -1,0 +1,109 @@
+using static Ostrevia.Game.DialogService;
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>The player taps the next block of land along the highway.</summary>
+sealed class V2_TS_10_2_new_expansion_show(ServiceContainer service, TruckErrand errand) : BaseTutorialStep(service, "v2_10_2_new_expansion_show")
+{
+    const float SecondsToDialog = 0.8f, SecondsToArrow = 1.2f;
+
+    protected override bool IsPossible => Service.ExpansionsSystem.TryGetUpExpansionForBuying(out _);
+
+    protected override void Exec()
+    {
+        Service.ExpansionsSystem.TryGetUpExpansionForBuying(out var tile);
+        errand.Land = tile;
+        var block = new Expansion(Expansion.BlockOf(tile));
+        Service.FocusProvider.SetTarget(() => block.Centre);
+        OnFinish(Service.FocusProvider.ClearTarget);
+        KeepMarked(block);
+        After(SecondsToDialog, () => Say("text_tutorial_free_expansion", DialogCharacterPosition.Right));
+        After(SecondsToArrow, () => ArrowObject(block.Centre));
+    }
+
+    protected override void Click()
+    {
+        Finish();
+        Service.ExpansionsSystem.TryShowExpandWindow(errand.Land!.Value);
+    }
+
+    void KeepMarked(Expansion block)
+    {
+        Service.MarkerSystem.MarkWithCustomVfx(block.Centre, GroundHighlight.KeyOf((Expansion.Size, Expansion.Size)));
+        After(GroundHighlight.Seconds, () => KeepMarked(block));
+    }
+}
+
+/// <summary>The player takes the land, which is free during a tutorial.</summary>
+sealed class V2_TS_10_3_expansion_click(ServiceContainer service, TruckErrand errand) : WindowButtonStep<NewExpansionWindow>(service, "v2_10_3_expansion_click")
+{
+    protected override bool IsPossible => errand.Land is not null;
+
+    protected override Button? FindButton(NewExpansionWindow window) => window.SecondButton;
+
+    protected override void PointAt(Button button)
+    {
+        Highlight(Window!.SecondButtonAnimation);
+        PointAtThisAlone(ArrowType.Left, button);
+    }
+
+    protected override void OpenAgain() => Service.ExpansionsSystem.TryShowExpandWindow(errand.Land!.Value);
+}
+
+sealed class V2_TS_11_1_warehouse_click(ServiceContainer service) : WarehouseButtonStep(service, "v2_11_1_warehouse_click")
+{
+    protected override void Exec()
+    {
+        base.Exec();
+        Service.Provide(ITALIAN_RESTAURANT);
+    }
+}
+
+/// <summary>The player puts the restaurant down where the editor proposes it, and it is built in a second.</summary>
+sealed class V2_TS_11_3_restaurant_build(ServiceContainer service, TruckErrand errand) : ButtonStep(service, "v2_11_3_restaurant_build")
+{
+    BuildingHUDView? Editor => Service.Root.Find<BuildingHUDView>();
+
+    /// <summary>Where the restaurant fits nowhere, the editor has closed again and it stays in the warehouse.</summary>
+    protected override bool IsPossible => Service.CityEditor.Value.IsActive;
+
+    protected override void Exec()
+    {
+        base.Exec();
+        Service.SetTutorialConstructionTime(ITALIAN_RESTAURANT);
+        OnFinish(() => Service.SetRealConstructionTime(ITALIAN_RESTAURANT));
+    }
+
+    protected override void DoUpdate()
+    {
+        base.DoUpdate();
+        if (errand.Restaurant is not { } restaurant) return;
+
+        // Without a road, the work on a site does not begin.
+        bool isAtWork = Service.ComponentsService.IsSite(restaurant)
+            && !Service.ComponentsService.HasActiveComponent<FreezeOnRoadMissingComponent>(restaurant);
+        if (!isAtWork) Finish();
+    }
+
+    protected override Button? FindButton() => Editor?.Save is { IsOn: true } save ? save : null;
+
+    protected override void PointAt(Button button)
+    {
+        Say("text_tutorial_almost_done");
+        Highlight(Editor!.SaveAnimation);
+        PointAtThisAlone(ArrowType.Left, button);
+    }
+
+    protected override void Press(Button button)
+    {
+        HideDialog();
+        button.Press();
+    }
+
+    protected override void Retry()
+    {
+        Service.CityEditor.Value.CloseWindow();
+        Finish();
+    }
+}

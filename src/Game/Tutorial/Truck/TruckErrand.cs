@@ -1,0 +1,57 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>What the steps of the truck tutorial share: the land, the restaurant and the truck, and what can be done with them now.</summary>
+public sealed class TruckErrand(
+    ServiceContainer service,
+    ITransportSystem fleet,
+    ITruckTenderService tenders,
+    ITransportRepairAndDamageController repairs,
+    IBureauSystem bureau,
+    CargoRoom cargo)
+{
+    public const int TRUCK_ID = 100, TENDER_ID = 118;
+
+    /// <summary>A tile of the block that is given away; null when none is left along the highway.</summary>
+    public Tile? Land { get; set; }
+
+    public Transport? Truck { get; private set; }
+
+    public KeyObject? Restaurant => service.MapObjectSystem.FindByEntityId(ITALIAN_RESTAURANT).FirstOrDefault();
+
+    /// <summary>False for a restaurant that has found no place beside a road.</summary>
+    public bool HasOrder => Order is not null;
+
+    public bool CanCompleteOrder => bureau.CanCompleteOrder(Order);
+
+    /// <summary>Null while the truck is away.</summary>
+    public KeyObject? Stand =>
+        Truck is not null && service.ParkingSystem.FindParkingWithTransport(Truck.KeyObject) is { Booking: false } stand ? stand.KeyObject : null;
+
+    /// <summary>Null while the truck is idle, and for any trip but that for the tomatoes.</summary>
+    public IContract? Trip => Truck is not null && tenders.GetTender(Truck.KeyObject) == Tender ? Truck.Contract.Value : null;
+
+    /// <summary>The truck can set off for the tomatoes, and no question comes in between.</summary>
+    public bool CanSendTruck =>
+        HasOrder
+        && Truck is { Contract.Value: null } truck
+        && Tender is { IsOpen: true } tender
+        && repairs.CheckEnoughTransportHealth(truck, tender.TenderEntity.Get<RepairAndDamage>())
+        && service.InventoryService.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity))
+        && cargo.GetExcess(tender.GetRewardCount(truck)) == 0;
+
+    /// <summary>The truck is back, or the player has the diesel to speed it up.</summary>
+    public bool CanEndTrip => Trip is { } trip && (trip.IsCompleted() || trip.GetContractComponent<IAccelerateContractComponent>()?.CanAccelerate() is true);
+
+    BureauOrderSlot? Order => Restaurant is { } restaurant ? bureau.GetSlot(restaurant) : null;
+
+    TruckTender? Tender => tenders.FindTender(TENDER_ID);
+
+    /// <summary>An idle truck where there is one. A player without any is given one.</summary>
+    public void ChooseTruck()
+    {
+        Truck = fleet.GetTransports(TransportType.Truck).OrderBy(truck => truck.Contract.Value is not null).FirstOrDefault();
+        if (Truck is null) service.TransportSeller.Buy(service.GetEntity(TRUCK_ID), (_, truck) => Truck = truck, null, null);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class FeatureTutorialTests
+{
+    [Fact]
+    public void LevelFiveLeadsToTheCareer()
+    {
+        using var game = Lessons.Start(4, flags => flags.RoadmapTutorialFinished = false);
+        game.GainLevel();
+        var pupil = new Pupil(game);
+        pupil.FollowUntil("v2_7_3_roadmap_tutorial_finish");
+        game.WaitUntil(() => game.Sees("text_roadmap_tutorial_stats_desc"), atMostSeconds: 3);
+        pupil.FollowUntil(null);
+
+        Assert.IsType<ProfileWindow>(game.TopWindow);
+        Assert.True(game.Flags().RoadmapTutorialFinished);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheQuestForABoostLeadsThroughTheWarehouseUnlessOneRuns(bool isRunning)
+    {
+        using var game = Lessons.Start(7, flags => flags.BuffsTutorialFinished = false);
+        if (isRunning) game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(BuffTutorial.BUFF_ID)));
+        game.Do(game.View<MenuWidgetView>().MenuButton.Press);
+        game.GainLevel();
+        new Pupil(game).FollowUntil(null);
+
+        Assert.IsType<BuffsWindow>(game.TopWindow);
+        Assert.Equal(isRunning ? 1 : 0, game.Count(BuffTutorial.BUFF_ID));
+        Assert.True(game.Flags().BuffsTutorialFinished);
+    }
+}
