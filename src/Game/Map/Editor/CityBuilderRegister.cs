@@ -56,5 +56,9 @@ public static class CityBuilderRegister
         var editor = services.New<CityEditorController>(hud);
         editor.Listen();
         services.Add<ICityEditorController>(editor);
+
+        var locker = new CityEditorOfferPopupWindowLocker(editor);
+        services.Get<IOfferPopupWindowLockerContainer>().Add(locker);
+        services.Add<ICityEditorLocker>(locker);
     }
 }

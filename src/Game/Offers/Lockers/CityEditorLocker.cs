@@ -1,0 +1,20 @@
+namespace Ostrevia.Game;
+
+public interface ICityEditorLocker
+{
+    /// <summary>While the player places or moves something.</summary>
+    bool Lock { get; }
+}
+
+public sealed class CityEditorOfferPopupWindowLocker : IOfferPopupWindowLocker, ICityEditorLocker
+{
+    public CityEditorOfferPopupWindowLocker(ICityEditorController editor)
+    {
+        editor.OnStartEdit += () => Lock = true;
+        editor.OnFinishEdit += () => Lock = false;
+    }
+
+    public bool Lock { get; private set; }
+
+    public bool CanShowWindow() => !Lock;
+}

@@ -1,0 +1,44 @@
+namespace Ostrevia.Game;
+
+/// <summary>Says when the player may be interrupted by an offer.</summary>
+public interface IOfferPopupWindowLocker
+{
+    bool CanShowWindow();
+}
+
+/// <summary>For the lockers of services that are added after the gate.</summary>
+public interface IOfferPopupWindowLockerContainer
+{
+    void Add(IOfferPopupWindowLocker locker);
+}
+
+/// <summary>The gate for all that pops up by itself: it is open when every locker agrees.</summary>
+public sealed class AllOfferPopupWindowLocker : IOfferPopupWindowLocker, IOfferPopupWindowLockerContainer
+{
+    readonly List<IOfferPopupWindowLocker> _lockers = [];
+
+    public void Add(IOfferPopupWindowLocker locker) => _lockers.Add(locker);
+
+    public bool CanShowWindow() => _lockers.TrueForAll(locker => locker.CanShowWindow());
+}
+
+public static class OfferPopupWindowLockerRegister
+{
+    public static void AddAllOfferPopupWindowLocker(this ServicesSystem services)
+    {
+        var gate = new AllOfferPopupWindowLocker();
+        services.Add<IOfferPopupWindowLockerContainer>(gate);
+        services.Add<IOfferPopupWindowLocker>(gate);
+
+        var level = services.New<PlayerLevelOfferPopupWindowLocker>();
+        services.Add<IPlayerLevelLocker>(level);
+
+        gate.Add(services.New<TutorialOfferPopupWindowLocker>());
+        gate.Add(services.New<WindowQueueOfferPopupWindowLocker>());
+        gate.Add(level);
+        gate.Add(services.New<RedirectOfferPopupWindowLocker>());
+        gate.Add(services.New<ArrowOfferPopupWindowLocker>());
+        gate.Add(services.New<InputOfferPopupWindowLocker>());
+        gate.Add(services.New<VisitOfferPopupWindowLocker>());
+    }
+}
