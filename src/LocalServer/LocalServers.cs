@@ -89,7 +89,7 @@ public sealed class LocalServers : DelegatingHandler
         body.RootElement.TryGetProperty("params", out var parameters);
         try
         {
-            object? result = _methods.Answer(method, parameters);
+            object? result = _methods.Answer(method, parameters, UserAskedAbout(request));
             return result is null ? Ok : JsonSerializer.SerializeToUtf8Bytes(new { result });
         }
         catch (RefusedException refusal)
@@ -97,6 +97,9 @@ public sealed class LocalServers : DelegatingHandler
             return Refuse(refusal.Code, refusal.Message);
         }
     }
+
+    static int UserAskedAbout(HttpRequestMessage request) =>
+        request.Headers.TryGetValues("userid", out var users) && int.TryParse(users.First(), out int user) ? user : 0;
 
     static byte[] Refuse(int code, string message) => JsonSerializer.SerializeToUtf8Bytes(new { error = new { code, message } });
 

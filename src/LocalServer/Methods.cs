@@ -9,25 +9,40 @@ sealed class RefusedException(int code, string message) : Exception(message)
 }
 
 /// <summary>All that the game can ask, and the answers.</summary>
-sealed class Methods(StateFile file, TimeProvider clock)
+sealed class Methods
 {
     // The player's own files count: they are the truth, and keep their last good copy themselves.
     const int NothingNewer = 101;
-    const int Clicks = 100;
 
-    ServerState State => file.State;
+    readonly StateFile _file;
+    readonly Neighbours _neighbours;
+    readonly Neighbourhood _neighbourhood;
+
+    public Methods(StateFile file, TimeProvider clock)
+    {
+        _file = file;
+        _neighbours = new(file, clock);
+        _neighbourhood = new(file, _neighbours);
+    }
+
+    ServerState State => _file.State;
+    Contacts Contacts => _neighbourhood.Contacts;
 
     /// <summary>Null stands for "OK".</summary>
-    public object? Answer(string method, JsonElement parameters)
+    /// <param name="method">what the server shall do</param>
+    /// <param name="parameters">undefined when the method takes none</param>
+    /// <param name="user">the other player whom it is about; 0 for none</param>
+    public object? Answer(string method, JsonElement parameters, int user)
     {
+        _neighbourhood.CatchUp();
         switch (method)
         {
             case "das.init_profile":
-                return new { user_id = UserId(State.Login) };
+                return new { user_id = State.UserId };
             case "das.get_private_profile":
                 return new { status = NothingNewer };
             case "das.set_profile_v2":
-                return new { ts = clock.GetUtcNow().ToUnixTimeSeconds(), techMessage = Array.Empty<object>() };
+                return new { ts = _neighbours.Now, techMessage = _neighbourhood.Mailbox.Letters() };
             case "das.set_profile_level":
                 State.Level = parameters.GetProperty("level").GetInt32();
                 return null;
@@ -44,12 +59,51 @@ sealed class Methods(StateFile file, TimeProvider clock)
 
             case "cln_cs_login":
                 return null;
-            case "cln_get_contact_lists_ext" or "cln_get_leaderboard" or "get_public_users_info":
-                return new { };
+            case "get_public_users_info":
+                return _neighbours.UsersInfo(parameters.GetProperty("__body__").GetProperty("users").Deserialize<int[]>()!);
+            case "das.get_profile_info":
+                return Neighbours.Has(user) ? new { value = _neighbours.Info(user) } : throw new RefusedException(404, "no such player");
+            case "cln_get_leaderboard":
+                return parameters.GetProperty("gameMode").GetString() == "default" ? Contacts.Suggestions() : new { };
+
+            case "cln_get_contact_lists_ext":
+                return Contacts.Lists();
+            case "cln_request_for_contact":
+                Contacts.Request(Number(parameters, "apprUid"));
+                return null;
+            case "cln_cancel_request_for_contact":
+                Contacts.Cancel(Number(parameters, "apprUid"));
+                return null;
+            case "cln_approve_request_for_contact":
+                Contacts.Approve(Number(parameters, "requestorUid"));
+                return null;
+            case "cln_reject_request_for_contact" or "cln_break_approval_contact":
+                Contacts.TurnAway(Number(parameters, "requestorUid"));
+                return null;
+
             case "das.gift_list":
-                return new { value = Array.Empty<object>() };
+                return _neighbourhood.Gifts.List();
+            case "das.gift_send":
+                _neighbourhood.Gifts.Send(Number(parameters, "target"));
+                return null;
+            case "das.gift_accept":
+                _neighbourhood.Gifts.Accept(Number(parameters, "giftId"));
+                return null;
+            case "das.gift_all_accept":
+                _neighbourhood.Gifts.AcceptAll(parameters.GetProperty("ids").Deserialize<int[]>()!);
+                return null;
+            case "das.message_accept":
+                _neighbourhood.Mailbox.Accept(Number(parameters, "msgId"));
+                return null;
+
             case "das.guest_get_click":
-                return new { status = Clicks, value = Array.Empty<object>() };
+                return _neighbourhood.Taps.Waiting();
+            case "das.guest_clear_click":
+                _neighbourhood.Taps.Clear();
+                return null;
+            case "das.guest_add_click":
+                _neighbourhood.Taps.TapInCityOf(user);
+                return null;
 
             case "das.remove_account":
                 throw new RefusedException(403, "there is no account, only the player's city");
@@ -58,6 +112,6 @@ sealed class Methods(StateFile file, TimeProvider clock)
         }
     }
 
-    /// <summary>The friend code. It follows from the login alone, so that it outlives a lost state.</summary>
-    static int UserId(string login) => 10_000_000 + Convert.ToInt32(login[..6], 16);
+    /// <summary>Some calls send their number as a text.</summary>
+    static int Number(JsonElement parameters, string name) => parameters.GetProperty(name).Deserialize<int>(JsonSerializerOptions.Web);
 }

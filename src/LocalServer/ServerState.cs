@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Ostrevia.LocalServer;
 
@@ -8,6 +9,15 @@ public sealed class ServerState
     public string Login { get; init; } = "";
     public int Level { get; set; }
     public PublicCard? Card { get; set; }
+
+    /// <summary>The friend code. It follows from the login alone, so that it outlives a lost state.</summary>
+    [JsonIgnore]
+    public int UserId => 10_000_000 + Convert.ToInt32(Login[..6], 16);
+
+    /// <summary>The unix time of the player's first call.</summary>
+    public long Founded { get; set; }
+
+    public Circle Circle { get; init; } = new();
 
     /// <summary>Orders that the game has not carried out yet.</summary>
     public List<Directive> Directives { get; init; } = [];

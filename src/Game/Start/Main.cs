@@ -62,6 +62,7 @@ public static class Main
         services.AddTimeTableService();
         services.AddAudioSystem();
         services.AddRoadmapServiceData();
+        services.AddDefaultFriendsSystem();
         services.AddFriendsSystem();
         services.AddTechnicalMessagesController();
         services.AddPlayerLevelLimiter();

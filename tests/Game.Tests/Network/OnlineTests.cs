@@ -111,7 +111,7 @@ public class OnlineTests
     static void AddSystems(SavedGame game)
     {
         game.Services.Add<IDb>(new EmptyDb());
-        game.Services.Add<ITechnicalMessagesController>(new StandInMessages());
+        game.Services.AddTechnicalMessagesController();
         game.Services.AddPlayerLevelDispatcherSystem();
         game.Services.AddPlayerData();
         game.Services.AddNetworkSessionConnection();

@@ -38,7 +38,6 @@ public sealed class QuestKindTests
             ["truck step"] = game.BeginQuest(UpgradeTransport, ("any-truck", 9)),
             ["group step"] = game.BeginQuest(UpgradeTransport, ("all-trucks", 9)),
             ["tap"] = game.BeginQuest(FriendTransportClick, ("any-friends-vehicle", 9)),
-            ["gift"] = game.BeginQuest(SendGift, ("any-gift", 9)),
             ["biogas"] = game.BeginQuest(BuildingContractClicked, ("any-biogas-works", 9)),
             ["boost"] = game.BeginQuest(BuffUse, ("any-boost", 9)),
         };
@@ -58,7 +57,6 @@ public sealed class QuestKindTests
         Counts(() => contracts.StartContract(flight), "start");
         Counts(() => contracts.FinishContract(flight), "flight", "any flight", "anything flown");
         Counts(() => game.Get<IFriendTransportClickDispatcher>().DispatchTransportClick(new(new(), aircraft.KeyObject.Entity.Id)), "tap");
-        Counts(((StandInFriends)game.Get<IFriendsSystem>()).RaiseGiftToFriendSent, "gift");
         Counts(() => game.Get<IShieldClickQuestService>().RaiseEvent(KeyObjectOf(game, "biogas-works-2")), "biogas");
         Counts(() => game.Get<IShieldClickQuestService>().RaiseEvent(game.Building("diner")));
         Counts(() => game.Get<IBuffSystem>().AddBuff(game.Entity("tailwind")), "boost");

@@ -10,8 +10,6 @@ public sealed record PossibleRewardsMessage(IReadOnlyList<DropItem> DropItems, R
     public bool ShowCertain { get; init; }
 }
 
-public enum MailMessageType { Gift, FriendRequest, TechnicalMessage, AllianceInvite, RatingReward }
-
 /// <summary>Lists all that came with a mail, in a bubble beside its box.</summary>
 public sealed record MailRewardsMessage(MailMessageType Type, IReadOnlyList<DropItem> DropItems, Rect Beside);
 

@@ -1,48 +1,250 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 
 namespace Ostrevia.Game;
 
-public sealed class FriendsData
+/// <summary>This file holds what the player does with friends; <c>FriendsSystem.Refresh.cs</c> keeps the lists up to date.</summary>
+public sealed partial class FriendsSystem : IFriendsSystem
 {
-    public List<FriendInfo> Friends { get; } = [];
+    readonly ITimeService _time;
+    readonly IMessageService _messages;
+    readonly ILocalizationService _texts;
+    readonly INetworkSystem _network;
+    readonly IFriendsAnalyticEventDispatcher _analytics;
+    readonly IDefaultFriendsSystem _defaultFriends;
+    readonly IPlayerData _player;
+    readonly FriendsStorageV1 _storage;
 
-    /// <summary>Without those that every player has from the start.</summary>
-    public IEnumerable<FriendInfo> GetRealFriends() => Friends.Where(friend => !friend.IsDefault);
-}
+    /// <summary>The uids about which a command is under way: a second click on a card must not send it again.</summary>
+    readonly HashSet<int> _awaited = [];
 
-public sealed class GiftsData
-{
-    /// <summary>How many the player may still send today.</summary>
-    public int FreeGiftsAmount { get; set; }
-}
+    public FriendsSystem(
+        ITimeService time,
+        IMessageService messages,
+        ILocalizationService texts,
+        INetworkSystem network,
+        IFriendsAnalyticEventDispatcher analytics,
+        IDefaultFriendsSystem defaultFriends,
+        IPlayerData player,
+        FriendsStorageV1 storage)
+    {
+        _time = time;
+        _messages = messages;
+        _texts = texts;
+        _network = network;
+        _analytics = analytics;
+        _defaultFriends = defaultFriends;
+        _player = player;
+        _storage = storage;
+        GiftsData = new(time, storage, defaultFriends);
+        FriendsData = new(storage, analytics, defaultFriends);
 
-/// <summary>The player's friends and their gifts.</summary>
-public interface IFriendsSystem
-{
-    /// <summary>The server has confirmed a gift to a friend.</summary>
-    event Action OnGiftToFriendSent;
+        ResetAllowances();
+        defaultFriends.OnDataCreated += AddDefaultGifts;
+        time.OnChangeDay += _ => AddDefaultGifts();
+        time.OnChangeDay += _ => ResetAllowances();
+        time.OnEndPause += _ => StartRefresh();
+        time.OnPerSecondUpdate += RefreshWhenDue;
+    }
 
-    FriendsData FriendsData { get; }
-    GiftsData GiftsData { get; }
-
-    /// <summary>The first real friend who has no gift from the player yet.</summary>
-    bool TryFindFriendWithoutGift([NotNullWhen(true)] out FriendInfo? friend);
-}
-
-/// <summary>The player has no friends.</summary>
-public sealed class StandInFriends : IFriendsSystem
-{
+    public event Action? OnFriendsDataChanged;
+    public event Action? OnGiftsDataChanged;
     public event Action? OnGiftToFriendSent;
+    public event Action<FriendInfo>? OnFriendAdded;
+    public event Action<FriendInfo>? OnFriendRemoved;
 
-    public FriendsData FriendsData { get; } = new();
-    public GiftsData GiftsData { get; } = new();
+    public PlayerFriendsData FriendsData { get; }
+    public PlayerGiftsData GiftsData { get; }
 
-    public bool TryFindFriendWithoutGift([NotNullWhen(true)] out FriendInfo? friend) => (friend = FriendsData.GetRealFriends().FirstOrDefault()) is not null;
+    public bool IsSleepingFriend(FriendInfo friend) => _time.NowUtcUnixTime - friend.ProfileData.LastTimeInGame > FriendsConst.SLEEPING_TIME;
 
-    public void RaiseGiftToFriendSent() => OnGiftToFriendSent.CallEach();
+    public bool IsDefaultFriend(FriendInfo friend) => _defaultFriends.IsDefaultFriend(friend);
+
+    public void InviteFriend(FriendInfo person)
+    {
+        if (RefuseWhenFull()) return;
+        ChangeContact(person, CmdRequestContact.Command, _ => ShowMessage("text_friend_request_send_failed"), () =>
+        {
+            FriendsData.RandomPeople.RemoveUid(person.Uid);
+            FriendsData.FriendsRequestsMy.Merge([person]);
+            ShowToast("text_toaster_request_sent");
+            _analytics.SendRequest(person.UidText);
+        });
+    }
+
+    public void AcceptFriendRequest(FriendInfo person)
+    {
+        if (RefuseWhenFull()) return;
+        ChangeContact(person, CmdApproveRequestContact.Command, _ => ShowMessage("text_friend_accept_friend_failed"), () =>
+        {
+            FriendsData.FriendsRequestsToMe.RemoveUid(person.Uid);
+            FriendsData.RandomPeople.RemoveUid(person.Uid);
+            FriendsData.Friends.Merge([person]);
+            ShowToast("text_toaster_accept_friend");
+            OnFriendAdded.CallEach(person);
+            _analytics.AddFriend(person.UidText);
+        });
+    }
+
+    public void DeclineFriendRequest(FriendInfo person) => ChangeContact(
+        person,
+        CmdRejectRequestContact.Command,
+        _ => ShowMessage("text_friend_request_decline_failed"),
+        () => FriendsData.FriendsRequestsToMe.RemoveUid(person.Uid));
+
+    public void CancelMyRequestContact(FriendInfo person) => ChangeContact(
+        person,
+        CmdCancelRequestContact.Command,
+        error => Log.Error($"Can't cancel my request contact. ERROR CODE: {error}"),
+        () => FriendsData.FriendsRequestsMy.RemoveUid(person.Uid));
+
+    public void RemoveFriend(FriendInfo friend) => ChangeContact(friend, CmdRemoveFriend.Command, _ => ShowMessage("text_friend_remove_friend_failed"), () =>
+    {
+        FriendsData.Friends.RemoveUid(friend.Uid);
+        OnFriendRemoved.CallEach(friend);
+        _analytics.DeleteFriend(friend.UidText);
+    });
+
+    public void SetFavouriteFriend(FriendInfo friend, bool isFavourite)
+    {
+        if (isFavourite) FriendsData.AddFavouriteFriend(friend);
+        else FriendsData.RemoveFavouriteFriend(friend);
+        OnFriendsDataChanged.CallEach();
+    }
+
+    public void FindPersonWithPromocode(string promocode, Action<FriendInfo> onSuccess, Action onFail)
+    {
+        if (RefusalOfCode(promocode) is { } refusal) ShowMessage(refusal);
+        else _network.Schedule(CmdGetInfoProfile.Command(new NetResultHandler(Found, _ => NotFound()), promocode));
+
+        void Found(Dictionary<string, object?>? reply)
+        {
+            if (FriendsHelper.ParseFoundPerson(reply) is { } person) onSuccess(person);
+            else NotFound();
+        }
+
+        void NotFound()
+        {
+            ShowMessage("text_friend_wrong_friend_code");
+            onFail();
+        }
+    }
+
+    public bool TryFindFriendWithoutGift([NotNullWhen(true)] out FriendInfo? friend)
+    {
+        friend = FriendsData.GetRealFriends().FirstOrDefault(friend => !GiftsData.HasFriendWithGift(friend));
+        return friend is not null;
+    }
+
+    public void SendGift(FriendInfo friend, Action? onSuccess = null)
+    {
+        if (GiftsData.FreeGiftsAmount <= 0) ShowMessage("text_friend_no_gifts");
+        else if (GiftsData.HasFriendWithGift(friend)) ShowMessage("text_friend_friend_gifted");
+        else
+        {
+            // Counted before the answer, or quick clicks would send more than are left.
+            GiftsData.AddFriendWithGift(friend);
+            _network.Schedule(CmdSendGift.Command(new NetResultHandler(_ => Sent(), Failed), friend.Uid));
+        }
+
+        void Sent()
+        {
+            onSuccess.CallEach();
+            _analytics.SendGift(friend.UidText);
+            OnGiftToFriendSent.CallEach();
+        }
+
+        void Failed(string? error)
+        {
+            GiftsData.RemoveFriendWithGift(friend);
+            Log.Error($"GIFT SEND ERROR: {error}");
+            ShowMessage("text_friend_gift_send_failed");
+        }
+    }
+
+    public void AcceptGift(GiftInfo gift, Action<bool> onFinish)
+    {
+        var handler = AcceptHandler([gift], onFinish);
+        if (_defaultFriends.IsDefaultFriend(gift.Uid)) handler.HandleResult(new(true, null, null));
+        else _network.Schedule(CmdAcceptGift.Command(handler, gift.Id));
+    }
+
+    public void AcceptAllGifts(List<GiftInfo> gifts, Action<bool> onFinish) =>
+        _network.Schedule(CmdAcceptAllGift.Command(AcceptHandler(gifts, onFinish), [.. gifts.Select(gift => gift.Id)]));
+
+    NetResultHandler AcceptHandler(List<GiftInfo> gifts, Action<bool> onFinish) => new(
+        _ =>
+        {
+            GiftsData.Gifts.RemoveAll(gifts.Contains);
+            gifts.ForEach(_defaultFriends.CheckDefaultGift);
+            OnGiftsDataChanged.CallEach();
+            onFinish(true);
+        },
+        error =>
+        {
+            Log.Error($"GIFT ACCEPT ERROR: {error}");
+            ShowMessage("text_friend_gift_accept_failed");
+            onFinish(false);
+        });
+
+    void AddDefaultGifts()
+    {
+        GiftsData.AddDefaultGifts();
+        OnGiftsDataChanged.CallEach();
+    }
+
+    void ResetAllowances()
+    {
+        long now = _time.NowUtcUnixTime;
+        if (now / ITimeService.DayInSeconds == _storage.LastSaveTime / ITimeService.DayInSeconds) return;
+        _storage.FreeGiftsAmount = FriendsConst.MAX_GIFTS_AMOUNT;
+        _storage.FreeVisitsAmount = FriendsConst.MAX_VISITS_AMOUNT;
+        _storage.FriendsWithGifts.Clear();
+        _storage.LastSaveTime = now;
+        _storage.SetDirty();
+    }
+
+    void ChangeContact(FriendInfo person, Func<IResultHandler, int, INetCommand> command, Action<string?> onFailure, Action onSuccess)
+    {
+        if (!_awaited.Add(person.Uid)) return;
+        _network.Schedule(command(new NetResultHandler(_ => Succeeded(), Failed), person.Uid));
+
+        void Succeeded()
+        {
+            _awaited.Remove(person.Uid);
+            onSuccess();
+            OnFriendsDataChanged.CallEach();
+        }
+
+        void Failed(string? error)
+        {
+            _awaited.Remove(person.Uid);
+            onFailure(error);
+        }
+    }
+
+    /// <summary>The key of the text that says why this code is not looked up; null when it is.</summary>
+    string? RefusalOfCode(string code) =>
+        code == _player.UserId ? "text_friend_use_other_code"
+        : !int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int uid) ? "text_friend_wrong_friend_code"
+        : FriendsData.FriendsRequestsMy.Holds(uid) ? "text_friend_same_friend_request"
+        : FriendsData.FriendsRequestsToMe.Holds(uid) ? "text_freind_check_mail"
+        : FriendsData.IsFriend(uid) ? "text_friend_friend_in_friendlist"
+        : null;
+
+    bool RefuseWhenFull()
+    {
+        if (FriendsData.Friends.Count < FriendsConst.MAX_FRIEND_AMOUNT) return false;
+        ShowMessage("text_friend_limit_reached");
+        return true;
+    }
+
+    void ShowMessage(string key) => _messages.SendMessage(new OkPopupMessage(_texts.Localize(key)));
+
+    void ShowToast(string key) => _messages.SendMessage(new ToastMessage(_texts.Localize(key)));
 }
 
 public static class FriendsSystemRegister
 {
-    public static void AddFriendsSystem(this ServicesSystem services) => services.Add<IFriendsSystem, StandInFriends>();
+    public static void AddFriendsSystem(this ServicesSystem services) => services.Add<IFriendsSystem, FriendsSystem>();
 }

@@ -1,0 +1,101 @@
+namespace Ostrevia.Game;
+
+/// <summary>The people whom the player knows. The lists come from the servers at each start; favourites and visits left are saved.</summary>
+public sealed class PlayerFriendsData
+{
+    readonly FriendsStorageV1 _storage;
+    readonly IFriendsAnalyticEventDispatcher _analytics;
+    readonly IDefaultFriendsSystem _defaultFriends;
+    bool _firstRun = true;
+
+    public PlayerFriendsData(FriendsStorageV1 storage, IFriendsAnalyticEventDispatcher analytics, IDefaultFriendsSystem defaultFriends)
+    {
+        _storage = storage;
+        _analytics = analytics;
+        _defaultFriends = defaultFriends;
+        defaultFriends.OnDataCreated += () => Friends.AddRange(defaultFriends.GetDefaultFriends());
+    }
+
+    public event Action? OnFreeVisitsAmountChanged;
+
+    /// <summary>The unix time at which the lists are fetched again.</summary>
+    public long NextFriendListUpdateTime { get; set; }
+
+    /// <summary>With the built-in friend.</summary>
+    public List<FriendInfo> Friends { get; } = [];
+
+    /// <summary>Those whom the server suggests.</summary>
+    public List<FriendInfo> RandomPeople { get; } = [];
+
+    public List<FriendInfo> FriendsRequestsToMe { get; } = [];
+    public List<FriendInfo> FriendsRequestsMy { get; } = [];
+
+    public IEnumerable<FriendInfo> Everybody => [.. Friends, .. FriendsRequestsToMe, .. FriendsRequestsMy, .. RandomPeople];
+
+    public int FreeVisitsAmount
+    {
+        get => _storage.FreeVisitsAmount;
+        set
+        {
+            _storage.FreeVisitsAmount = value;
+            _storage.SetDirty();
+            OnFreeVisitsAmountChanged.CallEach();
+        }
+    }
+
+    /// <summary>This very record: one from a leaderboard is asked for by its uid.</summary>
+    public bool IsFriend(FriendInfo? friend) => friend is not null && Friends.Contains(friend);
+
+    public bool IsFriend(int uid) => Friends.Holds(uid);
+    public bool IsDefaultFriend(FriendInfo? friend) => friend is not null && _defaultFriends.GetDefaultFriends().Contains(friend);
+    public IEnumerable<FriendInfo> GetRealFriends() => Friends.Where(friend => !IsDefaultFriend(friend));
+    public bool HasFavouriteFriend(FriendInfo? friend) => friend is not null && _storage.FavouriteFriends.Contains(friend.Uid);
+
+    public void AddFavouriteFriend(FriendInfo friend)
+    {
+        if (HasFavouriteFriend(friend)) return;
+        _storage.FavouriteFriends.Add(friend.Uid);
+        _storage.SetDirty();
+    }
+
+    public void RemoveFavouriteFriend(FriendInfo friend)
+    {
+        if (_storage.FavouriteFriends.Remove(friend.Uid)) _storage.SetDirty();
+    }
+
+    /// <summary>Takes in the server's list of friends. A request that has been accepted is no request any more.</summary>
+    public void UnionFriends(List<FriendInfo> friends)
+    {
+        ReportAddedOrRemovedFriends(friends);
+        Friends.Merge(friends);
+        FriendsRequestsMy.RemoveAll(person => friends.Holds(person.Uid));
+        FriendsRequestsToMe.RemoveAll(person => friends.Holds(person.Uid));
+        if (_storage.FavouriteFriends.RemoveAll(uid => !IsFriend(uid)) > 0) _storage.SetDirty();
+    }
+
+    void ReportAddedOrRemovedFriends(List<FriendInfo> serverFriends)
+    {
+        if (!_firstRun)
+        {
+            foreach (var added in serverFriends.DistinctBy(friend => friend.Uid).Where(friend => !IsFriend(friend.Uid))) _analytics.AddFriend(added.UidText);
+            foreach (var removed in GetRealFriends().Where(friend => !serverFriends.Holds(friend.Uid))) _analytics.DeleteFriend(removed.UidText);
+        }
+
+        _firstRun = false;
+    }
+}
+
+/// <summary>Lists of people in which each uid stands once.</summary>
+public static class FriendLists
+{
+    public static bool Holds(this List<FriendInfo> people, int uid) => people.Exists(person => person.Uid == uid);
+
+    public static void RemoveUid(this List<FriendInfo> people, int uid) => people.RemoveAll(person => person.Uid == uid);
+
+    /// <summary>Appends the newcomers; the records that are there stay as they are.</summary>
+    public static void Merge(this List<FriendInfo> people, IEnumerable<FriendInfo> others)
+    {
+        foreach (var other in others)
+            if (!people.Holds(other.Uid)) people.Add(other);
+    }
+}

@@ -1,0 +1,87 @@
+using static Ostrevia.LocalServer.Neighbours;
+
+namespace Ostrevia.LocalServer;
+
+/// <summary>Who is whose friend, and who has asked whom.</summary>
+sealed class Contacts(StateFile file, Neighbours neighbours)
+{
+    /// <summary>So many of the last neighbours are found only by the codes that come in the mail.</summary>
+    public const int Hidden = 3;
+
+    const int Suggested = 8, MostOpenRequests = 2;
+
+    Circle Circle => file.State.Circle;
+
+    public IEnumerable<int> FriendsAwake => Circle.Friends.Where(uid => !neighbours.IsAsleep(uid));
+
+    public Dictionary<string, object> Lists() => new()
+    {
+        ["#ZantorCity#approved"] = Rows(Circle.Friends),
+        ["#ZantorCity#requestsToMe"] = Rows(Circle.RequestsToPlayer),
+        ["#ZantorCity#myRequests"] = Rows(Circle.RequestsByPlayer.Keys),
+    };
+
+    /// <summary>As rows of a leaderboard.</summary>
+    public Dictionary<string, object> Suggestions()
+    {
+        var rows = Strangers(neighbours.Now).Take(Suggested).ToDictionary(uid => $"{uid}", object (uid) => new { _id = uid });
+        rows["endOfList"] = true;
+        return rows;
+    }
+
+    public void Request(int uid)
+    {
+        if (!Has(uid)) throw new RefusedException(404, "no such player");
+        if (Circle.RequestsToPlayer.Contains(uid)) Approve(uid);
+        if (Circle.Friends.Contains(uid)) return;
+
+        int wait = Circle.HasAskedAnybody ? neighbours.Chance($"accept {uid}").Next(10 * Minute, 4 * Hour) : 2 * Minute;
+        Circle.RequestsByPlayer.TryAdd(uid, neighbours.Now + wait);
+        Circle.HasAskedAnybody = true;
+    }
+
+    public void Approve(int uid)
+    {
+        if (!Circle.RequestsToPlayer.Remove(uid)) throw new RefusedException(404, "no such request");
+        Circle.Friends.Add(uid);
+    }
+
+    /// <summary>The neighbour may have accepted since the game last looked; the player's no still holds.</summary>
+    public void Cancel(int uid)
+    {
+        Circle.RequestsByPlayer.Remove(uid);
+        Circle.Friends.Remove(uid);
+    }
+
+    /// <summary>Declines a request or ends a friendship. That neighbour keeps away for a week.</summary>
+    public void TurnAway(int uid)
+    {
+        if (Circle.RequestsToPlayer.Remove(uid) || Circle.Friends.Remove(uid)) Circle.TurnedAway[uid] = neighbours.Now;
+    }
+
+    public void AcceptRequestsDueAt(long time)
+    {
+        foreach (int uid in Circle.RequestsByPlayer.Where(request => request.Value <= time).OrderBy(request => request.Value).Select(request => request.Key))
+        {
+            Circle.RequestsByPlayer.Remove(uid);
+            Circle.Friends.Add(uid);
+        }
+    }
+
+    public void AskPlayer(long time)
+    {
+        if (Circle.RequestsToPlayer.Count < MostOpenRequests) Circle.RequestsToPlayer.AddRange(Strangers(time).TakeLast(1));
+    }
+
+    /// <summary>In an order that changes from day to day.</summary>
+    IEnumerable<int> Strangers(long time)
+    {
+        int[] uids = [.. Uids.SkipLast(Hidden)];
+        neighbours.Chance($"strangers {time / Day}").Shuffle(uids);
+        return uids.Where(uid => !IsInTouch(uid) && !neighbours.IsAsleep(uid) && time >= Circle.TurnedAway.GetValueOrDefault(uid) + Week);
+    }
+
+    bool IsInTouch(int uid) => Circle.Friends.Contains(uid) || Circle.RequestsToPlayer.Contains(uid) || Circle.RequestsByPlayer.ContainsKey(uid);
+
+    static object[] Rows(IEnumerable<int> uids) => [.. uids.Select(uid => new { uid })];
+}

@@ -1,0 +1,64 @@
+using static Ostrevia.LocalServer.Neighbours;
+
+namespace Ostrevia.LocalServer;
+
+/// <summary>Letters to the player. The game keeps none, so each is repeated until it is accepted, and never after that.</summary>
+sealed class Mailbox(StateFile file, Neighbours neighbours)
+{
+    const int WelcomeId = 1, FirstCodeId = 3;
+    const int Coins = 35, Coffee = 529, Adrenalin = 530;
+    const int WeeklyTexts = 4;
+
+    // The first day of unix time was a Thursday.
+    const int FirstMonday = 4;
+
+    Circle Circle => file.State.Circle;
+
+    public object[] Letters() =>
+    [
+        .. Circle.Letters.Select(letter => new
+        {
+            v = new
+            {
+                id = letter.Id,
+                msg = $"%{letter.TextKey}%",
+                ts = letter.SentAt,
+                items = letter.Items.Select(item => new { id = item.Id, count = item.Count }),
+            },
+        }),
+    ];
+
+    /// <summary>False when a letter with this id was sent before.</summary>
+    public bool Post(int id, string textKey, params LetterItem[] items) => Post(new(id, textKey, neighbours.Now, items));
+
+    /// <summary>The game pays when this succeeds.</summary>
+    public void Accept(int id)
+    {
+        if (Circle.Letters.RemoveAll(letter => letter.Id == id) == 0) throw new RefusedException(404, "no such message");
+        Circle.AcceptedLetters.Add(id);
+    }
+
+    public void Welcome() => Post(WelcomeId, "text_mail_welcome", new LetterItem(Coins, 1000));
+
+    public void PostThoseOfADay(long time)
+    {
+        // The codes of the hidden neighbours come in the second, fourth and sixth week.
+        for (int code = 0; code < Contacts.Hidden; code++)
+            if (time >= file.State.Founded + (2 * code + 1) * Week) Post(new(FirstCodeId + code, $"text_mail_code_{code + 1}", time, [new(Coins, 500)]));
+
+        long day = time / Day;
+        if (day % 7 != FirstMonday) return;
+        int week = (int)(day / 7);
+        Post(new(week, $"text_mail_week_{week % WeeklyTexts + 1}", time, [new(week % 2 == 0 ? Coffee : Adrenalin, 1)]));
+
+        // The game hides a letter after thirty days.
+        foreach (var old in Circle.Letters.FindAll(letter => letter.SentAt < time - 31 * Day)) Accept(old.Id);
+    }
+
+    bool Post(Letter letter)
+    {
+        if (Circle.AcceptedLetters.Contains(letter.Id) || Circle.Letters.Exists(sent => sent.Id == letter.Id)) return false;
+        Circle.Letters.Add(letter);
+        return true;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Ostrevia.LocalServer;
+
+/// <summary>The other players: who they are, and what can be seen of them.</summary>
+sealed class Neighbours(StateFile file, TimeProvider clock)
+{
+    public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Week = 7 * Day;
+
+    /// <summary>Has not played for days, until the player taps something in that city.</summary>
+    public const int Sleeper = 2004;
+
+    const int FirstUid = 2001, LastLevel = 40;
+    const int ManAvatar = 2199, WomanAvatar = 2200;
+
+    // No name of a city goes over the wire, so each name carries its town. Women and men take turns.
+    static readonly (string Name, int Level)[] People =
+    [
+        ("Mira, Larkfield", 6), ("Tobin, Mossbrook", 5), ("Ines, Port Amber", 9), ("Osk, Drowsy Hollow", 12),
+        ("Wren, Pebbleton", 7), ("Dario, Sunmere", 14), ("Lotte, Tulip Bend", 4), ("Emeka, Kitewood", 8),
+        ("Sana, Bluegate", 16), ("Piet, Millwater", 11), ("Yara, Coral Reach", 18), ("Hugo, Applecombe", 10),
+        ("Nadia, Starling Bay", 13), ("Ravi, Saffron Hill", 20), ("Elin, Frostwick", 5), ("Mateo, Palm Landing", 15),
+        ("Aiko, Lantern Cove", 22), ("Finn, Otter Creek", 9), ("Zuri, Goldgrass", 17), ("Bruno, Copperfold", 6),
+        ("Greta, Windlass", 12), ("Idris, High Harbour", 24), ("Poppy, Honeyford", 8), ("Lasse, Pinecrest", 19),
+        ("Amara, Cloudbridge", 26), ("Theo, Puddleby", 7), ("Noor, Mintgarden", 14), ("Kenji, Heron Point", 21),
+        ("Carla, Lemon Quay", 10), ("Anton, Silverspan", 28), ("Maeve, Foxglove", 16), ("Jonah, Driftwood", 11),
+        ("Livia, Rosemarket", 23), ("Caspar, Fernhide", 13), ("Odile, Skyhaven", 30), ("Milo, Farlight", 18),
+    ];
+
+    public static IReadOnlyList<int> Uids { get; } = [.. Enumerable.Range(FirstUid, People.Length)];
+
+    public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    ServerState State => file.State;
+
+    public static bool Has(int uid) => uid >= FirstUid && uid < FirstUid + People.Length;
+
+    /// <summary>The level at which a neighbour stood when the player's city was founded.</summary>
+    public static int FirstLevel(int uid) => People[uid - FirstUid].Level;
+
+    /// <summary>Everybody gains one in a fortnight.</summary>
+    public int Level(int uid) => (int)Math.Min(LastLevel, FirstLevel(uid) + Math.Max(0, Now - State.Founded) / (2 * Week));
+
+    public bool IsAsleep(int uid) => uid == Sleeper && Now >= State.Circle.SleeperAwakeUntil;
+
+    /// <summary>The same numbers for the same player and occasion, however often the game asks.</summary>
+    public Random Chance(string occasion) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{State.Login} {occasion}"))));
+
+    /// <summary>The public cards of those who are known, the player among them.</summary>
+    public Dictionary<string, object> UsersInfo(IEnumerable<int> uids) =>
+        uids.Distinct().Where(uid => Has(uid) || uid == State.UserId).ToDictionary(uid => $"{uid}", object (uid) => new { friend_info = Info(uid) });
+
+    public object Info(int uid)
+    {
+        bool isPlayer = uid == State.UserId;
+        var card = isPlayer ? State.Card ?? new("", 0, 0, 0, 0, 0) : Card(uid);
+        return new
+        {
+            uid,
+            name = card.Name,
+            level = isPlayer ? State.Level : Level(uid),
+            icon = card.Icon,
+            status = card.Status,
+            lastLogin = isPlayer ? Now : LastLogin(uid),
+            population = card.Population,
+            flight_mastering = card.FlightMastering,
+            truck_mastering = card.TruckMastering,
+        };
+    }
+
+    PublicCard Card(int uid)
+    {
+        int level = Level(uid);
+        return new(
+            People[uid - FirstUid].Name,
+            Icon: uid % 2 == 0 ? ManAvatar : WomanAvatar,
+            Status: Math.Min(level / 3, 10),
+            Population: Math.Min(60 + 40 * level, 2015),
+            FlightMastering: Math.Min(2 * level, 70),
+            TruckMastering: Math.Clamp(2 * (level - 6), 0, 60));
+    }
+
+    /// <summary>Each plays at an hour of their own, every twenty hours.</summary>
+    long LastLogin(int uid) => IsAsleep(uid) ? Now - 12 * Day : Now - (Now + Chance($"login {uid}").Next(Day)) % (20 * Hour);
+}
