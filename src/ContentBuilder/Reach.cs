@@ -72,6 +72,8 @@ public sealed class Reach
             .. from.Get<PlotMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. from.Get<QuestDaysMetaBeh>()?.Items.SelectMany(day => day.Quests).Select(item => item.Quest) ?? [],
             .. from.Get<EventCollectionMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. from.HasTag(MULTI_OFFER_TAG_ID) ? World.Group(from) : [],
+            .. OfferedPacks(from),
             from.Get<AdsCardMetaBeh>()?.GoodsGameItem,
             from.Get<EventCampMetaBeh>()?.CapmEntity,
             from.Get<Tender>()?.GameItem,
@@ -80,6 +82,15 @@ public sealed class Reach
         ];
         return things.OfType<Entity>().Select(thing => (thing, from));
     }
+
+    static Entity?[] OfferedPacks(Entity offer) => offer.GetFirstCard() switch
+    {
+        OfferCardMetaBeh card => [card.GoodsGameItem],
+        OfferPairCardMetaBeh card => [card.LeftGoodsGameItem, card.RightGoodsGameItem],
+        OfferDoubleCardMetaBeh card => [card.TopGoodsGameItem, card.BottomGoodsGameItem],
+        OfferTripleCardMetaBeh card => [card.FirstGoodsGameItem, card.SecondGoodsGameItem, card.ThirdGoodsGameItem],
+        _ => [],
+    };
 
     int Find(Entity entity)
     {

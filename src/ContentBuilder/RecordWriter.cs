@@ -105,6 +105,8 @@ public sealed partial class RecordWriter(Library library, Problems problems)
             case JsonForm.Fraction or JsonForm.FractionOrWhole or JsonForm.Chance:
                 if (!Notation.TryFraction(value, out decimal fraction)) return Wrong("a number such as 0.25 or \"25%\"");
                 return key.Form is JsonForm.Chance && fraction is < 0 or > 1 ? Wrong("a chance from 0 to 1") : fraction.ToString(CultureInfo.InvariantCulture);
+            case JsonForm.TextKey when value.Text is "@name" or "@about":
+                return Value(key, Source.Word(value.Place, $"{(value.Text is "@name" ? 'n' : 'd')}{spot.Thing.Id}"), spot);
             default:
                 if (key.Form is JsonForm.TextKey) TextKeys.Add(value);
                 if (key.Form is JsonForm.AssetKey) PictureKeys.Add(value);

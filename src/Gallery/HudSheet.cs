@@ -45,11 +45,6 @@ sealed class HudSheet : Sheet
             "Back_Teaser_Newbie",
             "Back_Teaser_Science",
             "Back_Teaser_Season",
-            "Back_Action_Currency_2",
-            "Back_Action_Expansion_2",
-            "Back_Action_Starter_2",
-            "Back_Action_Starter2_2",
-            "Back_Action_X2",
         ];
         for (int i = 0; i < scenes.Length; i++) Put(Thing(scenes[i]), 1080 + i % 3 * 270, 230 + i / 3 * 150, 250, 140);
     }

@@ -19,6 +19,15 @@ static class HudSamples
     }
 
     [Sample]
+    static void Offers(PlayedGame game)
+    {
+        game.AtLevel(6);
+        foreach (string offer in (string[])["new-quarter", "room-to-grow", "hangar-sale", "double-coins"]) game.Schedule(offer, hours: 47);
+        game.CloseWindows();
+        game.Hands.MoveTo(game.View<OfferView>().ScreenPosition);
+    }
+
+    [Sample]
     static void Radar(PlayedGame game) => game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
 
     [Sample]

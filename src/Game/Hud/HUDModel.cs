@@ -5,17 +5,17 @@ public sealed class HUDModel
 {
     const int CargoMasteringLevel = 6;
 
-    public HUDModel(ServicesSystem services, IWidgetService widgets)
+    public HUDModel(ServicesSystem services)
     {
         PlayerLevelWidget = services.New<PlayerLevelWidgetModel>();
         MasteringWidget = services.New<MasteringWidgetModel>(GameConst.FLIGHTS_BATTLE_PASS);
         MasteringCargoWidget = services.New<MasteringWidgetModel>(GameConst.CARGO_BATTLE_PASS);
-        EventWidget = new(widgets, IconPositionType.Event);
+        EventWidget = services.New<OffersWidgetModel>(new[] { IconPositionType.Event });
         QuestsWidget = services.New<QuestsWidgetModel>();
         OrdersWidget = services.New<OrdersWidgetModel>();
         BuffsWidget = services.New<BuffsWidgetModel>();
         ResourcesWidget = services.New<ResourcesWidgetModel>();
-        SimpleOfferWidget = new(widgets, IconPositionType.SpecialOffer, IconPositionType.OfferCarousel);
+        SimpleOfferWidget = services.New<OffersWidgetModel>(new[] { IconPositionType.SpecialOffer, IconPositionType.OfferCarousel });
         MenuWidget = services.New<MenuWidgetModel>();
         SoundWidget = services.New<SoundWidgetModel>();
         RadarWidget = services.New<RadarWidgetModel>();
@@ -62,12 +62,12 @@ public sealed class HUDViewModel : ZCViewBinder<HUDModel, HUDView>
         new PlayerLevelWidgetViewModel().Setup(Model.PlayerLevelWidget, View.PlayerLevelWidget),
         new MasteringWidgetViewModel().Setup(Model.MasteringWidget, View.MasteringWidget),
         new MasteringWidgetViewModel().Setup(Model.MasteringCargoWidget, View.MasteringCargoWidget),
-        new OffersWidgetViewModel().Setup(Model.EventWidget, View.EventWidget),
+        new EventWidgetViewModel().Setup(Model.EventWidget, View.EventWidget),
         new QuestsWidgetViewModel().Setup(Model.QuestsWidget, View.QuestsWidget),
         new OrdersWidgetViewModel().Setup(Model.OrdersWidget, View.OrdersWidget),
         new BuffsWidgetViewModel().Setup(Model.BuffsWidget, View.BuffsWidget),
         new ResourcesWidgetViewModel().Setup(Model.ResourcesWidget, View.ResourcesWidget),
-        new OffersWidgetViewModel().Setup(Model.SimpleOfferWidget, View.SimpleOfferWidget),
+        new OfferSimpleWidgetViewModel().Setup(Model.SimpleOfferWidget, View.SimpleOfferWidget),
         new MenuWidgetViewModel().Setup(Model.MenuWidget, View.MenuWidget),
         new SoundWidgetViewModel().Setup(Model.SoundWidget, View.SoundWidget),
         new RadarWidgetViewModel().Setup(Model.RadarWidget, View.RadarWidget),

@@ -13,14 +13,14 @@ public sealed class HUDView : View
     public readonly PlayerLevelWidgetView PlayerLevelWidget = new() { At = Corner.TopLeft, Position = new(Margin, -Margin) };
     public readonly MasteringWidgetView MasteringWidget = new("menu_hangar");
     public readonly MasteringWidgetView MasteringCargoWidget = new("menu_garage");
-    public readonly OffersWidgetView EventWidget = new() { At = Corner.TopLeft, Position = new(492, -Margin), WayOut = Up };
+    public readonly EventWidgetView EventWidget = new() { At = Corner.TopLeft, Position = new(492, -Margin), WayOut = Up };
     public readonly QuestsWidgetView QuestsWidget = new() { At = Corner.TopLeft, Position = new(Margin, QuestsTop), WayOut = ToLeft };
     public readonly OrdersWidgetView OrdersWidget = new() { WayOut = ToLeft };
     public readonly BuffsWidgetView BuffsWidget = new() { WayOut = ToLeft };
 
     // Top right
     public readonly ResourcesWidgetView ResourcesWidget = new() { At = Corner.TopRight, Position = new(-Margin, -Margin - 6) };
-    public readonly OffersWidgetView SimpleOfferWidget = new() { At = Corner.TopRight, Position = new(-Margin, -112), WayOut = ToRight };
+    public readonly OfferSimpleWidgetView SimpleOfferWidget = new() { At = Corner.TopRight, Position = new(-Margin, -112), WayOut = ToRight };
 
     // Bottom right
     public readonly MenuWidgetView MenuWidget = new() { At = Corner.BottomRight, Position = new(-Margin, Margin), WayOut = Down };

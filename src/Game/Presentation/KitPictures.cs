@@ -21,6 +21,16 @@ static class KitPictures
         "Bank_card_{0}3",
     ];
 
+    /// <summary>Behind the icons of offers on the main screen.</summary>
+    static readonly (string Key, FestiveColour Colour)[] OfferSquares =
+    [
+        ("Back_Action_X2", FestiveColour.Yellow),
+        ("Back_Action_Currency_2", FestiveColour.Orange),
+        ("Back_Action_Expansion_2", FestiveColour.Green),
+        ("Back_Action_Starter_2", FestiveColour.Magenta),
+        ("Back_Action_Starter2_2", FestiveColour.Violet),
+    ];
+
     public static void Register()
     {
         foreach (var colour in Enum.GetValues<ButtonColour>())
@@ -28,6 +38,7 @@ static class KitPictures
         foreach (var rarity in Enum.GetValues<Rarity>()) Assets.Add($"Images/ElementsClean/Item_Slot_{rarity}", Cards.Frame(rarity));
         Assets.Add("Images/ElementsClean/Board_Back_Duble_White", Cards.Frame(Rarity.Usual));
         Assets.Add("Images/ElementsClean/Board_Back_Duble_Orange", Cards.Frame(Rarity.Epic));
+        foreach (var (key, colour) in OfferSquares) Assets.Add(key, Festive.Card(colour));
         foreach (var (name, colour) in Colours)
         {
             Assets.Add($"Art_Action_Boarder_{name}", Festive.Border(colour));

@@ -1,37 +1,90 @@
 namespace Ostrevia.Game;
 
-/// <summary>The place for the cards of offers, or for those of events. It is visible while it has any and no lesson keeps it away.</summary>
-public sealed class OffersWidgetModel(IWidgetService widgets, params IconPositionType[] places) : BaseWidgetModel(isVisible: false), ISubscribing
+/// <summary>The cards of offers, or those of events. It is visible while it has any and no lesson keeps it away.</summary>
+public sealed class OffersWidgetModel(
+    IconPositionType[] places,
+    IWidgetService widgets,
+    ILocalizationService texts,
+    IIndicatorUISystem indicators,
+    ITimeService time) : BaseWidgetModel(isVisible: false), ISubscribing
 {
+    public ObservableCollection<WidgetOfferModel> Offers { get; } = new();
+
+    /// <summary>Tells once after each change, when all cards are there, and when the game comes back from a pause.</summary>
+    public AnnoyingInt Count { get; } = new();
+
     public bool IsAllowed
     {
         get;
         set
         {
             field = value;
-            Refresh();
+            ShowOrHide();
         }
     } = true;
 
     public void Subscribe()
     {
         widgets.OnWidgetsChange += Refresh;
+        time.OnEndPause += ComeBack;
         Refresh();
     }
 
-    public void Unsubscribe() => widgets.OnWidgetsChange -= Refresh;
+    public void Unsubscribe()
+    {
+        widgets.OnWidgetsChange -= Refresh;
+        time.OnEndPause -= ComeBack;
+    }
 
-    void Refresh() => Visibility.Value = IsAllowed && widgets.Widgets.Any(widget => places.Contains(widget.Place));
+    void Refresh()
+    {
+        Offers.Clear();
+        foreach (var widget in widgets.Widgets.Where(widget => places.Contains(widget.Place))) Offers.Add(new(widget, texts, indicators));
+        Count.Value = Offers.CollectionElements.Count;
+        ShowOrHide();
+    }
+
+    void ComeBack(int secondsAway) => Count.Value = Offers.CollectionElements.Count;
+
+    void ShowOrHide() => Visibility.Value = IsAllowed && Count.Value > 0;
 }
 
-public sealed class OffersWidgetView : BaseWidgetView
+/// <summary>All offers, one below the other.</summary>
+public sealed class OfferSimpleWidgetView : BaseWidgetView
 {
-    public const float CardSize = 92;
+    public readonly PoolViewProvider<OfferView> Offers;
 
-    public OffersWidgetView() => MinSize = new(CardSize);
+    public OfferSimpleWidgetView() => Offers = new(Add(new Column { Spacing = 30 }), () => new(Corner.Left));
 }
 
-public sealed class OffersWidgetViewModel : ZCViewBinder<OffersWidgetModel, OffersWidgetView>
+public sealed class OfferSimpleWidgetViewModel : ZCViewBinder<OffersWidgetModel, OfferSimpleWidgetView>
 {
-    protected override IReadOnlyList<IZCBinder> CreateBinders() => [new BoolBinder(Model.Visibility, View)];
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new BoolBinder(Model.Visibility, View),
+        new ViewBinder<WidgetOfferModel, OfferView, OfferViewModel>(Model.Offers, View.Offers),
+    ];
+}
+
+/// <summary>The events, one at a time.</summary>
+public sealed class EventWidgetView : BaseWidgetView
+{
+    public readonly OfferSlideAnimation OfferSlideAnimation;
+
+    public EventWidgetView() => OfferSlideAnimation = Add(new OfferSlideAnimation());
+}
+
+public sealed class EventWidgetViewModel : ZCViewBinder<OffersWidgetModel, EventWidgetView>
+{
+    public override void Unbind()
+    {
+        base.Unbind();
+        View.OfferSlideAnimation.SetContent([]);
+    }
+
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new BoolBinder(Model.Visibility, View),
+        new ObservableBinder<int>(Model.Count, _ => View.OfferSlideAnimation.SetContent([.. Model.Offers.CollectionElements])),
+    ];
 }

@@ -16,6 +16,9 @@ public interface IWidget
     /// <summary>In seconds.</summary>
     ObservableInt TimeLeft { get; }
 
+    /// <summary>True while a gift waits to be taken.</summary>
+    ObservableBool? ShowAnimation => null;
+
     void OnButtonClick();
 }
 

@@ -24,6 +24,8 @@ public static partial class IndicatorsInstaller
         services.AddToLoadSequence(services.New<CollectionIndicatorSystem>());
         services.AddToLoadSequence(services.New<WarehouseIndicatorsSystem>());
         services.AddToLoadSequence(services.New<ChestsIndicatorSystem>());
+        services.AddToLoadSequence(services.New<BankIndicatorSystem>());
+        services.AddToLoadSequence(services.New<OfferIndicatorSystem>());
 
         // These two must hear what the quests and the ranks do as they load.
         services.New<QuestBookIndicatorSystem>().Activate();

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>The card of one offer or event on the main screen.</summary>
+public sealed class WidgetOfferModel
+{
+    readonly ILocalizationService _texts;
+
+    public WidgetOfferModel(IWidget widget, ILocalizationService texts, IIndicatorUISystem indicators)
+    {
+        _texts = texts;
+        Widget = widget;
+        Caption = texts.Localize(widget.Name);
+        WidgetIndicator = indicators.GetModel(widget.IndicatorID);
+        IsReady = widget.ShowAnimation ?? new();
+        Button.Setup(widget.OnButtonClick);
+    }
+
+    public IWidget Widget { get; }
+    public string Caption { get; }
+    public IndicatorModel WidgetIndicator { get; }
+    public ObservableBool IsReady { get; }
+    public UIViewButtonReceiver Button { get; } = new();
+
+    public string Timer => IsReady.Value ? _texts.Localize("text_offer_ret_ready") : _texts.LocalizeTime(Widget.TimeLeft.Value);
+}
+
+/// <summary>An icon on a coloured square, with its countdown on the lower edge. The name shows beside it under the pointer.</summary>
+public sealed class OfferView : View, IHovered
+{
+    public const float CardSize = 92;
+    const float IconSize = 68, NameGap = 14;
+
+    public readonly Image Background = new() { Inset = 0, KeepsProportions = false };
+    public readonly Image Icon = new() { At = Corner.Middle, Position = new(0, 4), Size = new(IconSize) };
+    public readonly Label Caption = new("", HudLook.Text(22));
+    public readonly Label Timer = new("", HudLook.Text(20));
+    public readonly IndicatorView WidgetIndicator = new() { At = Corner.TopLeft, Pivot = Corner.Middle, Position = new(6, -6) };
+    public readonly Button Button;
+    public readonly Box TimerPlate;
+    public readonly UIAnimationScaleUp Attention;
+
+    readonly Box _captionPlate;
+
+    /// <param name="nameSide">the left or the right edge</param>
+    public OfferView(Vector2 nameSide)
+    {
+        Size = new(CardSize);
+        TimerPlate = Plate(Timer, Corner.Bottom, Corner.Middle, new(0, 2));
+        _captionPlate = Plate(Caption, nameSide, Vector2.One - nameSide, (nameSide - Corner.Middle) * 2 * NameGap);
+        _captionPlate.Active = false;
+        _captionPlate.TakesTaps = false;
+        Button = Add(new Button(Background, Icon) { Inset = 0 });
+        Add(TimerPlate, WidgetIndicator, _captionPlate);
+        Attention = new(Icon);
+    }
+
+    /// <summary>What the card stands for.</summary>
+    public IWidget? Widget { get; set; }
+
+    public void PointerEntered(Pointer pointer) => _captionPlate.Active = true;
+
+    public void PointerLeft(Pointer pointer) => _captionPlate.Active = false;
+
+    static Box Plate(Label text, Vector2 at, Vector2 pivot, Vector2 position) =>
+        new(text) { Surface = Backgrounds.Plate(Backgrounds.Pill), Padding = new(12, 2), At = at, Pivot = pivot, Position = position };
+}
+
+public sealed class OfferViewModel : ZCViewBinder<WidgetOfferModel, OfferView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Widget = Model.Widget;
+        View.Caption.Text = Model.Caption;
+        View.Icon.Picture = Assets.Picture(Model.Widget.IconPath);
+        View.Background.Picture = Assets.Picture(Model.Widget.BackgroundPath);
+        return
+        [
+            new IntBinder(Model.Widget.TimeLeft, _ => ShowTime()),
+            new ObservableBinder<bool>(Model.IsReady, _ => ShowTime()),
+            new AnimatedWhileBinder(Model.IsReady, View.Attention),
+            new IndicatorViewBinder(Model.WidgetIndicator, View.WidgetIndicator),
+            new ButtonBinder(View.Button, Model.Button),
+        ];
+    }
+
+    void ShowTime()
+    {
+        View.TimerPlate.Active = Model.Widget.TimerVisibility;
+        View.Timer.Text = Model.Timer;
+    }
+}

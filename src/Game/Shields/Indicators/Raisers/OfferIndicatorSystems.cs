@@ -1,0 +1,53 @@
+namespace Ostrevia.Game;
+
+/// <summary>Marks a new offer, its page and the button of the bank, until the player has looked or the offer is over.</summary>
+public sealed class BankIndicatorSystem(IDb db, IIndicatorSystem indicators, IIndicatorChains chains, IBankInvocator bank) : IndicatorRaiser
+{
+    readonly HashSet<Entity> _allOffers = [];
+
+    protected override void Activate()
+    {
+        var offersByPage = db.GetEntitiesByTagId(GameConst.TARGET_ACTION_TAG_ID).ToLookup(offer => offer.GetBankPage());
+        var pages = MembersOf(db.GetEntitiesById(GameConst.BANK_STORE_ID)).ToList();
+        foreach (var page in pages)
+        {
+            _allOffers.UnionWith(offersByPage[page]);
+            chains.AddAnyActive($"Bank Chain tabs {page.Id}", offersByPage[page].Select(IndicatorID.ForBankOffer), IndicatorID.ForBankStoreTab(page.Id));
+        }
+
+        chains.AddAnyActive("Bank Main Chain", pages.Select(page => IndicatorID.ForBankStoreTab(page.Id)), IndicatorID.Bank);
+        bank.OnOfferAddedNew += Raise;
+        bank.OnOfferRemoved += Acknowledge;
+        bank.OnEntityInformed += Acknowledge;
+        bank.OnWindowClosed += AcknowledgeAll;
+    }
+
+    void Raise(Entity offer)
+    {
+        if (_allOffers.Contains(offer)) indicators.Raise(IndicatorID.ForBankOffer(offer), IndicatorType.DefaultIndicator);
+    }
+
+    void Acknowledge(Entity offer)
+    {
+        var badge = IndicatorID.ForBankOffer(offer);
+        if (indicators.Get(badge).IsShown(IndicatorType.DefaultIndicator)) indicators.Acknowledge(badge, IndicatorType.DefaultIndicator);
+    }
+
+    void AcknowledgeAll()
+    {
+        foreach (var offer in _allOffers) Acknowledge(offer);
+    }
+}
+
+/// <summary>Keeps a gift on the card of a reward chain while its reward is due.</summary>
+public sealed class OfferIndicatorSystem(IIndicatorSystem indicators, IIndicatorChains chains, IOfferInvocator offers) : IndicatorRaiser
+{
+    protected override void Activate()
+    {
+        var panel = chains.AddAnyActive("OfferPanel Chain", [], IndicatorID.HudSpecialOfferPanel);
+        offers.OfferRewardChainAdded += offer => panel.AddSource(IndicatorID.ForOffer(offer));
+        offers.OfferRewardChainRemoved += offer => panel.RemoveSource(IndicatorID.ForOffer(offer));
+        offers.OfferRewardCanClaimed += offer => indicators.Raise(IndicatorID.ForOffer(offer), IndicatorType.GiftIndicator);
+        offers.OfferRewardClaimed += offer => indicators.Acknowledge(IndicatorID.ForOffer(offer), IndicatorType.GiftIndicator);
+    }
+}

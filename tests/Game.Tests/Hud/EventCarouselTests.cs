@@ -1,0 +1,45 @@
+namespace Ostrevia.Game.Tests;
+
+public class EventCarouselTests
+{
+    [Fact]
+    public void TheCarouselTurnsByItselfAndOnceForASwipeUntilItsLastCardGoes()
+    {
+        using var game = PlayedGame.Start();
+        var widgets = game.Get<IWidgetService>();
+        List<EventCard> cards = [new(), new(), new()];
+        game.Do(() => cards.ForEach(widgets.AddWidget));
+        game.Wait(1);
+        var carousel = game.View<OfferSlideAnimation>();
+        int first = Front();
+
+        game.Wait(OfferSlideAnimation.TurnSeconds);
+        Assert.Equal((first + 1) % 3, Front());
+        game.Hands.Drag(carousel, new(5 * OfferSlideAnimation.SwipeLength, 0));
+        game.Wait(1);
+        Assert.Equal(first, Front());
+
+        game.Hands.Tap(carousel);
+        Assert.Same(cards[first], Assert.Single(cards, card => card.WasTapped));
+
+        game.Do(() => cards.ForEach(widgets.RemoveWidget));
+        game.Skip(minutes: 2);
+        Assert.False(game.Hands.Sees(carousel));
+
+        int Front() => cards.IndexOf((EventCard)carousel.Front.Widget!);
+    }
+
+    sealed class EventCard : IWidget
+    {
+        public IconPositionType Place => IconPositionType.Event;
+        public IndicatorID IndicatorID => IndicatorID.AlwaysDropped;
+        public string Name => "btn_ok";
+        public string IconPath => "Ico_Gift";
+        public string BackgroundPath => OffersBackgrounds.GetWidgetBackground(OfferCardBackgroundType.Blue);
+        public bool TimerVisibility => true;
+        public ObservableInt TimeLeft { get; } = new(60);
+        public bool WasTapped { get; private set; }
+
+        public void OnButtonClick() => WasTapped = true;
+    }
+}
