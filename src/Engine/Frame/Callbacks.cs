@@ -13,6 +13,9 @@ public static class Callbacks
     public static void CallEach<T1, T2, T3>(this Action<T1, T2, T3>? callbacks, T1 first, T2 second, T3 third) =>
         Each(callbacks, (first, second, third), static (callback, values) => callback(values.first, values.second, values.third));
 
+    public static void CallEach<T1, T2, T3, T4>(this Action<T1, T2, T3, T4>? callbacks, T1 first, T2 second, T3 third, T4 fourth) =>
+        Each(callbacks, (first, second, third, fourth), static (callback, values) => callback(values.first, values.second, values.third, values.fourth));
+
     static void Each<TCallback, TState>(TCallback? callbacks, TState state, Action<TCallback, TState> call) where TCallback : Delegate
     {
         if (callbacks is null) return;

@@ -5,7 +5,7 @@ public sealed class RateUsWindowModel(
     ILocalizationService texts,
     IMessageService messages,
     IEnvironmentSystem environment,
-    WebPages pages) : WindowModel
+    WebPages pages) : WindowModel, IAnalyticRateGameWindowProvider
 {
     public const int MAX_RATE = 5;
     const int BAD_RATE = 3;

@@ -38,9 +38,3 @@ public abstract class WindowModel
         _request = request;
     }
 }
-
-/// <summary>A window whose coming is recorded under a name.</summary>
-public interface IAnalyticWindowNameProvider
-{
-    string AnalyticWindowName { get; }
-}

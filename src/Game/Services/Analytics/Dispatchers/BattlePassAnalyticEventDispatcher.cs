@@ -1,0 +1,53 @@
+namespace Ostrevia.Game;
+
+/// <summary>The pass of a rating event that has ended, and the place that the player took.</summary>
+public sealed record FinalRatingEventData(IBattlePass BattlePass, int Place);
+
+/// <summary>What the analytics hear of passes.</summary>
+public interface IBattlePassAnalyticEventDispatcher
+{
+    event Action<IBattlePass> BattlePassLevelUp;
+
+    /// <summary>Once both the pass and the place of an event are known, whichever came first.</summary>
+    event Action<FinalRatingEventData> FinalRatingEvent;
+
+    /// <summary>The first call for a pass only notes its level; a later one tells of a level that it never had before.</summary>
+    void UpdateBattlePassLevel(IBattlePass battlePass);
+
+    void SetFinalRatingEventBattlePass(IBattlePass? battlePass);
+    void SetFinalRatingEventPlace(Entity gameEvent, int place);
+}
+
+public sealed class BattlePassAnalyticEventDispatcher : IBattlePassAnalyticEventDispatcher
+{
+    readonly Dictionary<IBattlePass, int> _battlePassLevels = [];
+
+    // By the id of the event, which is also that of its pass.
+    readonly Dictionary<int, IBattlePass> _finalPasses = [];
+    readonly Dictionary<int, int> _finalPlaces = [];
+
+    public event Action<IBattlePass>? BattlePassLevelUp;
+    public event Action<FinalRatingEventData>? FinalRatingEvent;
+
+    public void UpdateBattlePassLevel(IBattlePass battlePass)
+    {
+        int level = battlePass.GetBattlePassLevel();
+        if (_battlePassLevels.TryAdd(battlePass, level) || _battlePassLevels[battlePass] >= level) return;
+        _battlePassLevels[battlePass] = level;
+        BattlePassLevelUp.CallEach(battlePass);
+    }
+
+    public void SetFinalRatingEventBattlePass(IBattlePass? battlePass)
+    {
+        if (battlePass is null) return;
+        int id = battlePass.BattlePassEntity.Id;
+        if (_finalPlaces.Remove(id, out int place)) FinalRatingEvent.CallEach(new FinalRatingEventData(battlePass, place));
+        else _finalPasses[id] = battlePass;
+    }
+
+    public void SetFinalRatingEventPlace(Entity gameEvent, int place)
+    {
+        if (_finalPasses.Remove(gameEvent.Id, out var battlePass)) FinalRatingEvent.CallEach(new FinalRatingEventData(battlePass, place));
+        else _finalPlaces[gameEvent.Id] = place;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Ostrevia.Game;
+
+public enum PriceType { Real, Coins, Banknotes }
+
+/// <summary>What is reported of a purchase, or of an offer that is only shown.</summary>
+/// <param name="OfferId">the entity of the offer or the pass</param>
+public sealed record PurchaseContext(int OfferId, PriceType PriceType, string From, string Window)
+{
+    public const int BankOfferId = 0;
+
+    public static readonly PurchaseContext Bank = new(BankOfferId, PriceType.Real, "Bank", "bank");
+
+    /// <summary>The name of the product's entity.</summary>
+    public string ValueA { get; init; } = "";
+
+    public float Price { get; init; }
+    public string BundleId { get; init; } = "";
+    public string Currency { get; init; } = "";
+}
+
+/// <summary>The product that a step of a store is about.</summary>
+public sealed record PurchaseLogContext(string BundleId, string PriceString);
+
+/// <summary>What the analytics hear of purchases and offers.</summary>
+public interface IEconomicsAnalyticEventDispatcher
+{
+    event Action<PurchaseContext> PurchaseStarted;
+    event Action<PurchaseContext, string> PurchaseSuccessBeforeRewardAdded;
+    event Action<PurchaseContext, string, string, string> PurchaseFailed;
+    event Action<PurchaseContext, string> PurchaseCancelled;
+    event Action<string, string> PurchaseRefunded;
+    event Action<PurchaseContext> OfferReady;
+    event Action<PurchaseContext> OfferShowed;
+    event Action<PurchaseLogContext, string, string, string> LogEvent;
+
+    void PurchaseStartedDispatch(PurchaseContext context);
+    void PurchaseSuccessBeforeRewardAddedDispatch(PurchaseContext context, string transactionId);
+    void PurchaseFailedDispatch(PurchaseContext context, string reason, string transactionId = "", string log = "");
+    void PurchaseCancelledDispatch(PurchaseContext context, string reason);
+    void PurchaseRefundedDispatch(string transactionId, string status);
+    void OfferReadyDispatch(PurchaseContext context);
+    void OfferShowedDispatch(PurchaseContext context);
+    void LogDispatch(PurchaseLogContext context, string reason, string transactionId, string log);
+}
+
+public sealed class EconomicsAnalyticEventDispatcher : IEconomicsAnalyticEventDispatcher
+{
+    public event Action<PurchaseContext>? PurchaseStarted;
+    public event Action<PurchaseContext, string>? PurchaseSuccessBeforeRewardAdded;
+    public event Action<PurchaseContext, string, string, string>? PurchaseFailed;
+    public event Action<PurchaseContext, string>? PurchaseCancelled;
+    public event Action<string, string>? PurchaseRefunded;
+    public event Action<PurchaseContext>? OfferReady;
+    public event Action<PurchaseContext>? OfferShowed;
+    public event Action<PurchaseLogContext, string, string, string>? LogEvent;
+
+    public void PurchaseStartedDispatch(PurchaseContext context) => PurchaseStarted.CallEach(context);
+
+    public void PurchaseSuccessBeforeRewardAddedDispatch(PurchaseContext context, string transactionId) =>
+        PurchaseSuccessBeforeRewardAdded.CallEach(context, transactionId);
+
+    public void PurchaseFailedDispatch(PurchaseContext context, string reason, string transactionId, string log) =>
+        PurchaseFailed.CallEach(context, reason, transactionId, log);
+
+    public void PurchaseCancelledDispatch(PurchaseContext context, string reason) => PurchaseCancelled.CallEach(context, reason);
+    public void PurchaseRefundedDispatch(string transactionId, string status) => PurchaseRefunded.CallEach(transactionId, status);
+    public void OfferReadyDispatch(PurchaseContext context) => OfferReady.CallEach(context);
+    public void OfferShowedDispatch(PurchaseContext context) => OfferShowed.CallEach(context);
+
+    public void LogDispatch(PurchaseLogContext context, string reason, string transactionId, string log) =>
+        LogEvent.CallEach(context, reason, transactionId, log);
+}
