@@ -7,12 +7,15 @@ public sealed class Career(Options options)
 {
     const string BookmarkName = "autoplayer.json";
 
+    /// <summary>Always the same, so that a seed meets the same calendar; and past, so that a kept city has no timer far ahead.</summary>
+    static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
+
     /// <summary>Where a run has ended, for the next one on the same folder.</summary>
     sealed record Bookmark(DateTimeOffset FirstStart, TimeSpan Age);
 
     public Diary Play()
     {
-        var bookmark = ReadBookmark() ?? new(ChooseFirstStart(), TimeSpan.Zero);
+        var bookmark = ReadBookmark() ?? new(FirstDay + Timetable.FirstStart, TimeSpan.Zero);
         var diary = new Diary(bookmark.FirstStart, options.Tells);
         try
         {
@@ -55,13 +58,6 @@ public sealed class Career(Options options)
             Keep(game, bookmark with { Age = game.Now - bookmark.FirstStart });
             game.Dispose();
         }
-    }
-
-    /// <summary>A city that is kept has grown in the days before today, so that whoever opens it finds no timer in the future.</summary>
-    DateTimeOffset ChooseFirstStart()
-    {
-        var day = options.Folder is null ? new GameSetup().Now : TimeProvider.System.GetUtcNow().AddDays(-options.Days - 1);
-        return new DateTimeOffset(day.Date, TimeSpan.Zero) + Timetable.FirstStart;
     }
 
     Bookmark? ReadBookmark()
