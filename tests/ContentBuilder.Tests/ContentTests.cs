@@ -106,22 +106,34 @@ public sealed class ContentTests
 
     /// <summary>A theme that has no entities yet is checked from its first one on.</summary>
     [Theory]
-    [InlineData("""{ "sale": { "id": 7001, "name": "Sale", "tags": ["offer"] } }""", "sale: an offer without a card has a dead button")]
+    [InlineData("""{ "sale": { "id": 7299, "name": "Sale", "tags": ["offer"] } }""", "sale: an offer without a card has a dead button")]
     [InlineData(
         """
-        { "pass": { "id": 7001, "name": "Pass", "tags": ["battle-pass"],
+        { "pass": { "id": 7299, "name": "Pass", "tags": ["battle-pass"],
           "BattlePassPage": { "bank_product_id": "coins", "currency_item_id": "mastery-star", "items": [{ "coins": 5, "price": 1 }] } } }
         """,
         "pass: a pass has 20 levels or more, but this one has 1")]
-    [InlineData("""{ "fair": { "id": 7001, "name": "Fair", "tags": ["event"], "RatingToken": "bricks" } }""", "fair: bricks would stay when the event is over")]
+    [InlineData("""{ "fair": { "id": 7299, "name": "Fair", "tags": ["event"], "RatingToken": "bricks" } }""", "fair: bricks would stay when the event is over")]
     [InlineData(
-        """{ "pack": { "id": 7001, "name": "Pack", "tags": ["pack"], "icon": "1f381", "Drop": { "coins": 5 } } }""",
+        """{ "pack": { "id": 7299, "name": "Pack", "tags": ["pack"], "icon": "1f381", "Drop": { "coins": 5 } } }""",
         "pack: nothing gives, sells or lists it")]
     public void ANewThemeHasItsRules(string file, string reason)
     {
         using var copy = new CopyOfContent();
         File.WriteAllText(Path.Combine(copy.Folder, "database", "new.json"), file);
         Assert.Contains(Check(copy.Folder), line => line.Contains(reason));
+    }
+
+    [Theory]
+    [InlineData("""{ "slot": 5, "every": "1d", "at": "06:00", "lasts": "23h 30m", "turns": ["full-tanks"] }""", "less than an hour lies between")]
+    [InlineData("""{ "slot": 5, "every": "1d", "at": "06:00", "lasts": "1h", "turns": ["bricks"] }""", "bricks is neither an event nor an offer")]
+    [InlineData("""{ "slot": 5, "every": "3d", "on": "Monday", "at": "06:00", "lasts": "1h", "turns": ["full-tanks"] }""", "in a slot of whole weeks")]
+    [InlineData("""{ "slot": 100, "every": "1d", "at": "06:00", "lasts": "1h", "turns": ["full-tanks"] }""", "a whole number below 100")]
+    public void AWrongCalendarIsRefused(string slot, string reason)
+    {
+        using var copy = new CopyOfContent();
+        File.WriteAllText(Path.Combine(copy.Folder, "server", "calendar.json"), $"[{slot}]");
+        Assert.Contains(reason, Assert.Single(Check(copy.Folder)));
     }
 
     /// <summary>A key without a text would be shown as it is.</summary>

@@ -2,7 +2,7 @@ namespace Ostrevia.Game.Tests;
 
 public class OfferLifeTests
 {
-    const string Banner = "room-to-grow";
+    const string Luggage = "lost-luggage", Banner = "room-to-grow";
 
     [Fact]
     public void AnOfferWaitsForItsLevelCountsDownThroughARestartAndEnds()
@@ -24,6 +24,21 @@ public class OfferLifeTests
         later.Skip(hours: 2);
         Assert.Null(later.Offer(Banner));
         Assert.Empty(Cards(later));
+    }
+
+    [Fact]
+    public void AnOfferWithALifeTimeEndsBeforeItsRunAndDoesNotReturnInIt()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        game.Schedule(Luggage, hours: 47);
+        game.Skip(hours: 23, minutes: 59);
+        Assert.InRange(game.Offer(Luggage)!.LeftTime.Value, 50, 60);
+
+        game.Wait(minutes: 1);
+        Assert.Null(game.Offer(Luggage));
+        using var later = game.RestartAfterCrash();
+        later.Wait(2);
+        Assert.Null(later.Offer(Luggage));
     }
 
     [Fact]

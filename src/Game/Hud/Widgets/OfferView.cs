@@ -51,8 +51,8 @@ public sealed class OfferView : View, IHovered
         _captionPlate = Plate(Caption, nameSide, Vector2.One - nameSide, (nameSide - Corner.Middle) * 2 * NameGap);
         _captionPlate.Active = false;
         _captionPlate.TakesTaps = false;
-        Button = Add(new Button(Background, Icon) { Inset = 0 });
-        Add(TimerPlate, WidgetIndicator, _captionPlate);
+        Button = Add(new Button(Background, Icon, TimerPlate) { Inset = 0 });
+        Add(WidgetIndicator, _captionPlate);
         Attention = new(Icon);
     }
 
