@@ -63,6 +63,7 @@ public sealed class Reach
             .. from.Get<TenderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. World.Group(from).Where(member => from.Id == ROADMAP_ID || member.HasTag(GUEST_AIRCRAFT_TAG_ID) || member.HasBehaviour<Quest>()),
             .. from.Get<BattlePassPageMetaBeh>()?.Items.Select(item => item.GoodsGameItem) ?? [],
+            .. from.Get<BattlePassAdTripleMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. from.Get<InfiniteBattlePassMetaBeh>()?.Items.Select(item => item.GoodsItem) ?? [],
             .. from.Get<RankingRewardMetaBeh>()?.Items.Select(item => item.Reward) ?? [],
             .. from.Get<RewardsChainTimeBehavior>()?.Items.Select(item => item.Reward) ?? [],

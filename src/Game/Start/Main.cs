@@ -191,6 +191,7 @@ public static class Main
         services.AddTransportRepairAndDamageController();
         services.AddTransportRepairTimeController();
         services.AddTransportUpgradeController();
+        services.AddBattlePassWindowService();
         services.AddMasteringService();
         services.AddFlightWindowController();
 
@@ -254,6 +255,7 @@ public static class Main
         services.AddShowOnMapService();
         services.AddBuffsWindow();
         services.AddRewardWindowController();
+        services.AddBattlePassRewardWindowController();
         services.AddFlightDispatcher();
         services.AddLevelWindows();
         services.AddRewardChainCreatorService();

@@ -45,6 +45,10 @@ public class ServerDirectiveTests
 
         public IBattlePass? GetBattlePass(int id) => null;
 
+        public void AddBattlePass(Entity battlePassEntity, bool silent) { }
+
+        public void RemoveBattlePass(Entity battlePassEntity, bool silent) { }
+
         public required List<int> Running { get; init; }
 
         public bool ActivatePremium(Entity battlePass) => Running.Contains(battlePass.Id);

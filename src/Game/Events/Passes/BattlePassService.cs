@@ -1,25 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A ladder of rewards that the player climbs by earning one kind of token.</summary>
-public interface IBattlePass
-{
-    Entity BattlePassEntity { get; }
-    Entity TokenEntity { get; }
-
-    /// <summary>What windows show as the currency of the pass.</summary>
-    Entity ViewTokenEntity { get; }
-
-    ObservableInt TokenCount { get; }
-    ObservableInt ViewTokenCount { get; }
-    ObservableBool HavePremium { get; }
-    ObservableBool HaveNewRewards { get; }
-
-    /// <summary>False for the two mastery passes.</summary>
-    bool IsEventBattlePass { get; }
-
-    int GetBattlePassLevel();
-}
-
+/// <summary>The passes that run: the two mastery passes always, that of an event from its start to its end.</summary>
 public interface IBattlePassService
 {
     event Action OnBattlePassesChange;
@@ -28,23 +9,71 @@ public interface IBattlePassService
 
     IBattlePass? GetBattlePass(int id);
 
+    /// <summary>Goes on from what is saved of the pass. Nothing happens for an entity without levels, or whose pass runs already.</summary>
+    /// <param name="silent">without <see cref="OnBattlePassesChange"/></param>
+    void AddBattlePass(Entity battlePassEntity, bool silent = false);
+
+    /// <summary>Its premium and its collected levels go with it.</summary>
+    void RemoveBattlePass(Entity battlePassEntity, bool silent = false);
+
     /// <summary>True when the battle pass has its premium part, from now on or already.</summary>
     bool ActivatePremium(Entity battlePass);
 }
 
-/// <summary>There is no pass.</summary>
-public sealed class StandInBattlePasses : IBattlePassService
+public sealed class BattlePassService(IDb db, BattlePassStorageV1 storage, ServicesSystem services) : IBattlePassService, IShouldInitializeOnGameLoad
 {
-    public event Action OnBattlePassesChange { add { } remove { } }
+    readonly List<BattlePass> _passes = [];
 
-    public IReadOnlyList<IBattlePass> BattlePasses => [];
+    public event Action? OnBattlePassesChange;
 
-    public IBattlePass? GetBattlePass(int id) => null;
+    public IReadOnlyList<IBattlePass> BattlePasses => _passes;
 
-    public bool ActivatePremium(Entity battlePass) => false;
+    public Task<LoadingState> Load()
+    {
+        foreach (var entity in db.GetEntitiesByTagId(GameConst.BATTLEPASS_TAG_ID)) AddBattlePass(entity, silent: true);
+        OnBattlePassesChange.CallEach();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public IBattlePass? GetBattlePass(int id) => Find(id);
+
+    public void AddBattlePass(Entity battlePassEntity, bool silent = false)
+    {
+        if (battlePassEntity.Get<BattlePassPageMetaBeh>() is not { } page || Find(battlePassEntity.Id) is not null) return;
+        if (page.Items.Count == 0)
+        {
+            Log.Error($"The battle pass {battlePassEntity.Id} has no levels");
+            return;
+        }
+
+        var pass = services.New<BattlePass>(battlePassEntity, page);
+        pass.Subscribe();
+        _passes.Add(pass);
+        if (!silent) OnBattlePassesChange.CallEach();
+    }
+
+    public void RemoveBattlePass(Entity battlePassEntity, bool silent = false)
+    {
+        storage.BattlePassSaveData.RemoveAll(saved => saved.BattlePassId == battlePassEntity.Id);
+        storage.SetDirty();
+        if (Find(battlePassEntity.Id) is not { } pass) return;
+
+        pass.Unsubscribe();
+        _passes.Remove(pass);
+        if (!silent) OnBattlePassesChange.CallEach();
+    }
+
+    public bool ActivatePremium(Entity battlePass)
+    {
+        var pass = Find(battlePass.Id);
+        pass?.ActivatePremium();
+        return pass is not null;
+    }
+
+    BattlePass? Find(int id) => _passes.Find(pass => pass.BattlePassEntity.Id == id);
 }
 
 public static class BattlePassServiceRegister
 {
-    public static void AddBattlePassService(this ServicesSystem services) => services.Add<IBattlePassService, StandInBattlePasses>();
+    public static void AddBattlePassService(this ServicesSystem services) => services.AddToLoadSequence(services.Add<IBattlePassService, BattlePassService>());
 }

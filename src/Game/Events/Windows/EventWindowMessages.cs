@@ -13,3 +13,9 @@ public sealed record ScienceEventWindowMessage(IGameEvent GameEvent, EventWindow
 public sealed record PlasticEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool FirstShow = false);
 
 public sealed record RatingEventBattlePassMessage(IGameEvent GameEvent, Entity Reward);
+
+public sealed record RatingEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, bool FirstShow = false);
+
+/// <summary>Opens the window of the newcomers' event.</summary>
+public sealed record StartEventWindowMessage(
+    IGameEvent GameEvent, EventWindowTab Tab, IGameQuest? GameQuestRedirect = null, bool ShowOverTop = true, bool FirstShow = false);

@@ -81,6 +81,7 @@ public sealed class NotificationSources(
 
     void ListenToRewards()
     {
+        services.New<BattlePassNotificationSender>().Listen();
         services.Get<IRoadmapService>().OnAchievementCompleted += _ => Add<AchievementNotification>();
         services.Get<IRewardChainService>().OnChainChanged += chain => Add<RewardChainInGameNotification>(chain);
         services.Get<ICollectionsService>().OnCollectionReadyToClaim += collection =>

@@ -186,7 +186,7 @@ public sealed record ClaimDropTender : ClaimDropContext, IAnalyticResourcesConte
 
 // Progress
 public sealed record RoadmapContext() : FlowContext(FlowContextReason.RoadmapAchievement);
-public sealed record BattlePassContent() : FlowContext(BattlePassReward);
+public sealed record BattlePassContent() : FlowContext(FlowContextReason.BattlePassReward);
 public sealed record AccelerateEventCooldownContext() : FlowContext(AccelerateEventCooldown);
 public sealed record EventWriteOffContext() : FlowContext(EventWriteOff);
 public sealed record RatingRewardContent() : FlowContext(RatingSeasonReward);

@@ -1,0 +1,263 @@
+namespace Ostrevia.Game;
+
+/// <summary>The window in which a pass offers its premium track.</summary>
+public enum BattlePassAdType { None, BattlePassAd, BattlePassAdTriple }
+
+/// <summary>A ladder of rewards that the player climbs by earning one kind of token.</summary>
+public interface IBattlePass
+{
+    Entity BattlePassEntity { get; }
+    Entity TokenEntity { get; }
+
+    /// <summary>What windows show as the currency of the pass.</summary>
+    Entity ViewTokenEntity { get; }
+
+    ObservableInt TokenCount { get; }
+    ObservableInt ViewTokenCount { get; }
+    ObservableBool HavePremium { get; }
+    ObservableBool HaveNewRewards { get; }
+
+    /// <summary>Of the highest level reached, in <see cref="RewardGroups"/>; -1 before the first.</summary>
+    ObservableInt HighestRewardIndex { get; }
+
+    /// <summary>The levels, from the lowest on. There is at least one.</summary>
+    IReadOnlyList<BattlePassRewardGroup> RewardGroups { get; }
+
+    EndlessBattlePass? EndlessBattlePass { get; }
+
+    /// <summary>What <see cref="BuyBattlePass"/> takes. Null when the page names something that is no product.</summary>
+    BankProduct? BattlePassPrice { get; }
+
+    BattlePassAdType AdType { get; }
+
+    /// <summary>False for the two mastery passes.</summary>
+    bool IsEventBattlePass { get; }
+
+    bool IsRewardsCollected(int rewardId);
+
+    /// <summary>Collects one level. Its price is not checked: offer only levels that are reached.</summary>
+    void CollectRewards(int rewardId);
+
+    /// <summary>Collects all that is reached.</summary>
+    void CollectRewards();
+
+    /// <summary>The last collection, at the end of an event.</summary>
+    void CollectAllRewards();
+
+    /// <summary>Collects one endless reward, if one is due. Offer it only with premium.</summary>
+    void CollectEndlessRewards();
+
+    void BuyBattlePass();
+
+    /// <summary>Also pays the premium rewards of the levels that were collected without it, and collects all that is reached.</summary>
+    void ActivatePremium();
+
+    int GetBattlePassLevel();
+
+    BattlePassBillingProductContainer? GetProductContainer(Entity product);
+}
+
+public sealed class BattlePass : IBattlePass, ISubscribing
+{
+    /// <summary>In one collection, so that a price of 0 cannot hang the game.</summary>
+    const int MostEndlessRewards = 100;
+
+    readonly BattlePassStorageV1 _storage;
+    readonly BattlePassSaveData _saveData;
+    readonly IInventoryService _inventory;
+    readonly IInventoryEventsDispatcher _inventoryEvents;
+    readonly IMessageService _messages;
+    readonly IBattlePassAnalyticEventDispatcher _analytics;
+    readonly List<BattlePassBillingProductContainer> _products = [];
+    readonly BattlePassBillingProductContainer? _ownProduct;
+
+    public BattlePass(
+        Entity entity,
+        BattlePassPageMetaBeh page,
+        BattlePassStorageV1 storage,
+        IInventoryService inventory,
+        IInventoryEventsDispatcher inventoryEvents,
+        IMessageService messages,
+        BankProductCatalog catalog,
+        BankTill till,
+        IBattlePassAnalyticEventDispatcher analytics)
+    {
+        _storage = storage;
+        _inventory = inventory;
+        _inventoryEvents = inventoryEvents;
+        _messages = messages;
+        _analytics = analytics;
+        BattlePassEntity = entity;
+        TokenEntity = page.CurrencyItem;
+        ViewTokenEntity = page.CurrencyForView ?? page.CurrencyItem;
+        RewardGroups = BattlePassRewardGroup.ReadAll(page);
+        _saveData = storage.BattlePassSaveData.Find(saved => saved.BattlePassId == entity.Id) ?? AddSaveData();
+        HavePremium.Value = _saveData.HavePremium;
+        if (entity.Get<InfiniteBattlePassMetaBeh>() is { Items.Count: > 0 } endless) EndlessBattlePass = new(endless, _saveData, TokenCount);
+
+        if (entity.Get<BattlePassAdMetaBeh>() is { } offer)
+        {
+            AdType = BattlePassAdType.BattlePassAd;
+            AddProduct(offer.InApp, ActivatePremium);
+        }
+
+        if (entity.Get<BattlePassAdTripleMetaBeh>() is { } packs)
+        {
+            AdType = BattlePassAdType.BattlePassAdTriple;
+            foreach (var pack in packs.Items) AddProduct(pack.InApp, () => ActivatePremiumWith(pack.GameItem));
+        }
+
+        _ownProduct = AddProduct(page.BankProduct, ActivatePremium);
+        UpdateCounts();
+
+        BattlePassBillingProductContainer? AddProduct(Entity product, Action onPurchaseComplete)
+        {
+            if (catalog.Find(product) is not { } price) return null;
+            _products.Add(new(this, price, till, onPurchaseComplete));
+            return _products[^1];
+        }
+    }
+
+    public Entity BattlePassEntity { get; }
+    public Entity TokenEntity { get; }
+    public Entity ViewTokenEntity { get; }
+    public ObservableInt TokenCount { get; } = new();
+    public ObservableInt ViewTokenCount { get; } = new();
+    public ObservableBool HavePremium { get; } = new();
+    public ObservableBool HaveNewRewards { get; } = new();
+    public ObservableInt HighestRewardIndex { get; } = new(-1);
+    public IReadOnlyList<BattlePassRewardGroup> RewardGroups { get; }
+    public EndlessBattlePass? EndlessBattlePass { get; }
+    public BankProduct? BattlePassPrice => _ownProduct?.Price;
+    public BattlePassAdType AdType { get; }
+    public bool IsEventBattlePass => BattlePassEntity.Id is not (GameConst.FLIGHTS_BATTLE_PASS or GameConst.CARGO_BATTLE_PASS);
+
+    IEnumerable<BattlePassRewardGroup> ReachedLevels => RewardGroups.Where(IsReached);
+
+    /// <summary>A level behind one that is not reached does not count.</summary>
+    int LevelsClimbed => RewardGroups.TakeWhile(IsReached).Count();
+
+    bool IsEndlessRewardDue => _saveData.HavePremium && EndlessBattlePass?.HaveNewReward() is true;
+
+    public void Subscribe()
+    {
+        _inventoryEvents.OnInventoryLoaded += UpdateCounts;
+        _inventoryEvents.OnItemCountChanged += OnItemCountChanged;
+        _products.ForEach(product => product.Subscribe());
+    }
+
+    public void Unsubscribe()
+    {
+        _inventoryEvents.OnInventoryLoaded -= UpdateCounts;
+        _inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+        _products.ForEach(product => product.Unsubscribe());
+    }
+
+    public bool IsRewardsCollected(int rewardId) => _saveData.CollectedRewards.Contains(rewardId);
+
+    public int GetBattlePassLevel() => IsEventBattlePass ? Math.Min(LevelsClimbed, RewardGroups.Count - 1) : TokenCount.Value;
+
+    public BattlePassBillingProductContainer? GetProductContainer(Entity product) => _products.Find(container => container.Product == product);
+
+    public void BuyBattlePass()
+    {
+        if (!HavePremium.Value) _ownProduct?.Buy();
+    }
+
+    public void CollectRewards(int rewardId)
+    {
+        if (!IsRewardsCollected(rewardId)) Grant(TakeLevel(rewardId), DescribeWithMissedRewards);
+    }
+
+    public void CollectRewards() => Grant(TakeAllReached(), DescribeWithMissedRewards);
+
+    public void CollectAllRewards() =>
+        Grant(TakeAllReached(), rewards => Describe(rewards) with { BuyingLock = !_saveData.HavePremium, FinalReward = true, ShowWindowOverTop = false });
+
+    public void CollectEndlessRewards()
+    {
+        if (EndlessBattlePass?.HaveNewReward() is true) Grant(EndlessBattlePass.GoToNextReward(), Describe);
+    }
+
+    public void ActivatePremium()
+    {
+        if (_saveData.HavePremium) return;
+        _saveData.HavePremium = true;
+        _saveData.EndlessTokenCount = Math.Max(TokenCount.Value, RewardGroups.Max(level => level.Price));
+        List<BattlePassReward> missed = [.. _saveData.CollectedRewards.SelectMany(RewardsOf).Where(reward => reward.Premium)];
+        Grant([.. missed, .. TakeAllReached()], Describe);
+        HavePremium.Value = true;
+    }
+
+    void ActivatePremiumWith(Entity? pack)
+    {
+        ActivatePremium();
+        if (pack?.Get<Drop>() is not { Items: [_, ..] items }) return;
+        _inventory.AddItems(items.ConvertToListItem(), new BankPurchaseContext());
+        _messages.SendMessage(new RewardMessage(items));
+    }
+
+    BattlePassSaveData AddSaveData()
+    {
+        var saveData = new BattlePassSaveData { BattlePassId = BattlePassEntity.Id };
+        _storage.BattlePassSaveData.Add(saveData);
+        _storage.SetDirty();
+        return saveData;
+    }
+
+    bool IsReached(BattlePassRewardGroup level) => level.Price <= TokenCount.Value;
+
+    bool IsWaiting(BattlePassRewardGroup level) => IsReached(level) && !IsRewardsCollected(level.SortNumber);
+
+    IReadOnlyList<BattlePassReward> RewardsOf(int rewardId) => RewardGroups.FirstOrDefault(level => level.SortNumber == rewardId)?.Rewards ?? [];
+
+    /// <summary>Notes the level as collected, and gives those of its rewards that are the player's.</summary>
+    List<BattlePassReward> TakeLevel(int rewardId)
+    {
+        _saveData.CollectedRewards.Add(rewardId);
+        return [.. RewardsOf(rewardId).Where(reward => _saveData.HavePremium || !reward.Premium)];
+    }
+
+    List<BattlePassReward> TakeAllReached()
+    {
+        List<BattlePassReward> rewards = [.. RewardGroups.Where(IsWaiting).SelectMany(level => TakeLevel(level.SortNumber))];
+        for (int taken = 0; taken < MostEndlessRewards && IsEndlessRewardDue; taken++) rewards.AddRange(EndlessBattlePass!.GoToNextReward());
+        return rewards;
+    }
+
+    void Grant(List<BattlePassReward> rewards, Func<List<BattlePassReward>, BattlePassRewardWindowMessage> describe)
+    {
+        _storage.SetDirty();
+        UpdateNewRewards();
+        if (rewards.Count == 0) return;
+        _inventory.AddItems(rewards.GetAllDrop().ConvertToListItem(), new BattlePassContent());
+        _messages.SendMessage(describe(rewards));
+    }
+
+    BattlePassRewardWindowMessage Describe(List<BattlePassReward> rewards) =>
+        new(BattlePassEntity.Id, _saveData.HavePremium, rewards.GetRegularDrop(), rewards.GetPremiumDrop(), BattlePassPrice, BuyBattlePass);
+
+    /// <summary>A player without premium is shown what it would have given him so far.</summary>
+    BattlePassRewardWindowMessage DescribeWithMissedRewards(List<BattlePassReward> rewards) =>
+        _saveData.HavePremium ? Describe(rewards) : Describe(rewards) with { PremiumDrop = ReachedLevels.SelectMany(level => level.Rewards).GetPremiumDrop() };
+
+    void OnItemCountChanged(Entity item)
+    {
+        if (item == TokenEntity || item == ViewTokenEntity) UpdateCounts();
+    }
+
+    void UpdateCounts()
+    {
+        TokenCount.Value = _inventory.GetItemCount(TokenEntity);
+        UpdateNewRewards();
+        _analytics.UpdateBattlePassLevel(this);
+        ViewTokenCount.Value = _inventory.GetItemCount(ViewTokenEntity);
+    }
+
+    /// <summary>The index comes first, so that whoever observes both hears of a new level once.</summary>
+    void UpdateNewRewards()
+    {
+        if (LevelsClimbed > 0) HighestRewardIndex.Value = LevelsClimbed - 1;
+        HaveNewRewards.Value = RewardGroups.Any(IsWaiting) || (IsEndlessRewardDue && IsRewardsCollected(RewardGroups[^1].SortNumber));
+    }
+}

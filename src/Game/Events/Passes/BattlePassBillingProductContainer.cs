@@ -1,0 +1,19 @@
+namespace Ostrevia.Game;
+
+/// <summary>One product by which a pass sells its premium track. It is on sale while its pass runs without premium.</summary>
+public sealed class BattlePassBillingProductContainer(IBattlePass battlePass, BankProduct price, BankTill till, Action onPurchaseComplete)
+    : IProductSeller, ISubscribing
+{
+    public Entity Product => price.Entity;
+    public BankProduct Price => price;
+
+    public void Buy() => till.Buy(Product);
+
+    public void Subscribe() => till.AddSeller(this);
+
+    public void Unsubscribe() => till.RemoveSeller(this);
+
+    public bool Sells(Entity product) => product == Product && !battlePass.HavePremium.Value;
+
+    public void OnPurchaseSuccess(Entity product, string transactionId) => onPurchaseComplete();
+}

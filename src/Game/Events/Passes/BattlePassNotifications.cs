@@ -1,0 +1,58 @@
+namespace Ostrevia.Game;
+
+/// <summary>A pass has something to collect.</summary>
+public sealed class BattlePassNotification(IBattlePass pass, IEventsService events, ILocalizationService texts, IMessageService messages)
+    : Notification(null, "text_notification_bp_reward_unlocked", null, texts, () => Open(pass, events, messages))
+{
+    public IBattlePass BattlePass { get; } = pass;
+
+    /// <summary>Of the first level that is not collected: a reward of the best track that the player has.</summary>
+    public override string NotificationIcon
+    {
+        get
+        {
+            var rewards = BattlePass.RewardGroups.FirstOrDefault(level => !BattlePass.IsRewardsCollected(level.SortNumber))?.Rewards ?? [];
+            var shown = rewards.FirstOrDefault(reward => reward.Premium == BattlePass.HavePremium.Value) ?? (rewards is [var first, ..] ? first : null);
+            return shown?.GoodsGameItem.GetSpriteResourceName() ?? "";
+        }
+    }
+
+    static void Open(IBattlePass pass, IEventsService events, IMessageService messages)
+    {
+        if (!pass.IsEventBattlePass) messages.SendMessage(new OpenBattlePassWindowMessage(pass.BattlePassEntity.Id));
+        else events.ActiveEvents.Find(running => running.EventEntity == pass.BattlePassEntity)?.OpenWindow(EventWindowTab.BattlePass, messages);
+    }
+}
+
+/// <summary>Sends a notification whenever one of the running passes reaches a level, or an endless reward is due.</summary>
+public sealed class BattlePassNotificationSender(IBattlePassService passes, IInGameNotificationsService notifications, ServicesSystem services)
+{
+    readonly List<IZCBinder> _watches = [];
+
+    public void Listen()
+    {
+        passes.OnBattlePassesChange += WatchPasses;
+        WatchPasses();
+    }
+
+    void WatchPasses()
+    {
+        notifications.RemoveNotifications(queued => queued is BattlePassNotification news && !passes.BattlePasses.Contains(news.BattlePass));
+        _watches.ForEach(watch => watch.Unbind());
+        _watches.Clear();
+        foreach (var pass in passes.BattlePasses)
+        {
+            _watches.Add(new ObservableBinder<bool>(pass.HaveNewRewards, _ => Notify(pass)));
+            _watches.Add(new ObservableBinder<int>(pass.HighestRewardIndex, _ => Notify(pass)));
+        }
+
+        _watches.ForEach(watch => watch.Bind());
+    }
+
+    /// <summary>One that still waits says all that a second one would.</summary>
+    void Notify(IBattlePass pass)
+    {
+        notifications.RemoveNotifications(queued => queued is BattlePassNotification news && news.BattlePass == pass);
+        if (pass.HaveNewRewards.Value) notifications.AddNotification(services.New<BattlePassNotification>(pass));
+    }
+}

@@ -1,0 +1,30 @@
+namespace Ostrevia.Game;
+
+/// <summary>One level of a pass.</summary>
+/// <param name="SortNumber">the save knows a collected level by it</param>
+/// <param name="Price">all the tokens that the level needs, counted from the beginning</param>
+public sealed record BattlePassRewardGroup(int SortNumber, int Price, IReadOnlyList<BattlePassReward> Rewards)
+{
+    public bool HasReward(Entity entity) => Rewards.Any(reward => reward.GoodsGameItem.Id == entity.Id);
+
+    public static List<BattlePassRewardGroup> ReadAll(BattlePassPageMetaBeh page) =>
+    [
+        .. page.Items.GroupBy(item => item.SortNumber).OrderBy(level => level.Key).Select(level => new BattlePassRewardGroup(
+            level.Key,
+            level.First().Price,
+            [.. level.Select(item => new BattlePassReward(item.GoodsGameItem, item.GoodsGameItemCount, item.Premium, item.Unique))])),
+    ];
+}
+
+/// <param name="Unique">shown as something special</param>
+public sealed record BattlePassReward(Entity GoodsGameItem, int GoodsGameItemCount, bool Premium, bool Unique = false);
+
+public static class BattlePassDropItemExtensions
+{
+    public static List<DropItem> GetAllDrop(this IEnumerable<BattlePassReward> rewards) =>
+        [.. rewards.Select(reward => new DropItem { GameItem = reward.GoodsGameItem, Count = reward.GoodsGameItemCount, Chance = 1 })];
+
+    public static List<DropItem> GetRegularDrop(this IEnumerable<BattlePassReward> rewards) => rewards.Where(reward => !reward.Premium).GetAllDrop();
+
+    public static List<DropItem> GetPremiumDrop(this IEnumerable<BattlePassReward> rewards) => rewards.Where(reward => reward.Premium).GetAllDrop();
+}

@@ -1,0 +1,162 @@
+namespace Ostrevia.Game;
+
+/// <summary>Shows what a pass has just put into the inventory.</summary>
+/// <param name="EventId">the entity of the pass</param>
+/// <param name="PremiumDrop">without premium: what the player could have had</param>
+public sealed record BattlePassRewardWindowMessage(
+    int EventId,
+    bool IsPremium,
+    IReadOnlyList<DropItem> RegularDrop,
+    IReadOnlyList<DropItem> PremiumDrop,
+    BankProduct? BattlePassPrice,
+    Action BuyBattlePassAction)
+{
+    /// <summary>Premium is not to be had any more.</summary>
+    public bool BuyingLock { get; init; }
+
+    /// <summary>The event has ended.</summary>
+    public bool FinalReward { get; init; }
+
+    public bool ShowWindowOverTop { get; init; } = true;
+}
+
+public sealed class BattlePassRewardWindowModel : WindowModel
+{
+    public BattlePassRewardWindowModel(
+        BattlePassRewardWindowMessage message, IDropViewService drops, IVisitServiceProvider visits, ILocalizationService texts, IMessageService messages)
+    {
+        var icons = BattlePassIcons.Of(message.EventId);
+        Icon = Assets.Picture(message.IsPremium ? icons.Premium : icons.Regular);
+        HeaderText = texts.Localize(message.FinalReward ? "text_event_completed" : "text_reward_bp_new_reward");
+        IsPremium = message.IsPremium;
+        BuyStateVisibility = !message.IsPremium && !message.BuyingLock;
+        ToWarehouseButtonVisibility = !visits.IsVisiting;
+        Fill(RegularRewardCollection, message.RegularDrop);
+        if (!message.BuyingLock) Fill(PremiumRewardCollection, message.PremiumDrop);
+
+        BuyButton = PremiumButton.WithPrice(message.BattlePassPrice, message.BuyBattlePassAction, texts);
+        GetButton.Setup(() =>
+        {
+            drops.WindowDrop(message.RegularDrop.Concat(message.IsPremium ? message.PremiumDrop : []).GetAccumulatedDrop().ConvertToListDropInfo());
+            CloseWindow();
+        });
+        ToWarehouseButton.Setup(() =>
+        {
+            Close();
+            messages.SendMessage(new OpenWarehouseOverTopWindowMessage());
+        });
+
+        // Many levels give the same thing; one cell shows their sum.
+        void Fill(ObservableCollection<ItemModel> cells, IReadOnlyList<DropItem> items)
+        {
+            foreach (var item in items.GetAccumulatedDrop()) cells.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
+        }
+    }
+
+    public Picture? Icon { get; }
+    public string HeaderText { get; }
+    public bool IsPremium { get; }
+    public bool BuyStateVisibility { get; }
+    public bool ToWarehouseButtonVisibility { get; }
+    public ObservableCollection<ItemModel> RegularRewardCollection { get; } = new();
+    public ObservableCollection<ItemModel> PremiumRewardCollection { get; } = new();
+    public UiViewTextButtonModel BuyButton { get; }
+    public UIViewButtonReceiver GetButton { get; } = new();
+    public UIViewButtonReceiver ToWarehouseButton { get; } = new();
+}
+
+public sealed class BattlePassRewardWindow : WindowView
+{
+    public readonly TextButton GetButton = Buttons.Orange("btn_collect");
+    public readonly TextButton BuyButton = Buttons.Green();
+    public readonly TextButton ToWarehouseButton = Buttons.White("btn_to_warehouse");
+
+    readonly Block _regular = new("text_reward_bp_regular", Backgrounds.Well(24));
+    readonly Block _premium = new("text_reward_bp_elite", Backgrounds.Amber(24));
+    readonly Row _buyBlock;
+
+    public BattlePassRewardWindow() : base(Frames.Popup(width: 960))
+    {
+        var promise = Labels.Body("text_reward_bp_pass_desc");
+        promise.Grow = 1;
+        _buyBlock = new Row(new Image(Assets.Picture("thing_lock")) { Size = new(52) }, promise, BuyButton) { Spacing = 16, Padding = new(24, 0) };
+        GetButton.MinSize = new(280, 72);
+        Body.Add(_regular, _premium, _buyBlock, new Row(ToWarehouseButton, GetButton) { Spacing = 20, Align = Corner.Middle });
+    }
+
+    public PoolViewProvider<ItemCell> RegularRewardPool => _regular.Cells;
+    public PoolViewProvider<ItemCell> PremiumRewardPool => _premium.Cells;
+
+    public void Show(BattlePassRewardWindowModel rewards)
+    {
+        Title.Text = rewards.HeaderText;
+        Icon.ShowOrHide(rewards.Icon);
+        _regular.Show(rewards.RegularRewardCollection, isOwned: true);
+        _premium.Show(rewards.PremiumRewardCollection, rewards.IsPremium);
+        _buyBlock.Active = rewards.BuyStateVisibility;
+        ToWarehouseButton.Active = rewards.ToWarehouseButtonVisibility;
+    }
+
+    /// <summary>The rewards of one track, in a row that scrolls when they are many.</summary>
+    sealed class Block : Column
+    {
+        const float CellsInView = 5, PaleOpacity = 0.65f;
+
+        readonly Row _row = new() { Spacing = 14, Padding = 6 };
+        readonly ScrollView _scroll;
+        readonly ScrollBar _bar;
+
+        public Block(string captionKey, Picture surface)
+        {
+            Surface = surface;
+            Padding = new(24, 16, 24, 18);
+            Spacing = 8;
+            Cells = new(_row, () => new());
+            _scroll = new(_row) { MaxSize = new(832, float.PositiveInfinity) };
+            _bar = new(_scroll) { Size = new(400, 12) };
+            Add(Labels.Heading(captionKey, TextAlign.Centre), _scroll, _bar);
+        }
+
+        public PoolViewProvider<ItemCell> Cells { get; }
+
+        public void Show(ObservableCollection<ItemModel> items, bool isOwned)
+        {
+            Active = items.CollectionElements.Count > 0;
+            _bar.Active = items.CollectionElements.Count > CellsInView;
+            _row.Opacity = isOwned ? 1 : PaleOpacity;
+            _scroll.Offset = default;
+        }
+    }
+}
+
+public sealed class BattlePassRewardWindowViewModel : ZCViewBinder<BattlePassRewardWindowModel, BattlePassRewardWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return
+        [
+            new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.RegularRewardCollection, View.RegularRewardPool),
+            new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.PremiumRewardCollection, View.PremiumRewardPool),
+            new UiViewButtonBinder().Setup(Model.BuyButton, View.BuyButton),
+            new ButtonBinder(View.GetButton, Model.GetButton),
+            new ButtonBinder(View.ToWarehouseButton, Model.ToWarehouseButton),
+        ];
+    }
+}
+
+public static class BattlePassRewardWindowControllerRegister
+{
+    /// <summary>A new window takes the place of the one before.</summary>
+    public static void AddBattlePassRewardWindowController(this ServicesSystem services)
+    {
+        var queue = services.Get<IWindowQueueController>();
+        services.Get<IMessageService>().AddListener<BattlePassRewardWindowMessage>(message =>
+        {
+            queue.GetWindowModel<BattlePassRewardWindowModel>()?.Close();
+            bool waits = !message.ShowWindowOverTop || queue.TopWindow?.GetView() is WelcomeBackWindow;
+            queue.Show<BattlePassRewardWindow, BattlePassRewardWindowModel, BattlePassRewardWindowViewModel>(
+                services.New<BattlePassRewardWindowModel>(message), waits ? WindowPlace.InTurn : WindowPlace.OverTop);
+        });
+    }
+}

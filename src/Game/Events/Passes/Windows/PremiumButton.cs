@@ -1,0 +1,23 @@
+namespace Ostrevia.Game;
+
+/// <summary>The buttons that sell the premium track of a pass.</summary>
+public static class PremiumButton
+{
+    /// <summary>Buys at its price, or opens the offer where the pass has one.</summary>
+    public static UiViewTextButtonModel Of(IBattlePass pass, ILocalizationService texts, IMessageService messages)
+    {
+        if (pass.AdType is BattlePassAdType.None) return WithPrice(pass.BattlePassPrice, pass.BuyBattlePass, texts);
+        var button = new UiViewTextButtonModel();
+        button.Background.Value = ButtonColour.Blue;
+        button.Setup(texts.Localize("btn_get"), () => messages.SendMessage(new OpenBattlePassAdWindow(pass.BattlePassEntity.Id)));
+        return button;
+    }
+
+    public static UiViewTextButtonModel WithPrice(BankProduct? product, Action buy, ILocalizationService texts)
+    {
+        var button = new UiViewTextButtonModel();
+        if (product is not null) button.SetPrice(product.Currency, product.Price, texts);
+        button.Setup(buy);
+        return button;
+    }
+}
