@@ -8,6 +8,9 @@ namespace Ostrevia.Art;
 /// <param name="Edge">edges are cut to this length, so that the shade can change along them</param>
 sealed record Recipe(Action<Clay>[] Methods, (Paint First, Paint Second)[] Colours, float Reach = 2.2f, float Edge = 1.3f)
 {
+    /// <summary>What pictures show in place of a model that is too long for them.</summary>
+    public Action<Clay>? ForPictures { get; init; }
+
     public Shadow Shadow { get; init; } = Shadow.True;
 
     /// <summary>The ground that belongs to a building, as its origin sees it.</summary>
@@ -65,8 +68,8 @@ sealed partial class Catalogue
 
     /// <summary>What lies on the ground and throws no shadow.</summary>
     /// <param name="isOutline">it only stakes out its ground, and is tapped anywhere within</param>
-    void Flat(int entity, Action<Clay> method, bool isOutline = false) =>
-        Add(entity, new([method], Plain, 1, 24) { Shadow = Shadow.None, IsPaving = !isOutline });
+    void Flat(int entity, Action<Clay> method, bool isOutline = false, Action<Clay>? forPictures = null) =>
+        Add(entity, new([method], Plain, 1, 24) { Shadow = Shadow.None, IsPaving = !isOutline, ForPictures = forPictures });
 
     void Add(int entity, Recipe recipe) => _recipes.Add($"p{entity}", recipe);
 

@@ -34,6 +34,7 @@ public static class Models
     public static Node3D OnPlot(string name)
     {
         const float thick = 0.8f;
+        if (Recipes[name].ForPictures is { } piece) return new MeshNode(Model.Make(name, piece, 1, 1000).Parts[0].Mesh);
         var portrait = Portrait(name);
         if (Recipes[name].Ground is not { } ground) return portrait;
         var plot = Model.Make("plot", clay => clay.Slab(Paints.Soil, ground.Width, thick - 0.05, ground.Height, 0.3, 0.08).At(0, thick - 0.06).Slab(Paints.Lawn, ground.Width, 0.05, ground.Height, 0.3, 0.02), 1, 1000);

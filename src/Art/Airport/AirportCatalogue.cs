@@ -28,7 +28,8 @@ sealed partial class Catalogue
         Flat(76, Runways.PlannedRunway, isOutline: true);
         int[][] runways = [[77, 127, 197, 1370], [223, 224, 225, 1371]];
         foreach (var (runway, levels) in runways.Index())
-            foreach (var (level, entity) in levels.Index()) Flat(entity, clay => Runways.Runway(clay, runway, level));
+            foreach (var (level, entity) in levels.Index())
+                Flat(entity, clay => Runways.Runway(clay, runway, level), forPictures: clay => Runways.RunwayEnd(clay, runway, level));
 
         // Each runway brings its own taxiways, so that these need not differ.
         foreach (int taxiway in (int[])[377, 378, 379, 380, 381, 1523, 1524, 1525, 1526]) Flat(taxiway, Runways.Taxiway);

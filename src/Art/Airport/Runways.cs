@@ -14,24 +14,15 @@ static class Runways
         const double width = AirfieldPlan.RunwayWidth;
         bool isLong = level >= 2;
         double total = AirfieldPlan.RunwayNorthEnd(isLong) - AirfieldPlan.RunwaySouthEnd;
-        string south = runway == 0 ? "36L" : "36R";
         string north = runway == 0 ? "18R" : "18L";
         var middle = origin.On(0, total / 2 - 15);
-        middle.At(0, .012).Patch(Shoulder, width + 2.4, total + 2.4);
-        middle.At(0, .035).Patch(Art.Paints.Runway.Mixed(0x454A60, level * .12), width, total);
-        var paint = middle.At(0, .05);
-        foreach (var side in paint.Sides) side.On(width / 2 - .3, 0).Patch(Mark, .2, total - 1);
+        var paint = Strip(middle, level, total);
         paint.Dashes(Mark, .28, total - 32, 3.2, 2.6);
         for (int end = 0; end < 2; end++)
         {
             var threshold = paint.On(0, 0, end * 180).On(0, -total / 2);
-            foreach (var side in threshold.Sides)
-            {
-                for (int i = 0; i < 4; i++) side.On(1.2 + i * 1.05, 3.4).Patch(Mark, .6, 4.2);
-                side.On(width * .27, 24).Patch(Mark, 1.3, 5).On(0, 10).Patch(Mark, .45, 3).On(.8, 0).Patch(Mark, .45, 3);
-            }
-
-            threshold.On(0, 9.4).GroundText(end == 0 ? south : north, 4, Mark);
+            Threshold(threshold, end == 0 ? SouthName(runway) : north);
+            foreach (var side in threshold.Sides) side.On(width * .27, 24).Patch(Mark, 1.3, 5).On(0, 10).Patch(Mark, .45, 3).On(.8, 0).Patch(Mark, .45, 3);
             for (int i = 0; i < 10; i++) threshold.At((i - 4.5) * width / 9.5, .02, -.8).Ball((end == 0 ? 0x59E07A : Red).Glowing(.9), .13, 6);
         }
 
@@ -42,6 +33,41 @@ static class Runways
         ApproachLights(middle.On(0, total / 2).Part("approach lights", off: true));
         for (double z = 8 - total / 2; z < total / 2; z += 12)
             foreach (var side in middle.On(0, z).Sides) side.On(width / 2 + .6, 0).Cylinder(DarkMetal, .1, .18, sides: 6, bevel: 0).At(0, .16).Ball(White, .11, 6);
+    }
+
+    /// <summary>One end on a piece of lawn, for pictures: the whole runway would be a line. Each level has more lamps.</summary>
+    public static void RunwayEnd(Clay origin, int runway, int level)
+    {
+        const double width = AirfieldPlan.RunwayWidth, total = 24, thick = 1.2;
+        var lawn = origin.On(0, 0, 180).Slab(Art.Paints.Soil, width + 8, thick - .05, total + 4, .3, .08).At(0, thick - .06);
+        lawn.Slab(Art.Paints.Lawn, width + 8, .05, total + 4, .3, .02);
+        var paint = Strip(lawn.At(0, .06), level, total);
+        Threshold(paint.On(0, -total / 2), SouthName(runway));
+        paint.On(0, 6.5).Dashes(Mark, .4, 10, 3.2, 2.6);
+        int lamps = 2 + 2 * level;
+        for (int i = 0; i < lamps; i++)
+            foreach (var side in paint.On(0, (total - 2) * (i / (lamps - 1.0) - .5)).Sides)
+                side.On(width / 2 + 2.3, 0).Cylinder(DarkMetal, .22, .7).At(0, .8).Ball(new(0xFFD25A, Glow: .6f), .5);
+    }
+
+    static string SouthName(int runway) => runway == 0 ? "36L" : "36R";
+
+    /// <summary>Answers where the markings lie.</summary>
+    static Clay Strip(Clay middle, int level, double total)
+    {
+        const double width = AirfieldPlan.RunwayWidth;
+        middle.At(0, .012).Patch(Shoulder, width + 2.4, total + 2.4);
+        middle.At(0, .035).Patch(Art.Paints.Runway.Mixed(0x454A60, level * .12), width, total);
+        var paint = middle.At(0, .05);
+        foreach (var side in paint.Sides) side.On(width / 2 - .3, 0).Patch(Mark, .2, total - 1);
+        return paint;
+    }
+
+    static void Threshold(Clay end, string name)
+    {
+        foreach (var side in end.Sides)
+            for (int i = 0; i < 4; i++) side.On(1.2 + i * 1.05, 3.4).Patch(Mark, .6, 4.2);
+        end.On(0, 9.4).GroundText(name, 3.2, Mark);
     }
 
     static void Lights(Clay middle, double width, double total)
