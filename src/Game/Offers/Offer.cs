@@ -4,6 +4,7 @@ namespace Ostrevia.Game;
 public interface IOffer
 {
     Entity OfferEntity { get; }
+    BackgroundTypeContainer BackgroundTypeContainer { get; }
 
     /// <summary>In seconds; 0 unless it runs.</summary>
     ObservableInt LeftTime { get; }
@@ -35,12 +36,14 @@ public sealed class Offer : IOffer, IOfferAnalytic
     public Offer(Entity entity, OffersStorageV1 storage, ITimeService time)
     {
         OfferEntity = entity;
+        BackgroundTypeContainer = new(entity);
         _storage = storage;
         _time = time;
         SaveData = storage.OfferSaveData.Find(saved => saved.EntityId == entity.Id) ?? AddSaveData();
     }
 
     public Entity OfferEntity { get; }
+    public BackgroundTypeContainer BackgroundTypeContainer { get; }
     public ObservableInt LeftTime { get; } = new();
     public OfferSaveData SaveData { get; }
 

@@ -12,12 +12,20 @@ public static class OfferComponentFactories
         With<DisableConditionsMetaBeh, DisableConditionsComponent>(),
 
         // Cards in the bank, their badge, and the product that buys them
+        With<OfferPairCardMetaBeh, OfferGoodsComponent>(),
+        With<OfferDoubleCardMetaBeh, OfferGoodsComponent>(),
+        With<OfferTripleCardMetaBeh, OfferGoodsComponent>(),
+        With<OfferArtCardMetaBeh, OfferCardComponent>(),
         Always<OfferIndicatorComponent>(),
+        When<MultiOfferComponent>(offer => offer.OfferEntity.HasTag(GameConst.MULTI_OFFER_TAG_ID)),
+        With<OfferCardMetaBeh, OfferGoodsComponent>(),
+        With<InnapEntityMetaBeh, InnapEntityComponent>(),
 
         // Gifts, which bring widgets of their own
 
         // The offer's own end, and pages that it replaces
         With<LifeTimeMetaBeh, OfferLifeTimeComponent>(),
+        With<OfferBankPageReplacementMetaBeh, OfferBankPageReplacementComponent>(),
 
         // The ways in which the player meets it
         When<OfferWidgetComponent>(offer => offer.OfferEntity.HasBehaviour<IconPositionMetaBeh>() && offer.GetComponent<IWidget>() is null),

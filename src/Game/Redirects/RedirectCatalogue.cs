@@ -83,7 +83,7 @@ public sealed class RedirectCatalogue(
     // Passengers, coins, boosts, levels and gifts
 
     /// <summary>The counter of passengers stands in some windows, which would hide the way.</summary>
-    public Action GetPassengers() => Close<ShopWindow>() + Close<HangarWindow3_0>() + FindHomes();
+    public Action GetPassengers() => Close<BankWindow>() + Close<ShopWindow>() + Close<HangarWindow3_0>() + FindHomes();
 
     Action FindHomes() =>
         buildings.WithCompletedContract(RESIDENTIAL_TAG_ID)

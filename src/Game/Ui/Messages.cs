@@ -76,6 +76,10 @@ public sealed record OpenBankWindowMessage(BankPageType BankPage = BankPageType.
         };
 }
 
+public sealed record UpdateBankWindowMessage;
+
+public sealed record CloseBankWindowMessage;
+
 /// <summary>Pages of the warehouse by the ids of their entities.</summary>
 public enum WarehousePageType
 {

@@ -27,3 +27,23 @@ public sealed record AdsCard(AdvPlace AdvPlace, AdsCardMetaBeh Behavior) : IBank
 {
     public int SortIndex => Behavior.PositionNumber;
 }
+
+/// <summary>A pack that an offer has put in the place of the bank's own.</summary>
+public sealed record BankStorePageItemOfferCard(BankStorePageItem PageItem, IOffer Offer, bool TimerVisibility) : BankStorePageItemCard(PageItem);
+
+public interface IBankCardWithOffer : IBankCard
+{
+    IOffer Offer { get; }
+}
+
+/// <summary>The card of a running offer. The kind of its record decides on the layout: plain, pair, double, triple or art.</summary>
+public sealed record OfferBankCard(IOffer Offer, OfferCard Behavior) : IBankCardWithOffer
+{
+    public int SortIndex => Behavior.PositionNumber;
+}
+
+/// <summary>Several packs of one offer, each with a price of its own.</summary>
+public sealed record MultipleOfferCard(IOffer Offer, MultiOfferComponent Component) : IBankCardWithOffer
+{
+    public int SortIndex => Component.GetActiveInApps().FirstOrDefault()?.Get<OfferArtCardMetaBeh>()?.PositionNumber ?? 0;
+}

@@ -40,7 +40,7 @@ public sealed class BankTill(BankProductCatalog catalog, IInventoryService inven
 
         if (!inventory.TryTakeItem(product.Currency, product.Price, new BankPurchaseContext()))
         {
-            TellShortage(product);
+            messages.SendMessage(new NotEnoughCurrencyMessage(product.Currency));
             return false;
         }
 
@@ -49,8 +49,6 @@ public sealed class BankTill(BankProductCatalog catalog, IInventoryService inven
         OnPurchaseCompleted.CallEach(inApp);
         return true;
     }
-
-    void TellShortage(BankProduct product) => messages.SendMessage(new NotEnoughCurrencyMessage(product.Currency));
 }
 
 public static class BankTillRegister

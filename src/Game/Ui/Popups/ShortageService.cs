@@ -33,6 +33,7 @@ public sealed class ShortageService
         if (_offers.ItemShortageTrigger(message.Entity)) return;
         message.OnOkButtonClicked?.Invoke();
         _messages.SendMessage(new OpenBankWindowMessage(OpenBankWindowMessage.PageOf(message.Entity)));
+        _messages.SendMessage(new ToastMessage(_texts.GetNotEnoughCurrencyKey(message.Entity)));
     }
 
     void Explain(LimitedConsumptionMessage message)

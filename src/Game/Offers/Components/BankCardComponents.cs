@@ -1,0 +1,62 @@
+namespace Ostrevia.Game;
+
+/// <summary>Has a say in the pages of the bank while its offer runs.</summary>
+public abstract class CardProviderComponent(Offer offer, IBankCardService cards) : RegisteredOfferComponent(offer), ICardProvider
+{
+    protected IBankCardService BankCards => cards;
+
+    public override void Start() => cards.AddCardProvider(this);
+
+    public override void Finish() => cards.RemoveCardProvider(this);
+
+    public abstract void UpdatePages(List<BankPage> pages);
+}
+
+/// <summary>Puts the card of its record into the bank.</summary>
+public class OfferCardComponent(Offer offer, OfferCard record, IBankCardService cards) : CardProviderComponent(offer, cards)
+{
+    public override void UpdatePages(List<BankPage> pages) => pages.FindPage(record.BankPage)?.Cards.Add(new OfferBankCard(Offer, record));
+}
+
+/// <summary>A card with goods, all of which are granted when the offer is bought.</summary>
+public sealed class OfferGoodsComponent : OfferCardComponent, IOfferBuyComponent, IOfferWithDropComponent
+{
+    readonly RewardDropContainer _reward;
+
+    public OfferGoodsComponent(Offer offer, OfferCard record, IBankCardService cards, IInventoryService inventory, IMessageService messages)
+        : base(offer, record, cards)
+    {
+        _reward = new(offer.OfferEntity, inventory, messages);
+        _reward.AddItemsForDrop(GetGoods(record));
+    }
+
+    public void Buy(Entity product) => _reward.GiveReward(new BankPurchaseContext());
+
+    public Entity? GetFirstDropItem() => _reward.GetFirstDropItem();
+
+    static Entity?[] GetGoods(OfferCard record) => record switch
+    {
+        OfferCardMetaBeh plain => [plain.GoodsGameItem],
+        OfferPairCardMetaBeh pair => [pair.LeftGoodsGameItem, pair.RightGoodsGameItem],
+        OfferDoubleCardMetaBeh two => [two.BottomGoodsGameItem, two.TopGoodsGameItem],
+        OfferTripleCardMetaBeh three => [three.FirstGoodsGameItem, three.SecondGoodsGameItem, three.ThirdGoodsGameItem],
+        _ => [],
+    };
+}
+
+/// <summary>Puts the packs of another page in the place of a page's own. The bank grants them.</summary>
+public sealed class OfferBankPageReplacementComponent(Offer offer, OfferBankPageReplacementMetaBeh record, IBankCardService cards)
+    : CardProviderComponent(offer, cards), ICanBuyComponent
+{
+    public bool CanBuy(Entity product) => GetPacks(record.OfferPage).Exists(pack => pack.InappEntity == product);
+
+    public override void UpdatePages(List<BankPage> pages)
+    {
+        if (pages.FindPage(record.BankPage) is not { } page || !record.BankPage.HasBehaviour<BankStorePageMetaBeh>()) return;
+        var replaced = GetPacks(record.BankPage);
+        page.Cards.RemoveAll(card => card is BankStorePageItemCard && replaced.Exists(pack => pack.SortNumber == card.SortIndex));
+        page.Cards.AddRange(GetPacks(record.OfferPage).Select(pack => new BankStorePageItemOfferCard(pack, Offer, record.TimerVisibility)));
+    }
+
+    static List<BankStorePageMetaBeh.BankStorePageItem> GetPacks(Entity page) => page.Get<BankStorePageMetaBeh>()?.Items ?? [];
+}

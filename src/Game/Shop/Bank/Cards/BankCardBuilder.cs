@@ -1,0 +1,68 @@
+namespace Ostrevia.Game;
+
+/// <summary>Turns the bank's own packs and gifts into what their cards show.</summary>
+public sealed class BankCardBuilder(
+    BankGoodsBuilder goods,
+    OfferBankCardBuilder offers,
+    BankProductCatalog catalog,
+    IBankService bank,
+    IInventoryService inventory,
+    IADSButtonProvider videos,
+    IIndicatorUISystem indicators,
+    IMessageService messages,
+    ITimeService time,
+    ILocalizationService texts)
+{
+    /// <summary>Null for a card whose data leave it nothing to give.</summary>
+    public BankCardModel? Build(IBankCard card) => card switch
+    {
+        BankStorePageItemOfferCard replaced => BuildReplacedPack(replaced),
+        BankStorePageItemCard pack => BuildPack(pack.PageItem, offer: null),
+        AdsCard gift => BuildGift(gift),
+        OfferBankCard offer => offers.Build(offer.Offer, offer.Behavior),
+        MultipleOfferCard several => offers.BuildMultipleOfferCard(several.Offer),
+        _ => null,
+    };
+
+    BankCardModel? BuildReplacedPack(BankStorePageItemOfferCard card) =>
+        BuildPack(card.PageItem, card.Offer.OfferEntity) is not { } pack ? null : pack with
+        {
+            Timer = card.TimerVisibility ? new(card.Offer.LeftTime, texts) : null,
+            Indicator = indicators.GetModel(IndicatorID.ForBankOffer(card.Offer.OfferEntity)),
+        };
+
+    BankCardModel? BuildPack(BankStorePageMetaBeh.BankStorePageItem item, Entity? offer)
+    {
+        if (catalog.Find(item.InappEntity) is not { } product || BankGoodsBuilder.GetFirstItem(item.GoodsGameItem) is not { } first) return null;
+        var button = new BankButtonModel();
+        button.SetProduct(product, item.DefaultPrice, texts, () => bank.Buy(item.InappEntity));
+        var pack = goods.OfPack(item.GoodsGameItem, item.GoodsGameItemCount, item.Sale, item.Description, item.DescriptionKey, offer);
+        return new(BankCardLayout.Pack, pack.Name, new BackgroundTypeContainer(item.CardBackgroundType).Card)
+        {
+            Ribbon = RibbonModel.Of(item.RibbonType, texts),
+            Goods = [pack with { Name = item.NameKey == "" ? first.LocalizeName(texts) : texts.Localize(item.NameKey) }],
+            Product = product,
+            Button = button,
+        };
+    }
+
+    /// <summary>It shows the count that it grants, whatever its record says.</summary>
+    BankCardModel? BuildGift(AdsCard card)
+    {
+        var record = card.Behavior;
+        if (record.GoodsGameItem?.Get<Drop>()?.Items is not [var gift, ..]) return null;
+        return new(BankCardLayout.Pack, texts.Localize(record.Title), new BackgroundTypeContainer(record.CardBackgroundType).Card)
+        {
+            Ribbon = RibbonModel.Of(record.RibbonType, texts),
+            Goods = [goods.OfPack(record.GoodsGameItem, gift.Count) with { Icon = gift.GameItem.GetPicture() }],
+            Video = new(new(card.AdvPlace, gift.GameItem, gift.Count), () => AddReward(gift), videos, time, texts),
+        };
+    }
+
+    void AddReward(DropItem gift)
+    {
+        inventory.AddItem(gift.GameItem, gift.Count, new WatchADContext());
+        messages.SendMessage(new RewardMessage([gift]));
+        messages.SendMessage(new UpdateBankWindowMessage());
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>What all cards of the bank share: a ticket with a coloured picture, a ribbon, a caption, the time left and a button.</summary>
+public abstract class BankCardView : Ticket
+{
+    public const float CardHeight = 840;
+
+    protected const float UsualStub = 132, PictureInset = 10;
+
+    public readonly BankButtonView Buy = new();
+    public readonly VideoButton Video = new(height: 80);
+    public readonly IndicatorView Indicator = new() { Position = new(-8, -8) };
+
+    readonly LuggageTag _ribbon = new() { At = Corner.TopLeft, Position = new(14, -14) };
+    readonly Label _timer = new("", new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+
+    protected BankCardView(Vector2 size, float pictureHeight, float stubHeight = UsualStub) : base(size, pictureHeight, stubHeight)
+    {
+        var clock = new Image(Assets.Picture("symbol_time")) { Size = new(24), Tint = Palette.Amber };
+        Timer = new Row(clock, _timer)
+        {
+            Surface = Marks.Count, At = Corner.BottomRight, Position = new(-14, 14), Height = 42, Padding = new(12, 0, 16, 0), Spacing = 8,
+        };
+        OnPicture = new View { Inset = 0 };
+        Picture.Add(OnPicture, _ribbon, Timer);
+        Face.Align = Corner.Middle;
+        Stub.Add(Buy, Video);
+        Add(Indicator);
+    }
+
+    /// <summary>What it shows now.</summary>
+    public BankCardModel? Card { get; private set; }
+
+    public string TimeLeft { set => _timer.Text = value; }
+
+    protected Row Timer { get; }
+
+    /// <summary>As large as the picture, below its marks.</summary>
+    protected View OnPicture { get; }
+
+    /// <summary>Sets all that differs from card to card: this view has shown another one before.</summary>
+    public virtual void Show(BankCardModel card)
+    {
+        Card = card;
+        Picture.Picture = card.Background;
+        _ribbon.Show(card.Ribbon.Text, card.Ribbon.Colour);
+        Timer.Active = card.Timer is not null;
+        Buy.Active = card.Button is not null;
+        Video.Active = card.Video is not null;
+        Indicator.Active = card.Indicator is not null;
+    }
+
+    /// <summary>For the cards that lie within this one.</summary>
+    public virtual IEnumerable<IZCBinder> BindParts(BankCardModel card) => [];
+
+    protected static Label CreateCaption() => new("", new(30, TextWeight.Black) { Align = TextAlign.Centre, LineHeight = 1.1f });
+}
+
+public sealed class BankCardViewModel : ZCViewBinder<BankCardModel, BankCardView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        List<IZCBinder> binders = [new IndicatorViewBinder(Model.Indicator, View.Indicator), .. View.BindParts(Model)];
+        if (Model.Button is { } button) binders.Add(new BankButtonViewModel().Setup(button, View.Buy));
+        if (Model.Video is { } video) binders.Add(new VideoButtonViewModel().Setup(video, View.Video));
+        if (Model.Timer is { } timer) binders.Add(new ValueBinder<int>(timer.Seconds, _ => View.TimeLeft = timer.Text));
+        return binders;
+    }
+}

@@ -1,0 +1,121 @@
+namespace Ostrevia.Game;
+
+/// <summary>One pack as a card shows it. An empty text is not shown.</summary>
+public sealed record BankGoodsModel(Picture? Icon, string Name, string Count)
+{
+    /// <summary>What the player gets beyond the usual, after <see cref="BonusLabel"/>.</summary>
+    public string Bonus { get; init; } = "";
+
+    public string BonusLabel { get; init; } = "";
+
+    /// <summary>A mark such as "-30%".</summary>
+    public string Sale { get; init; } = "";
+
+    /// <summary>With the button that was pressed; null hides the button.</summary>
+    public Action<View>? OnInfo { get; init; }
+}
+
+public sealed class BankGoodsBuilder(ILocalizationService texts, IMessageService messages, IBankInvocator invocator)
+{
+    /// <summary>A pack without a picture of its own is shown by the first thing in it.</summary>
+    /// <param name="description">the bonus line; where it is empty, the text of the key</param>
+    /// <param name="offer">its badge goes when the player asks about the pack</param>
+    public BankGoodsModel OfPack(Entity? pack, int count, string sale = "", string description = "", string descriptionKey = "", Entity? offer = null)
+    {
+        var first = GetFirstItem(pack);
+        var explained = pack?.Get<Drop>() is { Items.Count: 1 } ? first : pack;
+        return new(pack?.GetPicture() ?? first?.GetPicture(), pack?.LocalizeName(texts) ?? "", count == 0 ? "" : texts.LocalizeCount(count))
+        {
+            Sale = sale,
+            Bonus = description != "" || descriptionKey == "" ? description : texts.Localize(descriptionKey),
+            BonusLabel = texts.Localize("text_bonus"),
+            OnInfo = explained is null ? null : button =>
+            {
+                messages.Explain(explained, button);
+                if (offer is not null) invocator.RaiseOnEntityInformed(offer);
+            },
+        };
+    }
+
+    public static Entity? GetFirstItem(Entity? pack) => pack?.Get<Drop>()?.Items.FirstOrDefault()?.GameItem;
+}
+
+/// <summary>The count, the name and the bonus line of a pack, below each other.</summary>
+public sealed class BankGoodsText : Column
+{
+    readonly Label _count;
+    readonly Label _name;
+    readonly Label _bonus;
+    readonly Box _bonusPill;
+
+    public BankGoodsText(float countSize, TextAlign align = TextAlign.Centre)
+    {
+        _count = new("", new(countSize, TextWeight.Black) { Wraps = false, Align = align, LineHeight = 1.1f }) { Narrows = true };
+        _name = new("", new(24, TextWeight.Bold) { Colour = Palette.SecondInk, Align = align, LineHeight = 1.1f });
+        _bonus = new("", new(22, TextWeight.Black) { Colour = Palette.Good, Align = TextAlign.Centre, LineHeight = 1.05f });
+        _bonusPill = new Box(_bonus) { Surface = Backgrounds.Well(), Padding = new(16, 8) };
+        Stretch = true;
+        Spacing = 2;
+        Add(_count, _name, new Box(_bonusPill) { Padding = new(0, 8, 0, 0), Align = align is TextAlign.Centre ? Corner.Middle : Corner.Left });
+    }
+
+    public void Show(BankGoodsModel goods)
+    {
+        _count.ShowOrHide(goods.Count);
+        _name.ShowOrHide(goods.Name);
+        _bonus.Text = $"{goods.BonusLabel} {goods.Bonus}";
+        _bonusPill.Parent!.Active = goods.Bonus != "";
+    }
+}
+
+/// <summary>The picture of a pack with its sale mark and its info button. It fills the place that it is given.</summary>
+public sealed class BankGoodsPicture : View
+{
+    public readonly Button Info = Buttons.Info();
+
+    readonly Image _icon;
+    readonly LuggageTag _sale = new() { At = Corner.BottomLeft };
+
+    /// <param name="margin">between the edge and the pack</param>
+    /// <param name="markMargin">between the edge and the marks</param>
+    public BankGoodsPicture(float margin, float markMargin)
+    {
+        _icon = new Image { Inset = margin };
+        _sale.Position = new(markMargin, markMargin);
+        Info.At = Corner.TopRight;
+        Info.Position = new(-markMargin, -markMargin);
+        Add(_icon, _sale, Info);
+    }
+
+    public void Show(BankGoodsModel goods)
+    {
+        _icon.Picture = goods.Icon;
+        _sale.Show(goods.Sale, TagColour.Red);
+        Info.Active = goods.OnInfo is not null;
+        Info.Action = () => goods.OnInfo?.Invoke(Info);
+    }
+}
+
+/// <summary>One of several packs on a card: a sheet of paper with the picture beside the words, or above them.</summary>
+public sealed class BankGoodsView : Box
+{
+    readonly BankGoodsPicture _picture = new(margin: 10, markMargin: 0);
+    readonly BankGoodsText _text;
+
+    public BankGoodsView(float pictureSize, bool isRow)
+    {
+        _text = new(isRow ? 44 : 54, isRow ? TextAlign.Left : TextAlign.Centre) { Grow = isRow ? 1 : 0 };
+        _picture.Height = pictureSize;
+        if (isRow) _picture.Width = pictureSize;
+        Surface = Backgrounds.Paper(24);
+        Padding = 16;
+        Stretch = true;
+        Add<View>(isRow ? new Row(_picture, _text) { Spacing = 18 } : new Column(_picture, _text) { Spacing = 8, Stretch = true });
+    }
+
+    public void Show(BankGoodsModel goods)
+    {
+        _picture.Show(goods);
+        _text.Show(goods);
+    }
+}

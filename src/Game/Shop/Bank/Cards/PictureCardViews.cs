@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+// Cards with one large picture, and words on the paper below it.
+
+/// <summary>One pack: of the bank, for a video, or of a plain offer.</summary>
+public sealed class PackCardView : BankCardView
+{
+    public static readonly Vector2 CardSize = new(356, CardHeight);
+
+    readonly BankGoodsPicture _picture = new(margin: 26, markMargin: 14) { Inset = 0 };
+    readonly Label _caption = CreateCaption();
+    readonly BankGoodsText _text;
+
+    public PackCardView() : this(CardSize, pictureHeight: 400, countSize: 60) { }
+
+    public PackCardView(Vector2 size, float pictureHeight, float countSize) : base(size, pictureHeight)
+    {
+        _text = new(countSize);
+        OnPicture.Add(_picture);
+        Face.Spacing = 14;
+        Face.Add(_caption, _text);
+    }
+
+    public Button Info => _picture.Info;
+
+    public override void Show(BankCardModel card)
+    {
+        base.Show(card);
+        _caption.ShowOrHide(card.Caption);
+        _picture.Show(card.Goods[0]);
+        _text.Show(card.Goods[0]);
+    }
+}
+
+/// <summary>Two packs side by side under one picture.</summary>
+public sealed class OfferPairCardView : BankCardView
+{
+    public static readonly Vector2 CardSize = new(560, CardHeight);
+
+    readonly Image _art = new() { Inset = 30 };
+    readonly LuggageTag _sale = new() { At = Corner.BottomLeft, Position = new(14, 14) };
+    readonly Label _caption = CreateCaption();
+    readonly BankGoodsText _first = new(52) { Width = 226 };
+    readonly BankGoodsText _second = new(52) { Width = 226 };
+
+    public OfferPairCardView() : base(CardSize, pictureHeight: 400)
+    {
+        var plus = new Image(Assets.Picture("symbol_plus")) { Size = new(36), Tint = Palette.Good };
+        OnPicture.Add(_art, _sale);
+        Face.Spacing = 14;
+        Face.Add(_caption, new Row(_first, new Box(plus) { Height = 60 }, _second) { Spacing = 10, Align = Corner.Top });
+    }
+
+    public override void Show(BankCardModel card)
+    {
+        base.Show(card);
+        _art.Picture = card.Art;
+        _sale.Show(card.Sale, TagColour.Red);
+        _caption.Text = card.Caption;
+        _first.Show(card.Goods[0]);
+        _second.Show(card.Goods[1]);
+    }
+}
+
+/// <summary>A poster and a few sentences.</summary>
+public sealed class OfferArtCardView : BankCardView
+{
+    public static readonly Vector2 CardSize = new(760, CardHeight);
+
+    readonly Label _caption = CreateCaption();
+    readonly Label _description = Labels.Second(align: TextAlign.Centre);
+
+    public OfferArtCardView() : base(CardSize, pictureHeight: 500) => Face.Add(_caption, _description);
+
+    public override void Show(BankCardModel card)
+    {
+        base.Show(card);
+        if (card.Art is { } poster) Picture.Picture = Scenery.Of(poster);
+        _caption.Text = card.Caption;
+        _description.Text = card.Description;
+    }
+}

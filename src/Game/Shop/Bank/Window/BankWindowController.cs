@@ -1,0 +1,61 @@
+namespace Ostrevia.Game;
+
+/// <summary>Opens the bank above whatever is open. One that is on top already is steered.</summary>
+public interface IBankWindowController
+{
+    /// <summary>Where the player has left it.</summary>
+    void ShowBank();
+
+    /// <param name="offerId">the entity whose card is brought into view; 0 for none</param>
+    void ShowBank(BankPageType type, int offerId = 0);
+
+    void CloseBank();
+}
+
+public sealed class BankWindowController(IWindowQueueController windows, ServicesSystem services) : IBankWindowController
+{
+    /// <summary>The model of the last opening: it knows the page, and how far that was scrolled.</summary>
+    BankWindowModel? _last;
+
+    BankWindowModel? OpenBank => windows.GetWindowModel<BankWindowModel>();
+
+    public void ShowBank()
+    {
+        if (_last is not { } earlier) ShowBank(BankPageType.Coins);
+        else if (windows.FirstWindow?.GetModel() is not BankWindowModel) Show(bank => bank.Resume(earlier));
+    }
+
+    public void ShowBank(BankPageType type, int offerId = 0)
+    {
+        if (windows.FirstWindow?.GetModel() is BankWindowModel open) open.OpenPage((int)type, offerId);
+        else Show(bank => bank.OpenPage((int)type, offerId));
+    }
+
+    public void CloseBank() => OpenBank?.CloseWindow();
+
+    public void UpdateBank() => OpenBank?.Update();
+
+    void Show(Action<BankWindowModel> steer)
+    {
+        // While a bank lies below another window, the queue would drop the request for this one.
+        CloseBank();
+        _last = services.New<BankWindowModel>();
+        steer(_last);
+        windows.Show<BankWindow, BankWindowModel, BankWindowViewModel>(_last);
+    }
+}
+
+public static class BankWindowControllerRegister
+{
+    public static void AddBankWindowController(this ServicesSystem services)
+    {
+        services.Add(services.New<BankGoodsBuilder>());
+        services.Add(services.New<OfferBankCardBuilder>());
+        services.Add(services.New<BankCardBuilder>());
+        var bank = services.Add<IBankWindowController, BankWindowController>();
+        var messages = services.Get<IMessageService>();
+        messages.AddListener<OpenBankWindowMessage>(message => bank.ShowBank(message.BankPage, message.OfferId));
+        messages.AddListener<UpdateBankWindowMessage>(_ => bank.UpdateBank());
+        messages.AddListener<CloseBankWindowMessage>(_ => bank.CloseBank());
+    }
+}

@@ -1,0 +1,103 @@
+namespace Ostrevia.Game;
+
+/// <summary>One opening of the bank.</summary>
+public sealed class BankWindowModel : WindowModel, ISubscribing
+{
+    readonly IBankCardService _cards;
+    readonly BankCardBuilder _builder;
+    readonly IIndicatorUISystem _indicators;
+    readonly IBankInvocator _invocator;
+    readonly ILocalizationService _texts;
+
+    public BankWindowModel(
+        IBankCardService cards,
+        BankCardBuilder builder,
+        CurrencyPanels panels,
+        IIndicatorUISystem indicators,
+        IBankInvocator invocator,
+        ILocalizationService texts)
+    {
+        _cards = cards;
+        _builder = builder;
+        _indicators = indicators;
+        _invocator = invocator;
+        _texts = texts;
+        foreach (var panel in (CurrencyPanelModel[])[panels.Kerosene(), panels.Diesel(), panels.Hard(), panels.Soft()]) ResourcePanel.Add(panel);
+    }
+
+    public ObservableCollection<ShopToggleModel> LeftButtons { get; } = new();
+    public ObservableCollection<CurrencyPanelModel> ResourcePanel { get; } = new();
+    public ObservableValue<IReadOnlyList<BankCardModel>> Cards { get; } = new([]);
+
+    /// <summary>The card to bring into view; null leaves the row where it is.</summary>
+    public ObservableValue<int?> CardScroll { get; } = new(null);
+
+    /// <summary>How far the row is scrolled. The view writes it, and reads it when it is bound.</summary>
+    public ObservableVector2 CardScrollVector { get; } = new();
+
+    /// <summary>The id of the open page's entity.</summary>
+    public int PageId { get; private set; }
+
+    public void Subscribe() => _cards.OnCardsChange += Update;
+
+    public void Unsubscribe() => _cards.OnCardsChange -= Update;
+
+    /// <summary>Shows a page from its start, or from the card of an offer.</summary>
+    public void OpenPage(int pageId, int offerId = 0)
+    {
+        if (pageId == PageId && offerId == 0) return;
+        var shown = Fill(pageId);
+        CardScroll.Value = null;
+        CardScroll.Value = Math.Max(0, shown.FindLastIndex(card => card is IBankCardWithOffer { Offer: var offer } && offer.OfferEntity.Id == offerId));
+    }
+
+    /// <summary>Shows the page of an earlier opening as it was left.</summary>
+    public void Resume(BankWindowModel earlier)
+    {
+        Fill(earlier.PageId);
+        CardScrollVector.Value = earlier.CardScrollVector.Value;
+    }
+
+    /// <summary>Makes the cards anew. The row stays where it was scrolled to.</summary>
+    public void Update() => Fill(PageId);
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        _invocator.RaiseOnWindowClosed();
+    }
+
+    /// <summary>The first page stands in for one that the bank does not have.</summary>
+    /// <returns>the cards that are shown, from left to right</returns>
+    List<IBankCard> Fill(int pageId)
+    {
+        var pages = _cards.GetPages();
+        if (pages.Count == 0) return [];
+        var page = pages.FirstOrDefault(page => page.PageEntity.Id == pageId) ?? pages[0];
+        PageId = page.PageEntity.Id;
+        ShowTabs([.. pages.Select(page => page.PageEntity)]);
+
+        List<IBankCard> shown = [];
+        List<BankCardModel> models = [];
+        foreach (var card in page.Cards.OrderBy(card => card.SortIndex))
+        {
+            if (_builder.Build(card) is not { } model) continue;
+            shown.Add(card);
+            models.Add(model);
+        }
+
+        Cards.Value = models;
+        return shown;
+    }
+
+    void ShowTabs(List<Entity> pages)
+    {
+        if (!pages.SequenceEqual(LeftButtons.CollectionElements.Select(button => button.Entity)))
+        {
+            LeftButtons.Clear();
+            foreach (var page in pages) LeftButtons.Add(new(page, _indicators.GetModel(IndicatorID.ForBankStoreTab(page.Id)), _texts, () => OpenPage(page.Id)));
+        }
+
+        foreach (var button in LeftButtons.CollectionElements) button.Tab.IsSelected.Value = button.Entity.Id == PageId;
+    }
+}

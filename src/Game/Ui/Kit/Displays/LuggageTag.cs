@@ -1,0 +1,24 @@
+namespace Ostrevia.Game;
+
+/// <summary>A word or a discount on a tag with a hole.</summary>
+public sealed class LuggageTag : Box
+{
+    readonly Label _text = new("", new(24, TextWeight.Black) { Wraps = false });
+
+    public LuggageTag()
+    {
+        Height = 44;
+        Padding = new(32, 0, 16, 0);
+        TakesTaps = false;
+        Add(_text);
+    }
+
+    /// <summary>An empty text hides it.</summary>
+    public void Show(string text, TagColour colour)
+    {
+        Active = text != "";
+        Surface = Marks.Tag(colour);
+        _text.Text = text;
+        _text.Tint = Marks.InkOf(colour);
+    }
+}
