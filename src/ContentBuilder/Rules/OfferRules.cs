@@ -58,8 +58,6 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
         bool hasGoods = offer.GetFirstCard() is not (null or OfferArtCardMetaBeh);
         Require(hasGoods == offer.HasBehaviour<InnapEntityMetaBeh>(), offer,
             hasGoods ? "needs an \"InnapEntity\" that buys its goods" : "would take its price and give nothing: only cards with packs have goods");
-        if (offer.HasBehaviour<InnapEntityMetaBeh>())
-            Require(offer.GetAll<OfferCard>().Any(card => card is not OfferArtCardMetaBeh), offer, "has a price, but no card with goods to give for it");
         if (!offer.HasTag(MULTI_OFFER_TAG_ID)) return;
 
         var parts = World.Group(offer).ToList();
