@@ -22,6 +22,8 @@ public static class OfferComponentFactories
         With<InnapEntityMetaBeh, InnapEntityComponent>(),
 
         // Gifts, which bring widgets of their own
+        With<OfferDelayedRewardMetaBeh, OfferDelayedRewardComponent>(),
+        When<OfferRewardsChainComponent>(offer => offer.OfferEntity.HasBehaviour<RewardsChainTimeBehavior>()),
 
         // The offer's own end, and pages that it replaces
         With<LifeTimeMetaBeh, OfferLifeTimeComponent>(),

@@ -250,6 +250,8 @@ public static class Main
         services.AddBlackFadeService();
         services.AddPossibleRewards();
         services.AddPopupService();
+        services.AddRetentionBoxWindow();
+        services.AddOfferRetentionWindowController();
         services.AddBuildingInfoWindow();
         services.AddShortageService();
         services.AddShowOnMapService();

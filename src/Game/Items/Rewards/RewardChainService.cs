@@ -18,11 +18,15 @@ public interface IRewardChainService
     IRewardChain? GetChain(int chainId);
     void RemoveChain(int chainId);
     void RemoveChains(Entity entity);
+
+    /// <summary>Removes it with its progress: the next chain of this id begins at the first reward.</summary>
+    void ForgetChain(int chainId);
 }
 
 public sealed class RewardChainService : IRewardChainService
 {
     readonly Func<Entity, int, IRewardChain> _create;
+    readonly RewardChainStorageV1 _storage;
     readonly List<IRewardChain> _chains = [];
 
     /// <summary>For each chain, the last reward that was announced as ready.</summary>
@@ -30,6 +34,7 @@ public sealed class RewardChainService : IRewardChainService
 
     public RewardChainService(RewardChainStorageV1 storage, ITimeService time, IDropSystem drops, IMessageService messages)
     {
+        _storage = storage;
         _create = (entity, id) => new RewardChain(entity, id, storage, time, drops, messages);
         time.OnPerSecondUpdate += AnnounceReadyRewards;
     }
@@ -67,6 +72,12 @@ public sealed class RewardChainService : IRewardChainService
     public void RemoveChains(Entity entity)
     {
         foreach (var chain in _chains.FindAll(chain => chain.Entity == entity)) RemoveChain(chain.Id);
+    }
+
+    public void ForgetChain(int chainId)
+    {
+        RemoveChain(chainId);
+        if (_storage.RewardChains.RemoveAll(record => record.Id == chainId) > 0) _storage.SetDirty();
     }
 
     void AnnounceReadyRewards()

@@ -1,0 +1,43 @@
+namespace Ostrevia.Game;
+
+/// <summary>A gift that can be claimed some time after its offer has started.</summary>
+public sealed class OfferDelayedRewardComponent(
+    Offer offer,
+    OfferDelayedRewardMetaBeh record,
+    IWidgetService widgets,
+    IOfferService offers,
+    IInventoryService inventory,
+    IMessageService messages,
+    ITimeService time)
+    : OfferGiftComponent(offer, time), IStartComponent, IReStartComponent, IFinishComponent, IPerSecondUpdateComponent, ICanClaimComponent, IClaimComponent,
+        IWidget
+{
+    public IconPositionType Place => Entity.Get<IconPositionMetaBeh>()?.IconPosition ?? IconPositionType.OfferCarousel;
+    public IndicatorID IndicatorID => IndicatorID.AlwaysDropped;
+    public string Name => record.Title;
+    public string BackgroundPath => OffersBackgrounds.GetWidgetBackground(record.CardBackgroundType);
+    public bool TimerVisibility => true;
+
+    public void Start()
+    {
+        PerSecondUpdate();
+        widgets.AddWidget(this);
+    }
+
+    public void ReStart() => Start();
+
+    public void Finish() => widgets.RemoveWidget(this);
+
+    public void PerSecondUpdate() => CountDownTo(Offer.SaveData.StartTime + record.DelayTime);
+
+    public bool CanClaim() => TimeLeft.Value == 0 && !Offer.IsPurchased;
+
+    public void Claim()
+    {
+        var reward = new RewardDropContainer(Entity, inventory, messages);
+        reward.AddItemsForDrop(Entity);
+        reward.GiveReward(new OfferRetentionContext());
+    }
+
+    public void OnButtonClick() => messages.SendMessage(new OfferRetentionWindowMessage(Offer, TimeLeft, () => offers.ClaimOffer(Offer)));
+}

@@ -1,0 +1,86 @@
+namespace Ostrevia.Game;
+
+/// <summary>Runs a chain of gifts for as long as the offer does. When the last gift is taken, the offer is claimed.</summary>
+public sealed class OfferRewardsChainComponent(
+    Offer offer,
+    IOfferService offers,
+    IRewardChainService chains,
+    IWidgetService widgets,
+    IInGameAdService ads,
+    IOfferInvocator badges,
+    IMessageService messages,
+    ITimeService time)
+    : OfferGiftComponent(offer, time), IStartComponent, IReStartComponent, IFinishComponent, IPerSecondUpdateComponent, ICanClaimComponent, IWidget,
+        IInGameAdProvider
+{
+    IRewardChain? _chain;
+
+    public IconPositionType Place => IconPositionType.SpecialOffer;
+    public IndicatorID IndicatorID { get; } = IndicatorID.ForOffer(offer.OfferEntity);
+    public string Name => Entity.NameKey();
+    public string BackgroundPath => OffersBackgrounds.GetWidgetBackground(OfferCardBackgroundType.Green);
+    public bool TimerVisibility => TimeLeft.Value > 0;
+
+    public int AdID => Entity.Id;
+    public int AdPriority => Entity.GetAdPriority();
+    public DisplayFrequencyTypes FrequencyTypes => Entity.GetAdFrequency();
+
+    /// <summary>The saved progress is that of an earlier run, whose chain may be at its end.</summary>
+    public void Start()
+    {
+        chains.ForgetChain(Entity.Id);
+        ReStart();
+    }
+
+    public void ReStart()
+    {
+        AttachToChain();
+        widgets.AddWidget(this);
+        ads.AddAd(this);
+        badges.RaiseOfferRewardChainAdded(Entity);
+        OnCurrentRewardChange();
+    }
+
+    public void Finish()
+    {
+        ads.RemoveAd(this);
+        DetachFromChain();
+        chains.RemoveChain(Entity.Id);
+        widgets.RemoveWidget(this);
+        badges.RaiseOfferRewardChainRemoved(Entity);
+    }
+
+    public void PerSecondUpdate()
+    {
+        if (_chain is null) return;
+        CountDownTo(_chain.CurrentRewardTime);
+        if (TimeLeft.Value == 0) badges.RaiseOfferRewardCanClaimed(Entity);
+        else badges.RaiseOfferRewardClaimed(Entity);
+    }
+
+    public bool CanClaim() => _chain is { Finished: true };
+
+    public void OnButtonClick() => messages.SendMessage(new RetentionBoxWindowMessage(Offer));
+
+    public void PlayAd() => OnButtonClick();
+
+    void AttachToChain()
+    {
+        DetachFromChain();
+        chains.CreateChain(Entity, Entity.Id);
+        _chain = chains.GetChain(Entity.Id);
+        _chain?.OnCurrentRewardChange += OnCurrentRewardChange;
+    }
+
+    void DetachFromChain()
+    {
+        _chain?.OnCurrentRewardChange -= OnCurrentRewardChange;
+        _chain = null;
+    }
+
+    void OnCurrentRewardChange()
+    {
+        if (CanClaim()) offers.ClaimOffer(Offer);
+        else PerSecondUpdate();
+    }
+}

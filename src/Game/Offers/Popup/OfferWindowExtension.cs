@@ -1,0 +1,20 @@
+namespace Ostrevia.Game;
+
+/// <summary>What the windows that show offers ask of them.</summary>
+public static class OfferWindowExtension
+{
+    /// <summary>While it is bound, tells that the offer's time is over; at once if it is over already.</summary>
+    public static IZCBinder WhenOver(this IOffer offer, Action onOver) => new IntBinder(offer.LeftTime, seconds =>
+    {
+        if (seconds < 1) onOver();
+    });
+
+    /// <summary>The small picture where there is no large one.</summary>
+    public static Picture? GetBigPicture(this Entity entity) =>
+        Assets.Has(entity.GetBigSpriteResourceName()) ? Assets.Picture(entity.GetBigSpriteResourceName()) : entity.GetPicture();
+
+    public static int GetAdPriority(this Entity entity) => entity.Get<ShowPriorityMetaBeh>()?.Priority ?? 0;
+
+    public static DisplayFrequencyTypes GetAdFrequency(this Entity entity) =>
+        entity.Get<ShowPriorityMetaBeh>()?.DisplayFrequencyType ?? DisplayFrequencyTypes.Once;
+}

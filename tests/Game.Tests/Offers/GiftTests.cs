@@ -1,0 +1,94 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class GiftTests
+{
+    [Fact]
+    public void ParcelRipensThroughARestartAndIsPaidOnce()
+    {
+        using var first = PlayedGame.Start().AtLevel(4);
+        first.Schedule("air-mail-parcel");
+        Open(first, "air-mail-parcel");
+        Assert.False(first.Sees("btn_claim"));
+
+        using var game = first.Restart(TimeSpan.FromMinutes(59));
+        game.Wait(2);
+        int beams = game.Count("beams");
+        Open(game, "air-mail-parcel");
+        Assert.False(game.Sees("btn_claim"));
+        game.Skip(minutes: 1);
+        game.Press("btn_claim");
+        game.CloseWindows();
+        game.Wait(1);
+
+        Assert.Equal(beams + 2, game.Count("beams"));
+        Assert.Empty(game.Get<IWidgetService>().Widgets.OfType<OfferGiftComponent>());
+    }
+
+    [Theory]
+    [InlineData("air-mail-parcel")]
+    [InlineData("gift-week")]
+    public void AGiftsWindowGoesWithItsOffer(string gift)
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        game.Schedule(gift, hours: 2);
+        Open(game, gift);
+        Assert.NotNull(game.TopWindow);
+
+        game.Skip(hours: 2);
+        game.Wait(2);
+        Assert.Null(game.TopWindow);
+    }
+
+    [Fact]
+    public void ChainIsCollectedToItsEndAndBeginsAnewInTheNextRun()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        game.Schedule("gift-week", hours: 24 * 6);
+        game.WaitUntil(() => game.TopWindow is RetentionBoxWindow, atMostSeconds: 15);
+        game.Wait(1);
+        int certificates = game.Count("land-certificate");
+        for (int gift = 1; gift <= 6; gift++)
+        {
+            game.Press("btn_collect");
+            game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
+            game.Wait(1);
+            Assert.False(game.Sees("btn_collect"));
+            game.Skip(hours: 20);
+        }
+
+        Assert.Equal(certificates + 1, game.Count("land-certificate"));
+        Assert.Null(game.TopWindow);
+        Assert.Null(game.Offer("gift-week"));
+
+        game.Skip(hours: 48);
+        game.Schedule("gift-week");
+        Open(game, "gift-week");
+        Assert.Equal(1, game.Get<IRewardChainService>().Chains.Single().CurrentReward);
+        Assert.True(game.Sees("btn_collect"));
+    }
+
+    [Fact]
+    public void AVideoDoublesAGiftAndTheChainGoesOnAfterARestart()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        game.Schedule("gift-week");
+        Open(game, "gift-week");
+        game.Press("btn_collect");
+        game.CloseWindows();
+        int bricks = game.Count("bricks");
+
+        using var later = game.Restart(TimeSpan.FromMinutes(20));
+        later.Wait(2);
+        Open(later, "gift-week");
+        later.WaitUntil(() => later.Sees("btn_double_reward"), atMostSeconds: 20);
+        later.Press("btn_double_reward");
+        later.WaitUntil(() => later.Count("bricks") > bricks, atMostSeconds: 40);
+        Assert.Equal(bricks + 8, later.Count("bricks"));
+    }
+
+    static void Open(PlayedGame game, string gift)
+    {
+        game.Do(game.Offer(gift)!.GetComponent<IWidget>()!.OnButtonClick);
+        game.Wait(1);
+    }
+}
