@@ -210,6 +210,7 @@ public static class Main
         services.AddRiverAndSky();
         services.AddTextPopupServiceQueue();
         services.AddCityTrafficSystem();
+        services.AddGuestClickSystem();
         services.ActivateCityTrafficSystem();
         services.AddCommercialContractService();
         services.AddBureauOrderServiceObserver();

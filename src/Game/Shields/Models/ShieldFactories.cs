@@ -16,7 +16,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
     public ShieldModel? Create(KeyObject owner)
     {
         if (Is(EVENT_BUILDING_TAG)) return Pair(Upgrade(chains.ShowBuildingInfo), [Road(), .. Timer<ConstructionComponent>()]);
-        if (Is(AIRCRAFT_PARKING_TAG_ID, GUEST_STAND_TAG_ID, TRUCK_PARKING_TAG_ID)) return Single([services.New<ParkingShieldComponent>(owner)]);
+        if (GuestClickShieldComponent.IsStand(owner)) return Single([services.New<ParkingShieldComponent>(owner), Visitor()]);
         if (Is(RESERVE_GARAGE_TAG_ID, RESERVE_HANGAR_TAG_ID)) return Pair(Upgrade(), [Special(ShieldIcons.Reserve)]);
         if (Is(CITY_HALL_TAG_ID)) return Pair(Upgrade(), [AfterFirstTutorial(services.New<CityHallShieldComponent>())]);
         if (Is(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) return Single([services.New<BureauShieldComponent>(owner), Road(), .. Site()]);
@@ -42,6 +42,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
         if (Is(ORDER_TRUCK_TAG_ID)) return new(owner, filter, Circle([services.New<IdleTruckShieldComponent>(owner)])) { IsMoving = true };
         if (Is(CITY_BUS_TAG_ID)) return new(owner, filter, Passengers()) { IsMoving = true };
         if (Is(BANK_COLLECTOR_CAR_TAG_ID)) return new(owner, filter, Money()) { IsMoving = true };
+        if (Is(TRAFFIC_CAR_TAG_ID, TRAFFIC_TRAIN_TAG_ID)) return new(owner, filter, Circle([Visitor()])) { IsMoving = true };
 
         // Last, since most of the above are constructed, too.
         return Site() is { Length: > 0 } site ? Single(site) : null;
@@ -54,6 +55,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
         ShieldDescription Passengers() => new(ShieldType.ListCitizenRectangle, [services.New<PassengersShieldComponent>(owner)]);
         ShieldDescription Money() => new(ShieldType.Rectangle, [services.New<BankCollectorCarShieldComponent>(owner)]);
 
+        ShieldModelComponent Visitor() => services.New<GuestClickShieldComponent>(owner);
         ShieldModelComponent Road() => services.New<RoadShieldComponent>(owner);
         ShieldModelComponent Plain(string icon) => services.New<DefaultClickShieldComponent>(icon, owner);
         ShieldModelComponent Special(string icon) => services.New<SpecialBuildingShieldComponent>(icon, owner);

@@ -21,6 +21,12 @@ public sealed class FriendProfileData
     public int FlightMastering { get; set; }
     public int TruckMastering { get; set; }
 
+    /// <summary>The name for use within another text: no tag can begin in it.</summary>
+    public string PlainName => Name.Replace('<', '‹');
+
+    /// <summary>The key of the portrait; of the usual one while the profile is unknown.</summary>
+    public string AvatarKey => EntityExtension.GetSpriteResourceNameById(IconId == 0 ? GameConst.AVATAR_MALE : IconId);
+
     /// <summary>The server has told nothing of this player yet.</summary>
     public bool IsEmpty => LastTimeInGame == 0 && Level == 0 && Status == 0;
 }

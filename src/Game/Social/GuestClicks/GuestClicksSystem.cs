@@ -1,0 +1,217 @@
+using static Ostrevia.Game.GuestDataPacker;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The taps that visiting friends have left on the player's stands, trains and cars; each pays once. While it is not active none is
+/// shown, but they still arrive.
+/// </summary>
+public interface IGuestClicksSystem : IActivatable
+{
+    /// <summary>The clicks may have changed.</summary>
+    event Action OnDataChanged;
+
+    /// <summary>Collects those on one thing.</summary>
+    void Click(ClickType type, int id);
+
+    /// <summary>The picture key of the first friend who has tapped it.</summary>
+    string GetAvatar(ClickType type, int id);
+
+    bool HasActiveClick(ClickType type, int id);
+    IEnumerable<(ClickType Type, int Id, string Uid)> GetActiveClicks();
+
+    /// <summary>Null when there is no such thing in the city.</summary>
+    KeyObject? GetKeyObject(ClickType type, int id);
+
+    /// <summary>Tells the server what the player has tapped in a friend's city.</summary>
+    void SendClickInfo(ClickType type, int id, string uid);
+}
+
+public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnGameLoad
+{
+    const int SecondsBetweenPolls = 20;
+    const int StatusOfClicks = 100;
+
+    readonly IKeyObjectManager _keyObjects;
+    readonly ICityTrafficSystem _traffic;
+    readonly IDropSystem _drops;
+    readonly IDb _db;
+    readonly ITimeService _time;
+    readonly INetworkSystem _network;
+    readonly IFriendsSystem _friends;
+    readonly ITextPopupService _popups;
+    readonly ILocalizationService _texts;
+    readonly VisitStorageV1 _storage;
+    long _lastUpdate;
+
+    /// <summary>The server still holds clicks that have arrived, and would deliver them again.</summary>
+    bool _owesClear;
+
+    public GuestClicksSystem(
+        IKeyObjectManager keyObjects,
+        ICityTrafficSystem traffic,
+        IDropSystem drops,
+        IDb db,
+        ITimeService time,
+        INetworkSystem network,
+        IFriendsSystem friends,
+        IQueuedTextPopupService popups,
+        ILocalizationService texts,
+        VisitStorageV1 storage)
+    {
+        _keyObjects = keyObjects;
+        _traffic = traffic;
+        _drops = drops;
+        _db = db;
+        _time = time;
+        _network = network;
+        _friends = friends;
+        _popups = popups;
+        _texts = texts;
+        _storage = storage;
+        _lastUpdate = time.NowUtcUnixTime;
+        time.OnPerSecondUpdate += RefreshClicks;
+    }
+
+    public event Action? OnDataChanged;
+
+    public bool IsActive { get; private set; }
+
+    /// <summary>After the traffic.</summary>
+    public int GetPriority() => 3;
+
+    public Task<LoadingState> Load()
+    {
+        Activate();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public void Activate() => SetActive(true);
+
+    public void Deactivate() => SetActive(false);
+
+    public bool HasActiveClick(ClickType type, int id) => VisitorsOf(type, id).Any();
+
+    public string GetAvatar(ClickType type, int id) => AvatarOf(FindFriend(VisitorsOf(type, id).FirstOrDefault()));
+
+    public IEnumerable<(ClickType Type, int Id, string Uid)> GetActiveClicks() =>
+        from visitor in _storage.GuestClicks
+        from packed in visitor.Value.Clicks ?? []
+        let click = Unpack(packed)
+        select (click.Type, click.Id, visitor.Key);
+
+    public KeyObject? GetKeyObject(ClickType type, int id) => type switch
+    {
+        ClickType.Car => _traffic.GetCarKeyObject(id),
+        ClickType.Train => _traffic.GetTrainKeyObject(id),
+        ClickType.Parking when _keyObjects.GetKeyObjectById(id) is { } stand && GuestClickShieldComponent.IsStand(stand) => stand,
+        _ => null,
+    };
+
+    public void SendClickInfo(ClickType type, int id, string uid) =>
+        _network.Schedule(CmdAddGuestClick.Command(new NetResultHandler(_ => Log.Info("Send Click Info"), LogFailure), Pack(type, id), uid));
+
+    public void Click(ClickType type, int id)
+    {
+        var visitors = VisitorsOf(type, id).ToList();
+        RemoveClicks(packed => packed == Pack(type, id));
+        if (visitors.Count > 0 && GetKeyObject(type, id)?.MapObject is { } place)
+            _drops.DropWorld([.. visitors.SelectMany(RollAndAnnounce)], place.GetShieldPosition(), new GuestClickContext());
+        OnDataChanged.CallEach();
+    }
+
+    List<DropItem> RollAndAnnounce(string uid)
+    {
+        var items = _drops.GetDropItems(_db.GetEntitiesById(GameConst.GUEST_CLICK_ENTITY_ID)!);
+        var friend = FindFriend(uid);
+        string name = friend?.ProfileData.PlainName ?? _texts.Localize("txt_unknown_friend_name");
+        foreach (var item in items) _popups.LaunchTextPopupNearCursor(new($"{name} +{_texts.LocalizeCount(item.Count)}", AvatarOf(friend)));
+        return items;
+    }
+
+    void SetActive(bool isActive)
+    {
+        IsActive = isActive;
+        OnDataChanged.CallEach();
+    }
+
+    void RefreshClicks()
+    {
+        if (_time.NowUtcUnixTime < _lastUpdate + SecondsBetweenPolls) return;
+        _lastUpdate = _time.NowUtcUnixTime;
+
+        // The server is asked only when all is collected, so a click that cannot be collected must go. During a visit the traffic is the friend's.
+        RemoveClicks(packed => IsActive && Unpack(packed) is var (type, id) && GetKeyObject(type, id) is null);
+        OnDataChanged.CallEach();
+        if (_owesClear) SendClear();
+        else if (_storage.GuestClicks.Count == 0) _network.Schedule(CmdGetGuestClick.Command(new NetResultHandler(GetSuccess, GetError)));
+    }
+
+    void GetSuccess(Dictionary<string, object?>? reply)
+    {
+        var result = reply.GetDictionary("result");
+        if (result?.GetValueOrDefault("status") is not (long)StatusOfClicks)
+        {
+            GetError(result is null ? "No result received" : result.ContainsKey("status") ? "FAIL Success on GuestClicksSystem" : "No status in result");
+            return;
+        }
+
+        foreach (var visitor in result.GetObjects("value"))
+            Store($"{visitor.GetValueOrDefault("k")}", visitor.GetDictionary("v").GetList("ids")?.OfType<long>() ?? []);
+        if (_storage.GuestClicks.Count == 0) return;
+        OnDataChanged.CallEach();
+        SendClear();
+    }
+
+    void Store(string uid, IEnumerable<long> packedIds)
+    {
+        _storage.GuestClicks.TryAdd(uid, new());
+        var clicks = _storage.GuestClicks[uid].Clicks ??= [];
+        foreach (long packed in packedIds)
+        {
+            var (type, id) = Unpack(packed);
+            if (type is ClickType.Train or ClickType.Car || GetKeyObject(type, id) is not null) clicks.Add(packed);
+            else Log.Warning($"Packed ID is not valid, removing{packed}");
+        }
+
+        _storage.SetDirty();
+    }
+
+    void GetError(string? error)
+    {
+        LogFailure(error);
+        _lastUpdate = _time.NowUtcUnixTime;
+    }
+
+    void SendClear()
+    {
+        _owesClear = true;
+        _network.Schedule(CmdClearGuestClick.Command(new NetResultHandler(_ => _owesClear = false, LogFailure)));
+    }
+
+    /// <summary>Visitors who have no click left go too.</summary>
+    void RemoveClicks(Predicate<long> isGone)
+    {
+        foreach (var (uid, visitor) in _storage.GuestClicks)
+        {
+            if (visitor.Clicks?.RemoveAll(isGone) > 0) _storage.SetDirty();
+            if (visitor.Clicks is [_, ..]) continue;
+            _storage.GuestClicks.Remove(uid);
+            _storage.SetDirty();
+        }
+    }
+
+    IEnumerable<string> VisitorsOf(ClickType type, int id) =>
+        GetActiveClicks().Where(click => click.Type == type && click.Id == id).Select(click => click.Uid).Distinct();
+
+    FriendInfo? FindFriend(string? uid) => _friends.FriendsData.Friends.Find(friend => friend.UidText == uid);
+
+    static string AvatarOf(FriendInfo? friend) => (friend?.ProfileData ?? new()).AvatarKey;
+
+    static void LogFailure(string? error) => Log.Warning($"[GuestClicksSystem] {error}");
+}
+
+public static class GuestClickSystemInstaller
+{
+    public static void AddGuestClickSystem(this ServicesSystem services) => services.AddToLoadSequence(services.Add<IGuestClicksSystem, GuestClicksSystem>());
+}
