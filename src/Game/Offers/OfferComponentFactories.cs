@@ -31,6 +31,9 @@ public static class OfferComponentFactories
 
         // The ways in which the player meets it
         When<OfferWidgetComponent>(offer => offer.OfferEntity.HasBehaviour<IconPositionMetaBeh>() && offer.GetComponent<IWidget>() is null),
+        With<TriggerMetaBeh, OfferTriggerComponent>(),
+        Always<OfferPopupWindowComponent>(),
+        When<OfferPopupADComponent>(offer => offer.GetComponent<OfferWidgetComponent>() is { Place: IconPositionType.OfferCarousel }),
 
         // Times at which no offer starts
         Always<InactiveTutorialConditionsComponent>(),

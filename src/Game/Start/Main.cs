@@ -186,6 +186,7 @@ public static class Main
         services.AddShopBuyController();
         services.AddShopController();
         services.AddBankWindowController();
+        services.AddOfferPopupV2WindowController();
         services.AddUpgradeBuildingWindowService();
         services.AddWarehouseWindowController();
         services.AddTransportRepairAndDamageController();

@@ -17,9 +17,9 @@ public abstract class WindowAnimationComponent(View view, float duration)
     protected virtual Ease In => Eases.OutQuad;
     protected virtual Ease Out => Eases.OutQuad;
 
-    public void Show(Action? onComplete = null) => Go(1, In, onComplete);
+    public virtual void Show(Action? onComplete = null) => Go(1, In, onComplete);
 
-    public void Hide(Action? onComplete = null) => Go(0, Out, onComplete);
+    public virtual void Hide(Action? onComplete = null) => Go(0, Out, onComplete);
 
     /// <summary>0 is gone, 1 is there; an ease may overshoot.</summary>
     protected abstract void Place(float part);

@@ -10,10 +10,10 @@ public sealed class OfferBankCardBuilder(
     IMessageService messages,
     ILocalizationService texts)
 {
-    public BankCardModel Build(IOffer offer, OfferCard record)
+    public BankCardModel Build(IOffer offer, OfferCard record, Action? onBought = null)
     {
         var entity = offer.OfferEntity;
-        var card = WithOffer(offer, record, BuildSale(entity, record, onBought: null));
+        var card = WithOffer(offer, record, BuildSale(entity, record, onBought));
         return record switch
         {
             OfferCardMetaBeh plain => card with { Goods = [GetGoods(plain, entity)] },

@@ -1,0 +1,92 @@
+namespace Ostrevia.Game;
+
+public enum OfferAdVisualType { OfferPopup, PageReplacementOffer, MultiOfferPopup, TriggerOfferForBuilding, AllInOneKitOffer }
+
+/// <summary>A page of the offer popup.</summary>
+/// <param name="Card">caption, goods, ribbon, time and price, as the bank has them</param>
+public sealed record OfferPopupCardModel(Offer Offer, OfferAdVisualType VisualType, BankCardModel Card)
+{
+    /// <summary>All that a pack holds, where that is more than one thing.</summary>
+    public ObservableCollection<ItemModel> Items { get; } = new();
+
+    /// <summary>Told of a press on any of the card's price buttons, whether or not it ends in a purchase.</summary>
+    public UIViewButtonReceiver Followed { get; } = new();
+}
+
+/// <summary>Turns an offer into its page of the popup.</summary>
+public sealed class OfferPopupCardsBuilder(OfferBankCardBuilder bankCards, ILocalizationService texts, IMessageService messages)
+{
+    /// <summary>The first kind that fits decides. Pairs, art offers and gifts have no page.</summary>
+    public OfferPopupCardModel? GetOfferCard(Offer offer, Action onBought)
+    {
+        var page = BuildPack(offer, onBought)
+            ?? BuildPageReplacement(offer)
+            ?? BuildShortage(offer)
+            ?? BuildMulti(offer, onBought)
+            ?? BuildKit(offer, onBought);
+        page?.Followed.Setup(() => messages.SendMessage(new InGameAdCompleteSessionMessage()));
+        return page;
+    }
+
+    OfferPopupCardModel? BuildPack(Offer offer, Action onBought)
+    {
+        if (offer.OfferEntity.Get<OfferCardMetaBeh>() is not { } record) return null;
+        var card = bankCards.Build(offer, record, onBought);
+        var page = Describe(offer, OfferAdVisualType.OfferPopup, card with { Art = card.Goods[0].Icon, Sale = record.Sale });
+        if (record.GoodsGameItem?.Get<Drop>()?.Items is { Count: > 1 } items)
+            foreach (var item in items) page.Items.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
+        return page;
+    }
+
+    /// <summary>The bank opens above the popup.</summary>
+    OfferPopupCardModel? BuildPageReplacement(Offer offer)
+    {
+        var entity = offer.OfferEntity;
+        if (entity.Get<OfferBankPageReplacementMetaBeh>() is not { } record) return null;
+        var bankPage = (BankPageType)record.BankPage.Id;
+        var showMe = new BankButtonModel();
+        showMe.SetRedirect(texts, () => messages.SendMessage(new OpenBankWindowMessage(bankPage, entity.Id)));
+        showMe.Setup(texts.Localize("btn_show_me"));
+
+        var money = Assets.Picture(bankPage is BankPageType.Coins ? "Icon_Currency_Soft_Art" : "Icon_Currency_Hard_Art");
+        var promise = new BankGoodsModel(money, texts.Localize("text_offer_bank_purchases"), texts.Localize("text_offer_x2"));
+        var card = Promise(offer, promise, record.TimerVisibility) with { Button = showMe, Ribbon = RibbonModel.Of(RibbonType.X2Yellow, texts) };
+        return Describe(offer, OfferAdVisualType.PageReplacementOffer, card);
+    }
+
+    /// <summary>Words alone. The content check gives such an offer a pack, whose page comes first.</summary>
+    OfferPopupCardModel? BuildShortage(Offer offer)
+    {
+        if (offer.OfferEntity.Get<TriggerMetaBeh>() is not { TriggerType: TriggerTypes.NotEnoughConstructionItems }) return null;
+        var promise = new BankGoodsModel(null, texts.Localize("text_offer_instant_build_desc"), texts.Localize("text_offer_instant_build"));
+        var card = Promise(offer, promise, hasTimer: true) with { Description = texts.Localize("text_offer_not_enough_items") };
+        return new(offer, OfferAdVisualType.TriggerOfferForBuilding, card);
+    }
+
+    OfferPopupCardModel? BuildMulti(Offer offer, Action onBought) => bankCards.BuildMultipleOfferCard(offer, onBought) is { } card
+        ? Describe(offer, OfferAdVisualType.MultiOfferPopup, card with { Caption = offer.OfferEntity.LocalizeName(texts) })
+        : null;
+
+    OfferPopupCardModel? BuildKit(Offer offer, Action onBought)
+    {
+        var entity = offer.OfferEntity;
+        if (((OfferCard?)entity.Get<OfferDoubleCardMetaBeh>() ?? entity.Get<OfferTripleCardMetaBeh>()) is not { } record) return null;
+        var card = bankCards.Build(offer, record, onBought);
+
+        // The first pack's sale is that of the whole kit.
+        var goods = card.Goods.Select(pack => pack with { Sale = "" }).ToList();
+        return Describe(offer, OfferAdVisualType.AllInOneKitOffer, card with { Art = entity.GetBigPicture(), Sale = card.Goods[0].Sale, Goods = goods });
+    }
+
+    /// <summary>A card that sells nothing itself.</summary>
+    BankCardModel Promise(Offer offer, BankGoodsModel promise, bool hasTimer) =>
+        new(BankCardLayout.Pack, offer.OfferEntity.LocalizeName(texts), offer.BackgroundTypeContainer.PopupCard)
+        {
+            Art = offer.OfferEntity.GetBigPicture(),
+            Goods = [promise],
+            Timer = hasTimer ? new(offer.LeftTime, texts) : null,
+        };
+
+    OfferPopupCardModel Describe(Offer offer, OfferAdVisualType kind, BankCardModel card) =>
+        new(offer, kind, card with { Description = offer.OfferEntity.LocalizeDescription(texts) });
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Large cards side by side above the city at dusk. Drag, wheel, dots and arrow keys turn the pages.</summary>
+public sealed class OfferPopupV2Window : WindowView, IUpdated
+{
+    const float Gap = 60, DotsHeight = 56;
+
+    public readonly PoolViewProvider<OfferPopupCardView> Cards;
+    public readonly PagedScrollView Pages;
+
+    public OfferPopupV2Window() : base(MakeFrame())
+    {
+        var row = new Row { Spacing = Gap };
+        Cards = new(row, () => new OfferPopupCardView());
+
+        // The cards beside the present one look in from the edges of the screen.
+        Pages = new PagedScrollView(row) { Size = OfferPopupCardView.CardSize, Overhang = new(2000, 40, 2000, 40) };
+        Body.Add(Pages, new Box(new PageDots(Pages)) { Height = DotsHeight });
+        CloseButton.At = Corner.TopRight;
+        CloseButton.Position = new(-22, -22);
+        Body.Add(CloseButton);
+    }
+
+    public void Update(FrameTime time)
+    {
+        if (Root is not { Keyboard: var keyboard } || !Visible) return;
+        if (keyboard.IsPressed(Key.Left)) Pages.SlideTo(Pages.Page - 1);
+        if (keyboard.IsPressed(Key.Right)) Pages.SlideTo(Pages.Page + 1);
+    }
+
+    static Frame MakeFrame()
+    {
+        var dusk = Frames.Dusk();
+        var body = new Column { At = Corner.Middle, Spacing = 12 };
+        var whole = new View { Inset = 0 };
+        whole.Add(dusk, body);
+        var frame = new Frame { Inset = 0, Body = body, Animation = new OfferPopupWindowAnimationComponent(whole, body, dusk) };
+        dusk.Add(new Button { Inset = 0, PressedScale = 1, HasSound = false }).Action = frame.Close.Press;
+        frame.Add(whole);
+        return frame;
+    }
+}
+
+/// <summary>Fades in. When it is closed it flies to the offers of the main screen, where the player finds it again.</summary>
+public sealed class OfferPopupWindowAnimationComponent(View group, View window, View background) : WindowAnimationComponent(group, ShowDuration)
+{
+    const float ShowDuration = 0.2f, HideDuration = 0.3f;
+
+    /// <summary>From the upper right corner of the screen.</summary>
+    static readonly Vector2 Target = new(-120, -260);
+
+    bool _isHiding;
+
+    public override void Show(Action? onComplete = null)
+    {
+        _isHiding = false;
+        Duration = ShowDuration;
+        base.Show(onComplete);
+    }
+
+    public override void Hide(Action? onComplete = null)
+    {
+        _isHiding = true;
+        Duration = HideDuration;
+        base.Hide(onComplete);
+    }
+
+    protected override void Place(float part)
+    {
+        background.Active = !_isHiding;
+        View.Opacity = _isHiding ? 1 : part;
+        window.Scale = new(_isHiding ? part : 1);
+        window.Position = _isHiding ? (1 - part) * (View.Size / 2 + Target) : Vector2.Zero;
+    }
+}
+
+public sealed class OfferPopupV2WindowViewModel : ZCViewBinder<OfferPopupV2WindowModel, OfferPopupV2Window>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ViewBinder<OfferPopupCardModel, OfferPopupCardView, OfferPopupCardViewModel>(Model.Cards, View.Cards),
+        new IntBinder(Model.CardScroll, View.Pages.ShowPage),
+        new HorizontalSnapScrollBinder(View.Pages, Model.HorizontalSnapScroll),
+    ];
+}

@@ -1,0 +1,134 @@
+namespace Ostrevia.Game;
+
+/// <summary>Opens the popup with these offers, in this order.</summary>
+public sealed record OfferPopupV2WindowMessageStaticList(params IReadOnlyList<Offer> Offers);
+
+/// <summary>Opens the popup with all offers that are among the ads.</summary>
+public sealed record OfferAdPopupV2WindowMessage(Offer? OfferShowFirst);
+
+public sealed record OfferPopupServices(OfferPopupCardsBuilder Builder, IOfferService Offers, ITimeService Time);
+
+/// <summary>A page for each offer that runs and has a card. A card goes when its offer is over, and the window with its last card.</summary>
+public abstract class OfferPopupV2WindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
+{
+    readonly OfferPopupServices _services;
+    Offer? _shown;
+
+    protected OfferPopupV2WindowModel(OfferPopupServices services, Offer? showFirst)
+    {
+        _services = services;
+        _shown = showFirst;
+        HorizontalSnapScroll.Setup(OnPageShown);
+    }
+
+    public ObservableCollection<OfferPopupCardModel> Cards { get; } = new();
+
+    /// <summary>The page to go to.</summary>
+    public AnnoyingInt CardScroll { get; } = new();
+
+    /// <summary>Told which page the player has turned to.</summary>
+    public HorizontalSnapScrollReceiver HorizontalSnapScroll { get; } = new();
+
+    public override bool HideHUDElements => true;
+    public int OfferId => _shown?.OfferEntity.Id ?? 0;
+    public bool GetReward { get; private set; }
+
+    protected abstract IEnumerable<Offer> Offers { get; }
+
+    /// <summary>False when there is nothing to show.</summary>
+    public bool BuildCards()
+    {
+        var cards = Offers
+            .Where(offer => offer.LeftTime.Value > 0)
+            .Select(offer => _services.Builder.GetOfferCard(offer, CloseCauseBought))
+            .OfType<OfferPopupCardModel>()
+            .ToList();
+        if (cards.Count == 0) return false;
+
+        Cards.Clear();
+        cards.ForEach(Cards.Add);
+        CardScroll.Value = Math.Max(0, cards.FindIndex(card => card.Offer == _shown));
+        OnPageShown(CardScroll.Value);
+        return true;
+    }
+
+    public void Subscribe()
+    {
+        _services.Offers.OnActiveOffersChange += UpdateWindow;
+        _services.Time.OnPerSecondUpdate += DropExpiredCards;
+    }
+
+    public virtual void Unsubscribe()
+    {
+        _services.Offers.OnActiveOffersChange -= UpdateWindow;
+        _services.Time.OnPerSecondUpdate -= DropExpiredCards;
+    }
+
+    protected virtual void OnSeen(Offer offer) { }
+
+    void OnPageShown(int page)
+    {
+        if (Cards.CollectionElements.ElementAtOrDefault(page) is not { } card) return;
+        _shown = card.Offer;
+        OnSeen(card.Offer);
+    }
+
+    void DropExpiredCards()
+    {
+        if (Cards.CollectionElements.Any(card => card.Offer.LeftTime.Value < 1)) UpdateWindow();
+    }
+
+    void UpdateWindow()
+    {
+        if (!BuildCards()) CloseWindow();
+    }
+
+    void CloseCauseBought()
+    {
+        GetReward = true;
+        CloseWindow();
+    }
+}
+
+public sealed class OfferPopupV2WindowStaticListModel(OfferPopupV2WindowMessageStaticList request, OfferPopupServices services)
+    : OfferPopupV2WindowModel(services, showFirst: null)
+{
+    protected override IEnumerable<Offer> Offers => request.Offers.Distinct();
+}
+
+/// <summary>An offer that the player has turned to does not pop up again in this start of the game.</summary>
+public sealed class OfferPopupV2WindowAdListModel(OfferAdPopupV2WindowMessage request, OfferPopupServices services, IInGameAdService ads)
+    : OfferPopupV2WindowModel(services, request.OfferShowFirst)
+{
+    readonly HashSet<Offer> _seen = [];
+
+    protected override IEnumerable<Offer> Offers => AdSlots.Select(slot => slot.Offer);
+
+    IEnumerable<OfferPopupADComponent> AdSlots => ads.Providers.OfType<OfferPopupADComponent>();
+
+    public override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        foreach (var slot in AdSlots.Where(slot => _seen.Contains(slot.Offer)).ToList()) ads.RemoveAd(slot, hasFinished: false);
+    }
+
+    protected override void OnSeen(Offer offer) => _seen.Add(offer);
+}
+
+public static class OfferPopupV2WindowControllerRegister
+{
+    public static void AddOfferPopupV2WindowController(this ServicesSystem services)
+    {
+        services.Add(services.New<OfferPopupServices>(services.New<OfferPopupCardsBuilder>()));
+        var queue = services.Get<IWindowQueueController>();
+        var messages = services.Get<IMessageService>();
+        messages.AddListener<OfferPopupV2WindowMessageStaticList>(message => Show(services.New<OfferPopupV2WindowStaticListModel>(message)));
+        messages.AddListener<OfferAdPopupV2WindowMessage>(message => Show(services.New<OfferPopupV2WindowAdListModel>(message)));
+
+        void Show(OfferPopupV2WindowModel model)
+        {
+            if (model.BuildCards()) queue.Show<OfferPopupV2Window, OfferPopupV2WindowModel, OfferPopupV2WindowViewModel>(model);
+            else Log.Warning($"can't build cards {model.GetType().Name}, check builders");
+        }
+    }
+}

@@ -1,0 +1,140 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class OfferPopupTests : IDisposable
+{
+    readonly PlayedGame _game = PlayedGame.Start().AtLevel(6);
+
+    OfferPopupV2Window Popup => Assert.IsType<OfferPopupV2Window>(_game.TopWindow);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void AnOfferPopsUpByItselfOnceInARunAndIsBoughtThere()
+    {
+        _game.Schedule("lost-luggage");
+        WaitForPopup();
+        _game.Give("banknotes", 50);
+        int banknotes = _game.Count("banknotes");
+        _game.Hands.Tap(Popup.Cards.Cards.Single().Buy.Button);
+        _game.Wait(1);
+        Assert.Equal((3, banknotes - 18), (_game.Count("travel-trunk"), _game.Count("banknotes")));
+        Assert.Null(_game.Get<IWindowQueueController>().GetWindowModel<OfferPopupV2WindowModel>());
+    }
+
+    [Fact]
+    public void ADeclinedOfferDoesNotPopUpAgainAfterARestart()
+    {
+        _game.Schedule("lost-luggage");
+        WaitForPopup();
+        _game.Hands.Tap(Popup.CloseButton);
+        using var later = _game.Restart(TimeSpan.FromHours(1));
+        later.Wait(10);
+        Assert.NotNull(later.Offer("lost-luggage"));
+        Assert.Null(later.TopWindow);
+    }
+
+    [Fact]
+    public void PagesFollowTheOffersAndThoseSeenDoNotPopUpAgain()
+    {
+        _game.Schedule("lost-luggage", hours: 1);
+        WaitForPopup();
+        _game.Schedule("hangar-sale");
+        _game.Schedule("town-festival");
+        Assert.Equal(["Lost luggage", "Hangar sale", "Town festival"], Captions());
+
+        _game.Hands.PressKey(Key.Right);
+        _game.Wait(2);
+        _game.Skip(hours: 1);
+        _game.Wait(2);
+        Assert.Equal(["Hangar sale", "Town festival"], Captions());
+        Assert.Equal(0, Popup.Pages.Page);
+
+        _game.Hands.Tap(Popup.CloseButton);
+        WaitForPopup();
+        Assert.Equal(["Town festival"], Captions());
+
+        _game.Skip(hours: 24);
+        _game.Wait(2);
+        Assert.Null(_game.TopWindow);
+    }
+
+    [Theory]
+    [InlineData("bricks", true)]
+    [InlineData("control-panels", false)]
+    public void AShortageBringsOnlyAnOfferThatHoldsTheItem(string item, bool isAnswered)
+    {
+        _game.Schedule("materials-offer");
+        _game.Send(new ItemShortageMessage([new InventoryItem(_game.Entity(item), 999)]));
+        _game.Wait(2);
+        Assert.Equal(isAnswered, _game.TopWindow is OfferPopupV2Window);
+    }
+
+    [Fact]
+    public void APriceBeyondThePlayersMeansLeadsToTheBankAlthoughAnOfferAnswersThatShortage()
+    {
+        _game.Schedule("banknotes-offer");
+        _game.Schedule("lost-luggage");
+        WaitForPopup();
+        _game.Give("banknotes");
+        _game.Do(() => _game.Get<IInventoryService>().TryTakeItem(_game.Entity("banknotes"), _game.Count("banknotes"), new CheatContext()));
+        _game.Hands.Tap(Popup.Cards.Cards.Single().Buy.Button);
+        _game.Wait(2);
+        Assert.IsType<BankWindow>(_game.TopWindow);
+        Assert.Equal(0, _game.Count("travel-trunk"));
+    }
+
+    [Fact]
+    public void TwiceAsMuchLeadsToTheBank()
+    {
+        _game.Schedule("double-coins");
+        WaitForPopup();
+        _game.Press("btn_show_me");
+        _game.Wait(1);
+        Assert.IsType<BankWindow>(_game.TopWindow);
+    }
+
+    [Fact]
+    public void NothingPopsUpWhileTheButtonIsHeldOrJustAfterIt()
+    {
+        _game.Stage.Device.Buttons = PointerButtons.Left;
+        _game.Schedule("lost-luggage");
+        _game.Wait(15);
+        _game.Stage.Device.Buttons = PointerButtons.None;
+        _game.Wait(2);
+        Assert.Null(_game.TopWindow as OfferPopupV2Window);
+        _game.CloseWindows();
+        WaitForPopup();
+    }
+
+    [Fact]
+    public void NothingPopsUpInTheCityEditor()
+    {
+        _game.Send(new StartCityEditorRoadBuilding(null));
+        _game.Schedule("lost-luggage");
+        _game.Wait(15);
+        Assert.Null(_game.TopWindow);
+        Assert.True(_game.Get<ICityEditorLocker>().Lock);
+
+        _game.Hands.Tap(_game.View<BuildingHUDView>().Back);
+        WaitForPopup();
+    }
+
+    [Fact]
+    public void ALevelWhoseWindowNeverComesDoesNotLockForEver()
+    {
+        var locker = _game.Get<IPlayerLevelLocker>();
+        _game.Do(() => _game.Get<IPlayerLevelDispatcher>().DispatchPlayerLevelNew(6));
+        _game.Wait(8);
+        Assert.True(locker.Lock);
+        _game.Wait(4);
+        Assert.False(locker.Lock);
+    }
+
+    void WaitForPopup()
+    {
+        _game.WaitUntil(() => _game.TopWindow is OfferPopupV2Window, atMostSeconds: 15);
+        _game.Wait(1);
+    }
+
+    IEnumerable<string> Captions() => Popup.Cards.Cards.Select(card => card.Page!.Card.Caption);
+}
