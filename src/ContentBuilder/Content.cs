@@ -7,6 +7,7 @@ public sealed class Content
 {
     readonly string _folder;
     readonly Dictionary<string, string> _tables = [];
+    readonly List<CityPlan> _cities;
 
     public Content(string folder)
     {
@@ -19,6 +20,7 @@ public sealed class Content
         foreach (var file in ReadAll("texts")) Texts.Add(file);
         foreach (var thing in Library.Things) Say(thing);
         Calendar = new CalendarFile(Read("server/calendar.json"), Library, Problems);
+        _cities = [.. ReadAll("cities/plans").Select(plan => new CityPlan(plan, Read("cities/legend.json"), Library, Problems))];
         Scenes.Check(Library.Things, Problems);
         foreach (var key in Database.Writer.TextKeys) Texts.Find(key);
 
@@ -62,6 +64,7 @@ public sealed class Content
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
         Scenes.Write(Library.Things, assets);
         Calendar.Write(assets);
+        foreach (var city in _cities) city.Write(assets);
         TrafficGraphs.Write(assets);
         CopyDocuments(assets);
     }

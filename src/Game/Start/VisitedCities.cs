@@ -15,11 +15,3 @@ public interface IOnOtherProfileSystem
     Task Unload(ILoadingQueue loadingQueue);
     int GetPriority();
 }
-
-/// <summary>What is seen of a friend's city.</summary>
-public sealed class PlayerMapData
-{
-    public required MapStorageV1 Map { get; init; }
-    public required RoadsStorageV1 Roads { get; init; }
-    public required TransportStorageV1 Transport { get; init; }
-}

@@ -10,19 +10,20 @@ public sealed class RunwayMapObjectController(IMapObjectSystem map, ITerritoryCr
     public void FitTaxiwayTo(KeyObject upgraded)
     {
         if (!upgraded.Entity.HasTagFromList(GameConst.AIRCRAFT_PARKING_TAG_ID, GameConst.RUNWAY_TAG_ID)) return;
-        if (!HasAny(GameConst.THIRD_AIRCRAFT_PARKING_ID)) return;
+        if (!Stands(GameConst.THIRD_AIRCRAFT_PARKING_ID)) return;
 
-        int fitting = CalcTaxiwayScheme();
+        int fitting = CalcTaxiwayScheme(Stands);
         if (map.FindByTag(GameConst.TAG_TAXIWAY).FirstOrDefault() is not { } taxiway || taxiway.Entity.Id == fitting) return;
         map.Remove(taxiway);
         var data = new BuildingData { EntityID = fitting, PlaceAsTile = false, Position = TaxiwayPosition, DispatchType = DispatchType.Airport };
         territorySystem.CreateMapObject(data, out _);
     }
 
-    int CalcTaxiwayScheme()
+    /// <param name="stands">whether the airport has a building of this entity</param>
+    public static int CalcTaxiwayScheme(Func<int, bool> stands)
     {
-        bool hasSixthStand = HasAny(GameConst.STAND_6_ID);
-        return (LeftIsLong: HasAny(GameConst.RUNWAY_L), RightIsLong: HasAny(GameConst.RUNWAY_R)) switch
+        bool hasSixthStand = stands(GameConst.STAND_6_ID);
+        return (LeftIsLong: GameConst.RUNWAY_L.Any(stands), RightIsLong: GameConst.RUNWAY_R.Any(stands)) switch
         {
             (false, false) => hasSixthStand ? GameConst.TAXIWAY_2_L_SHORT_R_SHORT : ShortShort,
             (true, false) => hasSixthStand ? GameConst.TAXIWAY_2_L_LONG_R_SHORT : LongShort,
@@ -31,5 +32,5 @@ public sealed class RunwayMapObjectController(IMapObjectSystem map, ITerritoryCr
         };
     }
 
-    bool HasAny(params int[] entityIds) => entityIds.SelectMany(map.FindByEntityId).Any();
+    bool Stands(int entityId) => map.FindByEntityId(entityId).Any();
 }

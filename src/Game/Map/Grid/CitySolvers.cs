@@ -1,22 +1,21 @@
 namespace Ostrevia.Game;
 
 /// <summary>Something in a friend's city that can be tapped.</summary>
-public interface IVisitClick
-{
-    void Execute();
-}
+public sealed record VisitClick(Action Execute);
 
 /// <summary>What can be tapped in the friend's city that is shown.</summary>
 public sealed class VisitClickMap
 {
-    readonly Dictionary<Node, IVisitClick> _clicks = [];
+    readonly Dictionary<Node, VisitClick> _clicks = [];
 
-    public void AddMapping(Node node, IVisitClick click) => _clicks[node] = click;
+    public void AddMapping(Node node, VisitClick click) => _clicks[node] = click;
+
+    public void RemoveMapping(Node node) => _clicks.Remove(node);
 
     public void Clear() => _clicks.Clear();
 
     /// <summary>Looks from a node of the world upwards.</summary>
-    public IVisitClick? Get(Node? node)
+    public VisitClick? Get(Node? node)
     {
         for (; node is not null; node = node.Parent)
             if (_clicks.TryGetValue(node, out var found)) return found;

@@ -74,7 +74,7 @@ public sealed class RoadView
     readonly ITileMap<MapObject> _map;
     readonly Dictionary<Tile, Piece> _pieces = [];
 
-    public RoadView(World world, IResourceSystem resourceSystem, IRoadsService roads, ITileMap<MapObject> map)
+    public RoadView(Node3D world, IResourceSystem resourceSystem, IRoadsService roads, ITileMap<MapObject> map)
     {
         _world = world;
         _resourceSystem = resourceSystem;

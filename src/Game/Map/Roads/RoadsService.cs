@@ -242,7 +242,7 @@ public static class RoadsRegister
     {
         var roads = new RoadsService();
         services.Add<IRoadsService>(roads);
-        services.Add(services.New<RoadView>(roads));
+        services.Add(services.New<RoadView>(services.Get<World>(), roads));
         services.AddSaver(SaveStep.Roads, new RoadsSaver(roads, services.Get<IProfileService>().GetProfile().GetContainer<RoadsStorageV1>()));
     }
 }

@@ -15,16 +15,22 @@ public abstract class ShieldModelComponent
 }
 
 /// <summary>The one or two plates over a building or vehicle. Two that are active at once lean apart.</summary>
-public sealed class ShieldModel(KeyObject keyObject, IShieldFilterService filter, params ShieldDescription[] descriptions)
+/// <param name="findOwner">null once that has left the map</param>
+public sealed class ShieldModel(Func<MapObject?> findOwner, IShieldFilterService filter, params ShieldDescription[] descriptions)
     : ICullableObject<ShieldViewSystem>, IDisposable
 {
+    public ShieldModel(KeyObject keyObject, IShieldFilterService filter, params ShieldDescription[] descriptions)
+        : this(() => keyObject.MapObject, filter, descriptions)
+    {
+    }
+
     public IReadOnlyList<ShieldDescription> Descriptions => descriptions;
     public bool IsMoving { get; init; }
 
     /// <summary>The second plate takes the place of the first, rather than standing beside it.</summary>
     public bool ShowsOneAtATime { get; init; }
 
-    public Vector2 Position { get; private set; } = keyObject.MapObject?.GetShieldPosition().ToXZ() ?? default;
+    public Vector2 Position { get; private set; } = findOwner()?.GetShieldPosition().ToXZ() ?? default;
 
     public void Show(ShieldViewSystem culler)
     {
@@ -38,7 +44,7 @@ public sealed class ShieldModel(KeyObject keyObject, IShieldFilterService filter
 
     public void Refresh()
     {
-        if (keyObject.MapObject is not { Transform.IsOn: true } mapObject || filter.HidesAllOver(mapObject))
+        if (findOwner() is not { Transform.IsOn: true } mapObject || filter.HidesAllOver(mapObject))
         {
             foreach (var description in descriptions) description.Clear();
             return;

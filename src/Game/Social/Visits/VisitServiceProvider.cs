@@ -7,18 +7,23 @@ public interface IVisitServiceProvider
     event Action OnReturnHome;
 
     bool IsVisiting { get; }
+
+    void Setup(IVisitService visitService);
 }
 
-/// <summary>The player is always at home.</summary>
-public sealed class StandInVisits : IVisitServiceProvider
+public sealed class VisitServiceProvider : IVisitServiceProvider
 {
-    public event Action OnVisitFriend { add { } remove { } }
-    public event Action OnReturnHome { add { } remove { } }
+    IVisitService? _visitService;
 
-    public bool IsVisiting => false;
-}
+    public event Action? OnVisitFriend;
+    public event Action? OnReturnHome;
 
-public static class VisitServiceInstaller
-{
-    public static void AddVisitServiceProvider(this ServicesSystem services) => services.Add<IVisitServiceProvider, StandInVisits>();
+    public bool IsVisiting => _visitService?.IsVisiting ?? false;
+
+    public void Setup(IVisitService visitService)
+    {
+        _visitService = visitService;
+        visitService.OnReturnHome += () => OnReturnHome.CallEach();
+        visitService.OnVisitFriend += () => OnVisitFriend.CallEach();
+    }
 }

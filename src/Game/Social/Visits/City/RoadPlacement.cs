@@ -1,0 +1,50 @@
+namespace Ostrevia.Game;
+
+/// <summary>Lays a friend's roads as a network of their own, of which the player's map knows nothing.</summary>
+public sealed class RoadPlacement(World world, IResourceSystem resources, ITileMap tiles, IExpansionsSystem expansions) : IOnOtherProfileSystem
+{
+    RoadsService? _roads;
+    Node3D? _pieces;
+
+    public bool HasRoadTile(Tile tile) => _roads?.HasRoadTile(tile) ?? false;
+
+    public int GetPriority() => 0;
+
+    public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
+    {
+        _roads = new RoadsService();
+        _pieces = world.Add(new Node3D { Name = "friend's roads" });
+
+        // The view follows the network by itself, and ends with it.
+        _ = new RoadView(_pieces, resources, _roads, new MapObjectPlacementMap(tiles, expansions));
+        _roads.AddRoads(city.Roads.Roads.Select(road => (Tile)road));
+        return Task.CompletedTask;
+    }
+
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        _pieces?.Destroy();
+        _pieces = null;
+        _roads = null;
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Lets the cars and trains drive through a friend's city.</summary>
+public sealed class TrafficOtherPlacementSystem(ICityTrafficSystem traffic, IGraphSystem graphs, RoadPlacement roads) : IOnOtherProfileSystem
+{
+    public int GetPriority() => 4;
+
+    public async Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
+    {
+        graphs.RefreshCityGraph(new RoadTileToTraffic(roads.HasRoadTile));
+        await traffic.Load();
+        traffic.Activate();
+    }
+
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        traffic.Deactivate();
+        return traffic.Unload();
+    }
+}

@@ -1,0 +1,33 @@
+namespace Ostrevia.Game;
+
+/// <param name="GuestID">the entity whose drop the vehicle has paid</param>
+public readonly record struct ClickTransportInfo(PlayerID Info, int TransportID, int GuestID);
+
+/// <summary>Knows which parked vehicles of friends the player has collected today.</summary>
+public interface IClickTransportSystem
+{
+    event Action<ClickTransportInfo> TransportClicked;
+
+    /// <summary>The friend must count as visited.</summary>
+    /// <param name="vehicles">how many are parked in that city</param>
+    void ClickTransport(PlayerID id, int transportId, int guestId, int vehicles);
+
+    bool IsClicked(PlayerID id, int transportId);
+}
+
+public sealed class ClickTransportSystem(VisitStorageV1 storage) : IClickTransportSystem
+{
+    public event Action<ClickTransportInfo>? TransportClicked;
+
+    public void ClickTransport(PlayerID id, int transportId, int guestId, int vehicles)
+    {
+        var visit = storage.Visits[id.ID];
+        visit.ClickedTransport = [.. visit.ClickedTransport ?? [], transportId];
+        visit.Completed |= visit.ClickedTransport.Count == vehicles;
+        storage.Visits[id.ID] = visit;
+        storage.SetDirty();
+        TransportClicked.CallEach(new ClickTransportInfo(id, transportId, guestId));
+    }
+
+    public bool IsClicked(PlayerID id, int transportId) => storage.Visits.GetValueOrDefault(id.ID).ClickedTransport?.Contains(transportId) ?? false;
+}

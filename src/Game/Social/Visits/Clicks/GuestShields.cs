@@ -1,0 +1,42 @@
+namespace Ostrevia.Game;
+
+/// <summary>The plates over what can be collected in a friend's city. A tap on a plate and one on its vehicle do the same.</summary>
+public sealed class GuestShields(IShieldSystem shieldSystem, IShieldFilterService filter, VisitClickMap clickMap)
+{
+    readonly Dictionary<MapObject, ShieldModel> _shields = [];
+
+    public void AddParked(TransportPlacementData vehicle, VisitClick click)
+    {
+        string icon = vehicle.Type is TransportTypes.Planes ? ShieldIcons.SendAircraft : ShieldIcons.Truck;
+        Add(vehicle.View, click, new(icon, ShieldBackground.Transport, click.Execute), isMoving: false);
+    }
+
+    /// <summary>For a car or a train.</summary>
+    public void AddMoving(MapObject vehicle, VisitClick click) =>
+        Add(vehicle, click, new("IconsClean/Ico_Atention", ShieldBackground.Transport, click.Execute) { IsDone = true }, isMoving: true);
+
+    /// <summary>The vehicle no longer answers taps, either.</summary>
+    public void Remove(MapObject vehicle)
+    {
+        if (_shields.Remove(vehicle, out var shield)) shieldSystem.RemoveShield(shield);
+        clickMap.RemoveMapping(vehicle.Transform);
+    }
+
+    public void Clear()
+    {
+        foreach (var vehicle in _shields.Keys.ToList()) Remove(vehicle);
+    }
+
+    void Add(MapObject vehicle, VisitClick click, ShieldDescriptionData plate, bool isMoving)
+    {
+        var shield = new ShieldModel(() => vehicle, filter, new ShieldDescription(ShieldType.Circle, [new Unchanging(plate)])) { IsMoving = isMoving };
+        _shields.Add(vehicle, shield);
+        shieldSystem.AddShield(shield);
+        clickMap.AddMapping(vehicle.Transform, click);
+    }
+
+    sealed class Unchanging(ShieldDescriptionData plate) : ShieldModelComponent
+    {
+        public override ShieldDescriptionData? Describe() => plate;
+    }
+}

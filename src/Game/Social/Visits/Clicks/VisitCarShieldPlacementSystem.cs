@@ -1,0 +1,72 @@
+namespace Ostrevia.Game;
+
+/// <summary>In a friend's city one car and every train carry a reward. When one is collected, no new ones come for a while.</summary>
+public sealed class VisitCarShieldPlacementSystem(
+    ClickActionFactory clicks,
+    GuestShields shields,
+    ICityTrafficSystem traffic,
+    IFriendsSystem friends,
+    ITimeService time,
+    IDb db,
+    Stage stage) : IOnOtherProfileSystem
+{
+    readonly HashSet<MapObject> _shieldedTrains = [];
+    MapObject? _shieldedCar;
+    FriendInfo _host = null!;
+    float _carPause, _trainPause;
+
+    public int GetPriority() => 12;
+
+    public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
+    {
+        _host = city.Info;
+        _carPause = _trainPause = 0;
+        if (friends.FriendsData.IsFriend(_host.Uid)) time.OnFrameUpdate += Tick;
+        friends.OnFriendRemoved += OnFriendRemoved;
+        return Task.CompletedTask;
+    }
+
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        time.OnFrameUpdate -= Tick;
+        friends.OnFriendRemoved -= OnFriendRemoved;
+        _shieldedTrains.Clear();
+        _shieldedCar = null;
+        return Task.CompletedTask;
+    }
+
+    void OnFriendRemoved(FriendInfo friend)
+    {
+        if (friend.Uid == _host.Uid) time.OnFrameUpdate -= Tick;
+    }
+
+    void Tick(float seconds)
+    {
+        _carPause -= seconds;
+        _trainPause -= seconds;
+        if (_trainPause <= 0 && traffic.GetTrainsCount() > 0) TryShield(traffic.GetTrains()[stage.Random.Next(traffic.GetTrainsCount())]);
+        if (_carPause <= 0 && _shieldedCar is null) ShieldCar(stage.Random.Next(traffic.GetCarsCount()));
+    }
+
+    void TryShield(TrainData train)
+    {
+        if (!train.Collected && _shieldedTrains.Add(train.KeyObject.MapObject!)) Shield(ClickType.Train, train.TrainID, train.KeyObject.MapObject!);
+    }
+
+    void ShieldCar(int id)
+    {
+        _shieldedCar = traffic.GetCarKeyObject(id)?.MapObject;
+        if (_shieldedCar is not null) Shield(ClickType.Car, id, _shieldedCar);
+    }
+
+    void Shield(ClickType type, int id, MapObject vehicle) => shields.AddMoving(vehicle, clicks.CreateForCityVehicle(_host, type, id, vehicle, () =>
+    {
+        shields.Remove(vehicle);
+        if (_shieldedTrains.Remove(vehicle)) traffic.CollectTrain(id);
+        else _shieldedCar = null;
+        _carPause = PauseOf(GameConst.TRAFFIC_VISIT_CAR_ID);
+        _trainPause = PauseOf(GameConst.TRAFFIC_VISIT_TRAIN_ID);
+    }));
+
+    int PauseOf(int entityId) => db.GetEntitiesById(entityId)!.Get<Generation>()!.Interval;
+}

@@ -1,0 +1,68 @@
+namespace Ostrevia.Game;
+
+/// <summary>Makes the buildings of a visited city answer taps, and at a friend's its parked vehicles too.</summary>
+public sealed class VisitClickSystem(
+    BuildingPlacement buildings,
+    TransportPlacement parked,
+    ClickActionFactory clicks,
+    GuestShields shields,
+    VisitClickMap clickMap,
+    IClickTransportSystem clickTransport,
+    IFriendsSystem friends,
+    IPlayerControl control,
+    IRaycastSystem raycast) : IOnOtherProfileSystem
+{
+    FriendInfo? _host;
+
+    public int GetPriority() => 4;
+
+    public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
+    {
+        _host = city.Info;
+        foreach (var (building, entity) in buildings.GetSpawnedBuildings()) clickMap.AddMapping(building.Transform, clicks.CreateForBuilding(entity));
+        if (friends.FriendsData.IsFriend(city.Info.Uid))
+        {
+            foreach (var vehicle in parked.GetTransports()) AddVehicle(city.Info, vehicle);
+        }
+
+        control.Tapped += OnTapped;
+        friends.OnFriendRemoved += OnFriendRemoved;
+        return Task.CompletedTask;
+    }
+
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        control.Tapped -= OnTapped;
+        friends.OnFriendRemoved -= OnFriendRemoved;
+        Clear();
+        return Task.CompletedTask;
+    }
+
+    void AddVehicle(FriendInfo friend, TransportPlacementData vehicle)
+    {
+        if (clickTransport.IsClicked(friend.IntoPlayerID(), vehicle.TransportData.ID)) LeaveInfoOnly();
+        else shields.AddParked(vehicle, clicks.CreateForTransport(friend, vehicle, LeaveInfoOnly));
+
+        void LeaveInfoOnly()
+        {
+            shields.Remove(vehicle.View);
+            clickMap.AddMapping(vehicle.View.Transform, clicks.CreateForBuilding(vehicle.Entity));
+        }
+    }
+
+    void OnTapped()
+    {
+        if (raycast.RaycastAt(control.Position).TryGet<VisitClick>(out var click)) click.Execute();
+    }
+
+    void OnFriendRemoved(FriendInfo friend)
+    {
+        if (friend.Uid == _host?.Uid) Clear();
+    }
+
+    void Clear()
+    {
+        shields.Clear();
+        clickMap.Clear();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Ostrevia.Game;
+
+/// <param name="Version">of the game that wrote the city</param>
+public sealed record FriendData(PlayerMapData MapData, string? Version);
+
+/// <summary>Gets another player's city, anew for each visit.</summary>
+public interface IProfileDataLoader
+{
+    /// <summary>Fails when the city cannot be had or read.</summary>
+    Task<FriendData> TryGetFriend(FriendInfo friendInfo);
+}
+
+public sealed class NetworkProfileDataLoader(INetworkSystem network, IDb db) : IProfileDataLoader
+{
+    public async Task<FriendData> TryGetFriend(FriendInfo friendInfo)
+    {
+        var reply = new AsyncNetResultHandler();
+        network.Schedule(CmdGetPublicProfile.Command(reply, friendInfo.IntoPlayerID().ID));
+        await reply.Wait();
+        if (!reply.IsOk) throw new IOException(reply.Error);
+
+        var result = reply.Success?.GetValueOrDefault("result") as Dictionary<string, object?>;
+        byte[] content = Convert.FromBase64String(result.GetString("value") ?? "");
+        Log.Info($"The city of {friendInfo.Uid} has {content.Length} bytes.");
+        return new(PlayerMapData.Read(friendInfo, content, db), result.GetString("version"));
+    }
+}
+
+/// <summary>The built-in friend's city is an asset, and so always of the running version.</summary>
+public sealed class DefaultFriendProfileDataLoader(IDefaultFriendsSystem defaultFriends, IResourceSystem resources, IDb db) : IProfileDataLoader
+{
+    public async Task<FriendData> TryGetFriend(FriendInfo friendInfo)
+    {
+        string name = defaultFriends.GetPublicProfile(friendInfo) ?? "";
+        byte[] content = await resources.LoadAsync<byte[]>(name) ?? throw new FileNotFoundException($"There is no city \"{name}\".");
+        return new(PlayerMapData.Read(friendInfo, content, db), GameVersion.Text);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Ostrevia.Game;
+
+/// <param name="ID">the player's uid in digits</param>
+public readonly record struct PlayerID(string ID);
+
+/// <summary>Knows at which friends the player has collected something today.</summary>
+public interface IVisitCountSystem
+{
+    /// <summary>At each <see cref="Visit"/>, with the free visits that are left.</summary>
+    event Action<PlayerID, int> OnVisitCounted;
+
+    bool IsVisited(PlayerID id);
+
+    /// <summary>Each visited friend counts, however the visit was paid.</summary>
+    int GetVisitsLeft();
+
+    void Visit(PlayerID id);
+
+    /// <summary>Forgets the visits of other days.</summary>
+    void Reset();
+}
+
+public sealed class VisitCountSystem(VisitStorageV1 storage, ITimeService time) : IVisitCountSystem
+{
+    public event Action<PlayerID, int>? OnVisitCounted;
+
+    public bool IsVisited(PlayerID id) => storage.Visits.GetValueOrDefault(id.ID).Visited != 0;
+
+    public int GetVisitsLeft() => Math.Max(0, FriendsConst.MAX_VISITS_AMOUNT - storage.Visits.Values.Count(visit => visit.Visited == 1));
+
+    public void Visit(PlayerID id)
+    {
+        var visit = storage.Visits.GetValueOrDefault(id.ID, new() { ClickedTransport = [], Day = time.GetDay() });
+        storage.Visits[id.ID] = visit with { Visited = 1 };
+        storage.SetDirty();
+        OnVisitCounted.CallEach(id, GetVisitsLeft());
+    }
+
+    public void Reset()
+    {
+        foreach (var (id, visit) in storage.Visits)
+            if (visit.Day != time.GetDay()) storage.Visits.Remove(id);
+        storage.SetDirty();
+    }
+}
+
+public static class VisitStorageExtension
+{
+    public static PlayerID IntoPlayerID(this FriendInfo friendInfo) => new(friendInfo.Uid.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>All parked vehicles of this friend were collected today.</summary>
+    public static bool CheckFriendVisited(this VisitStorageV1 storage, FriendInfo friendInfo) =>
+        storage.Visits.GetValueOrDefault(friendInfo.IntoPlayerID().ID).Completed;
+}

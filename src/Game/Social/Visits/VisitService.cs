@@ -1,0 +1,195 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Leaves a friend's city for the player's own.</summary>
+public sealed record GoBack;
+
+/// <summary>Shows another player's city in place of the own one. A request that comes while the player travels is dropped.</summary>
+public interface IVisitService
+{
+    event Action<ClickTransportData> TransportClicked;
+    event Action OnVisitFriend;
+    event Action OnReturnHome;
+
+    /// <summary>From the moment at which that player's city is accepted, until the own one is back.</summary>
+    FriendInfo? CurrentFriend { get; }
+
+    bool IsVisiting { get; }
+    IVisitCountSystem VisitCount { get; }
+    IClickTransportSystem ClickTransport { get; }
+
+    /// <summary>A city that cannot be had leaves the player where he is, one that cannot be shown takes him home; a popup tells him.</summary>
+    /// <param name="onSuccess">the city is accepted, and the journey begins</param>
+    Task GoToPlayer(FriendInfo friendInfo, Action? onSuccess = null, Action? onLoadingComplete = null);
+
+    Task GoBack();
+}
+
+public sealed record ProfileDataLoaders(NetworkProfileDataLoader Network, DefaultFriendProfileDataLoader DefaultFriend);
+
+public sealed class VisitService(
+    IGameParams gameParams,
+    ProfileDataLoaders loaders,
+    ILoadingService loadingService,
+    IMainScene mainScene,
+    ITimeService time,
+    IVisitMapSwitcher mapSwitcher,
+    IMessageService messages,
+    IClickTransportSystem clickTransport,
+    IVisitCountSystem visitCount,
+    IDefaultFriendsSystem defaultFriends,
+    VisitCamera camera) : IVisitService
+{
+    static readonly OkPopupKeyMessage VisitFailed = new("text_friend_visit_failed", "friend_visit_failed");
+
+    bool _inProgress;
+
+    public event Action<ClickTransportData>? TransportClicked;
+    public event Action? OnVisitFriend;
+    public event Action? OnReturnHome;
+
+    public FriendInfo? CurrentFriend { get; private set; }
+    public bool IsVisiting => CurrentFriend is not null;
+    public IVisitCountSystem VisitCount => visitCount;
+    public IClickTransportSystem ClickTransport => clickTransport;
+
+    public void Listen()
+    {
+        messages.AddListener<GoBack>(async _ => await GoBack());
+        messages.AddListener<GoToFriend>(async message => await GoToPlayer(message.Info, message.OnSuccess, message.OnLoadingComplete));
+        clickTransport.TransportClicked += click => TransportClicked.CallEach(new ClickTransportData(CurrentFriend!, click.GuestID));
+        time.OnChangeDay += _ => visitCount.Reset();
+        time.OnFirstSecondEvent += visitCount.Reset;
+    }
+
+    public async Task GoToPlayer(FriendInfo friendInfo, Action? onSuccess = null, Action? onLoadingComplete = null)
+    {
+        if (_inProgress) return;
+        _inProgress = true;
+        if (await Fetch(friendInfo) is not { } city)
+        {
+            _inProgress = false;
+            return;
+        }
+
+        if (!IsVisiting) camera.RememberHome();
+        CurrentFriend = friendInfo;
+        onSuccess.CallEach();
+        await Travel(async queue =>
+        {
+            if (await mapSwitcher.LoadMap(city, queue)) camera.EnterCity(city);
+            else await LoadOwn(queue);
+        });
+
+        _inProgress = false;
+        if (IsVisiting)
+        {
+            onLoadingComplete.CallEach();
+            OnVisitFriend.CallEach();
+        }
+        else
+        {
+            messages.SendMessage(VisitFailed);
+            OnReturnHome.CallEach();
+        }
+    }
+
+    public async Task GoBack()
+    {
+        if (_inProgress || !IsVisiting) return;
+        _inProgress = true;
+        bool isWhole = false;
+        await Travel(async queue => isWhole = await LoadOwn(queue));
+        _inProgress = false;
+        if (!isWhole) messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
+        OnReturnHome.CallEach();
+    }
+
+    /// <summary>Null when the player has been told why there is no visit.</summary>
+    async Task<PlayerMapData?> Fetch(FriendInfo friendInfo)
+    {
+        try
+        {
+            IProfileDataLoader loader = defaultFriends.IsDefaultFriend(friendInfo) ? loaders.DefaultFriend : loaders.Network;
+            var friendData = await loader.TryGetFriend(friendInfo);
+            if (IsRecent(friendData.Version, gameParams.FriendMinGameVersion)) return friendData.MapData;
+            messages.SendMessage(new OkPopupKeyMessage("text_friend_old_version", "friend_game_version_is_incorrect"));
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"The city of {friendInfo.Uid} cannot be read: {failure.Message}");
+            messages.SendMessage(VisitFailed);
+        }
+
+        return null;
+    }
+
+    /// <summary>A part that a version leaves out is lower than any other: 1.2 is below 1.2.0.</summary>
+    /// <param name="minimum">empty where the server sets none</param>
+    public static bool IsRecent(string? version, string? minimum) =>
+        Version.TryParse(version, out var written) && (string.IsNullOrEmpty(minimum) || (Version.TryParse(minimum, out var lowest) && lowest <= written));
+
+    async Task<bool> LoadOwn(ILoadingQueue queue)
+    {
+        bool isWhole = await mapSwitcher.LoadOwn(queue);
+        CurrentFriend = null;
+        camera.ReturnHome();
+        return isWhole;
+    }
+
+    /// <summary>The cities are swapped behind the loading screen; should that be in use, in plain view.</summary>
+    async Task Travel(Func<ILoadingQueue, Task> swap)
+    {
+        var queue = new LoadingQueue(time);
+        queue.Enqueue(this);
+        bool isCovered = TryBlock(queue);
+        if (isCovered) await loadingService.Blocked();
+        await swap(queue);
+        queue.Dequeue(this);
+        if (!isCovered) return;
+
+        await loadingService.BlockLoading();
+        loadingService.LoadingComplete();
+    }
+
+    bool TryBlock(LoadingQueue queue)
+    {
+        try
+        {
+            loadingService.Block(new GameLoading(time, queue), mainScene.GameLoader);
+            return true;
+        }
+        catch (InvalidOperationException refusal)
+        {
+            Log.Warning(refusal.Message);
+            return false;
+        }
+    }
+}
+
+/// <summary>Keeps the camera within the city that is shown, and brings it back to where the player has left the own one.</summary>
+public sealed class VisitCamera(ICameraSystem camera, CameraBounds bounds, IFocusProvider focus, IMapObjectSystem mapObjects)
+{
+    Vector3 _home;
+
+    public void RememberHome() => _home = camera.Camera.Pivot;
+
+    public void EnterCity(PlayerMapData city)
+    {
+        bounds.RecalculateBounds(city.Map.Buildings.Select(building => building.Position.ToVector3()));
+        LookAt(GameConst.GuestCameraPosition);
+    }
+
+    public void ReturnHome()
+    {
+        bounds.RecalculateBounds(mapObjects.Buildings.Select(building => building.MapObject).OfType<MapObject>());
+        LookAt(_home);
+    }
+
+    void LookAt(Vector3 place)
+    {
+        focus.ClearTarget();
+        camera.Focus(place);
+    }
+}
