@@ -63,6 +63,8 @@ sealed class Methods
                 return _neighbours.UsersInfo(parameters.GetProperty("__body__").GetProperty("users").Deserialize<int[]>()!);
             case "das.get_profile_info":
                 return Neighbours.Has(user) ? new { value = _neighbours.Info(user) } : throw new RefusedException(404, "no such player");
+            case "das.get_public_profile":
+                return Neighbours.Has(user) ? Cities.PublicProfileOf(user, _neighbours.Level(user)) : throw new RefusedException(404, "no such player");
             case "cln_get_leaderboard":
                 return parameters.GetProperty("gameMode").GetString() == "default" ? Contacts.Suggestions() : new { };
 

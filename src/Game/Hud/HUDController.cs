@@ -25,6 +25,10 @@ public interface IHUDController : IHUDPlaces
 
     View MasteringTransform { get; }
     View MasteringCargoTransform { get; }
+
+    /// <summary>During a visit: where coins and items fly in place of the main screen.</summary>
+    View? GuestPlace { get; set; }
+
     bool IsVisible { get; }
     bool IsQuestShortPanelOpened { get; }
     bool IsMenuPanelOpened { get; }
@@ -57,13 +61,14 @@ public sealed class HUDController(ServicesSystem services, IOverlayController ov
     public event Action? OnQuestShortPanelClosed;
     public event Action? OnClickDevConsoleButton;
 
-    public View ItemsTransform => InMenu(_view.MenuWidget.WarehouseButton);
+    public View? GuestPlace { get; set; }
+    public View ItemsTransform => GuestPlace ?? InMenu(_view.MenuWidget.WarehouseButton);
     public View ChestsTransform => InMenu(_view.MenuWidget.ChestHudButton);
     public View ExperienceTransform => _view.PlayerLevelWidget.Avatar;
     public View MasteringTransform => StarOf(_view.MasteringWidget);
     public View MasteringCargoTransform => StarOf(_view.MasteringCargoWidget);
-    public View CollectionsTransform => _view.OrdersWidget.Icon;
-    public View SoftIconTransform => _view.ResourcesWidget.Soft.Icon;
+    public View CollectionsTransform => GuestPlace ?? _view.OrdersWidget.Icon;
+    public View SoftIconTransform => GuestPlace ?? _view.ResourcesWidget.Soft.Icon;
     public View HardIconTransform => _view.ResourcesWidget.Hard.Icon;
     public View PassengersIconTransform => _view.ResourcesWidget.Passengers.Passengers.Icon;
     public View? EventsTransform => _view.EventWidget.Active ? _view.EventWidget : null;

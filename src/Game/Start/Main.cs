@@ -274,6 +274,7 @@ public static class Main
         services.AddMasteringStarWindowController();
         services.ResolveDefaultCameraPlacement();
         services.AddGameAnimationService();
+        services.AddFriendsVisitService();
         services.AddNetworkObserverSystem();
         services.AddIndicatorRaisers();
         services.AddTransportIndicators();

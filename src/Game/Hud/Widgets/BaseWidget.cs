@@ -37,12 +37,22 @@ public abstract class BaseWidgetView : Box
 /// <summary>What the parts of the main screen have in common.</summary>
 public static class HudLook
 {
-    public const float Margin = 24, PillHeight = 46;
+    public const float Margin = 24, PillHeight = 46, DialSize = 124;
+
+    static readonly TextStyle OnAmber = new(26, TextWeight.Black) { Colour = Palette.InkOnAmber, Wraps = false };
 
     /// <summary>White on a dark plate.</summary>
     public static TextStyle Text(float size) => new(size, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Wraps = false };
 
     public static Image Icon(string key, float size) => new(Assets.Picture(key)) { Size = new(size) };
+
+    public static Label LevelNumber() => new("", OnAmber);
+
+    /// <summary>Hangs on the lower edge of a portrait.</summary>
+    public static Row LevelTag(Label number) => new(new KeyLabel("text_hud_lvl", OnAmber with { Size = 18 }), number)
+    {
+        Surface = Backgrounds.Amber(14), At = Corner.Bottom, Position = new(0, -16), Height = 36, Padding = new(12, 0), Spacing = 5,
+    };
 
     /// <summary>A small dark plate to press.</summary>
     public static Button Pill(params ReadOnlySpan<View> parts) =>

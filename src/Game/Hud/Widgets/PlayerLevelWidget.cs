@@ -46,18 +46,16 @@ public sealed class PlayerLevelWidgetModel : BaseWidgetModel
 
 public sealed class PlayerLevelWidgetView : BaseWidgetView
 {
-    const float DialSize = 124, FillSeconds = 0.4f;
+    const float FillSeconds = 0.4f;
 
-    static readonly TextStyle OnAmber = new(26, TextWeight.Black) { Colour = Palette.InkOnAmber, Wraps = false };
-
-    public readonly Button PlayerLevelWidgetButton = new() { At = Corner.TopLeft, Size = new(DialSize), Surface = Instruments.Dial };
+    public readonly Button PlayerLevelWidgetButton = new() { At = Corner.TopLeft, Size = new(HudLook.DialSize), Surface = Instruments.Dial };
     public readonly Button Plate = new() { At = Corner.TopLeft, Position = new(90, -4), Size = new(354, 64), PressedScale = 1 };
     public readonly Button DevConsoleButton = Buttons.Round(ButtonColour.White, "symbol_hammer", 44);
     public readonly Image Avatar = new() { Size = new(80) };
     public readonly Image Rank = new() { At = Corner.Right, Position = new(-10, 0), Size = new(46) };
     public readonly Label UserName = new("", HudLook.Text(23) with { ReadsTags = false }) { Narrows = true, Grow = 1 };
     public readonly Label Experience = new("", HudLook.Text(20) with { Colour = new("FFE07A") });
-    public readonly Label LevelValue = new("", OnAmber);
+    public readonly Label LevelValue = HudLook.LevelNumber();
     public readonly IndicatorView Indicator = new() { Position = new(-108, -16) };
 
     readonly Image _ring = new(Instruments.DialRing) { Inset = 0, Fill = Fill.Ring(0) };
@@ -66,13 +64,9 @@ public sealed class PlayerLevelWidgetView : BaseWidgetView
 
     public PlayerLevelWidgetView()
     {
-        var level = new Row(new KeyLabel("text_hud_lvl", OnAmber with { Size = 18 }), LevelValue)
-        {
-            Surface = Backgrounds.Amber(14), At = Corner.Bottom, Position = new(0, -16), Height = 36, Padding = new(12, 0), Spacing = 5,
-        };
         Plate.Surface = Backgrounds.Plate(Backgrounds.Pill);
         Plate.Add(Rank, new Column(new Row(UserName, Experience) { Spacing = 10 }, _bar) { Inset = new(46, 5, 62, 8), Stretch = true });
-        PlayerLevelWidgetButton.Add(Avatar, _ring, level, Indicator);
+        PlayerLevelWidgetButton.Add(Avatar, _ring, HudLook.LevelTag(LevelValue), Indicator);
         DevConsoleButton.At = Corner.TopLeft;
         DevConsoleButton.Position = new(400, -76);
         Size = new(444, 140);

@@ -33,6 +33,7 @@ public sealed class CityEditorController(
     IClickInstructionSystem clickInstructions,
     ITryToExpandCitySystem tryToExpandCity,
     IExpansionsSystem expansionsSystem,
+    IVisitServiceProvider visits,
     ILocalizationService texts,
     IMessageService messages) : ICityEditorController
 {
@@ -46,13 +47,13 @@ public sealed class CityEditorController(
 
     public void Listen()
     {
-        messages.AddListener<StartCityEditorNewBuilding>(message =>
+        ListenAtHome<StartCityEditorNewBuilding>(message =>
         {
             CancelBuilders();
             builders.New.SetData(message.Data);
             Show(builders.New);
         });
-        messages.AddListener<StartCityEditorMoveBuilding>(message =>
+        ListenAtHome<StartCityEditorMoveBuilding>(message =>
         {
             // The player has it in his hand already, and holds it still for a moment.
             if (message.Data is not null && message.Data == builders.Move.MapObject && _builder == builders.Move && IsActive) return;
@@ -60,7 +61,7 @@ public sealed class CityEditorController(
             if (message.Data is { } building) builders.Move.SetData(building);
             Show(message.Data is null ? builders.None : builders.Move);
         });
-        messages.AddListener<StartCityEditorRoadBuilding>(message =>
+        ListenAtHome<StartCityEditorRoadBuilding>(message =>
         {
             CancelBuilders();
             var building = message.Data is { } asked && asked.IsMovable() ? asked : null;
@@ -85,6 +86,13 @@ public sealed class CityEditorController(
         CancelBuilders();
         Hide();
     }
+
+    /// <summary>A "show me" or a purchase can lead here from a friend's city.</summary>
+    void ListenAtHome<T>(Action<T> start) => messages.AddListener<T>(message =>
+    {
+        if (visits.IsVisiting) messages.SendMessage(new ToastMessage(texts.Localize("text_friend_visit_no_building")));
+        else start(message);
+    });
 
     void Show(ICityBuilder builder)
     {

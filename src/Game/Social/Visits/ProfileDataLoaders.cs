@@ -15,7 +15,7 @@ public sealed class NetworkProfileDataLoader(INetworkSystem network, IDb db) : I
     public async Task<FriendData> TryGetFriend(FriendInfo friendInfo)
     {
         var reply = new AsyncNetResultHandler();
-        network.Schedule(CmdGetPublicProfile.Command(reply, friendInfo.IntoPlayerID().ID));
+        network.Schedule(CmdGetPublicProfile.Command(reply, friendInfo.UidText));
         await reply.Wait();
         if (!reply.IsOk) throw new IOException(reply.Error);
 

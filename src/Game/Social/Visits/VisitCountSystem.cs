@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrevia.Game;
 
 /// <param name="ID">the player's uid in digits</param>
@@ -48,9 +46,9 @@ public sealed class VisitCountSystem(VisitStorageV1 storage, ITimeService time) 
 
 public static class VisitStorageExtension
 {
-    public static PlayerID IntoPlayerID(this FriendInfo friendInfo) => new(friendInfo.Uid.ToString(CultureInfo.InvariantCulture));
+    public static PlayerID IntoPlayerID(this FriendInfo friendInfo) => new(friendInfo.UidText);
 
     /// <summary>All parked vehicles of this friend were collected today.</summary>
     public static bool CheckFriendVisited(this VisitStorageV1 storage, FriendInfo friendInfo) =>
-        storage.Visits.GetValueOrDefault(friendInfo.IntoPlayerID().ID).Completed;
+        storage.Visits.GetValueOrDefault(friendInfo.UidText).Completed;
 }

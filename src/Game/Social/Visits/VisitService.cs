@@ -26,7 +26,7 @@ public interface IVisitService
     Task GoBack();
 }
 
-public sealed record ProfileDataLoaders(NetworkProfileDataLoader Network, DefaultFriendProfileDataLoader DefaultFriend);
+public sealed record ProfileDataLoaders(IProfileDataLoader Network, IProfileDataLoader DefaultFriend);
 
 public sealed class VisitService(
     IGameParams gameParams,
@@ -111,7 +111,7 @@ public sealed class VisitService(
     {
         try
         {
-            IProfileDataLoader loader = defaultFriends.IsDefaultFriend(friendInfo) ? loaders.DefaultFriend : loaders.Network;
+            var loader = defaultFriends.IsDefaultFriend(friendInfo) ? loaders.DefaultFriend : loaders.Network;
             var friendData = await loader.TryGetFriend(friendInfo);
             if (IsRecent(friendData.Version, gameParams.FriendMinGameVersion)) return friendData.MapData;
             messages.SendMessage(new OkPopupKeyMessage("text_friend_old_version", "friend_game_version_is_incorrect"));

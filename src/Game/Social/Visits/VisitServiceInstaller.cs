@@ -46,7 +46,7 @@ public static class VisitServiceInstaller
         var buildings = services.New<BuildingPlacement>();
         var roads = services.New<RoadPlacement>();
         var vehicles = services.Add(services.New<TransportPlacement>());
-        var clicks = services.New<ClickActionFactory>(services.New<VisitToll>(services.New<Payments>()));
+        var clicks = services.New<ClickActionFactory>(services.New<VisitToll>());
         var shields = services.New<GuestShields>(clickMap);
         container.Add(buildings);
         container.Add(roads);

@@ -39,7 +39,7 @@ public sealed class ClickActionFactory(
         void Collect()
         {
             Pay(db.GetEntitiesById(GameConst.TRAFFIC_VISIT_TRAIN_ID)!, vehicle, context);
-            guestClicks.SendClickInfo(type, vehicleId, friend.IntoPlayerID().ID);
+            guestClicks.SendClickInfo(type, vehicleId, friend.UidText);
             collected();
         }
     }

@@ -1,0 +1,68 @@
+namespace Ostrevia.Game;
+
+/// <summary>Takes the place of the main screen in another player's city.</summary>
+public sealed class GuestHUDModel(GuestPlayerModel player, GuestBottomPanelModel bottomPanel, CurrencyPanels panels, IFriendsSystem friends)
+{
+    readonly FriendsCounters _counters = new(friends);
+
+    public GuestPlayerModel Player => player;
+    public GuestBottomPanelModel BottomPanel => bottomPanel;
+
+    /// <summary>The player's own: banknotes, free visits and free gifts.</summary>
+    public CurrencyPanelModel[] ResourcePanel => field ??= [panels.Hard(), _counters.Visits(), _counters.Gifts()];
+}
+
+public sealed class GuestHUDView : View
+{
+    const float Margin = HudLook.Margin;
+
+    public readonly GuestPlayerView Player = new() { At = Corner.TopLeft, Position = new(Margin, -Margin) };
+    public readonly CounterStrip ResourcePanel = new(isOverCity: true) { At = Corner.TopRight, Position = new(-Margin, -Margin - 6) };
+    public readonly GuestBottomPanelView BottomPanel = new() { At = Corner.Bottom, Position = new(0, Margin) };
+
+    public GuestHUDView()
+    {
+        Name = "guest HUD";
+        Inset = 0;
+        Add(Player, ResourcePanel, BottomPanel);
+    }
+}
+
+public sealed class GuestHUDViewModel : ZCViewBinder<GuestHUDModel, GuestHUDView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new GuestBottomPanelViewModel().Setup(Model.BottomPanel, View.BottomPanel),
+        View.ResourcePanel.BinderOf(Model.ResourcePanel),
+        new GuestPlayerViewModel().Setup(Model.Player, View.Player),
+    ];
+}
+
+/// <summary>Shows the guest HUD for as long as a visit lasts.</summary>
+public sealed class VisitHUDSystem(ServicesSystem services, IOverlayController overlay, IHUDController hud) : IOnOtherProfileSystem
+{
+    GuestHUDView? _view;
+    IZCBinder? _binder;
+
+    public int GetPriority() => 0;
+
+    public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
+    {
+        var model = services.New<GuestHUDModel>(services.New<GuestPlayerModel>(city.Info), services.New<GuestBottomPanelModel>(city.Info));
+        _view ??= overlay.HUDParent.Add(new GuestHUDView());
+        _view.Active = true;
+        _binder = new GuestHUDViewModel().Setup(model, _view);
+        _binder.Bind();
+        hud.GuestPlace = _view.BottomPanel.HomeButton;
+        return Task.CompletedTask;
+    }
+
+    public Task Unload(ILoadingQueue loadingQueue)
+    {
+        hud.GuestPlace = null;
+        _view?.Active = false;
+        _binder?.Unbind();
+        _binder = null;
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Ostrevia.Playing;
+
+// Shortcuts to other players' cities.
+public sealed partial class PlayedGame
+{
+    /// <summary>The record from the player's lists; for a stranger one that has nothing but the uid.</summary>
+    public FriendInfo Person(int uid)
+    {
+        var known = Get<IFriendsSystem>().FriendsData;
+        return known.Friends.Concat(known.FriendsRequestsToMe).Concat(known.RandomPeople).FirstOrDefault(person => person.Uid == uid) ?? new() { Uid = uid };
+    }
+
+    /// <summary>Ends when the player has arrived, or has been told why not.</summary>
+    public void Visit(int uid) => Travel(() => Get<IVisitService>().GoToPlayer(Person(uid)));
+
+    public void GoHome() => Travel(Get<IVisitService>().GoBack);
+
+    /// <summary>Plays a journey, whose models are made on other threads, and a moment after it.</summary>
+    public void Travel(Func<Task> start)
+    {
+        Task? journey = null;
+        Do(() => journey = start());
+        Finish(journey!);
+        Wait(Moment);
+    }
+}
