@@ -81,7 +81,7 @@ public sealed class CityPlan
         }
     }
 
-    /// <summary>It faces a road if it can. Neighbours differ in level, as they do in a city that has grown.</summary>
+    /// <summary>It faces a road if it can. Small ones differ in level, as they do in a city that has grown.</summary>
     bool TryPutUp(Thing kind, Tile corner, HashSet<Tile> open)
     {
         var size = (Side("width"), Side("length"));
@@ -98,7 +98,7 @@ public sealed class CityPlan
         var levels = OpenLevelsOf(kind);
         _map.Buildings.Add(new()
         {
-            EntityID = levels[(corner.X + 2 * corner.Y) % 3 == 0 ? Math.Max(0, levels.Count - 2) : levels.Count - 1].Id,
+            EntityID = covered.Count == 1 ? levels[(corner.X * corner.X + 5 * corner.Y) % 7 % levels.Count].Id : levels[^1].Id,
             Tile = (chosen.BaseTile.X, chosen.BaseTile.Y),
             Position = TileMap.ToWorld(chosen.BaseTile).ToTuple(),
             Orientation = chosen.Orientation,
