@@ -59,7 +59,7 @@ public sealed class GuestBottomPanelModel : ISubscribing
     {
         bool isFriend = _friends.FriendsData.IsFriend(_host.Uid);
         bool hasAsked = IsAmong(_friends.FriendsData.FriendsRequestsToMe);
-        Title.Value = _texts.LocalizeFormat("text_friend_visit_caption", _host.ProfileData.Name);
+        Title.Value = _texts.LocalizeFormat("text_friend_visit_caption", _host.ProfileData.PlainName);
         Description.Value = _texts.Localize(hasAsked && !isFriend ? "text_friend_visit_guest_desc" : "text_friend_visit_friend_desc");
         GiftButtonVisibility.Value = isFriend && !_friends.IsDefaultFriend(_host);
         HaveGiftVisibility.Value = _friends.GiftsData.HasFriendWithGift(_host);

@@ -1,15 +1,13 @@
 namespace Ostrevia.Game;
 
 /// <summary>Takes the place of the main screen in another player's city.</summary>
-public sealed class GuestHUDModel(GuestPlayerModel player, GuestBottomPanelModel bottomPanel, CurrencyPanels panels, IFriendsSystem friends)
+public sealed class GuestHUDModel(GuestPlayerModel player, GuestBottomPanelModel bottomPanel, CurrencyPanels panels, FriendsCounters counters)
 {
-    readonly FriendsCounters _counters = new(friends);
-
     public GuestPlayerModel Player => player;
     public GuestBottomPanelModel BottomPanel => bottomPanel;
 
     /// <summary>The player's own: banknotes, free visits and free gifts.</summary>
-    public CurrencyPanelModel[] ResourcePanel => field ??= [panels.Hard(), _counters.Visits(), _counters.Gifts()];
+    public CurrencyPanelModel[] ResourcePanel => field ??= [panels.Hard(), counters.Visits(), counters.Gifts()];
 }
 
 public sealed class GuestHUDView : View
@@ -48,7 +46,8 @@ public sealed class VisitHUDSystem(ServicesSystem services, IOverlayController o
 
     public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {
-        var model = services.New<GuestHUDModel>(services.New<GuestPlayerModel>(city.Info), services.New<GuestBottomPanelModel>(city.Info));
+        var player = services.New<GuestPlayerModel>(city.Info);
+        var model = services.New<GuestHUDModel>(player, services.New<GuestBottomPanelModel>(city.Info), services.New<FriendsCounters>());
         _view ??= overlay.HUDParent.Add(new GuestHUDView());
         _view.Active = true;
         _binder = new GuestHUDViewModel().Setup(model, _view);

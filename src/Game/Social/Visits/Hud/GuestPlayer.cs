@@ -25,7 +25,7 @@ public sealed class GuestPlayerModel(FriendInfo host, IFriendsSystem friends, IL
         bool isAsleep = friends.IsSleepingFriend(host) && !friends.IsDefaultFriend(host);
         Name.Value = profile.Name;
         Level.Value = $"{profile.Level}";
-        Icon.Value = Assets.Picture(EntityExtension.GetSpriteResourceNameById(profile.IconId));
+        Icon.Value = Assets.Picture(profile.AvatarKey);
         Rank.Value = Assets.Picture(isAsleep ? "IconsClean/Ico_Sliping_Player" : $"IconsClean/Ico_rank_{profile.Status}");
         Population.Value = texts.LocalizeCount(profile.Population);
         FlightMastering.Value = texts.LocalizeCount(profile.FlightMastering);
