@@ -37,9 +37,8 @@ public sealed class ArrowTests
     [Fact]
     public void ANaggingArrowComesBackEvenWhenItsOwnerHasHiddenIt()
     {
-        using var game = PlayedGame.Start();
+        using var game = PlayedGame.Start().AtLevel(6);
         var arrow = game.Get<IArrowService>();
-        game.Get<GameState>().TutorialIsActive = true;
         game.Do(() => game.Get<IAnnoyingArrowService>().StartAnnoying(ArrowType.Left, () => new Vector2(500), arrow.Hide, startImmediately: true));
         game.Do(arrow.Hide);
         game.Wait(3);

@@ -2,7 +2,8 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class InGameAdTests : IDisposable
 {
-    readonly PlayedGame _game = PlayedGame.Start();
+    // Past the levels at which an idle player gets an arrow, for no ad plays beside one.
+    readonly PlayedGame _game = PlayedGame.Start().AtLevel(6);
     readonly List<int> _played = [];
 
     IInGameAdService Ads => _game.Get<IInGameAdService>();

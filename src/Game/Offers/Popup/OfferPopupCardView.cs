@@ -41,7 +41,7 @@ public sealed class OfferPopupCardView : Column
             Surface = Marks.Count, At = Corner.Bottom, Position = new(0, -24), Height = 52, Padding = new(18, 0, 22, 0), Spacing = 10,
         };
 
-        _goods = new Row(_goodsPicture, _goodsText) { Surface = Backgrounds.Well(24), Padding = new(16, 36), Spacing = 16, Align = Corner.Middle };
+        _goods = new Row(_goodsPicture, _goodsText) { Surface = Backgrounds.Well(24), Padding = new(16, 36, 32, 36), Spacing = 16, Align = Corner.Middle };
         _items = new Row { Spacing = 10, Align = Corner.Middle };
         Items = new(_items, () => new ItemCell(zoom: 1.15f));
         _kitRow = new Row([.. _kitGoods]) { Spacing = 10, Align = Corner.Middle, Stretch = true };
