@@ -31,6 +31,7 @@ public sealed class LocalServers : DelegatingHandler
     }
 
     public Calendar Calendar { get; init; } = new([]);
+    public AnalyticsInbox Analytics { get; init; } = new();
 
     public ServerState State => _file.State;
 
@@ -66,7 +67,8 @@ public sealed class LocalServers : DelegatingHandler
             case ["log"]:
                 _reports.Add(Body(request));
                 return Ok;
-            case ["analytics", ..]:
+            case ["analytics", var name] when int.TryParse(name, out int table):
+                Analytics.Add(table, Body(request));
                 return Ok;
             default:
                 return null;

@@ -219,7 +219,12 @@ public static class NetworkInstaller
             ?? throw new InvalidDataException("The environment file does not say where the servers are.");
         var addresses = urls.ToDictionary(url => ServerNames[url.Key], url => (string)url.Value!);
         services.Add(new Calendar(Calendar.ShippedSlots()));
-        var servers = new LocalServers(services.Get<PlayerFolder>(), stage.Clock) { Calendar = services.Get<Calendar>(), InnerHandler = new RealServers() };
+        var servers = new LocalServers(services.Get<PlayerFolder>(), stage.Clock)
+        {
+            Calendar = services.Get<Calendar>(),
+            Analytics = services.Add(new AnalyticsInbox()),
+            InnerHandler = new RealServers(),
+        };
         services.Add<INetworkSystem>(new NetworkSystem(stage, new MobileSession(), addresses, servers));
     }
 }

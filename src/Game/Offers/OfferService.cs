@@ -28,6 +28,7 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
     readonly ITimeService _time;
     readonly ITimeTableService _timetables;
     readonly OffersStorageV1 _storage;
+    readonly IEconomicsAnalyticEventDispatcher _analytics;
     readonly List<Offer> _offers = [];
     readonly List<Offer> _toRestart = [];
     bool _isLoaded, _needsRefresh, _needsTimetable;
@@ -38,6 +39,7 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
         ITimeService time,
         ITimeTableService timetables,
         OffersStorageV1 storage,
+        IEconomicsAnalyticEventDispatcher analytics,
         IGameConditionsService conditions,
         ITutorialSystemEventDispatcher tutorials,
         IVisitServiceProvider visits)
@@ -47,6 +49,7 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
         _time = time;
         _timetables = timetables;
         _storage = storage;
+        _analytics = analytics;
         time.OnLateUpdate += LateUpdate;
         time.OnPerSecondUpdate += PerSecondUpdate;
         timetables.OnAllTimeTableDataChange += FollowTimetable;
@@ -88,6 +91,14 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
         if (sellers.Count > 0) AnnounceChange();
     }
 
+    public PurchaseContext OriginOf(Entity product) => PurchaseContext.InBank(_offers.First(offer => offer.CanBuy(product)));
+
+    void Start(Offer offer)
+    {
+        offer.Start();
+        _analytics.OfferReadyDispatch(PurchaseContext.InBank(offer));
+    }
+
     void AnnounceChange()
     {
         OnActiveOffersChange.CallEach();
@@ -117,7 +128,7 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
         foreach (var offer in _offers)
         {
             if (offer.CanFinish()) offer.Finish();
-            else if (offer.CanStart()) offer.Start();
+            else if (offer.CanStart()) Start(offer);
             else continue;
             hasChanged = true;
         }

@@ -35,6 +35,7 @@ public static class Main
         services.AddWarehouseSettings();
         services.AddGroupBuildingService();
         services.AddGameSystem();
+        services.AddAnalyticFps();
         services.AddAnalyticEventProviders();
         services.AddVisitServiceProvider();
         services.AddPlayerLevelDispatcherSystem();
@@ -73,6 +74,7 @@ public static class Main
         services.AddPassengerWalkerSystemDummy();
         services.AddFuelGenerationService();
         services.AddBankTill();
+        services.AddAnalyticPurchaseService();
         services.AddBankCardService();
         services.AddBankService();
         services.AddBattlePassService();
@@ -283,6 +285,7 @@ public static class Main
 
         // Last, what collects the savers and listeners of the others
         services.AddSaveService();
+        services.AddAnalytic();
         services.AddCameraCullSystem();
         services.AddAllConditionalDropProviders();
         services.CheckLateServices();

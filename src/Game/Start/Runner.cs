@@ -106,8 +106,9 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.AddAssetResourceSystem();
         await Services.AddEnvironment();
         Services.AddNetworkSystem();
-        Services.Add<IAnalyticProfileLoginTable>(new StandInAnalytics());
-        if (CreateGuid()) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
+        bool isNew = CreateGuid();
+        Services.AddAnalyticEvents();
+        if (isNew) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
     }
 
     /// <summary>Gives the installation its id; false when it has one.</summary>
@@ -162,6 +163,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         await Services.Get<ILoadingService>().BlockLoading();
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
         Services.Get<ProfileService>().KeepAsLoaded().Forget();
+        Services.Get<IAnalyticFps>().StartMeasure();
         Services.Get<ITimeService>().Enable();
         Services.Get<IPlayerControl>().Enable();
         if (!Services.Get<ITutorialSystem>().TryStartWithTutorial()) Services.Get<ILoadingService>().LoadingComplete();

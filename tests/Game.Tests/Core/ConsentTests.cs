@@ -33,7 +33,8 @@ public sealed class ConsentTests : IDisposable
     {
         var pages = new List<string?>();
         var texts = new LocalizationService2(Locale.English, _settings);
-        var shown = _consent.ShowGDPRMessage(new StandInAnalytics(), texts, new WebPages(page => pages.Add(Path.GetFileName(page))));
+        var funnel = new Funnel();
+        var shown = _consent.ShowGDPRMessage(funnel, texts, new WebPages(page => pages.Add(Path.GetFileName(page))));
         foreach (string button in (string[])["text_tou", "text_pp", "btn_ok"])
         {
             Assert.True(_consent.NeedShowGDPR());
@@ -43,6 +44,7 @@ public sealed class ConsentTests : IDisposable
 
         Assert.True(shown.IsCompletedSuccessfully);
         Assert.Equal(["terms-of-use.html", "privacy-policy.html"], pages);
+        Assert.Equal(["read_tos", "read_policy"], funnel);
         Assert.False(_consent.NeedShowGDPR());
     }
 
@@ -50,5 +52,10 @@ public sealed class ConsentTests : IDisposable
     {
         _folder.Dispose();
         Directory.Delete(_path, recursive: true);
+    }
+
+    sealed class Funnel : List<string>, IAnalyticProfileLoginTable
+    {
+        void IAnalyticProfileLoginTable.Report(string action) => Add(action);
     }
 }

@@ -16,4 +16,6 @@ public sealed class BattlePassBillingProductContainer(IBattlePass battlePass, Ba
     public bool Sells(Entity product) => product == Product && !battlePass.HavePremium.Value;
 
     public void OnPurchaseSuccess(Entity product, string transactionId) => onPurchaseComplete();
+
+    public PurchaseContext OriginOf(Entity product) => new(battlePass.BattlePassEntity.Id, PriceType.Real, "BattlePass", "battlePass");
 }

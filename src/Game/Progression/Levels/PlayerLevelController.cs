@@ -122,7 +122,6 @@ public sealed class PlayerLevelController : IPlayerLevelController
     {
         CurrentLevel = level;
         _dispatcher.DispatchPlayerLevelChanged(level);
-        if (level is 3 or 4 or 5 or 7) Log.Info($"[Attribution] level_up: level = {level}");
     }
 }
 

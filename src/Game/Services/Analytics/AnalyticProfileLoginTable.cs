@@ -1,26 +1,41 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrevia.Game;
 
-/// <summary>The way of a player into the game, as the analytics see it.</summary>
+/// <summary>The way of a player into the game, as the analytics see it. Each event is sent at once: the player may leave at any step.</summary>
 public interface IAnalyticProfileLoginTable
 {
-    void EventInstall();
-    void EventShowToS();
-    void EventReadToS();
-    void EventReadPolicy();
-    void EventAcceptToS();
-    void EventLoginStart();
-    void EventLoginFinish();
+    void EventInstall() => Report("install");
+    void EventShowToS() => Report("show_tos");
+    void EventReadToS() => Report("read_tos");
+    void EventReadPolicy() => Report("read_policy");
+    void EventAcceptToS() => Report("accept_tos");
+    void EventLoginStart() => Report("login_start");
+
+    /// <summary>Also when the start has failed.</summary>
+    void EventLoginFinish() => Report("login_finish");
+
+    /// <summary>The clock tells of pauses only once the game has loaded.</summary>
+    void OnApplicationPauseEvent(bool isPaused) => Report(isPaused ? "fold" : "unfold");
+
+    protected void Report(string action);
 }
 
-public sealed class StandInAnalytics : IAnalyticProfileLoginTable
+public sealed class AnalyticProfileLoginTable(IAnalytic analytic, IAnaliticNetworkTube upload, SettingsStore settings, ITimeService time, Stage stage)
+    : IAnalyticProfileLoginTable
 {
-    public StandInAnalytics() => Log.Info("The analytics are a stand-in: they count nothing.");
-
-    public void EventInstall() { }
-    public void EventShowToS() { }
-    public void EventReadToS() { }
-    public void EventReadPolicy() { }
-    public void EventAcceptToS() { }
-    public void EventLoginStart() { }
-    public void EventLoginFinish() { }
+    void IAnalyticProfileLoginTable.Report(string action)
+    {
+        analytic.Add(
+            PortTable.profile_login,
+            ("firstLoginTime", settings.GetText(GameConst.FIRST_TIME_KEY, $"{time.NowUtcUnixTime}")),
+            ("action", action),
+            ("OS", RuntimeInformation.OSDescription),
+            ("deviceName", RuntimeInformation.RuntimeIdentifier),
+            ("deviceType", "Desktop"),
+            ("attribution_id", settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)),
+            ("gpu", stage.Display.HasGraphicsCard ? "hardware" : "software"),
+            ("videoSetting", Analytic.QualityText(stage.Display.HasGraphicsCard)));
+        upload.SendAll();
+    }
 }

@@ -8,10 +8,19 @@ public interface IProductSeller
 
     /// <summary>The product is paid. Called only on those who have just said that they sell it.</summary>
     void OnPurchaseSuccess(Entity product, string transactionId);
+
+    /// <summary>Under which offer and window the analytics are to hear of the product's purchase.</summary>
+    PurchaseContext OriginOf(Entity product) => PurchaseContext.Bank;
 }
 
 /// <summary>Takes the price of a product from what the player has earned, and only when somebody will hand out goods for it.</summary>
-public sealed class BankTill(BankProductCatalog catalog, IInventoryService inventory, IMessageService messages, ILocalizationService texts, ITimeService time)
+public sealed class BankTill(
+    BankProductCatalog catalog,
+    IInventoryService inventory,
+    IMessageService messages,
+    ILocalizationService texts,
+    IEconomicsAnalyticEventDispatcher analytics,
+    ITimeService time)
 {
     readonly List<IProductSeller> _sellers = [];
     int _purchases;
@@ -38,16 +47,35 @@ public sealed class BankTill(BankProductCatalog catalog, IInventoryService inven
             return false;
         }
 
-        if (!inventory.TryTakeItem(product.Currency, product.Price, new BankPurchaseContext()))
+        var purchase = Describe(product, sellers[0]);
+        if (!TryTakePrice(product, purchase))
         {
             messages.SendMessage(new NotEnoughCurrencyMessage(product.Currency));
             return false;
         }
 
         string transactionId = $"{time.NowUtcUnixTime}-{++_purchases}";
+        analytics.PurchaseSuccessBeforeRewardAddedDispatch(purchase, transactionId);
         foreach (var seller in sellers) seller.OnPurchaseSuccess(inApp, transactionId);
         OnPurchaseCompleted.CallEach(inApp);
         return true;
+    }
+
+    static PurchaseContext Describe(BankProduct product, IProductSeller seller) => seller.OriginOf(product.Entity) with
+    {
+        ValueA = product.Entity.Name,
+        PriceType = product.Currency.Id is GameConst.SOFT_ID ? PriceType.Coins : PriceType.Banknotes,
+        Price = product.Price,
+        BundleId = product.ProductId,
+        Currency = product.Currency.Id is GameConst.SOFT_ID ? "coins" : "banknotes",
+    };
+
+    bool TryTakePrice(BankProduct product, PurchaseContext purchase)
+    {
+        analytics.PurchaseStartedDispatch(purchase);
+        if (inventory.TryTakeItem(product.Currency, product.Price, new BankPurchaseContext())) return true;
+        analytics.PurchaseFailedDispatch(purchase, reason: "", log: "not enough currency");
+        return false;
     }
 }
 

@@ -16,6 +16,8 @@ public sealed record PurchaseContext(int OfferId, PriceType PriceType, string Fr
     public float Price { get; init; }
     public string BundleId { get; init; } = "";
     public string Currency { get; init; } = "";
+
+    public static PurchaseContext InBank(IOffer offer) => Bank with { OfferId = offer.OfferEntity.Id };
 }
 
 /// <summary>The product that a step of a store is about.</summary>

@@ -1,0 +1,56 @@
+using Field = (string Key, object? Value);
+
+namespace Ostrevia.Game;
+
+/// <summary>Holds an event back in the profile for some seconds, so that later ones with its key are reported as one with it.</summary>
+public sealed class AnalyticDelayedSendStorage
+{
+    public const int SEND_DELAY_IN_SECONDS = 15;
+
+    const string Delta = "delta";
+
+    readonly IAnalytic _analytic;
+    readonly AnalyticsStorageV1 _storage;
+
+    public AnalyticDelayedSendStorage(IAnalytic analytic, ITimeService time, AnalyticsStorageV1 storage)
+    {
+        _analytic = analytic;
+        _storage = storage;
+        storage.DelayedEvents.RemoveAll(held => held?.Data is null || held.SendTime > SEND_DELAY_IN_SECONDS);
+        time.OnPerSecondUpdate += Release;
+    }
+
+    /// <summary>The newer fields win, but the deltas are summed. The seconds run from the first event of the key.</summary>
+    public void Add(string key, PortTable table, params ReadOnlySpan<Field> fields)
+    {
+        var data = _analytic.Compose(table, fields);
+        if (_storage.DelayedEvents.Find(held => held.Key == key) is { } held)
+        {
+            if (held.Data!.ContainsKey(Delta)) data[Delta] = (int)Math.Clamp(DeltaOf(data) + DeltaOf(held.Data), int.MinValue, int.MaxValue);
+            held.Data = data;
+        }
+        else
+        {
+            _storage.DelayedEvents.Add(new() { Key = key, SendTime = SEND_DELAY_IN_SECONDS, Data = data, TableId = (int)table });
+        }
+
+        _storage.SetDirty();
+    }
+
+    /// <summary>A number that was saved comes back in the width of its encoding.</summary>
+    static long DeltaOf(Dictionary<string, object?> data) =>
+        data.GetValueOrDefault(Delta) is (sbyte or byte or short or ushort or int or uint) and IConvertible delta ? delta.ToInt64(null) : 0;
+
+    void Release()
+    {
+        var events = _storage.DelayedEvents;
+        for (int i = events.Count - 1; i >= 0; i--)
+        {
+            var held = events[i];
+            if (--held.SendTime > 0) continue;
+            events.RemoveAt(i);
+            _storage.SetDirty();
+            _analytic.Store((PortTable)held.TableId, held.Data!);
+        }
+    }
+}

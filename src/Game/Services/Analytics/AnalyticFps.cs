@@ -1,0 +1,61 @@
+namespace Ostrevia.Game;
+
+/// <summary>Frames in a second. All but the current rate are measured only from <see cref="StartMeasure"/> on.</summary>
+public interface IAnalyticFps
+{
+    float CurrentFPS { get; }
+
+    /// <summary>Of the last five seconds that have ended; 0 before.</summary>
+    float AverageFPS { get; }
+
+    /// <summary>Never above 30.</summary>
+    float MinFPS { get; }
+
+    float MaxFPS { get; }
+    bool Measuring { get; }
+
+    void StartMeasure();
+}
+
+public sealed class AnalyticFps : IAnalyticFps
+{
+    const float REFRESH_TIME_SECONDS = 5;
+
+    int _totalFrames;
+    float _totalSeconds;
+
+    public AnalyticFps(Stage stage) => stage.Update.Add(Count);
+
+    public float CurrentFPS { get; private set; }
+    public float AverageFPS { get; private set; }
+    public float MinFPS { get; private set; } = 30;
+    public float MaxFPS { get; private set; }
+    public bool Measuring { get; private set; }
+
+    public void StartMeasure() => Measuring = true;
+
+    void Count(FrameTime time)
+    {
+        if (time.Delta == 0) return;
+        CurrentFPS = 1 / time.Delta;
+        if (!Measuring) return;
+
+        MinFPS = Math.Min(MinFPS, CurrentFPS);
+        MaxFPS = Math.Max(MaxFPS, CurrentFPS);
+        if (_totalSeconds < REFRESH_TIME_SECONDS)
+        {
+            _totalFrames++;
+            _totalSeconds += time.Delta;
+            return;
+        }
+
+        AverageFPS = _totalFrames / _totalSeconds;
+        _totalFrames = 0;
+        _totalSeconds = 0;
+    }
+}
+
+public static class AnalyticFpsRegister
+{
+    public static void AddAnalyticFps(this ServicesSystem services) => services.Add<IAnalyticFps, AnalyticFps>();
+}

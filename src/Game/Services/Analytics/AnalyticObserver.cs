@@ -1,0 +1,19 @@
+namespace Ostrevia.Game;
+
+/// <summary>Where the analytics meet the game. Each class in Reports has a line for each event of the game that it reports.</summary>
+public static class AnalyticObserver
+{
+    /// <summary>Among the last registrars: the reports listen to nearly every area, and are kept alive only by that.</summary>
+    public static void AddAnalytic(this ServicesSystem services)
+    {
+        services.Get<IAnalytic>().SetDependence(services.New<AnalyticPlayer>());
+        services.Get<ITimeService>().OnApplicationPauseEvent += services.Get<IAnalyticProfileLoginTable>().OnApplicationPauseEvent;
+        services.New<InventoryReports>(services.New<AnalyticDelayedSendStorage>());
+        services.New<InterfaceReports>();
+        services.New<ProgressReports>();
+        services.New<BuildingReports>();
+        services.New<VehicleReports>();
+        services.New<PurchaseReports>();
+        services.New<SocialSDK>();
+    }
+}

@@ -1,0 +1,79 @@
+using MessagePack;
+
+namespace Ostrevia.Game;
+
+/// <summary>Keeps events in packs until they are delivered. It is written at a pause and at the end; when it is full, the oldest pack goes.</summary>
+public sealed class AnalyticStorage
+{
+    public const int MAX_EVENTS_IN_PACK = 100, MAX_PACK_COUNT = 100;
+    public const string ANALYTIC_FILE = "analitic3.bin";
+
+    readonly PlayerFolder _folder;
+    readonly AnalyticsStorageV1 _storage;
+    AnalyticEventPack _currentPack = new();
+
+    // With an empty file and nothing waiting, a pause has nothing to write.
+    bool _fileHasPacks;
+
+    public AnalyticStorage(PlayerFolder folder, ITimeService time)
+    {
+        _folder = folder;
+        _storage = new() { Packs = ReadPacks() };
+        _fileHasPacks = _storage.Packs.Count > 0;
+        time.OnApplicationQuitEvent += Write;
+        time.OnApplicationPauseEvent += isPaused =>
+        {
+            if (isPaused) Write();
+        };
+    }
+
+    public void AddAnalyticEvent(AnalyticEvent analyticEvent)
+    {
+        _currentPack.Events.Add(analyticEvent);
+        if (_currentPack.Events.Count >= MAX_EVENTS_IN_PACK) ClosePack();
+    }
+
+    /// <summary>The oldest pack; it stays until it is removed. One that is not full is given when no other waits.</summary>
+    public AnalyticEventPack? GetPack()
+    {
+        if (_storage.Packs.Count == 0) ClosePack();
+        return _storage.Packs.FirstOrDefault();
+    }
+
+    public void Remove(AnalyticEventPack pack) => _storage.Packs.Remove(pack);
+
+    public void Write()
+    {
+        ClosePack();
+        if (!_fileHasPacks && _storage.Packs.Count == 0) return;
+        _fileHasPacks = _storage.Packs.Count > 0;
+        _folder.WriteLater(ANALYTIC_FILE, MessagePackSerializer.Serialize<IAnalyticsStorage>(_storage, ProfileSerializer.GetOptions())).Forget();
+    }
+
+    /// <summary>An event that cannot be written as JSON would hold up all behind it.</summary>
+    static bool CanBeSent(AnalyticEvent stored) =>
+        stored.Data?.Values.All(value => value is string or bool or sbyte or byte or short or ushort or int or uint or long or ulong) ?? false;
+
+    void ClosePack()
+    {
+        if (_currentPack.Events.Count == 0) return;
+        _storage.Packs.Add(_currentPack);
+        _currentPack = new();
+        if (_storage.Packs.Count > MAX_PACK_COUNT) _storage.Packs.RemoveAt(0);
+    }
+
+    List<AnalyticEventPack> ReadPacks()
+    {
+        try
+        {
+            if (_folder.Read(ANALYTIC_FILE) is not { } content) return [];
+            var stored = (AnalyticsStorageV1)MessagePackSerializer.Deserialize<IAnalyticsStorage>(content, ProfileSerializer.GetOptions());
+            return [.. stored.Packs.TakeLast(MAX_PACK_COUNT).Select(pack => new AnalyticEventPack { Events = pack.Events.FindAll(CanBeSent) })];
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"\"{ANALYTIC_FILE}\" cannot be read, and its events are dropped: {exception.Message}");
+            return [];
+        }
+    }
+}

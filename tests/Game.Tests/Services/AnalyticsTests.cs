@@ -1,0 +1,133 @@
+using System.Text.Json.Nodes;
+using Ostrevia.LocalServer;
+
+namespace Ostrevia.Game.Tests;
+
+public sealed class AnalyticsTests
+{
+    const string Defaults = "eventTime eventNum guid uid playerLevel";
+    const string Money = "revenue_usd totalCoins totalBanknotes";
+    const string Supplies = "totalPassengers totalFuelAir totalFuelTruck";
+    const string Device = "firstLoginTime action OS deviceName deviceType attribution_id gpu videoSetting platform sessionId gameVersion";
+
+    [Fact]
+    public void WhatThePlayerDoesReachesTheServerWithTheFieldsOfItsTable()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var db = game.Get<IDb>();
+        game.Give(GameConst.HARD_ID, 500);
+        game.Give(db.GetEntitiesByTagId(GameConst.COLLECTIBLE_ITEM_TAG_ID)[0].Id);
+        game.Build("flower-stall");
+        game.StartFlight(game.GiveVehicle(db.GetEntitiesByTagId(GameConst.AIRCRAFT_TAG_ID)[0].Id));
+        var till = game.Get<BankTill>();
+        var product = db.GetEntities().Select(game.Get<BankProductCatalog>().Find)
+            .Where(product => product is { Currency.Id: GameConst.HARD_ID } && till.IsOnSale(product.Entity))
+            .MinBy(product => product!.Price)!;
+        game.Do(() => till.Buy(product.Entity));
+        game.Wait(30);
+
+        (PortTable Table, string Keys)[] expected =
+        [
+            (PortTable.profile_login, $"{Device} {Money} {Supplies} videoSettingFps videoSettingUser"),
+            (PortTable.fps, "minFps maxFps avgFps gameVersion"),
+            (PortTable.gui_events, "event details gameVersion"),
+            (PortTable.quests, "id status"),
+            (PortTable.banknotes, $"delta action {Money} gameVersion"),
+            (PortTable.resources, $"resourceType delta action {Money} {Supplies} gameVersion"),
+            (PortTable.items, "item_id item_type delta total action source gameVersion"),
+            (PortTable.collections, "id action total gameVersion"),
+            (PortTable.experience, "source details delta level_goal level_left gameVersion"),
+            (PortTable.building, "building_id building_type action buildingLevel total gameVersion"),
+            (PortTable.flyout, "tech_type id action durability star upgrade stand_total stand_num destination"),
+            (PortTable.economics, $"id price_type price bundle_id verified currency status from window transaction_id gameVersion platform {Money}"),
+            (PortTable.purchase, "bundle_id price price_usd currency transaction_id gameVersion platform revenue_usd"),
+        ];
+        Assert.All(expected, row => Assert.Contains($"{row.Keys} {Defaults}", Events(game, row.Table).Select(KeysOf)));
+        Assert.Equal(["install", "show_tos", "accept_tos", "login_start", "login_finish"], Texts(game, PortTable.profile_login, "action"));
+        Assert.Equal($"{Device} eventTime eventNum guid", KeysOf(Events(game, PortTable.profile_login)[0]));
+        Assert.Equal(["started", "paid"], Texts(game, PortTable.economics, "status"));
+        Assert.Equal("Commercial", Texts(game, PortTable.building, "building_type")[^1]);
+
+        var numbers = game.Get<AnalyticsInbox>().Events.Select(received => (int)JsonNode.Parse(received.Json)!["eventNum"]!).ToList();
+        Assert.Equal(Enumerable.Range(1, numbers.Count), numbers);
+
+        using var later = game.RestartAfterCrash();
+        Assert.Equal(product.Price / 10f, later.Get<IAnalyticPurchaseService>().RevenueUsd);
+    }
+
+    [Fact]
+    public void ChangesOfAnItemWithinFifteenSecondsAreOneEventEvenAcrossARestart()
+    {
+        using var game = PlayedGame.Start();
+        game.Give("bricks", 5);
+        game.Wait(4);
+        using var later = game.Restart();
+        later.Give("bricks", 3);
+        later.Wait(8);
+        Assert.Empty(Events(later, PortTable.items));
+
+        later.Wait(9);
+        var merged = Assert.Single(Events(later, PortTable.items));
+        Assert.Equal((8, later.Count("bricks"), "Cheat"), ((int)merged["delta"]!, (int)merged["total"]!, (string?)merged["source"]));
+    }
+
+    [Fact]
+    public void WhatWasNotSentGoesOutAfterTheNextStartButOnlyTheLatestHundredPacks()
+    {
+        using var game = PlayedGame.Start();
+        game.Wait(5);
+        for (int i = 0; i < 10_250; i++) game.Get<IAnalytic>().Add(PortTable.bureau, ("order_id", $"{i}"));
+        using var later = game.Restart();
+        later.Wait(1);
+        Assert.Equal(["300", "301"], Texts(later, PortTable.bureau, "order_id").Take(2));
+    }
+
+    [Fact]
+    public void ADamagedStoreIsAnEmptyOne()
+    {
+        using var game = PlayedGame.Start();
+        game.Get<PlayerFolder>().Write(AnalyticStorage.ANALYTIC_FILE, [0x92, 0x00, 0x92, 0x95]);
+        Assert.Null(game.Services.New<AnalyticStorage>().GetPack());
+    }
+
+    [Fact]
+    public void AfterAFailureTheUploadRestsAndThenSendsThePackWhole()
+    {
+        using var game = PlayedGame.Start();
+        var server = new HeldCommands();
+        var storage = game.Services.New<AnalyticStorage>();
+        for (int i = 0; i < 3; i++) storage.AddAnalyticEvent(new() { Data = new() { ["n"] = i }, TableId = 90 });
+        new AnalyticNetwork(game.Get<ITimeService>(), storage, server).SendAll();
+
+        Assert.Equal("http://host/90", server.Peek().GetRequest("http://host/{0}").RequestUri!.ToString());
+        server.Dequeue().HandleResult(new(true, null, null));
+        server.Dequeue().HandleResult(NetResult.Fail("down", NetResultCode.TransportError));
+        game.Wait(AnalyticNetwork.DelayAfterFailure - 5);
+        Assert.Empty(server);
+
+        game.Wait(10);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.NotNull(storage.GetPack());
+            Assert.Single(server);
+            server.Dequeue().HandleResult(new(true, null, null));
+        }
+
+        Assert.Null(storage.GetPack());
+    }
+
+    static List<JsonObject> Events(PlayedGame game, PortTable table) =>
+        [.. game.Get<AnalyticsInbox>().Events.Where(received => received.Table == (int)table).Select(received => JsonNode.Parse(received.Json)!.AsObject())];
+
+    static List<string?> Texts(PlayedGame game, PortTable table, string key) => Events(game, table).ConvertAll(fields => (string?)fields[key]);
+
+    static string KeysOf(JsonObject fields) => string.Join(' ', fields.Select(field => field.Key));
+
+    sealed class HeldCommands : Queue<INetCommand>, INetworkSystem
+    {
+        public ISession GetSession() => new MobileSession();
+        public void Schedule(INetCommand command, WorkerType worker, CommandExecuteType type) => Enqueue(command);
+        public Task Finish() => Task.CompletedTask;
+        public void Dispose() { }
+    }
+}
