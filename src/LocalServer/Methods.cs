@@ -94,6 +94,9 @@ sealed class Methods
             case "das.gift_all_accept":
                 _neighbourhood.Gifts.AcceptAll(parameters.GetProperty("ids").Deserialize<int[]>()!);
                 return null;
+            case "das.prepared_message":
+                _neighbourhood.Mailbox.PostPrepared(parameters.GetProperty("key").GetString());
+                return null;
             case "das.message_accept":
                 _neighbourhood.Mailbox.Accept(Number(parameters, "msgId"));
                 return null;

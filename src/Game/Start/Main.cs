@@ -271,7 +271,9 @@ public static class Main
         services.AddSpeechBubbleSystem();
         services.AddDefaultQualityResolutionResolver();
         services.AddRateUsWindowController();
+        services.AddBlackoutService();
         services.AddTutorialSystem();
+        services.AddGameAssistantSystem();
         services.AddBuildingCongratsWindowController();
         services.AddMasteringStarWindowController();
         services.ResolveDefaultCameraPlacement();

@@ -15,9 +15,9 @@ public sealed record TutorialStart
 /// <summary>Makes the tutorials. One without a script never starts, and stays due in the profile.</summary>
 public sealed class TutorialScripts(ServicesSystem services)
 {
-    public Func<TutorialStart, BaseTutorial>? Idle { get; set; }
-    public Func<TutorialStart, BaseTutorial>? Expansions { get; set; }
-    public Func<TutorialStart, BaseTutorial>? Contract { get; set; }
+    public Func<TutorialStart, BaseTutorial>? Idle { get; set; } = start => services.New<IdleTutorialForOldPlayers>(start);
+    public Func<TutorialStart, BaseTutorial>? Expansions { get; set; } = start => services.New<ExpansionsTutorialForOldPlayers>(start);
+    public Func<TutorialStart, BaseTutorial>? Contract { get; set; } = _ => services.New<ContractTutorialForOldPlayers>();
     public Func<TutorialStart, BaseTutorial>? Buffs { get; set; } = start => services.New<BuffTutorial>(start);
     public Func<TutorialStart, BaseTutorial>? Roadmap { get; set; } = start => services.New<RoadmapTutorialV2>(start);
     public Func<TutorialStart, BaseTutorial>? Truck { get; set; } = start => services.New<TruckTutorialV2>(start, services.New<TruckErrand>());
@@ -25,4 +25,6 @@ public sealed class TutorialScripts(ServicesSystem services)
     public Func<TutorialStart, BaseTutorial>? PlasticEvent { get; set; }
 
     public BaseTutorial First() => services.New<FirstTutorialV7>(services.New<FirstTutorialScene>());
+
+    public BaseTutorial Collections(Collection collection) => services.New<CollectionsTutorial>(collection);
 }

@@ -40,6 +40,7 @@ public sealed class TutorialSystem(
     IMapObjectSystem map,
     IGameLogic gameLogic,
     INetLogManager netLog,
+    ReturnGift returnGift,
     IDb db) : ITutorialSystem
 {
     const int ALLOWED_TUTORIAL_FAILS = 2;
@@ -50,6 +51,7 @@ public sealed class TutorialSystem(
 
     public bool TryStartWithTutorial()
     {
+        returnGift.AskIfPending();
         var start = new TutorialStart { HideSplashScreen = true };
         return CreateFirstTutorial()
             || (player.CurrentLevel > 1 && TryCreate(scripts.Idle, start, ref profile.IdleTutorialForOldPlayersFinished, "Idle Tutorial for old players"))
@@ -100,6 +102,8 @@ public sealed class TutorialSystem(
             return true;
         }
 
+        // A city that begins without tutorials is no returning player's.
+        if (!state.HasTutorials) FirstTutorialV7.SetFinished(profile);
         profile.FirstTime = false;
         profile.SetDirty();
         return false;
@@ -157,6 +161,7 @@ public static class TutorialSystemRegistrator
     {
         services.Add<ITutorialZoomController, TutorialZoomController>();
         services.Add(services.New<ServiceContainer>());
+        services.Add(services.New<ReturnGift>());
         services.Add(services.New<TutorialScripts>());
         services.Add(services.New<TutorialRunner>());
         services.Add<ITutorialSystem, TutorialSystem>().Listen(

@@ -5,9 +5,10 @@ namespace Ostrevia.LocalServer;
 /// <summary>Letters to the player. The game keeps none, so each is repeated until it is accepted, and never after that.</summary>
 sealed class Mailbox(StateFile file, Neighbours neighbours)
 {
-    const int WelcomeId = 1, FirstCodeId = 3;
+    const int WelcomeId = 1, ReturnGiftId = 2, FirstCodeId = 3;
     const int Coins = 35, Coffee = 529, Adrenalin = 530;
     const int WeeklyTexts = 4;
+    const string ReturnGiftKey = "5d1c7a3e-92b4-4f60-8a1d-3e7c0b6f2a95";
 
     // The first day of unix time was a Thursday.
     const int FirstMonday = 4;
@@ -39,6 +40,14 @@ sealed class Mailbox(StateFile file, Neighbours neighbours)
     }
 
     public void Welcome() => Post(WelcomeId, "text_mail_welcome", new LetterItem(Coins, 1000));
+
+    /// <summary>The one gift that is held ready is that for a returning player.</summary>
+    public void PostPrepared(string? key)
+    {
+        if (key != ReturnGiftKey) throw new RefusedException(404, "no such key");
+        if (!Post(ReturnGiftId, "text_mail_return_gift", new LetterItem(Coins, 3000), new LetterItem(Coffee, 2)))
+            throw new RefusedException(409, "the key was used");
+    }
 
     public void PostThoseOfADay(long time)
     {

@@ -16,6 +16,27 @@ public sealed class FeatureTutorialTests
         Assert.True(game.Flags().RoadmapTutorialFinished);
     }
 
+    [Fact]
+    public void ACompleteCollectionIsShownThroughTheBlackout()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        var collection = game.Get<ICollectionsService>().Collections[0];
+        game.Do(() => game.Get<TutorialRunner>().StartTutorial(game.Get<TutorialScripts>().Collections(collection)));
+        game.Wait(minutes: 2);
+        Assert.False(game.Get<GameState>().TutorialLeads);
+
+        foreach (var item in collection.RequireItems) game.Give(item.GameItem.Id, item.Count);
+        game.WaitUntil(() => game.Sees("text_collection_tutorial"), atMostSeconds: 5);
+        game.Wait(1);
+        game.Hands.Tap(game.Get<RootCanvas>().Size / 2);
+        Assert.True(game.Get<GameState>().TutorialLeads);
+
+        game.Hands.Tap(game.Get<ServiceContainer>().Hud.View.OrdersWidget.OrdersButton.ScreenBounds.Centre);
+        game.Wait(1);
+        Assert.IsType<CollectionsWindow>(game.TopWindow);
+        Assert.True(game.Flags().CollectionsTutorialFinished);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

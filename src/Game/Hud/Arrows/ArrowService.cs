@@ -83,7 +83,7 @@ public sealed class ArrowService : IArrowService
     public void ShowTarget(ArrowType arrowType, Node target, Vector2 offset, Action? callback)
     {
         Vector2? last = null;
-        Force(arrowType, () => last = target.Exists ? PlaceOf(target) + offset : last, callback);
+        Force(arrowType, () => last = target.Exists ? _utils.GetScreenPosition(target) + offset : last, callback);
     }
 
     public void ShowByProvider(ArrowType arrowType, Func<Vector3> positionProvider, Vector2 offset, Action? callback) =>
@@ -113,13 +113,6 @@ public sealed class ArrowService : IArrowService
         _onPointerClick = null;
         _controller.ShowArrow(arrowType, where, showButtons: true);
     }
-
-    Vector2? PlaceOf(Node target) => target switch
-    {
-        View view => view.ScreenBounds.Centre,
-        Node3D thing => _utils.ConvertWorldPosToScreenPos(thing.Position),
-        _ => null,
-    };
 }
 
 public static class ArrowServiceRegister

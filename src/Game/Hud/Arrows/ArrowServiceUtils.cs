@@ -44,6 +44,14 @@ public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, 
 
 public static class ArrowPlaces
 {
+    /// <summary>Of the middle of a view, or of a node of the world.</summary>
+    public static Vector2? GetScreenPosition(this IArrowServiceUtils utils, Node target) => target switch
+    {
+        View view => view.ScreenBounds.Centre,
+        Node3D thing => utils.ConvertWorldPosToScreenPos(thing.Position),
+        _ => null,
+    };
+
     /// <summary>Where an arrow from the right points at the quests; null while the main screen is away.</summary>
     public static Vector2? FindQuests(this IArrowServiceUtils utils, IHUDController hud)
     {

@@ -40,11 +40,13 @@ public sealed class FirstTutorialV7(ServiceContainer service, FirstTutorialScene
     public const int AIRCRAFT_ID = 30, FLIGHT_ID = 48, ORDER_ID = 2441;
 
     /// <summary>A new player needs none of the tutorials that tell returning players what has changed.</summary>
-    public override void SaveDataOnFinishTutorial(ProfileIdV1 profile)
+    public static void SetFinished(ProfileIdV1 profile)
     {
         profile.FirstTime = false;
         profile.IdleTutorialForOldPlayersFinished = true;
         profile.ContractTutorialForOldPlayersFinished = true;
         profile.ExpansionsTutorialForOldPlayersFinished = true;
     }
+
+    public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => SetFinished(profile);
 }

@@ -38,6 +38,9 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>False when the city has nothing for the step to show: it is passed over.</summary>
     protected virtual bool IsPossible => true;
 
+    /// <summary>True where a dialog at the foot of the screen would cover what the step is about.</summary>
+    protected virtual bool TalksAtTop => false;
+
     public void Begin()
     {
         IsFinish = false;
@@ -123,6 +126,14 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         if (thing is not null) service.FocusProvider.SetTarget(thing.GetFocusProvider());
     }
 
+    /// <summary>The same until the step ends, from so far that an arrow has room above a tall building.</summary>
+    protected void ShowWhole(KeyObject? thing)
+    {
+        service.TutorialZoomController.SmoothZoom(service.TutorialZoomController.GetTutorialCameraZoom());
+        FocusOn(thing);
+        OnFinish(service.FocusProvider.ClearTarget);
+    }
+
     /// <summary>A mark ends by itself, and the player may take longer than that.</summary>
     protected void KeepMarked(KeyObject thing)
     {
@@ -180,6 +191,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         {
             MessageLocalizationKey = key,
             Position = position,
+            IsAtTop = TalksAtTop,
             Type = onTap is null ? DialogType.Message : DialogType.MessageOverlayAndUnderlineWithoutBlackBackground,
             UnderlineMessageLocalizationKey = "text_tap_to_continue",
             OnOverlayClick = onTap,

@@ -17,8 +17,7 @@ public abstract class MapTapStep(ServiceContainer service, string stepName, floa
     {
         // The player cannot close a window that has come in between: the screen is blocked.
         Service.WindowQueueController.CloseTopWindow();
-        FocusOn(Target);
-        OnFinish(Service.FocusProvider.ClearTarget);
+        ShowWhole(Target);
         Explain();
         After(secondsToArrow, PointAtTarget);
     }
@@ -59,8 +58,7 @@ public class SightStep(ServiceContainer service, string stepName, int tagId, str
 
     protected override void Exec()
     {
-        FocusOn(Sight);
-        OnFinish(Service.FocusProvider.ClearTarget);
+        ShowWhole(Sight);
         After(SecondsToDialog, () => SayAndFinish(key, position));
         if (HasArrow) After(SecondsToArrow, PointAtSight);
     }

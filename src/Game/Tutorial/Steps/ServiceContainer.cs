@@ -36,6 +36,7 @@ public sealed record ServiceContainer(
     IComponentsService ComponentsService,
     IClickInstructionSystem ClickInstructionSystem,
     IBuffSystem BuffSystem,
+    IBlackoutService BlackoutService,
     ILocalizationService Texts,
     Lazy<ICityEditorController> CityEditor,
     Lazy<IVisitServiceProvider> Visits,

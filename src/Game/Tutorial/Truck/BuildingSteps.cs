@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// <summary>The player taps the next block of land along the highway.</summary>
 sealed class V2_TS_10_2_new_expansion_show(ServiceContainer service, TruckErrand errand) : BaseTutorialStep(service, "v2_10_2_new_expansion_show")
 {
-    const float SecondsToDialog = 0.8f, SecondsToArrow = 1.2f;
+    const float SecondsToDialog = 0.8f, SecondsToArrow = 1.2f, AbovePadlock = 5;
 
     protected override bool IsPossible => Service.ExpansionsSystem.TryGetUpExpansionForBuying(out _);
 
@@ -19,7 +19,7 @@ sealed class V2_TS_10_2_new_expansion_show(ServiceContainer service, TruckErrand
         OnFinish(Service.FocusProvider.ClearTarget);
         KeepMarked(block);
         After(SecondsToDialog, () => Say("text_tutorial_free_expansion", DialogCharacterPosition.Right));
-        After(SecondsToArrow, () => ArrowObject(block.Centre));
+        After(SecondsToArrow, () => ArrowObject(block.Centre with { Y = AbovePadlock }));
     }
 
     protected override void Click()
@@ -67,6 +67,8 @@ sealed class V2_TS_11_3_restaurant_build(ServiceContainer service, TruckErrand e
 
     /// <summary>Where the restaurant fits nowhere, the editor has closed again and it stays in the warehouse.</summary>
     protected override bool IsPossible => Service.CityEditor.Value.IsActive;
+
+    protected override bool TalksAtTop => true;
 
     protected override void Exec()
     {

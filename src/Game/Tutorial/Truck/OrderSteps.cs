@@ -75,5 +75,7 @@ sealed class V2_TS_14_3_finish_2(ServiceContainer service)
 {
     protected override bool IsPossible => Service.WindowQueueController.GetWindowModel<CommercialBuildingWithOrderWindowModel>() is not null;
 
+    protected override bool TalksAtTop => true;
+
     protected override void Show(CommercialBuildingWithOrderWindowModel model, WindowView view) => OnFinish(() => model.GetItemsButtonAnimation.Value = true);
 }

@@ -14,7 +14,7 @@ abstract class GarageStep(ServiceContainer service, TruckErrand errand, string s
 {
     protected TruckErrand Errand => errand;
 
-    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Right, button);
+    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Down, button);
 
     protected override void OpenAgain() => Service.MessageService.SendMessage(new OpenTruckContractWindowOnTransportMessage(errand.Truck!.KeyObject));
 }

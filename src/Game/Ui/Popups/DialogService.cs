@@ -52,6 +52,10 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
 
         public CharacterId Character { get; init; } = CharacterId.Administrator;
         public DialogCharacterPosition Position { get; init; }
+
+        /// <summary>For what it talks about at the foot of the screen.</summary>
+        public bool IsAtTop { get; init; }
+
         public string MessageLocalizationKey { get; init; } = "";
         public DialogType Type { get; init; }
         public string UnderlineMessageLocalizationKey { get; init; } = "";
@@ -133,7 +137,7 @@ public sealed class DialogModel : WindowModel, ISubscribing
 /// <summary>A speaker in his porthole, and what he says on a sheet of paper beside it.</summary>
 public sealed class Dialog : WindowView
 {
-    const float Margin = 78, Foot = 69, PortholeWidth = 286, PaperHeight = 212, PointerAt = 95;
+    const float Margin = 78, Foot = 69, Head = 16, PortholeWidth = 286, PaperHeight = 212, PointerAt = 95;
     static readonly TextStyle SpeechStyle = new(30);
 
     public readonly Button Overlay = new() { Inset = 0, PressedScale = 1, HasSound = false };
@@ -188,17 +192,17 @@ public sealed class Dialog : WindowView
         _tag.Active = model.Name != "";
         if (model.Character != _person) Character.Surface = model.Character is null ? null : new Porthole(model.Character);
         _person = model.Character;
-        StandAt(content.Position is DialogService.DialogCharacterPosition.Left ? 1 : -1);
+        StandAt(content.Position is DialogService.DialogCharacterPosition.Left ? 1 : -1, content.IsAtTop);
     }
 
     /// <param name="way">1 stands at the left and speaks to the right</param>
-    void StandAt(int way)
+    void StandAt(int way, bool isAtTop)
     {
-        var corner = way > 0 ? Corner.BottomLeft : Corner.BottomRight;
+        var corner = (way > 0 ? Corner.BottomLeft : Corner.BottomRight) with { Y = isAtTop ? 1 : 0 };
         Character.At = corner;
         Paper.At = corner;
-        Character.Position = new(way * Margin, Foot);
-        Paper.Position = new(way * (Margin + PortholeWidth + 26), Foot + 18);
+        Character.Position = new(way * Margin, isAtTop ? -Head : Foot);
+        Paper.Position = new(way * (Margin + PortholeWidth + 26), isAtTop ? -Head - 96 : Foot + 18);
         Paper.Surface = Bubbles.Speech(way > 0 ? Side.Left : Side.Right, PointerAt);
     }
 }

@@ -1,0 +1,88 @@
+namespace Ostrevia.Game;
+
+/// <summary>One kind of hint of the assistant.</summary>
+public interface IGameAssistentChain
+{
+    /// <summary>0 when it has nothing to show; the more, the likelier it is chosen.</summary>
+    float GetWeight();
+
+    KeyObject? FindTarget();
+}
+
+/// <summary>What stands in the airport, and what the player could pay for.</summary>
+sealed class AirportSites(IMapObjectSystem map, IDb db, IInventoryService inventory)
+{
+    public const int THIRD_PARKING_SLOT = 358, FOURTH_PARKING_SLOT = 360;
+
+    public KeyObject? Find(int entityId) => map.FindByEntityId(entityId).FirstOrDefault();
+
+    public bool Has(int entityId) => Find(entityId) is not null;
+
+    public bool CanPayFor(int entityId) => db.GetMainStorePageItem(entityId) is { } price && inventory.CanTakeItem(price.CurrencyGameItem, price.Count);
+}
+
+/// <summary>An aircraft stand that no aircraft comes home to.</summary>
+sealed class BuyAircraftGameAssistentChain(IParkingSystem stands, ITransportSystem fleet, IInventoryService inventory) : IGameAssistentChain
+{
+    public float GetWeight()
+    {
+        int aircraft = fleet.GetTransportAmountByType(TransportType.Aircraft);
+        bool hasRoom = FindTarget() is not null && stands.GetParkingsAmount(TransportType.Aircraft) != aircraft;
+        return hasRoom && inventory.GetItemCount(GameConst.SOFT_ID) >= aircraft ? 1 : 0;
+    }
+
+    public KeyObject? FindTarget() => stands.FindEmptyParking(TransportType.Aircraft)?.KeyObject;
+}
+
+/// <summary>The site of the third or fourth aircraft stand.</summary>
+sealed class BuyParkingGameAssistantChain(AirportSites sites) : IGameAssistentChain
+{
+    int NextStand => sites.Has(AirportSites.THIRD_PARKING_SLOT) ? AirportSites.FOURTH_PARKING_SLOT : AirportSites.THIRD_PARKING_SLOT;
+
+    public float GetWeight() => !sites.Has(AirportSites.FOURTH_PARKING_SLOT) && sites.CanPayFor(NextStand) ? 1 : 0;
+
+    /// <summary>The site of a stand has the id before it.</summary>
+    public KeyObject? FindTarget() => sites.Find(NextStand - 1);
+}
+
+/// <summary>The site of the next terminal section: of the first at once, of the others with the third and the fourth stand.</summary>
+sealed class BuySectionGameAssistantChain(AirportSites sites) : IGameAssistentChain
+{
+    static readonly Section[] Sections = [new(73, [190, 202, 203, 204]), new(199, [191, 205, 206, 207]), new(200, [192, 208, 209, 210])];
+
+    int Proposable => sites.Has(AirportSites.FOURTH_PARKING_SLOT) ? 3 : sites.Has(AirportSites.THIRD_PARKING_SLOT) ? 2 : 1;
+
+    Section? Next
+    {
+        get
+        {
+            int next = 1 + Array.FindLastIndex(Sections, section => section.Levels.Any(sites.Has));
+            return next < Proposable ? Sections[next] : null;
+        }
+    }
+
+    public float GetWeight() => Next is { } section && sites.CanPayFor(section.Levels[0]) ? 1 : 0;
+
+    public KeyObject? FindTarget() => Next is { } section ? sites.Find(section.SiteId) : null;
+
+    sealed record Section(int SiteId, int[] Levels);
+}
+
+/// <summary>A building or vehicle whose work is done.</summary>
+sealed class CollectBuildingGameAssistentChain(IContractService contracts) : IGameAssistentChain
+{
+    public float GetWeight() => FindTarget() is null ? 0 : 2;
+
+    public KeyObject? FindTarget() => contracts.GetContracts().FirstOrDefault(contract => contract.IsCompleted())?.KeyObject;
+}
+
+/// <summary>The radar, while a guest is on offer and a stand is empty.</summary>
+sealed class GuestFlightGameAssistentChain(IParkingSystem stands, IGuestAircraftService guests, IMapObjectSystem map) : IGameAssistentChain
+{
+    const int BUILDING_RADAR = 129;
+
+    public float GetWeight() =>
+        stands.FindEmptyParking(TransportType.Aircraft) is not null && guests.GuestAircrafts.Any(slot => slot.Value is not null) ? 1 : 0;
+
+    public KeyObject? FindTarget() => map.FindByEntityId(BUILDING_RADAR).FirstOrDefault();
+}

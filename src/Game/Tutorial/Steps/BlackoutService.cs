@@ -1,0 +1,119 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Darkens the screen but for a cutout, which closes in on its target and takes the tap. Positions and sizes are in layout points.</summary>
+public interface IBlackoutService
+{
+    /// <summary>Over the place where the camera shows this position now.</summary>
+    void ShowObject(Vector3 worldPosition, Action? onClick);
+
+    /// <param name="viewportPosition">shares of the screen's width and height</param>
+    void ShowViewport(Vector2 viewportPosition, Action? onClick);
+
+    void ShowScreen(Vector2 screenPosition, Action? onClick);
+
+    /// <summary>Follows a view, or a node of the world.</summary>
+    void ShowTarget(Node target, Action? onClick);
+
+    void Hide();
+
+    /// <summary>From the next showing or hiding on.</summary>
+    void SetNewBlackoutSize(Vector2 size);
+
+    void ClearBlackoutSize();
+}
+
+public sealed class BlackoutService : IBlackoutService
+{
+    static readonly Vector2 BaseSize = new(96);
+
+    readonly IArrowServiceUtils _utils;
+    readonly BlackoutController _controller;
+    Vector2 _size = BaseSize;
+
+    public BlackoutService(RootCanvas root, IOverlayController overlay, IArrowServiceUtils utils)
+    {
+        _utils = utils;
+        _controller = overlay.TutorialParent.Add(new BlackoutController(root));
+    }
+
+    public void ShowObject(Vector3 worldPosition, Action? onClick) => ShowScreen(_utils.ConvertWorldPosToScreenPos(worldPosition) ?? default, onClick);
+
+    public void ShowViewport(Vector2 viewportPosition, Action? onClick) => ShowScreen(_utils.ConvertViewportToScreen(viewportPosition), onClick);
+
+    public void ShowScreen(Vector2 screenPosition, Action? onClick) => _controller.Show(() => screenPosition, _size, onClick);
+
+    public void ShowTarget(Node target, Action? onClick) => _controller.Show(() => _utils.GetScreenPosition(target), _size, onClick);
+
+    public void Hide() => _controller.Hide(_size);
+
+    public void SetNewBlackoutSize(Vector2 size) => _size = size;
+
+    public void ClearBlackoutSize() => _size = BaseSize;
+}
+
+/// <summary>The dark layer with its cutout. Only the cutout takes taps.</summary>
+public sealed class BlackoutController : Canvas
+{
+    const float Duration = 0.6f, MaxScale = 40;
+
+    static readonly Colour Dark = Palette.Shade.Fade(0.7f);
+
+    Func<Vector2?>? _where;
+    Motion? _scaling;
+
+    public BlackoutController(RootCanvas root)
+    {
+        Inset = 0;
+        Active = false;
+        Add(Cutout);
+        root.Settled += Follow;
+    }
+
+    public Button Cutout { get; } = new() { PressedScale = 1 };
+
+    /// <param name="where">asked in each frame; the cutout stays where it is while that gives none</param>
+    public void Show(Func<Vector2?> where, Vector2 size, Action? onClick)
+    {
+        _where = where;
+        Cutout.Action = onClick;
+        Cutout.Size = MaxScale * size;
+        Active = true;
+        ScaleCutout(size).Eased(Eases.OutCubic);
+    }
+
+    public void Hide(Vector2 size)
+    {
+        if (!Active) return;
+        _where = null;
+        Cutout.Action = null;
+        ScaleCutout(MaxScale * size).Eased(Eases.InQuad).OnComplete(() => Active = false);
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        var all = Bounds;
+        var hole = new Rect(all.Min + Cutout.ScreenBounds.Min - ScreenBounds.Min, Cutout.Size).Intersect(all);
+        painter.Draw(Rect.Between(all.Min, new(all.Right, hole.Bottom)), Dark);
+        painter.Draw(Rect.Between(new(all.Left, hole.Top), all.Max), Dark);
+        painter.Draw(Rect.Between(new(all.Left, hole.Bottom), new(hole.Left, hole.Top)), Dark);
+        painter.Draw(Rect.Between(new(hole.Right, hole.Bottom), new(all.Right, hole.Top)), Dark);
+    }
+
+    Motion ScaleCutout(Vector2 size)
+    {
+        _scaling?.Kill();
+        return _scaling = Stage!.Tweens.To(() => Cutout.Size, now => Cutout.Size = now, size, Duration).On(this);
+    }
+
+    void Follow()
+    {
+        if (_where?.Invoke() is { } place) Cutout.ScreenPosition = place;
+    }
+}
+
+public static class BlackoutServiceInstaller
+{
+    public static void AddBlackoutService(this ServicesSystem services) => services.Add<IBlackoutService, BlackoutService>();
+}

@@ -1,0 +1,60 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class ReturningTutorialTests
+{
+    [Fact]
+    public void TheTourOfTheCityEndsWithOneGiftInTheMail()
+    {
+        using var game = Lessons.Start(4, flags => flags.IdleTutorialForOldPlayersFinished = false);
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(null);
+        Assert.Equal("idle_update_tutorial_4", pupil.Steps[^1]);
+
+        using var later = game.RestartAfterCrash();
+        AssertHasGift(later);
+    }
+
+    [Fact]
+    public void AGiftThatTheServerHasNotConfirmedIsAskedForAtTheNextStart()
+    {
+        using var game = Lessons.Start(4, flags => flags.ReturnGiftIsPending = true);
+        AssertHasGift(game);
+    }
+
+    [Fact]
+    public void TheChoiceOfFlightsIsExplainedAndStaysOpen()
+    {
+        using var game = Lessons.Start(4, flags => flags.ContractTutorialForOldPlayersFinished = false);
+        game.Send(new OpenSelectFlightWindowMessage());
+        game.WaitUntil(() => game.Sees("text_tutorial_old_contract_flights"), atMostSeconds: 3);
+        game.Wait(1);
+        game.Hands.Tap(game.Get<RootCanvas>().Size * 0.9f);
+        game.Wait(1);
+
+        Assert.IsType<SelectFlightWindow2>(game.TopWindow);
+        Assert.True(game.Flags().ContractTutorialForOldPlayersFinished);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AWorkshopIsShownInTheWarehouseIfOneIsThere(bool isStored)
+    {
+        using var game = Lessons.Start(4, flags => flags.ExpansionsTutorialForOldPlayersFinished = false, grown =>
+        {
+            if (isStored) grown.Give(grown.Get<IDb>().GetEntitiesByTagId(GameConst.PRODUCTION_WITH_SLOT_TAG_ID).First().Id);
+        });
+        bool hasSeenWarehouse = false;
+        new Pupil(game).FollowUntil(null, () => hasSeenWarehouse |= game.Sees("expansion_tutorial_2"));
+
+        Assert.Equal(isStored, hasSeenWarehouse);
+        Assert.Null(game.TopWindow);
+    }
+
+    static void AssertHasGift(PlayedGame game)
+    {
+        var mail = game.Get<ITechnicalMessagesController>();
+        game.WaitUntil(() => mail.GetFilteredMessages().Exists(message => message.Description == "text_mail_return_gift"));
+        Assert.False(game.Flags().ReturnGiftIsPending);
+    }
+}
