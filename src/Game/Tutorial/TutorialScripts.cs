@@ -21,7 +21,7 @@ public sealed class TutorialScripts(ServicesSystem services)
     public Func<TutorialStart, BaseTutorial>? Buffs { get; set; } = start => services.New<BuffTutorial>(start);
     public Func<TutorialStart, BaseTutorial>? Roadmap { get; set; } = start => services.New<RoadmapTutorialV2>(start);
     public Func<TutorialStart, BaseTutorial>? Truck { get; set; } = start => services.New<TruckTutorialV2>(start, services.New<TruckErrand>());
-    public Func<TutorialStart, BaseTutorial>? Mastering { get; set; }
+    public Func<TutorialStart, BaseTutorial>? Mastering { get; set; } = start => services.New<MasteringTutorial>(start);
     public Func<TutorialStart, BaseTutorial>? PlasticEvent { get; set; }
 
     public BaseTutorial First() => services.New<FirstTutorialV7>(services.New<FirstTutorialScene>());

@@ -40,6 +40,24 @@ public sealed class FeatureTutorialTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void TheFirstStarLeadsToThePassAlsoFromAnOpenHangar(bool isInHangar)
+    {
+        using var game = Lessons.Start(3, flags => flags.MasteringTutorialFinished = false, grown => grown.GiveVehicle(FirstTutorialV7.AIRCRAFT_ID));
+        if (isInHangar) game.Send(new OpenFlightWindowMessage());
+        game.Send(new MasteringStarWindowMessage(game.Entity(FirstTutorialV7.FLIGHT_ID), GameConst.FLIGHTS_BATTLE_PASS, 1));
+        Assert.True(game.Sees("text_mastering_tutorial"));
+
+        bool hasSeenStar = false;
+        new Pupil(game).FollowUntil(null, () => hasSeenStar |= game.TopWindow is MasteringStarWindow);
+
+        Assert.True(hasSeenStar);
+        Assert.IsType<BattlePassWindow>(game.TopWindow);
+        Assert.True(game.Flags().MasteringTutorialFinished);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void TheQuestForABoostLeadsThroughTheWarehouseUnlessOneRuns(bool isRunning)
     {
         using var game = Lessons.Start(7, flags => flags.BuffsTutorialFinished = false);

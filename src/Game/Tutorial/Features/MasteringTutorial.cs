@@ -1,0 +1,79 @@
+namespace Ostrevia.Game;
+
+/// <summary>Explains the first mastery star, lets it fly to its counter, and leads from there to the pass, which stays open.</summary>
+public sealed class MasteringTutorial(ServiceContainer service, TutorialStart start) : BaseTutorial(TutorialType.Mastering, "mastering_hard",
+[
+    new TS_6_0_wait_close_all_windows(service),
+    new TS_6_1_show_orlena_mastering(service, start.DelayedWindowCall),
+    new TS_6_2_highlight_congratulation_button(service),
+    new TS_6_3_wait_star_animation(service),
+    new TS_6_4_focus_hud_mastering(service),
+    new TS_6_6_show_mastering_window(service),
+])
+{
+    public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.MasteringTutorialFinished = true;
+}
+
+/// <summary>A hangar that is open alone is not in the way.</summary>
+sealed class TS_6_0_wait_close_all_windows(ServiceContainer service) : WaitForCityStep(service, "6_0_wait_close_all_windows", new())
+{
+    protected override bool IsWindowInTheWay =>
+        Service.WindowQueueController is var queue && (queue.SecondWindow is not null || queue.FirstWindow?.GetModel() is not (null or FleetWindowModel));
+}
+
+/// <summary>The window of the star comes after the dialog. A hangar closes for it, since it covers the counter that the star flies to.</summary>
+sealed class TS_6_1_show_orlena_mastering(ServiceContainer service, Action? delayedMasteringWindowCall)
+    : DialogStep(service, "6_1_show_orlena_mastering", "text_mastering_tutorial")
+{
+    protected override void Exec()
+    {
+        base.Exec();
+        OnFinish(() =>
+        {
+            Service.WindowQueueController.GetWindowModel<FleetWindowModel>()?.CloseWindow();
+            delayedMasteringWindowCall?.Invoke();
+        });
+    }
+}
+
+sealed class TS_6_2_highlight_congratulation_button(ServiceContainer service)
+    : WindowButtonStep<MasteringStarWindow>(service, "6_2_highlight_congratulation_button")
+{
+    protected override Button? FindButton(MasteringStarWindow window) => window.ButtonOk;
+
+    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Left, button);
+
+    /// <summary>The player has the star already, so nothing is lost with the window.</summary>
+    protected override void OpenAgain() => Finish();
+}
+
+/// <summary>The window closes when its star has arrived.</summary>
+sealed class TS_6_3_wait_star_animation(ServiceContainer service) : BaseTutorialStep(service, "6_3_wait_star_animation")
+{
+    protected override void DoUpdate()
+    {
+        if (Service.WindowQueueController.GetWindowModel<MasteringStarWindowModel>() is not { IsStarFlying.Value: true }) Finish();
+    }
+}
+
+sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(service, "6_4_focus_hud_mastering")
+{
+    MasteringWidgetView Widget => Service.Hud.View.MasteringWidget;
+
+    protected override bool IsPossible => Widget.Active;
+
+    protected override Button? FindButton() => Widget.Button;
+
+    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Up, button);
+}
+
+/// <summary>The card that can be collected shines by itself. Where there is none, the next one to reach does.</summary>
+sealed class TS_6_6_show_mastering_window(ServiceContainer service) : BaseTutorialStep(service, "6_6_show_mastering_window")
+{
+    protected override void Exec()
+    {
+        if (Service.WindowQueueController.TopWindow is { } top && top.GetModel() is BattlePassWindowModel pass && top.GetView() is BattlePassWindow window)
+            window.Rewards.Cards.ElementAtOrDefault(pass.GetLastUnclaimedRewardIndex())?.CardShine.Show();
+        Finish();
+    }
+}
