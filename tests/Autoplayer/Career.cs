@@ -41,6 +41,7 @@ public sealed class Career(Options options)
             Seed = options.Seed,
             EarnsWhileAway = true,
             Tutorials = true,
+            Offers = true,
             City = visits[0].IsFirstSitting ? null : options.Folder,
         });
         try

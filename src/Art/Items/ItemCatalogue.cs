@@ -13,9 +13,10 @@ sealed partial class Catalogue
             (5012, Wares.Blankets), (5032, Wares.Flour), (5033, Wares.Planks), (5036, Wares.CoffeeBeans), (5038, Wares.CopperWire),
             (943, Wares.Postcard), (5143, Wares.Mittens),
             (7000, Riches.Handful), (7002, Riches.Purse), (7004, Riches.Sack), (7006, Riches.Chest), (7008, Riches.Vault),
+            (7323, Riches.Handful), (7325, Riches.Purse), (7327, Riches.Sack), (7329, Riches.Chest), (7331, Riches.Vault),
             (7020, Riches.Note), (7022, Riches.Bundle), (7024, Riches.Stack), (7026, Riches.Case), (7028, Riches.Safe),
             (7040, ground => Supplies.Can(ground, Paints.Red)), (7042, Supplies.Tank),
-            (7044, ground => Supplies.Can(ground, Paints.Navy)), (7046, Supplies.Drums), (7048, Supplies.Travellers),
+            (7044, ground => Supplies.Can(ground, Paints.Navy)), (7046, Supplies.Drums),
         ];
         foreach (var (entity, method) in items) Add(entity, Item(method));
 

@@ -7,7 +7,7 @@ static class Riches
 {
     const double CoinHeight = .15, WadHeight = .3;
 
-    static readonly Paint Gold = new(0xFFC93A, Gloss: .6), DeepGold = new(0xF2A21E, Gloss: .5);
+    static readonly Paint Gold = new(0xFFD62E, Gloss: .6, Glow: .12), DeepGold = new(0xFFB014, Gloss: .5, Glow: .08);
     static readonly Paint Money = 0x55BE62, PaleMoney = 0xBFEBB4, Leather = new(0xB5523A, Gloss: .2), Steel = new(0x7F93B5, Gloss: .4);
 
     public static void Handful(Clay ground)

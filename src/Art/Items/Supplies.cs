@@ -2,7 +2,7 @@ using static Ostrevia.Art.Paints;
 
 namespace Ostrevia.Art;
 
-/// <summary>The bank's packs of fuel and of passengers.</summary>
+/// <summary>The bank's packs of fuel.</summary>
 static class Supplies
 {
     public static void Can(Clay ground, Paint paint)
@@ -34,15 +34,6 @@ static class Supplies
         Drum(ground.On(.8, -.45), Teal);
         Drum(ground.On(.1, .95), Navy);
         Drum(ground.At(0, 1.8, -.3), Coral);
-    }
-
-    public static void Travellers(Clay ground)
-    {
-        ground.At(.75, 0, -.3, -30).Person(1, 2.3);
-        ground.At(-.6, 0, -.6, -30).Person(4, 2.4);
-        ground.At(-.3, 0, .65, -30).Person(6, 1.7);
-        var suitcase = ground.At(.85, 0, .95, -20).Box(Coral, .95, .7, .35, .08);
-        suitcase.Tube(DarkWood, .04, (-.18, .68, 0), (-.15, .85, 0), (.15, .85, 0), (.18, .68, 0));
     }
 
     static void Drum(Clay ground, Paint paint)

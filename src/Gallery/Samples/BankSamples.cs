@@ -12,6 +12,15 @@ static class BankSamples
     static void Resources(PlayedGame game) => game.Send(new OpenBankWindowMessage(BankPageType.Resources));
 
     [Sample<BankWindow>]
+    static void LargestCoinPacks(PlayedGame game) => OpenAtEnd(game, BankPageType.Coins);
+
+    [Sample<BankWindow>]
+    static void LargestBanknotePacks(PlayedGame game) => OpenAtEnd(game, BankPageType.Banknotes);
+
+    [Sample<BankWindow>]
+    static void LastResources(PlayedGame game) => OpenAtEnd(game, BankPageType.Resources);
+
+    [Sample<BankWindow>]
     static void NoOffers(PlayedGame game) => game.Send(new OpenBankWindowMessage(BankPageType.Action));
 
     [Sample<BankWindow>]
@@ -25,6 +34,14 @@ static class BankSamples
 
     [Sample<BankWindow>]
     static void TwiceAsMuch(PlayedGame game) => Open(game, BankPageType.Coins, "double-coins");
+
+    static void OpenAtEnd(PlayedGame game, BankPageType page)
+    {
+        game.Send(new OpenBankWindowMessage(page));
+        game.Wait(4);
+        var bank = game.View<BankWindow>();
+        game.Do(() => bank.ScrollTo(bank.Cards.List.Items.Count - 1));
+    }
 
     static void Open(PlayedGame game, BankPageType page, params string[] offers)
     {

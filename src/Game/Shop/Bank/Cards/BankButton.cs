@@ -27,12 +27,11 @@ public sealed class BankButtonView : Box
     public BankButtonView(float height = 80)
     {
         Button = Buttons.Green(height: height);
-        Strikethrough = new Label("", ButtonFaces.Text(ButtonColour.Green, MathF.Round(height * 0.3f)));
-        var stroke = new View { Surface = Backgrounds.Plate(2), Inset = new(-4, height * 0.18f, -4, height * 0.18f), TakesTaps = false };
-        Strikethrough.Add(stroke);
-        Strikethrough.At = Corner.Right;
-        Strikethrough.Position = new(-22, 3);
-        Strikethrough.Opacity = 0.85f;
+        Strikethrough = new Label("", ButtonFaces.Text(ButtonColour.Green, MathF.Round(height * 0.33f))) { At = Corner.Right, Position = new(-26, 3) };
+        Strikethrough.Add(new Image(Marks.Word)
+        {
+            AnchorMin = Corner.Left, AnchorMax = Corner.Right, SizeDelta = new(14, 3), Rotation = 16, Tint = Palette.Deep, KeepsProportions = false,
+        });
         Stretch = true;
         Button.Add(Strikethrough);
         Add(Button);

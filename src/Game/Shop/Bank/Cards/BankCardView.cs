@@ -7,7 +7,7 @@ public abstract class BankCardView : Ticket
 {
     public const float CardHeight = 840;
 
-    protected const float UsualStub = 132, PictureInset = 10;
+    protected const float StubOfCard = 132;
 
     public readonly BankButtonView Buy = new();
     public readonly VideoButton Video = new(height: 80);
@@ -15,17 +15,19 @@ public abstract class BankCardView : Ticket
 
     readonly LuggageTag _ribbon = new() { At = Corner.TopLeft, Position = new(14, -14) };
     readonly Label _timer = new("", new(23, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    readonly Row _timerPill;
 
-    protected BankCardView(Vector2 size, float pictureHeight, float stubHeight = UsualStub) : base(size, pictureHeight, stubHeight)
+    protected BankCardView(Vector2 size, float pictureHeight) : base(size, pictureHeight, StubOfCard)
     {
         var clock = new Image(Assets.Picture("symbol_time")) { Size = new(24), Tint = Palette.Amber };
-        Timer = new Row(clock, _timer)
+        _timerPill = new Row(clock, _timer)
         {
             Surface = Marks.Count, At = Corner.BottomRight, Position = new(-14, 14), Height = 42, Padding = new(12, 0, 16, 0), Spacing = 8,
         };
         OnPicture = new View { Inset = 0 };
-        Picture.Add(OnPicture, _ribbon, Timer);
-        Face.Align = Corner.Middle;
+        Picture.Add(OnPicture, _ribbon, _timerPill);
+        Face.Padding = new(0, 14, 0, 0);
+        Face.Spacing = 12;
         Stub.Add(Buy, Video);
         Add(Indicator);
     }
@@ -34,8 +36,6 @@ public abstract class BankCardView : Ticket
     public BankCardModel? Card { get; private set; }
 
     public string TimeLeft { set => _timer.Text = value; }
-
-    protected Row Timer { get; }
 
     /// <summary>As large as the picture, below its marks.</summary>
     protected View OnPicture { get; }
@@ -46,7 +46,7 @@ public abstract class BankCardView : Ticket
         Card = card;
         Picture.Picture = card.Background;
         _ribbon.Show(card.Ribbon.Text, card.Ribbon.Colour);
-        Timer.Active = card.Timer is not null;
+        _timerPill.Active = card.Timer is not null;
         Buy.Active = card.Button is not null;
         Video.Active = card.Video is not null;
         Indicator.Active = card.Indicator is not null;
@@ -55,7 +55,21 @@ public abstract class BankCardView : Ticket
     /// <summary>For the cards that lie within this one.</summary>
     public virtual IEnumerable<IZCBinder> BindParts(BankCardModel card) => [];
 
-    protected static Label CreateCaption() => new("", new(30, TextWeight.Black) { Align = TextAlign.Centre, LineHeight = 1.1f });
+    protected static Label CreateCaption() => new("", new(30, TextWeight.Black) { Align = TextAlign.Centre, Wraps = false }) { Narrows = true };
+
+    /// <summary>For a card whose colour reaches down: the caption stands on it between ribbon and timer, and the packs below.</summary>
+    protected Label AddCaptionOver(View packs)
+    {
+        var caption = new Label("", new(40, TextWeight.Black)
+        {
+            Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 9, Align = TextAlign.Centre, Wraps = false,
+        }) { Height = 64, Narrows = true };
+        _timerPill.At = Corner.TopRight;
+        _timerPill.Position = new(-14, -14);
+        packs.Grow = 1;
+        OnPicture.Add(new Column(caption, packs) { Inset = new(20, 62, 20, 22), Spacing = 12, Stretch = true });
+        return caption;
+    }
 }
 
 public sealed class BankCardViewModel : ZCViewBinder<BankCardModel, BankCardView>

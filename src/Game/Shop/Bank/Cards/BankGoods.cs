@@ -31,7 +31,8 @@ public sealed class BankGoodsBuilder(ILocalizationService texts, IMessageService
             BonusLabel = texts.Localize("text_bonus"),
             OnInfo = explained is null ? null : button =>
             {
-                messages.Explain(explained, button);
+                if (explained.HasTag(GameConst.CHEST_TAG_ID)) messages.SendMessage(new ChestPreviewWindow(explained, IsPreview: false));
+                else messages.SendMessage(new ItemHintPopupMessage(explained, button.ScreenBounds));
                 if (offer is not null) invocator.RaiseOnEntityInformed(offer);
             },
         };
@@ -104,13 +105,16 @@ public sealed class BankGoodsView : Box
 
     public BankGoodsView(float pictureSize, bool isRow)
     {
-        _text = new(isRow ? 44 : 54, isRow ? TextAlign.Left : TextAlign.Centre) { Grow = isRow ? 1 : 0 };
+        _text = new(isRow ? 52 : 60, isRow ? TextAlign.Left : TextAlign.Centre) { Grow = isRow ? 1 : 0 };
         _picture.Height = pictureSize;
-        if (isRow) _picture.Width = pictureSize;
         Surface = Backgrounds.Paper(24);
         Padding = 16;
         Stretch = true;
-        Add<View>(isRow ? new Row(_picture, _text) { Spacing = 18 } : new Column(_picture, _text) { Spacing = 8, Stretch = true });
+        if (isRow) _picture.Width = pictureSize;
+        Add<View>(isRow ? new Row(_picture, _text) { Spacing = 18 } : new Column(_picture, _text) { Spacing = 8, Stretch = true, Align = Corner.Middle });
+
+        // The corner of the sheet is free, that of the picture is not.
+        Add(_picture.Info).Position = new(-12, -12);
     }
 
     public void Show(BankGoodsModel goods)

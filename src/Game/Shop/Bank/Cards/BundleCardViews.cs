@@ -2,35 +2,21 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A card whose colour reaches down to the stub: the caption stands on it, and below that its packs.</summary>
-public abstract class BundleCardView : BankCardView
-{
-    readonly Label _caption = Labels.OnPicture(0);
-
-    protected BundleCardView(Vector2 size, View packs, float stubHeight = UsualStub) : base(size, size.Y - stubHeight - 3 * PictureInset, stubHeight)
-    {
-        _caption.Style = _caption.Style with { Size = 40, Align = TextAlign.Centre };
-        Timer.At = Corner.TopRight;
-        Timer.Position = new(-14, -14);
-        packs.Grow = 1;
-        OnPicture.Add(new Column(new Box(_caption) { Height = 64 }, packs) { Inset = new(20, 62, 20, 22), Spacing = 12, Stretch = true });
-    }
-
-    public override void Show(BankCardModel card)
-    {
-        base.Show(card);
-        _caption.Text = card.Caption;
-    }
-}
+// Cards whose colour reaches down, with the caption and several packs on it.
 
 /// <summary>Two packs above each other; with three, the first stands large at their left.</summary>
-public sealed class OfferRowsCardView : BundleCardView
+public sealed class OfferRowsCardView : BankCardView
 {
     public static readonly Vector2 DoubleSize = new(560, CardHeight), TripleSize = new(920, CardHeight);
 
+    readonly Label _caption;
     readonly BankGoodsView[] _goods;
 
-    OfferRowsCardView(Vector2 size, View packs, BankGoodsView[] goods) : base(size, packs) => _goods = goods;
+    OfferRowsCardView(Vector2 size, View packs, BankGoodsView[] goods) : base(size, pictureHeight: CardHeight - StubOfCard - 30)
+    {
+        _caption = AddCaptionOver(packs);
+        _goods = goods;
+    }
 
     public static OfferRowsCardView CreateDouble()
     {
@@ -48,6 +34,7 @@ public sealed class OfferRowsCardView : BundleCardView
     public override void Show(BankCardModel card)
     {
         base.Show(card);
+        _caption.Text = card.Caption;
         foreach (var (view, goods) in _goods.Zip(card.Goods)) view.Show(goods);
     }
 
@@ -56,28 +43,23 @@ public sealed class OfferRowsCardView : BundleCardView
     static Column Stack(View[] rows) => new(rows) { Spacing = 16, Stretch = true, Grow = 1 };
 }
 
-/// <summary>Up to three small tickets, each with its own price.</summary>
+/// <summary>Up to three small tickets, each with its own price. The card around them is all colour, and has no stub.</summary>
 public sealed class MultiOfferCardView : BankCardView
 {
     public const int MostParts = 3;
 
     static readonly float[] Widths = [505, 860, 1220];
 
-    readonly Label _caption = Labels.OnPicture(0);
+    readonly Label _caption;
     readonly PackCardView[] _parts;
 
-    public MultiOfferCardView(int parts) : base(SizeFor(parts), CardHeight)
+    public MultiOfferCardView(int parts) : base(SizeFor(parts), pictureHeight: 0)
     {
-        _parts = [.. Enumerable.Range(0, parts).Select(_ => new PackCardView(new(356, 670), pictureHeight: 320, countSize: 54))];
-        _caption.Style = _caption.Style with { Size = 40, Align = TextAlign.Centre };
-        Timer.At = Corner.TopRight;
-        Timer.Position = new(-14, -14);
-
-        // The colour covers the whole ticket, whose stub would have no button.
+        _parts = [.. Enumerable.Range(0, parts).Select(_ => new PackCardView(new(356, 660), pictureHeight: 340, countSize: 54))];
+        _caption = AddCaptionOver(new Row(_parts) { Spacing = 24, Align = Corner.Middle });
         Picture.Inset = 0;
-        Face.Active = Stub.Active = false;
-        var row = new Row(_parts) { Spacing = 24, Align = Corner.Middle };
-        OnPicture.Add(new Column(new Box(_caption) { Height = 64 }, row) { Inset = new(20, 58, 20, 22), Spacing = 14, Stretch = true });
+        Face.Active = false;
+        Stub.Active = false;
     }
 
     public static Vector2 SizeFor(int parts) => new(Widths[parts - 1], CardHeight);

@@ -13,13 +13,12 @@ public sealed class PackCardView : BankCardView
     readonly Label _caption = CreateCaption();
     readonly BankGoodsText _text;
 
-    public PackCardView() : this(CardSize, pictureHeight: 400, countSize: 60) { }
+    public PackCardView() : this(CardSize, pictureHeight: 430, countSize: 60) { }
 
     public PackCardView(Vector2 size, float pictureHeight, float countSize) : base(size, pictureHeight)
     {
         _text = new(countSize);
         OnPicture.Add(_picture);
-        Face.Spacing = 14;
         Face.Add(_caption, _text);
     }
 
@@ -45,11 +44,10 @@ public sealed class OfferPairCardView : BankCardView
     readonly BankGoodsText _first = new(52) { Width = 226 };
     readonly BankGoodsText _second = new(52) { Width = 226 };
 
-    public OfferPairCardView() : base(CardSize, pictureHeight: 400)
+    public OfferPairCardView() : base(CardSize, pictureHeight: 430)
     {
         var plus = new Image(Assets.Picture("symbol_plus")) { Size = new(36), Tint = Palette.Good };
         OnPicture.Add(_art, _sale);
-        Face.Spacing = 14;
         Face.Add(_caption, new Row(_first, new Box(plus) { Height = 60 }, _second) { Spacing = 10, Align = Corner.Top });
     }
 
@@ -64,20 +62,25 @@ public sealed class OfferPairCardView : BankCardView
     }
 }
 
-/// <summary>A poster and a few sentences.</summary>
+/// <summary>A large picture and a few sentences.</summary>
 public sealed class OfferArtCardView : BankCardView
 {
     public static readonly Vector2 CardSize = new(760, CardHeight);
 
+    readonly Image _art = new() { Inset = 36 };
     readonly Label _caption = CreateCaption();
-    readonly Label _description = Labels.Second(align: TextAlign.Centre);
+    readonly Label _description = new("", new(24, TextWeight.Bold) { Colour = Palette.SecondInk, Align = TextAlign.Centre });
 
-    public OfferArtCardView() : base(CardSize, pictureHeight: 500) => Face.Add(_caption, _description);
+    public OfferArtCardView() : base(CardSize, pictureHeight: 500)
+    {
+        OnPicture.Add(_art);
+        Face.Add(_caption, _description);
+    }
 
     public override void Show(BankCardModel card)
     {
         base.Show(card);
-        if (card.Art is { } poster) Picture.Picture = Scenery.Of(poster);
+        _art.Picture = card.Art;
         _caption.Text = card.Caption;
         _description.Text = card.Description;
     }

@@ -5,7 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>The pages of the bank at the left, and the cards of the open one in a row.</summary>
 public sealed class BankWindow : WindowView
 {
-    const float PagesGap = 28;
+    const float PagesGap = 24;
 
     static readonly CardKind<BankCardModel>
         Pack = Kind(PackCardView.CardSize, () => new PackCardView()),

@@ -7,6 +7,7 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
     readonly BankCardBuilder _builder;
     readonly IIndicatorUISystem _indicators;
     readonly IBankInvocator _invocator;
+    readonly IEconomicsAnalyticEventDispatcher _analytics;
     readonly ILocalizationService _texts;
 
     public BankWindowModel(
@@ -15,12 +16,14 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
         CurrencyPanels panels,
         IIndicatorUISystem indicators,
         IBankInvocator invocator,
+        IEconomicsAnalyticEventDispatcher analytics,
         ILocalizationService texts)
     {
         _cards = cards;
         _builder = builder;
         _indicators = indicators;
         _invocator = invocator;
+        _analytics = analytics;
         _texts = texts;
         foreach (var panel in (CurrencyPanelModel[])[panels.Kerosene(), panels.Diesel(), panels.Hard(), panels.Soft()]) ResourcePanel.Add(panel);
     }
@@ -87,6 +90,8 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
         }
 
         Cards.Value = models;
+        foreach (var card in page.Cards.OfType<IBankCardWithOffer>())
+            _analytics.OfferShowedDispatch(PurchaseContext.Bank with { OfferId = card.Offer.OfferEntity.Id });
         return shown;
     }
 
