@@ -132,6 +132,8 @@ public sealed class BankTests : IDisposable
         Tap(ViewOf("double-handful-product").Buy.Button);
         Assert.Equal(coins + 15000, _game.Count("coins"));
 
+        _game.CloseWindows();
+        Open(BankPageType.Coins);
         _game.Wait(40);
         Assert.Equal(_game.Entity("handful-of-coins-product"), Cards[1].Product!.Entity);
     }
