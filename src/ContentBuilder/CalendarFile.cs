@@ -39,10 +39,12 @@ public sealed class CalendarFile
         if (line["on"] is { } on && (!Enum.TryParse(on.Text, out weekday) || every % (Week * Day) != 0))
             return Refuse(line, "\"on\" should be a weekday, such as \"Monday\", in a slot of whole weeks");
         if (line["turns"]?.Items is not [_, ..] turns) return Refuse(line, "\"turns\" should list what runs");
+        long top = 0;
+        if (line["top"] is { } best && (!best.TryWhole(out top) || top is < 1 or > int.MaxValue)) return Refuse(line, "\"top\" should be a number of tokens");
 
         int[] entities = [.. turns.Select(name => _library.Find(name.Text, name.Place)?.Id ?? 0)];
         int firstDay = (weekday - FirstDayOf1970 + Week) % Week;
-        return new((int)number, firstDay, every / Day, (int)start.ToTimeSpan().TotalSeconds, length, entities);
+        return new((int)number, firstDay, every / Day, (int)start.ToTimeSpan().TotalSeconds, length, entities, top > 0 ? (int)top : null);
     }
 
     static int Seconds(Source? time) => time is not null && Notation.TrySeconds(time, out long seconds) && seconds <= int.MaxValue ? (int)seconds : 0;

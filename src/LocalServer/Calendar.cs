@@ -5,10 +5,11 @@ namespace Ostrevia.LocalServer;
 /// <summary>Entities that take turns, a run every so many days. Days are counted from 1 January 1970, UTC.</summary>
 /// <param name="Start">seconds after midnight</param>
 /// <param name="Length">seconds</param>
-public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int Start, int Length, int[] Entities);
+/// <param name="Top">for a race: the tokens with which the best neighbour ends</param>
+public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int Start, int Length, int[] Entities, int? Top = null);
 
 /// <summary>Its id is the same after every restart: the players' progress is saved under it.</summary>
-public sealed record CalendarRun(int Id, int Entity, long Start, long Finish);
+public sealed record CalendarRun(int Id, int Entity, long Start, long Finish, int? Top);
 
 /// <summary>Makes the timetable of offers and events for any date.</summary>
 public sealed class Calendar(IEnumerable<CalendarSlot> slots)
@@ -23,6 +24,8 @@ public sealed class Calendar(IEnumerable<CalendarSlot> slots)
 
     /// <summary>The runs that touch these days, the earliest first.</summary>
     public IEnumerable<CalendarRun> Runs(int firstDay, int lastDay) => slots.SelectMany(slot => Runs(slot, firstDay, lastDay)).OrderBy(run => run.Start);
+
+    public CalendarRun? Find(int runId) => Runs(runId / MostSlots, runId / MostSlots).FirstOrDefault(run => run.Id == runId);
 
     public byte[] Timetable(DateTimeOffset now)
     {
@@ -51,7 +54,7 @@ public sealed class Calendar(IEnumerable<CalendarSlot> slots)
             var (turn, rest) = Math.DivRem(day - slot.FirstDay, slot.EveryDays);
             if (rest != 0) continue;
             long start = (long)day * DayInSeconds + slot.Start;
-            yield return new(day * MostSlots + slot.Number, slot.Entities[turn % slot.Entities.Length], start, start + slot.Length);
+            yield return new(day * MostSlots + slot.Number, slot.Entities[turn % slot.Entities.Length], start, start + slot.Length, slot.Top);
         }
     }
 }

@@ -27,7 +27,7 @@ public sealed class LocalServers : DelegatingHandler
         _clock = clock;
         _file = new StateFile(folder);
         _reports = new ErrorReports(folder, clock);
-        _methods = new Methods(_file, clock);
+        _methods = new Methods(_file, clock, () => Calendar);
     }
 
     public Calendar Calendar { get; init; } = new([]);

@@ -17,12 +17,14 @@ sealed class Methods
     readonly StateFile _file;
     readonly Neighbours _neighbours;
     readonly Neighbourhood _neighbourhood;
+    readonly Ratings _ratings;
 
-    public Methods(StateFile file, TimeProvider clock)
+    public Methods(StateFile file, TimeProvider clock, Func<Calendar> calendar)
     {
         _file = file;
         _neighbours = new(file, clock);
         _neighbourhood = new(file, _neighbours);
+        _ratings = new(file, _neighbours, calendar);
     }
 
     ServerState State => _file.State;
@@ -66,7 +68,9 @@ sealed class Methods
             case "das.get_public_profile":
                 return Neighbours.Has(user) ? Cities.PublicProfileOf(user, _neighbours.Level(user)) : throw new RefusedException(404, "no such player");
             case "cln_get_leaderboard":
-                return parameters.GetProperty("gameMode").GetString() == "default" ? Contacts.Suggestions() : new { };
+                return parameters.GetProperty("gameMode").GetString() == "default" ? Contacts.Suggestions() : _ratings.Board(parameters);
+            case "ClnChangeStats":
+                return _ratings.ChangeStats(parameters);
 
             case "cln_get_contact_lists_ext":
                 return Contacts.Lists();

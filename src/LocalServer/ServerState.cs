@@ -19,6 +19,8 @@ public sealed class ServerState
 
     public Circle Circle { get; init; } = new();
 
+    public List<Score> Scores { get; init; } = [];
+
     /// <summary>Orders that the game has not carried out yet.</summary>
     public List<Directive> Directives { get; init; } = [];
 }

@@ -41,24 +41,12 @@ static class OrderSamples
         var building = game.AtLevel(6).Build("italian-restaurant");
         game.Build("furniture-shop");
         int finishTime = (int)game.Get<ITimeService>().NowUtcUnixTime + 200_000;
-        var rating = game.Services.New<FlightCardRatingStateModel>("text_top_contract_empty_desc", new OneRating(week, finishTime), MakePrizes(game));
+        var rating = game.Services.New<FlightCardRatingStateModel>("text_top_contract_empty_desc", new OneRating(week, finishTime));
         var model = game.Services.New<CommercialBuildingWithOrderWindowModel>(new OpenCommercialContractBuildingWindowMessage(building), rating);
         game.Do(() => game.Get<IWindowQueueController>()
             .Show<CommercialBuildingWithOrderWindow, CommercialBuildingWithOrderWindowModel, CommercialBuildingWithOrderWindowViewModel>(model));
         game.Wait(1);
         game.Hands.Tap(game.View<CommercialBuildingWithOrderWindow>().RatingButton);
-    }
-
-    static DbSystem MakePrizes(PlayedGame game)
-    {
-        var prizes = new RankingRewardMetaBeh();
-        foreach (int place in (int[])[1, 2, 3, 10, 30])
-        {
-            DropItem[] items = [new() { GameItem = game.Entity("banknotes"), Count = 60 / place }, new() { GameItem = game.Entity("travel-trunk"), Count = 1 }];
-            prizes.Items.Add(new() { MaxPlace = place, Reward = new() { Behaviors = [new Drop { Items = [.. items] }] } });
-        }
-
-        return new(new Entity { Tags = [new() { Id = GameConst.RANKING_FLIGHT_TAG_ID }], Behaviors = [prizes] });
     }
 
     sealed class OneRating(WeekRating week, int finishTime) : IRatingSystem
@@ -68,6 +56,10 @@ static class OrderSamples
         public int FinishTime => finishTime;
 
         public Drop? GetRewardByPlace(int place) => null;
+
+        public List<RatingRewardInfo> GetActiveRewards() => [];
+
+        public void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish) { }
 
         public bool RequestUpdateFlightsRating(int flightId) => false;
 

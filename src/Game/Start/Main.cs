@@ -262,6 +262,7 @@ public static class Main
         services.AddBuffsWindow();
         services.AddRewardWindowController();
         services.AddBattlePassRewardWindowController();
+        services.AddRatingsWindow();
         services.AddFlightDispatcher();
         services.AddLevelWindows();
         services.AddRewardChainCreatorService();

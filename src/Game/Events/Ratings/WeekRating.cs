@@ -14,6 +14,14 @@ public sealed class WeekRating
 
     /// <summary>Unix seconds of the last answer or failure; 0 before the first.</summary>
     public long LastUpdateTs { get; set; }
+
+    /// <summary>The best first. Players with equal scores share the better place, and its prize.</summary>
+    public List<(int Place, RatingInfo Row)> GetRanking() => [.. Ratings.Values.OrderByDescending(row => row.Counter).Select(row => (GetPlace(row), row))];
+
+    /// <summary>Null for a player without a row.</summary>
+    public int? GetPlace(string userId) => Ratings.TryGetValue(userId, out var row) ? GetPlace(row) : null;
+
+    int GetPlace(RatingInfo row) => 1 + Ratings.Values.Count(other => other.Counter > row.Counter);
 }
 
 /// <summary>One row of a leaderboard.</summary>
@@ -23,4 +31,19 @@ public sealed class RatingInfo
 
     /// <summary>The score.</summary>
     public int Counter { get; set; }
+
+    public bool IsOf(IPlayerData player) => PlayerData.UidText == player.UserId;
+
+    /// <summary>Goes to this player's city. The window with the leaderboard closes, and the one from which it was opened.</summary>
+    public void Visit(IWindowServicesContainer services)
+    {
+        var messages = services.MessageService;
+        messages.SendMessage(new GoToFriend(PlayerData, CloseWindows, () => messages.SendMessage(new FocusTargetMessage(GameConst.GuestCameraPosition))));
+
+        void CloseWindows()
+        {
+            services.WindowQueueController.CloseTopWindow();
+            services.WindowQueueController.CloseTopWindow();
+        }
+    }
 }

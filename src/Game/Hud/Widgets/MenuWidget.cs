@@ -61,19 +61,10 @@ public sealed class MenuWidgetModel : BaseWidgetModel
 
     void GoToFriends()
     {
-        if (!_network.GetSession().IsActive) AskToSignIn();
+        if (!_network.GetSession().IsActive) _messages.AskToSignIn(_texts);
         else if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
         else _messages.SendMessage(new OpenFriendWindowMessage());
     }
-
-    void AskToSignIn() => _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
-        _texts.Localize("text_warning_gpgs_social"),
-        new(_texts.Localize("btn_ok")),
-        new(_texts.Localize("btn_to_settings"), () => _messages.SendMessage(new OpenSettingsWindowMessage(HighlightButton: true)))
-        {
-            IconRight = "IconsClean/Ico_Forward_Arrow",
-        },
-        "text_warning_gpgs_social"));
 }
 
 public sealed class MenuWidgetView : BaseWidgetView

@@ -61,14 +61,21 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
     {
         if (!IsShown.Value) return;
         var list = ratings.GetRatingList(_ratedId);
-        List<RatingInfo> ranked = list is null ? [] : [.. list.Ratings.Values.OrderByDescending(info => info.Counter)];
+        var ranked = list?.GetRanking() ?? [];
         ShowState(list is { Loading: true }, hasRows: ranked.Count > 0);
 
         RatingRewardCards.Clear();
         if (ranked.Count == 0) _brackets.ForEach(bracket => RatingRewardCards.Add(bracket.Describe(_texts, services.MessageService)));
         RatingCards.Clear();
-        for (int i = 0; i < ranked.Count; i++) RatingCards.Add(MakeRow(place: i + 1, ranked[i]));
-        RatingCardsScroll.Value = Math.Max(0, ranked.FindIndex(IsOwn));
+        RatingRewardCardModel? above = null;
+        foreach (var (place, row) in ranked)
+        {
+            var bracket = _brackets.Find(bracket => bracket.MaxPlace >= place);
+            RatingCards.Add(MakeRow(place, row, bracket == above ? null : bracket));
+            above = bracket;
+        }
+
+        RatingCardsScroll.Value = Math.Max(0, ranked.FindIndex(entry => entry.Row.IsOf(player)));
     }
 
     void ShowState(bool isLoading, bool hasRows)
@@ -78,30 +85,15 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
         EmptyStateVisibility.Value = !isLoading && !hasRows;
     }
 
-    FlightRatingCardModel MakeRow(int place, RatingInfo info)
+    FlightRatingCardModel MakeRow(int place, RatingInfo info, RatingRewardCardModel? prize)
     {
-        var row = new FlightRatingCardModel(place, info.PlayerData.ProfileData, IsOwn(info))
+        var row = new FlightRatingCardModel(place, info.PlayerData.ProfileData, info.IsOf(player))
         {
             Level = $"{_texts.Localize("text_lvl")} {info.PlayerData.ProfileData.Level}",
             RatingPoints = _texts.LocalizeCount(info.Counter),
-            Prize = _brackets.Find(bracket => bracket.MinPlace == place)?.Describe(_texts, services.MessageService),
+            Prize = prize?.Describe(_texts, services.MessageService),
         };
-        if (!row.IsOwn) row.PlayerButton.Setup(() => Visit(info.PlayerData));
+        if (!row.IsOwn) row.PlayerButton.Setup(() => info.Visit(services));
         return row;
-    }
-
-    bool IsOwn(RatingInfo info) => $"{info.PlayerData.Uid}" == player.UserId;
-
-    void Visit(FriendInfo friend)
-    {
-        var messages = services.MessageService;
-        messages.SendMessage(new GoToFriend(friend, CloseWindows, () => messages.SendMessage(new FocusTargetMessage(GameConst.GuestCameraPosition))));
-
-        // The window that holds the panel, and the one from which that was opened.
-        void CloseWindows()
-        {
-            services.WindowQueueController.CloseTopWindow();
-            services.WindowQueueController.CloseTopWindow();
-        }
     }
 }

@@ -17,10 +17,7 @@ public sealed class FlightRatingCardView : Column
     public readonly Button PlayerButton;
     public readonly RatingRewardCard Prize = new();
     readonly Label _place = Labels.Value(align: TextAlign.Centre);
-    readonly Image _icon = new() { Size = new(56) };
-    readonly Image _rank = new() { Size = new(28) };
-    readonly Label _name = new("", new(24, TextWeight.Black) { Wraps = false, ReadsTags = false }) { Narrows = true };
-    readonly Label _level = Labels.Small();
+    readonly RankedPlayerView _who = new(portraitSize: 56, nameSize: 24);
     readonly Label _points = Labels.Value();
 
     public FlightRatingCardView()
@@ -28,8 +25,7 @@ public sealed class FlightRatingCardView : Column
         Spacing = 8;
         Stretch = true;
         _place.Width = 40;
-        var who = new Column(_name, new Row(_rank, _level) { Spacing = 6 }) { Grow = 1, Stretch = true };
-        PlayerButton = new(new Row(_place, _icon, who, _points) { Spacing = 12 }) { Padding = new(10, 8, 18, 8), Stretch = true, PressedScale = 1 };
+        PlayerButton = new(new Row(_place, _who, _points) { Spacing = 12 }) { Padding = new(10, 8, 18, 8), Stretch = true, PressedScale = 1 };
         Add(Prize, PlayerButton);
     }
 
@@ -37,10 +33,7 @@ public sealed class FlightRatingCardView : Column
     {
         PlayerButton.Surface = row.IsOwn ? Backgrounds.HoveredRow() : Backgrounds.Row();
         _place.Text = $"{row.Place}";
-        _icon.ShowOrHide(Assets.Picture(EntityExtension.GetSpriteResourceNameById(row.Player.IconId)));
-        _rank.ShowOrHide(Assets.Picture($"IconsClean/Ico_rank_{row.Player.Status}"));
-        _name.Text = row.Player.Name;
-        _level.Text = row.Level;
+        _who.Show(row.Player, row.Level);
         _points.Text = row.RatingPoints;
         Prize.Active = row.Prize is not null;
     }

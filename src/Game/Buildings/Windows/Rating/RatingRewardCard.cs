@@ -10,23 +10,28 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
     /// <summary>Each range begins behind the one before it.</summary>
     public static List<RatingRewardCardModel> ReadBrackets(IDb db)
     {
-        var prizes = db.GetEntitiesByTagId(GameConst.RANKING_FLIGHT_TAG_ID).FirstOrDefault()?.Get<RankingRewardMetaBeh>()?.Items ?? [];
+        var prizes = db.GetWeeklyPrizes()?.Items ?? [];
         return [.. prizes.Select((prize, i) => new RatingRewardCardModel(i == 0 ? 1 : prizes[i - 1].MaxPlace + 1, prize.MaxPlace, prize.Reward.Get<Drop>()))];
     }
 
-    /// <summary>A copy with its texts and items.</summary>
-    public RatingRewardCardModel Describe(ILocalizationService texts, IMessageService messages)
+    public static ObservableCollection<RewardElementModel> DescribeItems(Drop? prize, ILocalizationService texts, IMessageService messages)
     {
         var items = new ObservableCollection<RewardElementModel>();
-        foreach (var item in Drop?.Items ?? [])
+        foreach (var item in prize?.Items ?? [])
         {
             var element = new RewardElementModel().Setup(item.GameItem, item.Count, texts, messages);
             element.CountVisibility.Value = !item.GameItem.HasTag(GameConst.CHEST_TAG_ID);
             items.Add(element);
         }
 
+        return items;
+    }
+
+    /// <summary>A copy with its texts and items.</summary>
+    public RatingRewardCardModel Describe(ILocalizationService texts, IMessageService messages)
+    {
         string caption = texts.Localize(MinPlace == MaxPlace ? "text_rating_place" : "text_rating_places");
-        return this with { Items = items, RatingPlace = NamePlaces(texts), RatingPlaceText = caption };
+        return this with { Items = DescribeItems(Drop, texts, messages), RatingPlace = NamePlaces(texts), RatingPlaceText = caption };
     }
 
     string NamePlaces(ILocalizationService texts) => (MinPlace, MaxPlace) switch

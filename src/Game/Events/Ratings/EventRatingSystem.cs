@@ -1,0 +1,121 @@
+namespace Ostrevia.Game;
+
+/// <summary>The leaderboards of the rating events. The prize for a place is paid as soon as its event has finished.</summary>
+public interface IEventRatingSystem
+{
+    /// <summary>A leaderboard has changed, or a request for one has failed.</summary>
+    event Action OnRatingChanged;
+
+    /// <summary>The event has started, or goes on after a restart.</summary>
+    void LoadCurrentEvent(IGameEvent gameEvent);
+
+    void AddEventRatingToken(IGameEvent gameEvent, int count);
+
+    /// <summary>True when the server was asked; <see cref="OnRatingChanged"/> follows then.</summary>
+    bool RequestUpdateEventsRating(IGameEvent gameEvent);
+
+    /// <summary>None until the player has scored in this run of the event.</summary>
+    WeekRating? GetEventRatingList(IGameEvent gameEvent);
+
+    void FinishEvent(IGameEvent gameEvent);
+}
+
+public sealed class EventRatingSystem : IEventRatingSystem
+{
+    readonly RatingSystemNetwork _network;
+    readonly EventRatingRewardSystem _rewards;
+    readonly RatingsStorageV1 _storage;
+    readonly IDb _db;
+    readonly ITimeService _time;
+
+    /// <summary>By the ids of the events that run.</summary>
+    readonly Dictionary<int, (EventRatingSaveData Record, WeekRating Rating)> _running = [];
+
+    public EventRatingSystem(RatingSystemNetwork network, RatingsStorageV1 storage, IDb db, ITimeService time, ServicesSystem services)
+    {
+        _network = network;
+        _rewards = services.New<EventRatingRewardSystem>();
+        _storage = storage;
+        _db = db;
+        _time = time;
+        time.OnFirstSecondEvent += PlaceFinishedEvents;
+    }
+
+    public event Action? OnRatingChanged;
+
+    public void LoadCurrentEvent(IGameEvent gameEvent)
+    {
+        if (FindRecord(gameEvent) is not { } record) return;
+        _running[record.GameEventId] = (record, new() { LeaderGroupId = record.GroupId });
+        RequestUpdateEventsRating(gameEvent);
+    }
+
+    public void AddEventRatingToken(IGameEvent gameEvent, int count) =>
+        _network.SendAddEventRatingCounter(Leaderboard.OfRatingEvent(gameEvent.EventEntity.Id), count, season => OnEventRatingAdded(gameEvent, season));
+
+    public bool RequestUpdateEventsRating(IGameEvent gameEvent)
+    {
+        int id = gameEvent.EventEntity.Id;
+        return _running.TryGetValue(id, out var run)
+            && _network.RequestUpdateRating(Leaderboard.OfRatingEvent(id), run.Record.WeekTableIndex, run.Rating, () => OnRatingChanged.CallEach());
+    }
+
+    public WeekRating? GetEventRatingList(IGameEvent gameEvent) => _running.GetValueOrDefault(gameEvent.EventEntity.Id).Rating;
+
+    public void FinishEvent(IGameEvent gameEvent)
+    {
+        _running.Remove(gameEvent.EventEntity.Id);
+        if (FindRecord(gameEvent) is { } record) UpdatePlace(gameEvent.EventEntity, record);
+    }
+
+    /// <summary>A record of an earlier run may still wait for its place.</summary>
+    EventRatingSaveData? FindRecord(IGameEvent gameEvent) =>
+        _storage.EventRatings.Find(record => record.GameEventId == gameEvent.EventEntity.Id && record.FinishTime > gameEvent.StartTime);
+
+    void OnEventRatingAdded(IGameEvent gameEvent, RatingSeason season)
+    {
+        int id = gameEvent.EventEntity.Id;
+        if (FindRecord(gameEvent) is not { } record)
+            _storage.EventRatings.Add(record = new() { GameEventId = id, WeekTableIndex = season.TableIndex, FinishTime = season.FinishTime });
+        record.GroupId = season.LeaderGroupId;
+        _storage.SetDirty();
+        _running.TryAdd(id, (record, new()));
+        _running[id].Rating.LeaderGroupId = season.LeaderGroupId;
+    }
+
+    /// <summary>Catches up on the places that could not be had when their events finished.</summary>
+    void PlaceFinishedEvents()
+    {
+        foreach (var record in _storage.EventRatings.FindAll(record => record.FinishTime < _time.NowUtcUnixTime))
+            if (_db.GetEntitiesById(record.GameEventId) is { } finished && finished.HasBehaviour<RatingTokenMetaBeh>()) UpdatePlace(finished, record);
+    }
+
+    void UpdatePlace(Entity gameEvent, EventRatingSaveData record) => _rewards.UpdatePlace(gameEvent, record, Leaderboard.OfRatingEvent(gameEvent.Id));
+}
+
+/// <summary>Pays the prize for the final place in an event.</summary>
+public sealed class EventRatingRewardSystem(
+    RatingSystemNetwork network,
+    RatingsStorageV1 storage,
+    IInventoryService inventory,
+    IPlayerData player,
+    ITimeService time,
+    IMessageService messages,
+    IBattlePassAnalyticEventDispatcher analytics)
+{
+    /// <summary>The record stays until the leaderboard has come, and is paid once however often it is asked for.</summary>
+    public void UpdatePlace(Entity gameEvent, EventRatingSaveData record, Leaderboard board) => network.RequestFinalRating(
+        board, record.GroupId, record.WeekTableIndex, isClosed: record.FinishTime < time.NowUtcUnixTime, rating => Processing(gameEvent, record, rating));
+
+    void Processing(Entity gameEvent, EventRatingSaveData record, WeekRating rating)
+    {
+        if (player.UserId == "" || !storage.EventRatings.Remove(record)) return;
+        storage.SetDirty();
+        if (rating.GetPlace(player.UserId) is not { } place) return;
+
+        analytics.SetFinalRatingEventPlace(gameEvent, place);
+        if (gameEvent.Get<RankingRewardMetaBeh>().GetRewardByPlace(place) is not { } prize) return;
+        inventory.AddItems(prize.Items.ConvertToListItem(), new RatingEventContext());
+        messages.SendMessage(new RewardMessage(prize.Items));
+    }
+}

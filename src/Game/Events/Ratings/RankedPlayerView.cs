@@ -1,0 +1,27 @@
+namespace Ostrevia.Game;
+
+/// <summary>Who stands in a row of a leaderboard: portrait, name, rank and level. It takes the room that the row has left.</summary>
+public sealed class RankedPlayerView : Row
+{
+    readonly Image _portrait;
+    readonly Image _rank = new() { Size = new(28) };
+    readonly Label _name;
+    readonly Label _level = Labels.Small();
+
+    public RankedPlayerView(float portraitSize, float nameSize)
+    {
+        Grow = 1;
+        Spacing = 12;
+        _portrait = new() { Size = new(portraitSize) };
+        _name = new("", new(nameSize, TextWeight.Black) { Wraps = false, ReadsTags = false }) { Narrows = true };
+        Add(_portrait, new Column(_name, new Row(_rank, _level) { Spacing = 6 }) { Grow = 1, Stretch = true });
+    }
+
+    public void Show(FriendProfileData player, string level)
+    {
+        _portrait.ShowOrHide(Assets.Picture(EntityExtension.GetSpriteResourceNameById(player.IconId)));
+        _rank.ShowOrHide(Assets.Picture($"IconsClean/Ico_rank_{player.Status}"));
+        _name.Text = player.Name;
+        _level.Text = level;
+    }
+}

@@ -1,0 +1,104 @@
+namespace Ostrevia.Game;
+
+/// <summary>The prize for a place in a past week. It waits in the mail.</summary>
+/// <param name="FlightId">a flight, or a building that takes orders</param>
+/// <param name="Ts">unix seconds at which it arrived</param>
+public sealed record RatingRewardInfo(int FlightId, int Place, long Ts, List<IInventoryItem> Items) : IMessageInfo
+{
+    public MailMessageType Type => MailMessageType.RatingReward;
+}
+
+public static class RankingRewards
+{
+    public static RankingRewardMetaBeh? GetWeeklyPrizes(this IDb db) =>
+        db.GetEntitiesByTagId(GameConst.RANKING_FLIGHT_TAG_ID).FirstOrDefault()?.Get<RankingRewardMetaBeh>();
+
+    public static Drop? GetRewardByPlace(this RankingRewardMetaBeh? prizes, int place) =>
+        prizes?.Items.Find(prize => prize.MaxPlace >= place)?.Reward.Get<Drop>();
+}
+
+/// <summary>Turns the leaderboards of past weeks into prizes.</summary>
+public sealed class RatingRewardSystem(RatingSystemNetwork network, RatingsStorageV1 storage, IDb db, IPlayerData player, ITimeService time)
+{
+    const int UnknownPlace = -1;
+
+    readonly List<(RatingRewardInfo Info, RatingRewardSaveData Record)> _active = [];
+
+    /// <summary>Each is asked for once in a session: no prize can come twice, and a failed request is repeated at the next start.</summary>
+    readonly HashSet<RatingRewardSaveData> _asked = [];
+
+    public event Action? OnRatingRewardChanged;
+
+    public Drop? GetRewardByPlace(int place) => db.GetWeeklyPrizes().GetRewardByPlace(place);
+
+    public List<RatingRewardInfo> GetActiveRewards() => [.. _active.Where(reward => !HasSpoiled(reward.Record)).Select(reward => reward.Info)];
+
+    public void OnAfterLoad()
+    {
+        if (storage.RatingRewards.RemoveAll(HasSpoiled) > 0) storage.SetDirty();
+        foreach (var record in storage.RatingRewards.Where(record => record is { ReceivingTS: > 0, PlaceNum: > 0 })) AddToActiveRewards(record);
+        OnRatingRewardChanged.CallEach();
+    }
+
+    public void AddNewRatingRewards(Dictionary<int, int> leaderGroupIdByMode, int weekTableIndex)
+    {
+        foreach (var (mode, group) in leaderGroupIdByMode)
+            storage.RatingRewards.Add(new() { FlightId = mode, GroupId = group, PlaceNum = UnknownPlace, WeekTableIndex = weekTableIndex });
+        storage.SetDirty();
+    }
+
+    /// <summary>Called once a second, which keeps the requests apart.</summary>
+    public void UpdateNextUnknownPlace()
+    {
+        if (player.UserId == "") return;
+        for (int i = storage.RatingRewards.Count - 1; i >= 0; i--)
+        {
+            if (storage.RatingRewards[i] is not { ReceivingTS: <= 0 } record || !_asked.Add(record)) continue;
+            UpdatePlace(record);
+            return;
+        }
+    }
+
+    public void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish)
+    {
+        int at = _active.FindIndex(active => active.Info.Ts == reward.Ts && active.Info.FlightId == reward.FlightId && active.Info.Place == reward.Place);
+        if (at < 0) return;
+        RemoveRewardRating(_active[at].Record);
+        _active.RemoveAt(at);
+        onFinish?.Invoke(true);
+        OnRatingRewardChanged.CallEach();
+    }
+
+    bool HasSpoiled(RatingRewardSaveData record) =>
+        record.ReceivingTS > 0 && record.ReceivingTS + IRatingSystem.RATING_MESSAGE_SPOIL_TIME < time.NowUtcUnixTime;
+
+    void UpdatePlace(RatingRewardSaveData record) => network.RequestFinalRating(
+        Leaderboard.Weekly(record.FlightId), record.GroupId, record.WeekTableIndex, isClosed: true, rating => Processing(record, rating));
+
+    void Processing(RatingRewardSaveData record, WeekRating rating)
+    {
+        if (rating.GetPlace(player.UserId) is not { } place || GetRewardByPlace(place) is null)
+        {
+            RemoveRewardRating(record);
+            return;
+        }
+
+        record.PlaceNum = place;
+        record.ReceivingTS = time.NowUtcUnixTime;
+        storage.SetDirty();
+        AddToActiveRewards(record);
+        OnRatingRewardChanged.CallEach();
+    }
+
+    void AddToActiveRewards(RatingRewardSaveData record)
+    {
+        if (GetRewardByPlace(record.PlaceNum) is { } prize)
+            _active.Add((new(record.FlightId, record.PlaceNum, record.ReceivingTS, prize.Items.ConvertToListItem()), record));
+    }
+
+    void RemoveRewardRating(RatingRewardSaveData record)
+    {
+        storage.RatingRewards.Remove(record);
+        storage.SetDirty();
+    }
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+using Json = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Ostrevia.Game;
+
+/// <summary>One leaderboard on the server.</summary>
+/// <param name="Table">a family of leaderboards with seasons of its own</param>
+/// <param name="Mode">what is counted</param>
+public sealed record Leaderboard(string Table, string Mode)
+{
+    /// <param name="entityId">a flight, or a building that takes orders</param>
+    public static Leaderboard Weekly(int entityId) => new("week", entityId.ToString(CultureInfo.InvariantCulture));
+
+    public static Leaderboard OfRatingEvent(int eventId) => new("weekly_event", string.Create(CultureInfo.InvariantCulture, $"e_{eventId}"));
+}
+
+/// <summary>The server's answer to a score: the running season, and the group in which the player is ranked.</summary>
+public sealed record RatingSeason(int FinishTime, int TableIndex, int LeaderGroupId);
+
+/// <summary>Reports scores and reads leaderboards. Nothing is tried twice.</summary>
+public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService time)
+{
+    const int RATING_UPDATE_DELAY_SECONDS = 5;
+
+    public void SendLevel(int level) => network.Schedule(CmdLevelUp.Command(null, level));
+
+    public void SendAddRatingCounter(Leaderboard board, Action<RatingSeason> onSuccess) =>
+        SendScore(board, 1, useFilter: false, nameof(SendAddRatingCounter), onSuccess, null);
+
+    /// <summary>A score of nothing only asks for the season.</summary>
+    public void UpdateFinishTimeCommand(Leaderboard board, Action<RatingSeason> onSuccess) =>
+        SendScore(board, 0, useFilter: false, nameof(UpdateFinishTimeCommand), onSuccess, null);
+
+    public void SendAddEventRatingCounter(Leaderboard board, int count, Action<RatingSeason> onSuccess, Action? onFail = null) =>
+        SendScore(board, count, useFilter: true, nameof(SendAddEventRatingCounter), onSuccess, onFail);
+
+    /// <summary>Reads the scores of a running season, then the profiles of its players.</summary>
+    /// <param name="onComplete">also after a failure</param>
+    /// <returns>false when the last answer is too fresh to ask again</returns>
+    public bool RequestUpdateRating(Leaderboard board, int tableIndex, WeekRating rating, Action onComplete)
+    {
+        if (rating.Loading) return true;
+        if (time.NowUtcUnixTime - rating.LastUpdateTs is >= 0 and <= RATING_UPDATE_DELAY_SECONDS)
+        {
+            Log.Info($"Cmd Leaderboard for mode: {board.Mode} no sent because of delay.");
+            return false;
+        }
+
+        rating.Loading = true;
+        Read(board, rating.LeaderGroupId, tableIndex, isClosed: false, rating, isRead =>
+        {
+            rating.LastUpdateTs = time.NowUtcUnixTime;
+            if (isRead && rating.Ratings.Count > 0) UpdateProfileInfoData(rating, End);
+            else End();
+        });
+        return true;
+
+        void End()
+        {
+            rating.Loading = false;
+            onComplete();
+        }
+    }
+
+    /// <param name="onRead">not called when the scores could not be had</param>
+    public void RequestFinalRating(Leaderboard board, int leaderGroupId, int tableIndex, bool isClosed, Action<WeekRating> onRead)
+    {
+        var rating = new WeekRating();
+        Read(board, leaderGroupId, tableIndex, isClosed, rating, isRead =>
+        {
+            if (isRead) onRead(rating);
+        });
+    }
+
+    void SendScore(Leaderboard board, int counter, bool useFilter, string operation, Action<RatingSeason> onSuccess, Action? onFail)
+    {
+        network.Schedule(CmdAddEventLeaderBoard.Command(new NetResultHandler(ReadSeason, Fail), board.Mode, counter, board.Table, "", useFilter));
+
+        void ReadSeason(Json? reply)
+        {
+            if (reply.GetDictionary("result").GetDictionary("stats").GetDictionary(board.Table) is { } table)
+                onSuccess(new(table.GetInt("$endsAt"), table.GetInt("$index"), table.GetDictionary(board.Mode).GetInt("__leaderboardGroup")));
+            else
+                Fail($"{operation}:: Unknown response format");
+        }
+
+        void Fail(string? error)
+        {
+            Log.Error($"{error}");
+            onFail?.Invoke();
+        }
+    }
+
+    void Read(Leaderboard board, int leaderGroupId, int tableIndex, bool isClosed, WeekRating rating, Action<bool> onEnd)
+    {
+        var handler = new NetResultHandler(reply => onEnd(WeekRatingJsonParser.Parse(reply, rating.Ratings)), _ => onEnd(false));
+        network.Schedule(CmdLeaderboard.Command(handler, board.Mode, leaderGroupId, history: isClosed ? 1 : 0, tableIndex, board.Table));
+    }
+
+    void UpdateProfileInfoData(WeekRating rating, Action onEnd)
+    {
+        var players = rating.Ratings.Values.Select(row => row.PlayerData).ToList();
+        network.Schedule(CmdGetAllProfileInfo.Command(new NetResultHandler(Fill, _ => onEnd()), players.ConvertAll(player => player.Uid)));
+
+        void Fill(Json? reply)
+        {
+            FriendsHelper.UpdateProfileData(players, FriendsHelper.ParseAllProfileDataSuccessHandler(reply));
+            onEnd();
+        }
+    }
+}

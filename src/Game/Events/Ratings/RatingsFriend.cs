@@ -1,0 +1,79 @@
+namespace Ostrevia.Game;
+
+/// <summary>One player in the ratings window. Rows are made anew when the list changes.</summary>
+public sealed record RatingsFriendModel(int Place, FriendProfileData Player, bool IsOwn)
+{
+    public required string Level { get; init; }
+    public required string Score { get; init; }
+    public required Picture? ScoreIcon { get; init; }
+    public required ObservableCollection<RewardElementModel> Rewards { get; init; }
+    public UIViewButtonReceiver PlayerButton { get; } = new();
+}
+
+public sealed class RatingsFriendView : Button
+{
+    const float PlaceWidth = 110, ScoreWidth = 200, RewardsWidth = 340, Gap = 18, Margin = 16;
+
+    static readonly Colour FirstPlaceColor = new("FFCD46"), SecondPlaceColor = new("76BDFF"), ThirdPlaceColor = new("CD7F32");
+    static readonly Colour DefaultColor = new("F4F4F4"), DefaultSelectedColor = new("C5D2E7");
+
+    public readonly RewardRow Rewards = new(iconSize: 60, isLine: true) { Width = RewardsWidth };
+
+    readonly Image _medal = new(Marks.Word) { KeepsProportions = false, Size = new(68) };
+    readonly Label _place = new("", new(32, TextWeight.Black) { Wraps = false });
+    readonly RankedPlayerView _who = new(portraitSize: 80, nameSize: 30);
+    readonly Image _scoreIcon = new() { Size = new(40) };
+    readonly Label _score = new("", new(32, TextWeight.Black) { Wraps = false });
+
+    public RatingsFriendView()
+    {
+        Height = 104;
+        Padding = new(Margin, 0);
+        Stretch = true;
+        PressedScale = 1;
+        var score = new Row(_scoreIcon, _score) { Width = ScoreWidth, Spacing = 12, Align = Corner.Middle };
+        Add(new Row(new Box(_medal, _place) { Width = PlaceWidth }, _who, score, Rewards) { Spacing = Gap });
+    }
+
+    public bool IsOwn { get; private set; }
+
+    /// <summary>The heads of the rows' columns.</summary>
+    public static View Heads()
+    {
+        var player = Labels.Second("text_rating_player");
+        player.Grow = 1;
+        return new Row(Head("text_rating_place", PlaceWidth), player, Head("text_rating_amount", ScoreWidth), Head("text_rating_reward", RewardsWidth))
+        {
+            Spacing = Gap, Padding = new(Margin, 0),
+        };
+
+        static Box Head(string key, float width) => new(Labels.Second(key)) { Width = width };
+    }
+
+    public void Show(RatingsFriendModel row)
+    {
+        IsOwn = row.IsOwn;
+        Skin = row.IsOwn ? new(Backgrounds.Amber(), Backgrounds.Amber()) : new(Backgrounds.Row(), Backgrounds.HoveredRow());
+        _medal.Tint = row.Place switch
+        {
+            1 => FirstPlaceColor,
+            2 => SecondPlaceColor,
+            3 => ThirdPlaceColor,
+            _ => row.IsOwn ? DefaultSelectedColor : DefaultColor,
+        };
+        _place.Text = $"{row.Place}";
+        _who.Show(row.Player, row.Level);
+        _scoreIcon.Picture = row.ScoreIcon;
+        _scoreIcon.Tint = row.ScoreIcon is { IsSymbol: true } ? Palette.BlueInk : Colour.White;
+        _score.Text = row.Score;
+    }
+}
+
+public sealed class RatingsFriendViewModel : ZCViewBinder<RatingsFriendModel, RatingsFriendView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        return [new ButtonBinder(View, Model.PlayerButton), View.Rewards.BinderOf(Model.Rewards)];
+    }
+}

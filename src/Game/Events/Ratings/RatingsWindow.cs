@@ -1,0 +1,225 @@
+namespace Ostrevia.Game;
+
+/// <summary>One tab of the ratings: what is rated on it, and how the player takes part.</summary>
+/// <param name="TakePart">leads the player to score with the flight or building</param>
+public sealed record RatingType(
+    int TagId, string TabKey, string TabIcon, string ScoreIcon, string EmptyKey, string EmptyButtonKey, Func<IRedirectSystem, Entity, bool> TakePart)
+{
+    public static readonly RatingType Plane = new(
+        GameConst.FLIGHT_TAG_ID, "text_ratings_planes", "thing_aircraft", "IconsClean/Ico_Plane_Simple",
+        "text_rating_empty_flight_desc", "btn_rating_flight", (redirects, flight) => redirects.StartAircraftTrip(flight));
+
+    public static readonly RatingType Truck = new(
+        GameConst.COMMERCIAL_CONTRACT_BUILDING_TAG_ID, "text_ratings_trucks", "thing_truck", "IconsClean/Ico_Cargo",
+        "text_rating_empty_truck_desc", "btn_rating_contract", (redirects, building) => redirects.CompleteOrder(building));
+}
+
+/// <summary>This week's leaderboards, one for each flight and each building that takes orders.</summary>
+public sealed class RatingsWindowModel : WindowModel, ISubscribing
+{
+    readonly IRatingSystem _ratings;
+    readonly IDb _db;
+    readonly IPlayerData _player;
+    readonly IWindowServicesContainer _services;
+    readonly ILocalizationService _texts;
+    readonly Entity? _target;
+    readonly Selector<TabModel> _categorySelector = new(tab => tab.IsSelected.Value = true, tab => tab.IsSelected.Value = false);
+    RatingType _type = RatingType.Plane;
+    Entity? _rated;
+
+    public RatingsWindowModel(
+        RatingsWindowMessage message, IRatingSystem ratings, IRedirectSystem redirects, IDb db, IPlayerData player, IWindowServicesContainer services)
+    {
+        _ratings = ratings;
+        _db = db;
+        _player = player;
+        _services = services;
+        _texts = services.LocalizationService;
+        _target = message.TargetCategoryEntity;
+        foreach (var bracket in RatingRewardCardModel.ReadBrackets(db)) Prizes.Add(bracket.Describe(_texts, services.MessageService));
+        foreach (var type in (RatingType[])[RatingType.Plane, RatingType.Truck])
+            Tabs.Add(_texts.Localize(type.TabKey), () => ShowCategories(type), Assets.Picture(type.TabIcon));
+        EmptyStateButton.Setup(() =>
+        {
+            CloseWindow();
+            if (_rated is not null) _type.TakePart(redirects, _rated);
+        });
+    }
+
+    public TabsModel Tabs { get; } = new();
+    public ObservableCollection<TabModel> Categories { get; } = new();
+    public ObservableCollection<RatingsFriendModel> Players { get; } = new();
+
+    /// <summary>Shown while there are no players.</summary>
+    public ObservableCollection<RatingRewardCardModel> Prizes { get; } = new();
+
+    public ObservableBool EmptyState { get; } = new();
+    public ObservableBool ActiveState { get; } = new();
+    public ObservableBool LoadingState { get; } = new();
+    public ObservableString EmptyStateDescription { get; } = new();
+    public UiViewTextButtonModel EmptyStateButton { get; } = new();
+
+    /// <summary>Empty while no week is known to run.</summary>
+    public ObservableString Timer { get; } = new();
+
+    /// <summary>The category that a tab opens with.</summary>
+    public AnnoyingInt CategoriesScroll { get; } = new();
+
+    /// <summary>The row of the player.</summary>
+    public AnnoyingInt PlayersScroll { get; } = new();
+
+    public void Subscribe()
+    {
+        _ratings.OnRatingRewardChanged += ShowRating;
+        _services.TimeService.OnPerSecondUpdate += UpdateTimer;
+        ShowRating();
+        UpdateTimer();
+    }
+
+    public void Unsubscribe()
+    {
+        _ratings.OnRatingRewardChanged -= ShowRating;
+        _services.TimeService.OnPerSecondUpdate -= UpdateTimer;
+    }
+
+    void ShowCategories(RatingType type)
+    {
+        _type = type;
+        EmptyStateDescription.Value = _texts.Localize(type.EmptyKey);
+        EmptyStateButton.Setup(_texts.Localize(type.EmptyButtonKey));
+        Categories.Clear();
+        List<Entity> all = [.. _db.GetEntitiesByTagId(type.TagId).OrderBy(rated => rated.Sortnum)];
+        foreach (var rated in all)
+        {
+            var category = new TabModel { Text = { Value = rated.LocalizeName(_texts) }, Icon = { Value = rated.GetPicture() } };
+            category.Button.Setup(() => SelectCategory(category, rated));
+            Categories.Add(category);
+        }
+
+        if (all.Count == 0) return;
+        int first = Math.Max(0, all.FindIndex(rated => rated == _target));
+        SelectCategory(Categories.CollectionElements[first], all[first]);
+        CategoriesScroll.Value = first;
+    }
+
+    void SelectCategory(TabModel category, Entity rated)
+    {
+        if (category == _categorySelector.Selected) return;
+        _categorySelector.Select(category);
+        _rated = rated;
+        _ratings.RequestUpdateFlightsRating(rated.Id);
+        ShowRating();
+    }
+
+    /// <summary>Rows that are known stay in view while newer ones load.</summary>
+    void ShowRating()
+    {
+        var rating = _rated is null ? null : _ratings.GetRatingList(_rated.Id);
+        var ranked = rating?.GetRanking() ?? [];
+        ActiveState.Value = ranked.Count > 0;
+        LoadingState.Value = ranked.Count == 0 && rating is { Loading: true };
+        EmptyState.Value = !ActiveState.Value && !LoadingState.Value;
+
+        Players.Clear();
+        foreach (var (place, row) in ranked) Players.Add(MakeRow(place, row));
+        PlayersScroll.Value = Math.Max(0, ranked.FindIndex(entry => entry.Row.IsOf(_player)));
+    }
+
+    RatingsFriendModel MakeRow(int place, RatingInfo info)
+    {
+        var row = new RatingsFriendModel(place, info.PlayerData.ProfileData, info.IsOf(_player))
+        {
+            Level = $"{_texts.Localize("text_lvl")} {info.PlayerData.ProfileData.Level}",
+            Score = _texts.LocalizeCount(info.Counter),
+            ScoreIcon = Assets.Picture(_type.ScoreIcon),
+            Rewards = RatingRewardCardModel.DescribeItems(_ratings.GetRewardByPlace(place), _texts, _services.MessageService),
+        };
+        if (!row.IsOwn) row.PlayerButton.Setup(() => info.Visit(_services));
+        return row;
+    }
+
+    void UpdateTimer()
+    {
+        long left = _ratings.FinishTime - _services.TimeService.NowUtcUnixTime;
+        Timer.Value = left > 0 ? _texts.LocalizeTime(left) : "";
+    }
+}
+
+public sealed class RatingsWindow : WindowView
+{
+    const float LeastListHeight = 400;
+
+    public readonly Fact Timer = new("thing_time", "text_rating_time_left") { Width = 480 };
+    public readonly Label EmptyStateDescription = Labels.Heading(align: TextAlign.Centre);
+    public readonly TextButton EmptyStateButton = Buttons.Blue();
+    public readonly View LoadingState = new Box(new LoadingWheel(96)) { Grow = 1 };
+    public readonly View EmptyState;
+    public readonly View ActiveState;
+    public readonly RowList CategoryList;
+    public readonly RowList PlayerList;
+    public readonly PoolViewProvider<TabButton> Tabs;
+    public readonly PoolViewProvider<TabButton> Categories;
+    public readonly PoolViewProvider<RatingsFriendView> Players;
+    public readonly PoolViewProvider<RatingRewardCard> Prizes;
+
+    public RatingsWindow() : base(Frames.FullScreen("title_ratings"))
+    {
+        var tabs = new Row { Spacing = 14, Grow = 1 };
+        var categories = new Column { Spacing = 4, Stretch = true };
+        var players = new Column { Spacing = 8, Stretch = true };
+        var prizes = new Column { Spacing = 10, Stretch = true, Width = 640 };
+        Tabs = new(tabs, () => new());
+        Categories = new(categories, () => new(isLine: true));
+        Players = new(players, () => new());
+        Prizes = new(prizes, () => new());
+        CategoryList = new(categories, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
+        PlayerList = new(players, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
+
+        var cup = new Image(Assets.Picture("menu_ranking")) { Size = new(130) };
+        EmptyState = new Column(cup, EmptyStateDescription, prizes, EmptyStateButton) { Grow = 1, Spacing = 22, Align = Corner.Middle };
+        ActiveState = new Column(RatingsFriendView.Heads(), PlayerList) { Grow = 1, Spacing = 12, Stretch = true };
+
+        var left = Sheet(CategoryList);
+        left.Width = 460;
+        var right = Sheet(LoadingState, EmptyState, ActiveState);
+        right.Grow = 1;
+        Body.Add(new Row(tabs, Timer), new Row(left, right) { Grow = 1, Spacing = 26, Stretch = true });
+    }
+
+    static Column Sheet(params ReadOnlySpan<View> parts) => new(parts) { Surface = Backgrounds.Paper(30), Padding = new(20, 22, 40, 22), Stretch = true };
+}
+
+public sealed class RatingsWindowViewModel : ZCViewBinder<RatingsWindowModel, RatingsWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.Tabs),
+        new ViewBinder<TabModel, TabButton, TabBinder>(Model.Categories, View.Categories),
+        new ViewBinder<RatingsFriendModel, RatingsFriendView, RatingsFriendViewModel>(Model.Players, View.Players),
+        new ViewBinder<RatingRewardCardModel, RatingRewardCard, RatingRewardCardViewModel>(Model.Prizes, View.Prizes),
+        new BoolBinder(Model.LoadingState, View.LoadingState),
+        new BoolBinder(Model.EmptyState, View.EmptyState),
+        new BoolBinder(Model.ActiveState, View.ActiveState),
+        new StringBinder(Model.EmptyStateDescription, View.EmptyStateDescription),
+        new UiViewButtonBinder().Setup(Model.EmptyStateButton, View.EmptyStateButton),
+        new ValueBinder<string?>(Model.Timer, View.Timer.ShowOrHide),
+        new IntBinder(Model.CategoriesScroll, View.CategoryList.Scroll.ScrollTo),
+        new IntBinder(Model.PlayersScroll, View.PlayerList.Scroll.ScrollTo),
+    ];
+}
+
+public static class RatingsWindowRegister
+{
+    public static void AddRatingsWindow(this ServicesSystem services)
+    {
+        var messages = services.Get<IMessageService>();
+        var queue = services.Get<IWindowQueueController>();
+        messages.AddListener<RatingsWindowMessage>(message =>
+        {
+            if (services.Get<INetworkSystem>().GetSession().IsActive)
+                queue.Show<RatingsWindow, RatingsWindowModel, RatingsWindowViewModel>(services.New<RatingsWindowModel>(message));
+            else
+                messages.AskToSignIn(services.Get<ILocalizationService>());
+        });
+    }
+}

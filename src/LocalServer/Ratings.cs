@@ -1,0 +1,106 @@
+using System.Text.Json;
+using static Ostrevia.LocalServer.Neighbours;
+
+namespace Ostrevia.LocalServer;
+
+/// <summary>What the player has scored on one leaderboard in one season.</summary>
+/// <param name="League">the player's level at the first score has decided it</param>
+/// <param name="EndsAt">unix time</param>
+public sealed record Score(string Table, string Mode, int Index, int League, long EndsAt)
+{
+    public int Points { get; set; }
+}
+
+/// <summary>The leaderboards. Only the player's scores are kept: those of the neighbours follow from the season and the time.</summary>
+sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
+{
+    const string WeekTable = "week", RaceTable = "weekly_event";
+
+    /// <summary>Weeks are counted from Monday, 5 January 1970.</summary>
+    const int FirstMonday = 4 * Day;
+
+    const int Rivals = 29, DaysOfLateTokens = 60;
+    const long KeptFor = 365 * Day;
+
+    /// <summary>Each rival ends with this share of the score of the one before.</summary>
+    const double Falloff = 0.86;
+
+    /// <param name="Top">the final score of the best neighbour; null where the league decides it</param>
+    sealed record Season(int Index, long Start, long End, int? Top = null);
+
+    ServerState State => file.State;
+
+    int League => Math.Clamp(State.Level / 10 + 1, 1, 4);
+
+    /// <summary>Adds to a score and tells the season. A report of the level has no body, and needs no answer.</summary>
+    public object? ChangeStats(JsonElement parameters)
+    {
+        if (!parameters.TryGetProperty("__body__", out var body)) return null;
+        string table = body.GetProperty("$tables")[0].GetString()!;
+        string mode = body.GetProperty("$mode")[0].GetString()!;
+        int points = body.GetProperty("counter").GetInt32();
+        var season = LatestSeason(table, mode);
+        var score = Find(table, mode, season.Index);
+        if (points > 0)
+        {
+            State.Scores.RemoveAll(old => old.EndsAt + KeptFor < neighbours.Now);
+            if (score is null) State.Scores.Add(score = new(table, mode, season.Index, League, season.End));
+            score.Points += points;
+        }
+
+        var told = new Dictionary<string, object>
+        {
+            ["$endsAt"] = season.End,
+            ["$index"] = season.Index,
+            [mode] = new { __leaderboardGroup = score?.League ?? League },
+        };
+        return new { stats = new Dictionary<string, object> { [table] = told } };
+    }
+
+    /// <summary>The best first. The player's row is always there, and stands before others with the same score.</summary>
+    public Dictionary<string, object> Board(JsonElement parameters)
+    {
+        string table = parameters.GetProperty("table").GetString()!;
+        string mode = parameters.GetProperty("gameMode").GetString()!;
+        int league = parameters.GetProperty("group").GetInt32();
+        var season = SeasonOf(table, parameters.GetProperty("tableIndex").GetInt32());
+        var chance = neighbours.Chance($"board {table} {mode} {season.Index} {league}");
+        int[] uids = [.. Uids];
+        chance.Shuffle(uids);
+
+        double passed = Math.Clamp((double)(neighbours.Now - season.Start) / (season.End - season.Start), 0, 1);
+        List<(int Uid, int Points)> rows = [(State.UserId, Find(table, mode, season.Index)?.Points ?? 0)];
+        for (int rank = 0; rank < Rivals; rank++)
+        {
+            double final = Math.Max(1, Math.Round((season.Top ?? 15 + 5 * league) * Math.Pow(Falloff, rank)));
+
+            // Below 1 a neighbour scores early in the season, above 1 late.
+            double lateness = 0.5 + chance.NextDouble();
+            rows.Add((uids[rank], (int)Math.Ceiling(final * Math.Pow(passed, lateness))));
+        }
+
+        var board = rows.OrderByDescending(row => row.Points)
+            .ToDictionary(row => $"{row.Uid}", object (row) => new { _id = row.Uid, counter = new { value_total = row.Points } });
+        board["endOfList"] = true;
+        return board;
+    }
+
+    Score? Find(string table, string mode, int index) => State.Scores.Find(score => score.Table == table && score.Mode == mode && score.Index == index);
+
+    /// <summary>A token that comes after the end of a race counts for that race.</summary>
+    Season LatestSeason(string table, string mode)
+    {
+        long now = neighbours.Now;
+        if (table == WeekTable) return SeasonOf(table, (int)((now - FirstMonday) / Week));
+        int today = (int)(now / Day);
+        var run = calendar().Runs(today - DaysOfLateTokens, today).LastOrDefault(run => $"e_{run.Entity}" == mode && run.Start <= now);
+        return SeasonOf(table, run?.Id ?? throw new RefusedException(404, "no such event"));
+    }
+
+    Season SeasonOf(string table, int index) => table switch
+    {
+        WeekTable => new(index, FirstMonday + (long)index * Week, FirstMonday + (index + 1L) * Week),
+        RaceTable when calendar().Find(index) is { } run => new(index, run.Start, run.Finish, run.Top),
+        _ => throw new RefusedException(404, "no such season"),
+    };
+}

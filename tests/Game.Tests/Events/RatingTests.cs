@@ -1,0 +1,131 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class RatingTests
+{
+    static readonly TimeSpan Week = TimeSpan.FromDays(7);
+
+    [Fact]
+    public void TheTrophyOfAFlightOpensItsRatingWithThePlayerInView()
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("little-sparrow");
+        game.StartFlight(aircraft);
+        var flight = game.Get<IAircraftFlightService>().GetFlight(aircraft)!;
+        game.Do(() => game.Get<IAircraftFlightService>().EndFlight(aircraft));
+        game.Wait(1);
+        game.StartFlight(game.GiveVehicle("little-sparrow"), flight);
+
+        game.Send(new OpenSelectFlightWindowMessage(FlightId: flight.Id));
+        List<FlightCardView2> cards = [];
+        game.TopWindow!.FindAll(cards);
+        game.Hands.Tap(cards.Single(card => card.RatingButton.Active).RatingButton);
+        game.Wait(2);
+        var rows = game.View<RatingsWindow>().Players.Cards;
+        Assert.Equal(30, rows.Count);
+        Assert.True(game.Hands.Sees(game.Get<IPlayerData>().UserName));
+        Assert.Equal(1, game.Get<IRatingSystem>().GetRatingList(flight.Id)!.Ratings[game.Get<IPlayerData>().UserId].Counter);
+    }
+
+    [Fact]
+    public void EachWeeklyPrizeArrivesOnceAndIsClaimedOnce()
+    {
+        using var game = PlayedGame.Start();
+        game.Score("storm-cape", 21);
+        game.Score("italian-restaurant", 10);
+        game.Score("furniture-shop", 3);
+
+        using var later = game.Restart(away: 3 * Week);
+        later.Wait(6);
+        var ratings = later.Get<IRatingSystem>();
+        var prizes = ratings.GetActiveRewards();
+        Assert.Equal([13, 6, 1], prizes.Select(prize => prize.Place));
+
+        int claims = 0;
+        for (int tap = 0; tap < 2; tap++) later.Do(() => ratings.AcceptRatingReward(prizes[1], _ => claims++));
+        Assert.Equal(1, claims);
+
+        using var last = later.Restart(away: Week);
+        last.Wait(6);
+        Assert.Equal([1, 13], last.Get<IRatingSystem>().GetActiveRewards().Select(prize => prize.Place));
+        last.Skip(hours: 24 * 24);
+        Assert.Empty(last.Get<IRatingSystem>().GetActiveRewards());
+    }
+
+    [Fact]
+    public void WeeksCloseWhileTheGameStaysOpen()
+    {
+        using var game = PlayedGame.Start();
+        for (int week = 1; week <= 2; week++)
+        {
+            game.Score("storm-cape", 1);
+            game.Skip(hours: 7 * 24);
+            game.Wait(4);
+            Assert.Equal(week, game.Get<IRatingSystem>().GetActiveRewards().Count);
+        }
+    }
+
+    [Fact]
+    public void APlaceThatTheServerRefusesIsNotForgotten()
+    {
+        using var game = PlayedGame.Start();
+        var race = new Race(game.Entity("storm-cape"), game.Now.ToUnixTimeSeconds());
+        var records = game.Get<IProfileService>().GetProfile().GetContainer<RatingsStorageV1>().EventRatings;
+        records.Add(new() { GameEventId = race.EventEntity.Id, WeekTableIndex = 1, FinishTime = (int)race.FinishTime });
+        game.Do(() => game.Get<IEventRatingSystem>().FinishEvent(race));
+        game.Wait(1);
+        Assert.Single(records);
+    }
+
+    [Fact]
+    public void TwoRacesAtOnceKeepTheirOwnScoresAndEachPaysOnce()
+    {
+        using var game = PlayedGame.Start();
+        var ratings = game.Get<IEventRatingSystem>();
+        var prizes = game.Entity("weekly-prizes").Get<RankingRewardMetaBeh>()!;
+        Race[] races = [Begin("storm-cape", tokens: 500), Begin("italian-restaurant", tokens: 7)];
+        game.Wait(1);
+        foreach (var race in races) game.Do(() => ratings.RequestUpdateEventsRating(race));
+        game.Wait(1);
+        Assert.Equal([500, 7], races.Select(race => ratings.GetEventRatingList(race)!.Ratings[game.Get<IPlayerData>().UserId].Counter));
+
+        int notes = game.Count("banknotes");
+        game.Skip(hours: 25);
+        foreach (var race in races.Concat(races)) game.Do(() => ratings.FinishEvent(race));
+        game.Wait(1);
+        Assert.Equal((notes + 4 + 1, 1), (game.Count("banknotes"), game.Count("travel-trunk")));
+
+        Race Begin(Thing lender, int tokens)
+        {
+            game.Schedule(lender);
+            var race = new Race(new() { Id = lender.Id, Behaviors = [prizes] }, game.Now.ToUnixTimeSeconds());
+            game.Do(() => ratings.AddEventRatingToken(race, tokens));
+            return race;
+        }
+    }
+
+    [Fact]
+    public void AnAnswerKeepsKnownRowsAndProfilesAndEqualScoresShareAPlace()
+    {
+        var rating = new WeekRating();
+        Read("""{ "1": { "counter": { "value_total": 10 } }, "2": { "counter": { "value_total": 5 } } }""");
+        rating.Ratings["2"].PlayerData.ProfileData.Name = "Wren";
+        Read(
+            """
+            { "2": { "counter": { "value_total": 40 } }, "nobody": {}, "3": { "counter": { "value_total": 40 } }, "4": 7,
+              "endOfList": true, "5": { "counter": { "value_total": 99 } } }
+            """);
+        Assert.Equal([(1, 2), (1, 3), (3, 1), (4, 4)], rating.GetRanking().Select(entry => (entry.Place, entry.Row.PlayerData.Uid)));
+        Assert.Equal("Wren", rating.Ratings["2"].PlayerData.ProfileData.Name);
+
+        void Read(string rows)
+        {
+            PlainJson.TryParseObject($$"""{ "result": {{rows}} }""", out var answer);
+            WeekRatingJsonParser.Parse(answer, rating.Ratings);
+        }
+    }
+
+    sealed record Race(Entity EventEntity, long StartTime) : IGameEvent
+    {
+        public long FinishTime => StartTime + 24 * 3600;
+    }
+}
