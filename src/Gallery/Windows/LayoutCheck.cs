@@ -41,7 +41,8 @@ public sealed partial class LayoutCheck(View window, Hands hands)
     private static partial Regex Word { get; }
 
     /// <summary>"btn_ok", the name or description of an entity such as "n5001", or a placeholder that nobody filled.</summary>
-    [GeneratedRegex(@"\b[a-z0-9]+_[a-z0-9_]+\b|\b[nd]\d+\b|\{\d+\}")]
+    // A new player is called "Mayor" and four random hex digits, which may look like the key of a description.
+    [GeneratedRegex(@"\b[a-z0-9]+_[a-z0-9_]+\b|(?<!Mayor )\b[nd]\d+\b|\{\d+\}")]
     private static partial Regex RawKey { get; }
 
     IEnumerable<string> FaultsOf(Label label, List<Label> labels)
