@@ -71,6 +71,25 @@ public class OfferLifeTests
     }
 
     [Fact]
+    public void ARunThatEndedWhileTheGameWasClosedLeavesNothingToTheNext()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        game.Schedule("gift-week", hours: 1);
+        game.Schedule(Luggage, hours: 1);
+        game.WaitUntil(() => game.TopWindow is RetentionBoxWindow, atMostSeconds: 15);
+        game.Wait(1);
+        game.Press("btn_collect");
+        game.CloseWindows();
+        game.WaitUntil(() => game.TopWindow is OfferPopupV2Window, atMostSeconds: 15);
+
+        using var later = game.Restart(TimeSpan.FromHours(2));
+        later.Wait(2);
+        Assert.Empty(later.Get<IRewardChainService>().Chains);
+        later.Schedule(Luggage);
+        later.WaitUntil(() => later.TopWindow is OfferPopupV2Window, atMostSeconds: 15);
+    }
+
+    [Fact]
     public void ALessonHidesTheCardsAndHoldsBackNewOffers()
     {
         using var game = PlayedGame.Start().AtLevel(6);

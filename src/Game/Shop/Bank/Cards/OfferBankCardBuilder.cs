@@ -84,6 +84,7 @@ public sealed class OfferBankCardBuilder(
         {
             messages.SendMessage(new CloseBankWindowMessage());
             if (expansions.TryGetRandomExpansionForBuying(out var tile)) expansions.TryShowExpandWindow(tile);
+            else messages.SendMessage(new ToastMessage(texts.Localize("text_offer_all_land_bought")));
         });
         return button;
     }

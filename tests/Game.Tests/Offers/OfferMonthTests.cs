@@ -1,0 +1,124 @@
+namespace Ostrevia.Game.Tests;
+
+/// <summary>A player comes each noon for four weeks of the real calendar, looks at every offer, and buys in every other fortnight.</summary>
+public sealed class OfferMonthTests : IDisposable
+{
+    const int Days = 28, Fortnight = 14, HighestOpening = 22;
+
+    static readonly DateTimeOffset Monday = new(2030, 1, 14, 12, 0, 0, TimeSpan.Zero);
+
+    readonly HashSet<(int Entity, int Run)> _met = [];
+    PlayedGame _game = PlayedGame.Start(new() { Offers = true, Now = Monday }).AtLevel(HighestOpening);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EveryOfferComesIsBoughtOrDeclinedEndsAndComesAgain()
+    {
+        _game.Give("banknotes", 5000);
+        _game.Give("coins", 5_000_000);
+        for (int day = 0; day < Days; day++)
+        {
+            DeclinePopups();
+            foreach (var offer in _game.Get<IOfferService>().GetActiveOffers().Cast<Offer>())
+            {
+                Assert.True(offer.LeftTime.Value > 0, $"{offer.OfferEntity} has outlived its run.");
+                if (_met.Add((offer.OfferEntity.Id, offer.SaveData.StartId))) Meet(offer, buys: day < Fortnight);
+                else Assert.False(offer.IsPurchased && offer.GetComponent<OfferGoodsComponent>() is not null, $"{offer.OfferEntity} is sold twice.");
+                _game.CloseWindows();
+            }
+
+            var untilNoon = Monday.AddDays(day + 1) - _game.Now;
+            if (day % 3 == 0) _game.Leave(untilNoon);
+            else _game = _game.Restart(untilNoon);
+        }
+
+        var runs = _met.ToLookup(met => met.Entity);
+        var offers = _game.Get<IDb>().GetEntitiesByTagId(GameConst.TARGET_ACTION_TAG_ID);
+        Assert.All(offers, offer => Assert.True(runs[offer.Id].Count() >= 2, $"{offer} has not come twice."));
+    }
+
+    void DeclinePopups()
+    {
+        for (_game.Wait(8); _game.TopWindow is not null; _game.Wait(8)) _game.CloseWindows();
+    }
+
+    void Meet(Offer offer, bool buys)
+    {
+        Assert.False(offer.IsPurchased, $"{offer.OfferEntity} begins a run as bought.");
+        if (offer.OfferEntity.HasBehaviour<TriggerMetaBeh>()) MeetInShortage(offer, buys);
+        else MeetOnMainScreen(offer, buys);
+    }
+
+    void MeetInShortage(Offer offer, bool buys)
+    {
+        var item = offer.GetFirstDropItem()!;
+        _game.Send(new NotEnoughCurrencyMessage(item));
+        var card = Assert.Single(Assert.IsType<OfferPopupV2Window>(_game.TopWindow).Cards.Cards);
+        if (buys) Buy(card.Buy, card.Page!.Card, offer);
+    }
+
+    void MeetOnMainScreen(Offer offer, bool buys)
+    {
+        TapCardOf(offer);
+        if (offer.GetComponent<OfferGiftComponent>() is not null)
+        {
+            Assert.True(_game.TopWindow is RetentionBoxWindow or OfferRetentionWindow);
+            return;
+        }
+
+        Assert.IsType<BankWindow>(_game.TopWindow);
+        if (!buys) return;
+        if (offer.OfferEntity.HasBehaviour<OfferArtCardMetaBeh>())
+        {
+            _game.Press("text_item_info_get_now");
+            _game.Wait(3);
+            Assert.IsType<NewExpansionWindow>(_game.TopWindow);
+            return;
+        }
+
+        // Several packs are sold one by one, and doubled coins without an end.
+        bool isEndless = offer.OfferEntity.HasBehaviour<OfferBankPageReplacementMetaBeh>();
+        do
+        {
+            var card = BankCards().First(view => offer.CanBuy(view.Card?.Product?.Entity) && _game.Hands.CanTap(view.Buy.Button));
+            Buy(card.Buy, card.Card!, offer);
+            while (_game.TopWindow is not (BankWindow or null)) CloseTopWindow();
+        }
+        while (offer.IsRunning && !isEndless);
+    }
+
+    void TapCardOf(Offer offer)
+    {
+        var cards = _game.View<HUDView>().SimpleOfferWidget.Offers.Cards;
+        _game.Hands.Tap(cards.Single(card => card.Widget == offer.GetComponent<IWidget>()).Button);
+        _game.Wait(1);
+    }
+
+    List<BankCardView> BankCards()
+    {
+        List<BankCardView> cards = [];
+        _game.TopWindow!.FindAll(cards);
+        return cards;
+    }
+
+    void Buy(BankButtonView button, BankCardModel card, Offer offer)
+    {
+        var product = Assert.IsType<BankProduct>(card.Product);
+        var before = _game.Get<IInventoryService>().Items.ToDictionary(line => line.Key, line => line.Value.Count);
+        _game.Hands.Tap(button.Button);
+        var changes = _game.Get<IInventoryService>().Items.ToDictionary(line => line.Key, line => line.Value.Count - before.GetValueOrDefault(line.Key));
+
+        Assert.True(offer.IsPurchased, $"The button of {offer.OfferEntity} is dead.");
+        Assert.Equal(-product.Price, changes[product.Currency]);
+        var received = changes.Values.Where(change => change > 0).Select(count => _game.Get<ILocalizationService>().LocalizeCount(count)).ToList();
+        Assert.All(card.Goods, goods => Assert.Contains(goods.Count, received));
+        _game.Wait(2);
+    }
+
+    void CloseTopWindow()
+    {
+        _game.Do(_game.Get<IWindowQueueController>().CloseTopWindow);
+        _game.Wait(1);
+    }
+}
