@@ -26,13 +26,12 @@ public sealed class VisitTests
         Assert.False(game.Get<ICityEditorController>().IsActive);
 
         game.Visit(Stranger);
-        int saves = 0;
-        game.Get<IVisitService>().OnReturnHome += () => Assert.NotEqual(0, saves);
-        game.Get<IGameLogic>().OnGameSave += () => saves++;
+        bool isSaved = false;
+        game.Get<IGameLogic>().OnGameSave += () => isSaved |= parked.Transform.IsOn && game.Get<IVisitService>().IsVisiting;
         game.Press("btn_home");
         game.WaitUntil(() => !game.Get<IMainScene>().GameLoader.IsShown && !game.Get<IVisitService>().IsVisiting, 10);
         Assert.Equal(before, Scene(game));
-        Assert.True(parked.Transform.IsOn);
+        Assert.True(parked.Transform.IsOn && isSaved);
         game.Tap("diner");
         Assert.NotNull(game.TopWindow);
     }
@@ -130,6 +129,19 @@ public sealed class VisitTests
 
         IEnumerable<VisitClick> CarClicks() =>
             traffic.GetCars().Select(car => game.Get<VisitSolverToggleService>().GetClickMap().Get(traffic.GetCarTransform(car.Id))).OfType<VisitClick>();
+    }
+
+    [Fact]
+    public void TheNeighboursHaveSixCitiesWithAircraftAndTrucksToTap()
+    {
+        using var game = PlayedGame.Start();
+        HashSet<int> sizes = [];
+        foreach (int uid in (int[])[2001, 2008, 2006, 2009, 2014, 2017])
+        {
+            game.Visit(uid);
+            Assert.Equal([TransportTypes.Planes, TransportTypes.Cars], Parked(game).Select(vehicle => vehicle.Type).Distinct());
+            Assert.True(sizes.Add(Scene(game).Pieces));
+        }
     }
 
     [Fact]
