@@ -23,7 +23,7 @@ public sealed class CityPlan
     readonly RoadsStorageV1 _roads = (RoadsStorageV1)new RoadsLoader().Default();
     readonly TransportStorageV1 _transport = new();
 
-    public CityPlan(Source plan, Source? legend, Library library, Problems problems)
+    public CityPlan(Source plan, Source legend, Library library, Problems problems)
     {
         _library = library;
         _problems = problems;
@@ -70,13 +70,13 @@ public sealed class CityPlan
         _roads.Roads.AddRange(_tiles.Keys.Where(tile => LetterAt(tile) is Road).Select(tile => (tile.X, tile.Y)));
     }
 
-    void PutUpBuildings(Source? legend)
+    void PutUpBuildings(Source legend)
     {
         var open = _tiles.Keys.Where(tile => LetterAt(tile) is not (Road or Lawn)).ToHashSet();
         foreach (var corner in open.OrderBy(tile => tile.Y).ThenBy(tile => tile.X).ToList().Where(open.Contains))
         {
             var (letter, place) = _tiles[corner];
-            if (legend?[$"{letter}"] is not { } name) _problems.Add(place, $"the legend has no letter '{letter}'");
+            if (legend[$"{letter}"] is not { } name) _problems.Add(place, $"the legend has no letter '{letter}'");
             else if (FindOpen(name, place) is { } kind && !TryPutUp(kind, corner, open)) _problems.Add(place, $"the letters '{letter}' do not fit {kind.Key}");
         }
     }

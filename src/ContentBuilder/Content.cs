@@ -7,7 +7,6 @@ public sealed class Content
 {
     readonly string _folder;
     readonly Dictionary<string, string> _tables = [];
-    readonly List<CityPlan> _cities;
 
     public Content(string folder)
     {
@@ -20,7 +19,6 @@ public sealed class Content
         foreach (var file in ReadAll("texts")) Texts.Add(file);
         foreach (var thing in Library.Things) Say(thing);
         Calendar = new CalendarFile(Read("server/calendar.json"), Library, Problems);
-        _cities = [.. ReadAll("cities/plans").Select(plan => new CityPlan(plan, Read("cities/legend.json"), Library, Problems))];
         Scenes.Check(Library.Things, Problems);
         foreach (var key in Database.Writer.TextKeys) Texts.Find(key);
 
@@ -36,6 +34,11 @@ public sealed class Content
     public Texts Texts { get; }
     public Database Database { get; }
     public CalendarFile Calendar { get; }
+
+    /// <summary>Only of a sound database: a wrong building would otherwise be blamed on every city that has it.</summary>
+    public List<CityPlan> PlanCities() => Read("cities/legend.json") is { } legend
+        ? [.. ReadAll("cities/plans").Select(plan => new CityPlan(plan, legend, Library, Problems))]
+        : [];
 
     /// <summary>The name and the description of an entity are texts like any other.</summary>
     void Say(Thing thing)
@@ -64,7 +67,7 @@ public sealed class Content
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
         Scenes.Write(Library.Things, assets);
         Calendar.Write(assets);
-        foreach (var city in _cities) city.Write(assets);
+        foreach (var city in PlanCities()) city.Write(assets);
         TrafficGraphs.Write(assets);
         CopyDocuments(assets);
     }

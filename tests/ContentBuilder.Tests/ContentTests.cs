@@ -136,6 +136,17 @@ public sealed class ContentTests
         Assert.Contains(reason, Assert.Single(Check(copy.Folder)));
     }
 
+    [Theory]
+    [InlineData("c?#", "the legend has no letter '?'")]
+    [InlineData("II#", "the letters 'I' do not fit italian-restaurant")]
+    [InlineData("!.#", "a player of level 7 cannot have clock-tower yet")]
+    public void AWrongCityIsRefused(string row, string reason)
+    {
+        using var copy = new CopyOfContent();
+        File.WriteAllText(Path.Combine(copy.Folder, "cities", "plans", "village-1.json"), $$"""{ "level": 7, "map": ["{{row}}"] }""");
+        Assert.Contains(reason, Assert.Single(Check(copy.Folder)));
+    }
+
     /// <summary>A key without a text would be shown as it is.</summary>
     [Fact]
     public void EveryTextThatTheGameNamesExists()

@@ -43,6 +43,7 @@ public abstract class RuleSet(Content content, World world, Reach reach)
 
         // What earlier rules have made sure of, later ones take for granted.
         foreach (var rule in rules.TakeWhile(_ => !content.Problems.Any)) rule.Check();
+        if (!content.Problems.Any) content.PlanCities();
     }
 
     /// <summary>Refuses an entity unless this holds. With a record's name the message leads to its line.</summary>
