@@ -189,6 +189,7 @@ public static class Main
         services.AddShopController();
         services.AddBankWindowController();
         services.AddOfferPopupV2WindowController();
+        services.AddOfferPopupWindowController();
         services.AddUpgradeBuildingWindowService();
         services.AddWarehouseWindowController();
         services.AddTransportRepairAndDamageController();

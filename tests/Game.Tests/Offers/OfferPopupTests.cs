@@ -130,6 +130,28 @@ public sealed class OfferPopupTests : IDisposable
         Assert.False(locker.Lock);
     }
 
+    [Fact]
+    public void TheControllerShowsEachProvidersOfferOnceAndOneAtATime()
+    {
+        var controller = _game.Get<IOfferPopupWindowController>();
+        foreach (string offer in (string[])["full-tanks", "room-to-grow"])
+        {
+            _game.Schedule(offer);
+            controller.AddOfferProvider(_game.Offer(offer)!.GetComponent<IOfferPopupWindowProvider>()!);
+        }
+
+        controller.TryToShow();
+        foreach (string caption in (string[])["Full tanks", "Room to grow"])
+        {
+            WaitForPopup();
+            Assert.Equal([caption], Captions());
+            _game.Hands.Tap(Popup.CloseButton);
+        }
+
+        _game.Wait(5);
+        Assert.False(controller.WaitToShow);
+    }
+
     void WaitForPopup()
     {
         _game.WaitUntil(() => _game.TopWindow is OfferPopupV2Window, atMostSeconds: 15);

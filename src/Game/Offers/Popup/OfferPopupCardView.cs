@@ -19,7 +19,7 @@ public sealed class OfferPopupCardView : Column
     readonly Label _packsDescription = new("", OnColour(28, 7));
     readonly Label _description = new("", new(28, TextWeight.Bold) { Align = TextAlign.Centre });
     readonly Image _art = new() { Inset = new(44, 40, 44, 40) };
-    readonly LuggageTag _ribbon = new() { At = Corner.TopLeft, Position = new(30, -54), Scale = new(1.2f) };
+    readonly LuggageTag _ribbon = new() { At = Corner.TopLeft, Position = new(60, 18), Scale = new(1.2f) };
     readonly LuggageTag _sale = new() { At = Corner.TopRight, Position = new(-10, -10), Scale = new(1.7f), Rotation = 8 };
     readonly BankGoodsPicture _goodsPicture = new(margin: 14, markMargin: 0) { Size = new(200) };
     readonly BankGoodsText _goodsText = new(countSize: 66, TextAlign.Left);
@@ -97,7 +97,8 @@ public sealed class OfferPopupCardView : Column
         foreach (var (view, goods) in _kitGoods.Zip(card.Goods)) view.Show(goods);
 
         _items.Active = page.Items.CollectionElements.Count > 0;
-        _goods.Active = !_kit.Active && !_items.Active;
+        _goods.Active = !_kit.Active && !_items.Active && card.Goods.Count > 0;
+        if (!_goods.Active) return;
         _goodsPicture.Show(card.Goods[0] with { Sale = "" });
         _goodsText.Show(card.Goods[0]);
     }

@@ -17,16 +17,23 @@ public sealed record OfferPopupCardModel(Offer Offer, OfferAdVisualType VisualTy
 public sealed class OfferPopupCardsBuilder(OfferBankCardBuilder bankCards, ILocalizationService texts, IMessageService messages)
 {
     /// <summary>The first kind that fits decides. Pairs, art offers and gifts have no page.</summary>
-    public OfferPopupCardModel? GetOfferCard(Offer offer, Action onBought)
-    {
-        var page = BuildPack(offer, onBought)
-            ?? BuildPageReplacement(offer)
-            ?? BuildShortage(offer)
-            ?? BuildMulti(offer, onBought)
-            ?? BuildKit(offer, onBought);
-        page?.Followed.Setup(() => messages.SendMessage(new InGameAdCompleteSessionMessage()));
-        return page;
-    }
+    public OfferPopupCardModel? GetOfferCard(Offer offer, Action onBought) =>
+        BuildPack(offer, onBought)
+        ?? BuildPageReplacement(offer, onRedirect: null)
+        ?? BuildShortage(offer)
+        ?? BuildMulti(offer, onBought)
+        ?? BuildKit<OfferDoubleCardMetaBeh>(offer, onBought)
+        ?? BuildKit<OfferTripleCardMetaBeh>(offer, onBought);
+
+    /// <summary>For a popup that shows this offer alone: there pairs and art offers have a page, too.</summary>
+    public OfferPopupCardModel? GetWindowCard(Offer offer, Action onBought, Action onRedirect) =>
+        BuildMulti(offer, onBought)
+        ?? BuildPack(offer, onBought)
+        ?? BuildKit<OfferPairCardMetaBeh>(offer, onBought)
+        ?? BuildKit<OfferDoubleCardMetaBeh>(offer, onBought)
+        ?? BuildKit<OfferTripleCardMetaBeh>(offer, onBought)
+        ?? BuildArt(offer, onBought)
+        ?? BuildPageReplacement(offer, onRedirect);
 
     OfferPopupCardModel? BuildPack(Offer offer, Action onBought)
     {
@@ -39,13 +46,17 @@ public sealed class OfferPopupCardsBuilder(OfferBankCardBuilder bankCards, ILoca
     }
 
     /// <summary>The bank opens above the popup.</summary>
-    OfferPopupCardModel? BuildPageReplacement(Offer offer)
+    OfferPopupCardModel? BuildPageReplacement(Offer offer, Action? onRedirect)
     {
         var entity = offer.OfferEntity;
         if (entity.Get<OfferBankPageReplacementMetaBeh>() is not { } record) return null;
         var bankPage = (BankPageType)record.BankPage.Id;
         var showMe = new BankButtonModel();
-        showMe.SetRedirect(texts, () => messages.SendMessage(new OpenBankWindowMessage(bankPage, entity.Id)));
+        showMe.SetRedirect(texts, () =>
+        {
+            onRedirect?.Invoke();
+            messages.SendMessage(new OpenBankWindowMessage(bankPage, entity.Id));
+        });
         showMe.Setup(texts.Localize("btn_show_me"));
 
         var money = Assets.Picture(bankPage is BankPageType.Coins ? "Icon_Currency_Soft_Art" : "Icon_Currency_Hard_Art");
@@ -67,16 +78,23 @@ public sealed class OfferPopupCardsBuilder(OfferBankCardBuilder bankCards, ILoca
         ? Describe(offer, OfferAdVisualType.MultiOfferPopup, card with { Caption = offer.OfferEntity.LocalizeName(texts) })
         : null;
 
-    OfferPopupCardModel? BuildKit(Offer offer, Action onBought)
+    OfferPopupCardModel? BuildKit<TRecord>(Offer offer, Action onBought) where TRecord : OfferCard
     {
-        var entity = offer.OfferEntity;
-        if (((OfferCard?)entity.Get<OfferDoubleCardMetaBeh>() ?? entity.Get<OfferTripleCardMetaBeh>()) is not { } record) return null;
+        if (offer.OfferEntity.Get<TRecord>() is not { } record) return null;
         var card = bankCards.Build(offer, record, onBought);
 
-        // The first pack's sale is that of the whole kit.
-        var goods = card.Goods.Select(pack => pack with { Sale = "" }).ToList();
-        return Describe(offer, OfferAdVisualType.AllInOneKitOffer, card with { Art = entity.GetBigPicture(), Sale = card.Goods[0].Sale, Goods = goods });
+        // Where the kit has no sale of its own, that of its first pack stands for it.
+        return Describe(offer, OfferAdVisualType.AllInOneKitOffer, card with
+        {
+            Art = card.Art ?? offer.OfferEntity.GetBigPicture(),
+            Sale = card.Sale == "" ? card.Goods[0].Sale : card.Sale,
+            Goods = [.. card.Goods.Select(pack => pack with { Sale = "" })],
+        });
     }
+
+    OfferPopupCardModel? BuildArt(Offer offer, Action onBought) => offer.OfferEntity.Get<OfferArtCardMetaBeh>() is { } record
+        ? Describe(offer, OfferAdVisualType.OfferPopup, bankCards.Build(offer, record, onBought))
+        : null;
 
     /// <summary>A card that sells nothing itself.</summary>
     BankCardModel Promise(Offer offer, BankGoodsModel promise, bool hasTimer) =>
@@ -87,6 +105,10 @@ public sealed class OfferPopupCardsBuilder(OfferBankCardBuilder bankCards, ILoca
             Timer = hasTimer ? new(offer.LeftTime, texts) : null,
         };
 
-    OfferPopupCardModel Describe(Offer offer, OfferAdVisualType kind, BankCardModel card) =>
-        new(offer, kind, card with { Description = offer.OfferEntity.LocalizeDescription(texts) });
+    OfferPopupCardModel Describe(Offer offer, OfferAdVisualType kind, BankCardModel card)
+    {
+        var page = new OfferPopupCardModel(offer, kind, card with { Description = offer.OfferEntity.LocalizeDescription(texts) });
+        page.Followed.Setup(() => messages.SendMessage(new InGameAdCompleteSessionMessage()));
+        return page;
+    }
 }

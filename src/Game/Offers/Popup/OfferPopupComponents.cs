@@ -1,14 +1,17 @@
 namespace Ostrevia.Game;
 
 /// <summary>Lets any offer open the popup with its own card.</summary>
-public sealed class OfferPopupWindowComponent(Offer offer, IMessageService messages, IWindowQueueController queue) : OfferComponent(offer)
+public sealed class OfferPopupWindowComponent(Offer offer, IMessageService messages, IWindowQueueController queue, GameState state)
+    : OfferComponent(offer), IOfferPopupWindowProvider
 {
+    public bool TimerVisibility => Offer.OfferEntity.GetTimerVisibility();
+
     bool IsPopupOpen => queue.GetWindowModel<OfferPopupV2WindowModel>() is not null;
 
-    /// <summary>False when the offer has no card, or when the popup is busy with other offers.</summary>
+    /// <summary>False when the offer has no card, when the popup is busy with other offers, and during a tutorial.</summary>
     public bool ShowWindow()
     {
-        if (IsPopupOpen) return false;
+        if (IsPopupOpen || state.TutorialIsActive) return false;
         messages.SendMessage(new OfferPopupV2WindowMessageStaticList(Offer));
         return IsPopupOpen;
     }

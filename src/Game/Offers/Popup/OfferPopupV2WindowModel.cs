@@ -34,15 +34,12 @@ public abstract class OfferPopupV2WindowModel : WindowModel, ISubscribing, IAnal
     public bool GetReward { get; private set; }
 
     protected abstract IEnumerable<Offer> Offers { get; }
+    protected OfferPopupCardsBuilder Builder => _services.Builder;
 
     /// <summary>False when there is nothing to show.</summary>
     public bool BuildCards()
     {
-        var cards = Offers
-            .Where(offer => offer.LeftTime.Value > 0)
-            .Select(offer => _services.Builder.GetOfferCard(offer, CloseCauseBought))
-            .OfType<OfferPopupCardModel>()
-            .ToList();
+        var cards = Offers.Where(offer => offer.LeftTime.Value > 0).Select(GetCard).OfType<OfferPopupCardModel>().ToList();
         if (cards.Count == 0) return false;
 
         Cards.Clear();
@@ -64,6 +61,14 @@ public abstract class OfferPopupV2WindowModel : WindowModel, ISubscribing, IAnal
         _services.Time.OnPerSecondUpdate -= DropExpiredCards;
     }
 
+    public void CloseCauseBought()
+    {
+        GetReward = true;
+        CloseWindow();
+    }
+
+    protected virtual OfferPopupCardModel? GetCard(Offer offer) => Builder.GetOfferCard(offer, CloseCauseBought);
+
     protected virtual void OnSeen(Offer offer) { }
 
     void OnPageShown(int page)
@@ -81,12 +86,6 @@ public abstract class OfferPopupV2WindowModel : WindowModel, ISubscribing, IAnal
     void UpdateWindow()
     {
         if (!BuildCards()) CloseWindow();
-    }
-
-    void CloseCauseBought()
-    {
-        GetReward = true;
-        CloseWindow();
     }
 }
 

@@ -1,0 +1,32 @@
+namespace Ostrevia.Game;
+
+// Not part of the gate. Any of them can be added to it through IOfferPopupWindowLockerContainer.
+
+/// <summary>Leaves the player in peace for a while after something has ended.</summary>
+public abstract class DelayOfferPopupWindowLocker(ITimeService time) : IOfferPopupWindowLocker
+{
+    const int DelaySeconds = 10;
+
+    long _lockedUntil;
+
+    public bool CanShowWindow() => time.NowUtcUnixTime >= _lockedUntil;
+
+    protected void Lock() => _lockedUntil = time.NowUtcUnixTime + DelaySeconds;
+}
+
+public sealed class PlayerLevelDelayOfferPopupWindowLocker : DelayOfferPopupWindowLocker
+{
+    public PlayerLevelDelayOfferPopupWindowLocker(IPlayerLevelWindowDeactivateMediator levelWindow, ITimeService time) : base(time) =>
+        levelWindow.CanShowOfferPopupWindowEvent += Lock;
+}
+
+public sealed class TutorialDelayOfferPopupWindowLocker : DelayOfferPopupWindowLocker
+{
+    public TutorialDelayOfferPopupWindowLocker(ITutorialSystemEventDispatcher tutorials, ITimeService time) : base(time) =>
+        tutorials.OnFinishedTutorial += _ => Lock();
+}
+
+public sealed class QuestPanelOfferPopupWindowLocker(IHUDController hud) : IOfferPopupWindowLocker
+{
+    public bool CanShowWindow() => !hud.IsQuestShortPanelOpened;
+}

@@ -1,0 +1,132 @@
+namespace Ostrevia.Game;
+
+public interface IOfferPopupWindowProvider
+{
+    Offer Offer { get; }
+    bool TimerVisibility { get; }
+}
+
+/// <summary>
+/// Shows its providers' offers one at a time, each once in a run, or once a day where it has a timer. No offer is handed
+/// to it at present: they pop up as ads and on shortages.
+/// </summary>
+public interface IOfferPopupWindowController
+{
+    bool WaitToShow { get; }
+
+    void AddOfferProvider(IOfferPopupWindowProvider provider);
+
+    /// <summary>As soon as the player may be interrupted.</summary>
+    void TryToShow();
+
+    void RemoveOfferProvider(IOfferPopupWindowProvider provider);
+    void ShowWindow(IOfferPopupWindowProvider provider);
+
+    /// <summary>Above any open window, and without counting as shown.</summary>
+    void HardShowWindow(IOfferPopupWindowProvider provider);
+}
+
+public sealed class OfferPopupWindowController : IOfferPopupWindowController
+{
+    readonly OfferPopupServices _services;
+    readonly IWindowQueueController _queue;
+    readonly IOfferPopupWindowLocker _locker;
+    readonly OffersStorageV1 _storage;
+    readonly List<IOfferPopupWindowProvider> _providers = [];
+    readonly HashSet<IOfferPopupWindowProvider> _sessionCoolDowns = [];
+    readonly Dictionary<IOfferPopupWindowProvider, OfferPopupWindowModel> _activeWindows = [];
+
+    public OfferPopupWindowController(
+        OfferPopupServices services,
+        IWindowQueueController queue,
+        IOfferPopupWindowLocker locker,
+        OffersStorageV1 storage,
+        BankTill till)
+    {
+        _services = services;
+        _queue = queue;
+        _locker = locker;
+        _storage = storage;
+        services.Time.OnFirstSecondEvent += CheckChangeDay;
+        services.Time.OnUpdate += ShowNext;
+        till.OnPurchaseCompleted += _ => SetSessionCoolDowns();
+    }
+
+    public bool WaitToShow { get; private set; }
+
+    List<int> ShownRuns => _storage.ShowedPopupWindowOfferIds;
+
+    public void AddOfferProvider(IOfferPopupWindowProvider provider) => _providers.Add(provider);
+
+    public void TryToShow() => WaitToShow = true;
+
+    public void RemoveOfferProvider(IOfferPopupWindowProvider provider)
+    {
+        if (_activeWindows.Remove(provider, out var window)) window.CloseCauseBought();
+        ShownRuns.Remove(RunOf(provider));
+        _storage.SetDirty();
+        _providers.Remove(provider);
+    }
+
+    public void ShowWindow(IOfferPopupWindowProvider provider)
+    {
+        _activeWindows[provider] = Show(provider, WindowPlace.InTurn);
+        ShownRuns.Add(RunOf(provider));
+        _storage.SetDirty();
+    }
+
+    public void HardShowWindow(IOfferPopupWindowProvider provider) => Show(provider, WindowPlace.OverTop);
+
+    static int RunOf(IOfferPopupWindowProvider provider) => provider.Offer.SaveData.StartId;
+
+    OfferPopupWindowModel Show(IOfferPopupWindowProvider provider, WindowPlace place)
+    {
+        var window = MakeWindow(provider);
+        if (window.BuildCards()) _queue.Show<OfferPopupV2Window, OfferPopupV2WindowModel, OfferPopupV2WindowViewModel>(window, place, window.OfferId);
+        return window;
+    }
+
+    OfferPopupWindowModel MakeWindow(IOfferPopupWindowProvider provider) => new(provider.Offer, _services, SetSessionCoolDowns);
+
+    bool CanShowOffer(IOfferPopupWindowProvider provider) =>
+        !_sessionCoolDowns.Contains(provider) && !ShownRuns.Contains(RunOf(provider)) && MakeWindow(provider).BuildCards();
+
+    void ShowNext()
+    {
+        if (!WaitToShow || !_locker.CanShowWindow()) return;
+        if (_providers.Find(CanShowOffer) is { } provider) ShowWindow(provider);
+        else WaitToShow = false;
+    }
+
+    void CheckChangeDay()
+    {
+        TryToShow();
+        int today = _services.Time.GetDay();
+        if (_storage.ShowedOfferPopupWindowsDay >= today) return;
+        ShownRuns.RemoveAll(run => _providers.FindLast(provider => RunOf(provider) == run) is not { TimerVisibility: false });
+        _storage.ShowedOfferPopupWindowsDay = today;
+        _storage.SetDirty();
+    }
+
+    /// <summary>Who has bought something, or gone to the bank, is left in peace.</summary>
+    void SetSessionCoolDowns()
+    {
+        (_queue.TopWindow?.GetModel() as OfferPopupWindowModel)?.CloseWindow();
+        _sessionCoolDowns.UnionWith(_providers.FindAll(CanShowOffer));
+    }
+}
+
+/// <summary>The popup with a single offer of any kind that is sold.</summary>
+public sealed class OfferPopupWindowModel(Offer offer, OfferPopupServices services, Action onRedirect) : OfferPopupV2WindowModel(services, offer)
+{
+    readonly Offer[] _offers = [offer];
+
+    protected override IEnumerable<Offer> Offers => _offers;
+
+    protected override OfferPopupCardModel? GetCard(Offer offer) => Builder.GetWindowCard(offer, CloseCauseBought, onRedirect);
+}
+
+public static class OfferPopupWindowControllerRegister
+{
+    public static void AddOfferPopupWindowController(this ServicesSystem services) => services.Add<IOfferPopupWindowController, OfferPopupWindowController>();
+}
