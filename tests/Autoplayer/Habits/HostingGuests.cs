@@ -6,6 +6,8 @@ public sealed class HostingGuests(Player player) : Habit(player)
     /// <summary>Guests never run out. This is how often a player bothers.</summary>
     const float SecondsBetweenGuests = 120;
 
+    const float SecondsOfWatching = 10;
+
     double _nextGuest;
 
     IGuestAircraftService Guests => Get<IGuestAircraftService>();
@@ -26,7 +28,11 @@ public sealed class HostingGuests(Player player) : Habit(player)
         if (slot?.Value is not { } offered) return false;
 
         var window = Player.Open<GuestPlanesWindow>(Map.FindByTag(RADAR_TAG_ID).First());
+        bool isFirst = Guests.IsFirstGuestAircraft;
         Player.Press(window.Cards.Cards[place].AcceptButton, () => Guests.IsAccepted(offered));
+
+        // The very first guest takes the camera along.
+        if (isFirst) Game.Wait(SecondsOfWatching);
         _nextGuest = Game.Stage.Now + SecondsBetweenGuests;
         return Player.Did("guest accepted");
     }
