@@ -249,10 +249,9 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>Goes with the frames, and jumps while nobody plays.</summary>
-    sealed class PlayedTime(DateTimeOffset start) : TimeProvider
+    sealed class PlayedTime(DateTimeOffset start) : MovableClock
     {
         public Stage? Stage { get; set; }
-        public TimeSpan Jump { get; set; }
 
         public override DateTimeOffset GetUtcNow() => start + Jump + TimeSpan.FromSeconds(Stage?.Now ?? 0);
     }

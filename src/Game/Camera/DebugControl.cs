@@ -15,7 +15,7 @@ public interface IDebugControl
 
 public sealed class DebugControl(PlayerInput input, RootCanvas screen) : IDebugControl
 {
-    const int Order = 68795;
+    public const int Order = 68795;
 
     Canvas? _blocker;
 

@@ -6,6 +6,9 @@ public interface IShieldSystem : ICameraCullable, IActivatable
     void AddShield(ShieldModel model);
     void RemoveShield(ShieldModel model);
 
+    /// <summary>Those that show a plate on the screen.</summary>
+    IEnumerable<ShieldModel> GetActiveShields();
+
     /// <summary>Once in a frame, when camera and vehicles have moved. Does nothing while the system is not active.</summary>
     void Refresh(FrameTime time);
 }
@@ -19,6 +22,7 @@ public sealed class ShieldSystem(ShieldViewSystem viewSystem) : IShieldSystem
 
     readonly QuadTreeCameraCullingGroup<ShieldModel, ShieldViewSystem> _cameraCulling = new(viewSystem, Bounds);
     readonly DynamicCameraCullingGroup<ShieldModel, ShieldViewSystem> _dynamicCulling = new(viewSystem, _ => true);
+    readonly HashSet<ShieldModel> _shields = [];
 
     public event Action? CullRequest;
 
@@ -30,15 +34,19 @@ public sealed class ShieldSystem(ShieldViewSystem viewSystem) : IShieldSystem
 
     public void AddShield(ShieldModel model)
     {
+        _shields.Add(model);
         GroupOf(model).Add(model);
         CullRequest.CallEach();
     }
 
     public void RemoveShield(ShieldModel model)
     {
+        _shields.Remove(model);
         GroupOf(model).Remove(model);
         CullRequest.CallEach();
     }
+
+    public IEnumerable<ShieldModel> GetActiveShields() => _shields.Where(shield => shield.Descriptions.Any(plate => plate.View is not null));
 
     public void Redraw(Rect visibleArea)
     {

@@ -290,6 +290,7 @@ public static class Main
         // Last, what collects the savers and listeners of the others
         services.AddSaveService();
         services.AddAnalytic();
+        services.AddDeveloperTools();
         services.AddCameraCullSystem();
         services.AddAllConditionalDropProviders();
         services.CheckLateServices();

@@ -56,6 +56,24 @@ public sealed class AnalyticsTests
     }
 
     [Fact]
+    public void OffersAndFriendsAreReportedUnderTheirIds()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.Give(GameConst.HARD_ID, 500);
+        game.Schedule("lost-luggage");
+        var offer = game.Offer("lost-luggage")!;
+        var product = game.Get<IDb>().GetEntities().First(offer.CanBuy);
+        game.Do(() => game.Get<BankTill>().Buy(product));
+        game.Get<IFriendsAnalyticEventDispatcher>().Visit("7");
+        game.Wait(20);
+
+        var ofOffer = Events(game, PortTable.economics).Where(fields => (int)fields["id"]! == offer.OfferEntity.Id);
+        Assert.Equal(["ready", "started", "paid"], ofOffer.Select(fields => (string?)fields["status"]));
+        Assert.Equal($"action guid_friend total_friends gameVersion {Defaults}", KeysOf(Events(game, PortTable.friends)[^1]));
+        Assert.Equal("7", Texts(game, PortTable.friends, "guid_friend")[^1]);
+    }
+
+    [Fact]
     public void ChangesOfAnItemWithinFifteenSecondsAreOneEventEvenAcrossARestart()
     {
         using var game = PlayedGame.Start();

@@ -50,6 +50,7 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
     {
         if (pageId == PageId && offerId == 0) return;
         var shown = Fill(pageId);
+        foreach (var card in shown.OfType<IBankCardWithOffer>()) _analytics.OfferShowedDispatch(PurchaseContext.InBank(card.Offer));
         CardScroll.Value = null;
         CardScroll.Value = Math.Max(0, shown.FindLastIndex(card => card is IBankCardWithOffer { Offer: var offer } && offer.OfferEntity.Id == offerId));
     }

@@ -1,0 +1,50 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrevia.Game;
+
+/// <summary>Compares two dumps of the game data, each flattened into a line for each value.</summary>
+public static class JsonDiff
+{
+    const string Rule = "------------------------------";
+
+    /// <summary>Only an entity's own path is shorter than this.</summary>
+    const int ShortestInnerPath = 10;
+
+    /// <summary>Writes the lines of both dumps and their difference beside the first one, and gives the path of the difference.</summary>
+    public static string Diff(string firstFile, string secondFile)
+    {
+        var first = Flatten(File.ReadAllText(firstFile));
+        var second = Flatten(File.ReadAllText(secondFile));
+        Write("out_j1.txt", first);
+        Write("out_j2.txt", second);
+        return Write("out.txt", [$"{Rule} 1 >> 2 {Rule}", .. first.Except(second), $"{Rule} 2 >> 1 {Rule}", .. second.Except(first)]);
+
+        string Write(string name, List<string> lines)
+        {
+            string path = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(firstFile))!, name);
+            File.WriteAllText(path, string.Join('\n', lines));
+            return path;
+        }
+    }
+
+    static List<string> Flatten(string dump) => JsonNode.Parse(dump) is JsonObject root && root["entity"] is JsonArray entities
+        ? [.. Flatten(entities, "").Order(StringComparer.Ordinal)]
+        : throw new InvalidDataException("A dump has no list \"entity\".");
+
+    static IEnumerable<string> Flatten(JsonNode? node, string path) => node switch
+    {
+        JsonArray list => list.SelectMany((element, i) => Flatten(element, $"{path} > {LabelOf(element, i, path)}")),
+        JsonObject members => members.SelectMany(member => Flatten(Unpack(member.Key, member.Value), $"{path} > {member.Key}")),
+        _ => [$"{path} : {node}"],
+    };
+
+    static string LabelOf(JsonNode? element, int index, string path) => (element as JsonObject)?["id"] switch
+    {
+        null => $"({index})",
+        var id when path.Length < ShortestInnerPath => $"[{id}]",
+        var id => $"{index}) [{id}]",
+    };
+
+    /// <summary>The records of an entity are kept as a text of JSON.</summary>
+    static JsonNode? Unpack(string name, JsonNode? value) => name is "behavior" && value is JsonValue text ? JsonNode.Parse($"{text}") : value;
+}

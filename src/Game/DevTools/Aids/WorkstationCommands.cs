@@ -1,0 +1,44 @@
+using System.Text.Json;
+
+namespace Ostrevia.Game;
+
+/// <summary>The commands that work on a developer's files, and not on the game. The frame waits for them.</summary>
+public sealed class WorkstationCommands(IResourceSystem resources)
+{
+    public IEnumerable<DebugCommand> All =>
+    [
+        DebugCommand.OfWords("dump", "FILE", "writes the game data as JSON into a new file", words => Dump(words[0])),
+        DebugCommand.OfWords("diff", "FILE FILE", "compares two dumps", words => Try(() => $"See {JsonDiff.Diff(words[0], words[1])}")),
+        new("steps", "FOLDER NAME VERSION STEP...", "writes the skeleton of a lesson; - is no version", Generate),
+        DebugCommand.Plain("signin", "tries the sign-in of the platform", () => "The sign-in of a platform is not available on a desktop."),
+    ];
+
+    static string Generate(string[] words) => words is [var folder, var name, var version, _, ..]
+        ? Try(() => string.Join('\n', new TutorialStepGenerator(folder, name, version.Trim('-'), words[3..]).Generate()))
+        : "Command format does not match FOLDER NAME VERSION STEP...";
+
+    static string Try(Func<string> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException or InvalidDataException)
+        {
+            return exception.Message;
+        }
+    }
+
+    string Dump(string file)
+    {
+        if (File.Exists(file)) return $"{file} is kept as it is.";
+        Write().Forget();
+        return $"The dump goes to {Path.GetFullPath(file)}";
+
+        async Task Write()
+        {
+            var cipher = await CryptoSystem.Load(resources);
+            File.WriteAllBytes(file, cipher.DecodeFromBase64(await resources.LoadStringAsync("db_entity")));
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace Ostrevia.Game;
+
+/// <summary>The commands that change the city. What they give is saved like anything else, and reported as a cheat.</summary>
+public sealed class CityCommands(
+    DeveloperConsole console,
+    Stage stage,
+    IDb db,
+    IInventoryService inventory,
+    IPlayerLevelController level,
+    IQuestSystem quests,
+    ICollectionsService collections,
+    TutorialScripts scripts,
+    TutorialRunner tutorials,
+    IGameAssistantSystem assistant,
+    IVisitServiceProvider visits,
+    IMessageService messages,
+    ILocalizationService texts)
+{
+    const int HoursOfYear = 366 * 24;
+
+    public IEnumerable<DebugCommand> All =>
+    [
+        DebugCommand.OfNumbers<int>("give", "ID COUNT", "gives an item; a negative count takes it", numbers => Give(numbers[0], numbers[1])),
+        DebugCommand.OfNumbers<int>("level", "LEVEL", "gives the experience that leads to a level", numbers => RaiseLevel(numbers[0])),
+        DebugCommand.OfNumbers<float>("clock", "HOURS", "sets the clock forward until the game ends", numbers => MoveClock(numbers[0])),
+        DebugCommand.Plain("quests", "lists the active quests", ListQuests),
+        DebugCommand.OfNumbers<int>("complete", "ID", "completes an active quest", numbers => Complete(numbers[0])),
+        DebugCommand.OfWords("lesson", "NAME", $"starts one of: {string.Join(", ", Lessons.Keys)}", words => StartLesson(words[0])),
+        DebugCommand.Plain("hint", "lets the assistant point at something that helps", AskAssistant),
+    ];
+
+    /// <summary>The first lesson needs a new city, that of mastery a star, and that of recycling its event.</summary>
+    Dictionary<string, Func<TutorialStart, BaseTutorial>?> Lessons => new()
+    {
+        ["boosts"] = scripts.Buffs,
+        ["career"] = scripts.Roadmap,
+        ["trucks"] = scripts.Truck,
+        ["collections"] = _ => scripts.Collections(collections.Collections[0]),
+        ["idle"] = scripts.Idle,
+        ["land"] = scripts.Expansions,
+        ["flights"] = scripts.Contract,
+    };
+
+    string Give(int id, int count)
+    {
+        if (db.GetEntitiesById(id) is not { } item) return $"Nothing has the id {id}.";
+        if (count >= 0) inventory.AddItem(item, count, new CheatContext());
+        else inventory.TryTakeItem(item, (int)Math.Min(-(long)count, inventory.GetItemCount(item)), new CheatContext());
+        return $"{item.Describe(texts)}: {inventory.GetItemCount(item)}";
+    }
+
+    /// <summary>One level at a time, since the game refuses more experience than the next level needs.</summary>
+    string RaiseLevel(int goal)
+    {
+        if (goal < level.CurrentLevel) return "A level cannot be taken back.";
+        for (int next = level.CurrentLevel + 1; next <= goal && next == level.CurrentLevel + 1; next++)
+            inventory.AddItem(GameConst.EXPERIENCE_ID, level.CurrentLevelTargetExperience - level.CurrentLevelReceivedExperience, new CheatContext());
+        return $"The level is {level.CurrentLevel}.";
+    }
+
+    string MoveClock(float hours)
+    {
+        if (stage.Clock is not MovableClock clock) return "This clock cannot be moved.";
+        if (hours is not (> 0 and <= HoursOfYear)) return "The clock goes only forward, and by a year at most.";
+        clock.Jump += TimeSpan.FromHours(hours);
+        return $"It is {clock.GetUtcNow():yyyy-MM-dd HH:mm} UTC. After the next start, timers that begin now will be that much longer.";
+    }
+
+    string ListQuests() => string.Join('\n', quests.GetAllActiveQuest().Select(quest => quest.Entity.Describe(texts)));
+
+    string Complete(int id)
+    {
+        if (db.GetEntitiesById(id) is not { } quest || !quests.IsActiveQuest(quest)) return $"No active quest has the id {id}.";
+        quests.Complete(quest);
+        return $"{quest.Describe(texts)} is complete.";
+    }
+
+    string? AskAssistant()
+    {
+        if (!assistant.HasChain) return "The assistant has no hint now.";
+        console.Close();
+        messages.SendMessage(new GameAssistantExecute());
+        return null;
+    }
+
+    string? StartLesson(string name)
+    {
+        if (Lessons.GetValueOrDefault(name) is not { } script) return $"There is no lesson \"{name}\".";
+        if (tutorials.CurrentTutorial is not null) return "Another lesson is running.";
+        if (visits.IsVisiting) return "Lessons are given at home.";
+        console.Close();
+        tutorials.StartTutorial(script(new()));
+        return null;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Ostrevia.Game;
+
+/// <summary>A log, a line to type a command into, and the commands that the line may mean. Tab takes the first of them.</summary>
+public sealed class DeveloperConsole : Canvas, IUpdated
+{
+    const int LogHeight = 640, InputHeight = 60, Gap = 12;
+
+    readonly DeveloperCommands _commands;
+    readonly IDebugControl _control;
+    readonly LogWindow _log = new() { Height = LogHeight };
+    readonly InputField _input = new() { Name = "console_input", Placeholder = "help", LongestText = 500, Height = InputHeight };
+    readonly Label _suggestions = new("", DebugView.Text);
+
+    public DeveloperConsole(DeveloperCommands commands, IDebugControl control)
+    {
+        _commands = commands;
+        _control = control;
+        Name = "console";
+        Order = DebugControl.Order + 1;
+        Inset = 0;
+        Active = false;
+        Add(new Column(_log, _input, _suggestions) { Inset = Gap, Spacing = Gap, Stretch = true });
+        _input.Changed += line => _suggestions.Text = string.Join('\n', Suggest(line).Select(command => $"{command.ID} {command.Format}"));
+        control.ConsoleToggled += Toggle;
+        control.ConsoleSubmitted += HandleInput;
+        control.ConsoleClosed += Close;
+    }
+
+    public void Toggle()
+    {
+        if (Active)
+        {
+            _input.Text = "";
+            Close();
+            return;
+        }
+
+        Active = true;
+        _control.OnOpen();
+    }
+
+    public void Close()
+    {
+        Active = false;
+        _control.OnClose();
+    }
+
+    public void Update(FrameTime time)
+    {
+        _input.Activate();
+        if (!Stage!.Device.Pressed.Contains(Key.Tab) || _input.Text.Contains(' ')) return;
+        if (Suggest(_input.Text).FirstOrDefault() is { } first) _input.Text = first.ID;
+    }
+
+    IEnumerable<DebugCommand> Suggest(string line) => line == "" ? [] : _commands.GetCommandList(line);
+
+    void HandleInput()
+    {
+        string line = _input.Text.Trim();
+        _input.Text = "";
+        if (line == "") return;
+
+        string[] words = line.Split(' ');
+        _log.Append($"> {line}", DebugView.Quiet);
+        foreach (string answer in _commands.Execute(words[0], words[1..])?.Split('\n') ?? []) _log.Append(answer, Colour.White);
+    }
+}

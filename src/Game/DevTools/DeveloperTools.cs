@@ -1,0 +1,19 @@
+namespace Ostrevia.Game;
+
+public static class DeveloperTools
+{
+    /// <summary>Outside the developer mode nothing of the tools is made.</summary>
+    public static void AddDeveloperTools(this ServicesSystem services)
+    {
+        if (!services.Get<GameState>().IsDeveloper) return;
+
+        var commands = services.Add(new DeveloperCommands());
+        var console = services.Get<RootCanvas>().Add(services.New<DeveloperConsole>());
+        services.Get<IHUDController>().OnClickDevConsoleButton += console.Toggle;
+
+        commands.Fill(DebugCommand.Plain("help", "lists the commands", commands.ListAll));
+        commands.Fill(services.New<CityCommands>(console).All);
+        commands.Fill(services.New<InspectionCommands>().All);
+        commands.Fill(services.New<WorkstationCommands>().All);
+    }
+}

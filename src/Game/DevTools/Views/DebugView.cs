@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>Lies over the whole screen, takes no taps, and sketches lines and texts anew in each frame onto places of the world.</summary>
+public abstract class DebugView : View
+{
+    public static readonly TextStyle Text = new(22, TextWeight.Bold) { Colour = Colour.White, ReadsTags = false };
+
+    /// <summary>To be read over the city.</summary>
+    public static readonly TextStyle Outlined = Text with { Wraps = false, Outline = new("000000"), OutlineWidth = 5 };
+
+    public static readonly Colour Quiet = new("9aa7b5"), Red = new("ff5a4d"), Green = new("3dff6e");
+
+    const float LineWidth = 3;
+
+    readonly IRaycastSystem _raycast;
+    readonly List<(Vector2 From, Vector2 To, Colour Colour)> _lines = [];
+    readonly List<Label> _labels = [];
+    int _labelsInUse;
+
+    protected DebugView(IRaycastSystem raycast)
+    {
+        _raycast = raycast;
+        Inset = 0;
+        TakesTaps = false;
+    }
+
+    protected abstract void Sketch();
+
+    protected void DrawLine(Vector3 from, Vector3 to, Colour colour)
+    {
+        if (_raycast.TryGetScreenPosition(from, out var start) && _raycast.TryGetScreenPosition(to, out var end)) _lines.Add((start, end, colour));
+    }
+
+    /// <param name="ground">x and z</param>
+    protected void DrawDebugLines(Rect ground, Colour colour)
+    {
+        ReadOnlySpan<Vector3> corners =
+            [new(ground.Left, 0, ground.Bottom), new(ground.Left, 0, ground.Top), new(ground.Right, 0, ground.Top), new(ground.Right, 0, ground.Bottom)];
+        for (int i = 0; i < corners.Length; i++) DrawLine(corners[i], corners[(i + 1) % corners.Length], colour);
+    }
+
+    protected void DrawText(Vector3 place, string text, Colour colour)
+    {
+        if (!_raycast.TryGetScreenPosition(place, out var point) || !ScreenBounds.Contains(point)) return;
+        if (_labelsInUse == _labels.Count) _labels.Add(Add(new Label("", Outlined with { Size = 18, Align = TextAlign.Centre })));
+        var label = _labels[_labelsInUse++];
+        label.Text = text;
+        label.Tint = colour;
+        label.Position = FromScreen(point);
+    }
+
+    protected override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        Stage!.AfterCamera.Add(Refresh);
+    }
+
+    protected override void SwitchedOff()
+    {
+        Stage!.AfterCamera.Remove(Refresh);
+        base.SwitchedOff();
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        var pose = painter.Pose;
+        foreach (var (from, to, colour) in _lines)
+        {
+            var way = to - from;
+            painter.Pose = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation(from);
+            painter.Draw(new Rect(0, -LineWidth / 2, way.Length(), LineWidth), colour);
+        }
+
+        painter.Pose = pose;
+    }
+
+    void Refresh(FrameTime time)
+    {
+        _lines.Clear();
+        _labelsInUse = 0;
+        Sketch();
+        for (int i = 0; i < _labels.Count; i++) _labels[i].Active = i < _labelsInUse;
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections.Concurrent;
+
+namespace Ostrevia.Game;
+
+/// <summary>Lines of text on a dark ground, the latest at the bottom and in view.</summary>
+public class LogWindow : View
+{
+    const int MostLines = 300;
+
+    readonly ScrollView _scroll = new(new Column { Stretch = true, Padding = 12 }) { Inset = 0, Direction = ScrollDirection.Vertical };
+
+    public LogWindow() => Add(new Veil(new("10161d", 0.85f)) { Inset = 0 }, _scroll);
+
+    public void Append(string line, Colour colour)
+    {
+        var lines = _scroll.Content;
+        if (lines.Children.Count == MostLines) lines.Children[0].Destroy();
+        lines.Add(new Label(line, DebugView.Text with { Colour = colour }));
+        _scroll.LayOutNow();
+        _scroll.Offset = _scroll.Longest;
+    }
+}
+
+/// <summary>What the game logs while this is shown, over the left half of the screen.</summary>
+public sealed class ApplicationLogs : LogWindow, IUpdated
+{
+    // Other threads write to the log, too.
+    readonly ConcurrentQueue<LogEntry> _written = [];
+
+    public ApplicationLogs()
+    {
+        Inset = 0;
+        AnchorMax = new(0.5f, 1);
+    }
+
+    public void Update(FrameTime time)
+    {
+        while (_written.TryDequeue(out var entry)) Append(entry.Message, GetColor(entry.Kind));
+    }
+
+    protected override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        Log.Written += _written.Enqueue;
+    }
+
+    protected override void SwitchedOff()
+    {
+        Log.Written -= _written.Enqueue;
+        base.SwitchedOff();
+    }
+
+    static Colour GetColor(LogKind kind) => kind switch
+    {
+        LogKind.Error or LogKind.Exception => DebugView.Red,
+        LogKind.Assert => new("00ffff"),
+        LogKind.Warning => new("ffeb04"),
+        _ => Colour.White,
+    };
+}
+
+/// <summary>A line for each tap that reaches the map.</summary>
+public sealed class DebugMapEvents : LogWindow
+{
+    readonly IMapControlSystem _control;
+
+    public DebugMapEvents(IMapControlSystem control)
+    {
+        _control = control;
+        At = Corner.Right;
+        Size = new(520, 320);
+        TakesTaps = false;
+        control.OnTileClick += OnTileClick;
+        control.OnMapObjectClick += OnMapObjectClick;
+        control.OnExpansionClick += OnExpansionClick;
+        control.OnMapObjectLongClick += OnLongClick;
+    }
+
+    protected override void Destroyed()
+    {
+        _control.OnTileClick -= OnTileClick;
+        _control.OnMapObjectClick -= OnMapObjectClick;
+        _control.OnExpansionClick -= OnExpansionClick;
+        _control.OnMapObjectLongClick -= OnLongClick;
+        base.Destroyed();
+    }
+
+    void OnTileClick(Tile tile) => Append($"Tile clicked ${tile}", Colour.White);
+    void OnMapObjectClick(MapObject thing) => Append($"MapObject clicked {thing.Transform.Position}", Colour.White);
+    void OnExpansionClick(NoExpansionInfo land) => Append($"Expansion clicked {land.Tile}", Colour.White);
+    void OnLongClick(MapObject thing) => Append($"Long Tapped on {thing.KeyObject?.Id}", Colour.White);
+}
