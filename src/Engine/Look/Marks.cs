@@ -31,6 +31,9 @@ public static class Marks
     /// <summary>A white pill, to be tinted.</summary>
     public static Picture Word { get; } = new Background((canvas, area) => canvas.Fill(area, Backgrounds.Pill, White)) { Radius = Backgrounds.Pill };
 
+    /// <summary>White with round corners, to be tinted.</summary>
+    public static Picture Patch { get; } = new Background((canvas, area) => canvas.Fill(area, 20, White)) { Radius = 20 };
+
     /// <summary>Leads to an explanation.</summary>
     public static Picture Info { get; } = new Background((canvas, area) =>
     {

@@ -64,6 +64,9 @@ public class InputField : View, IPressed, IDragged, ITyped
     /// <summary>When the typing has ended, with the final text.</summary>
     public event Action<string>? Ended;
 
+    /// <summary>The player has ended with the enter key.</summary>
+    public event Action? Submitted;
+
     string Selected => _text.Text[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];
 
     /// <summary>Begins to type, with all of the text selected.</summary>
@@ -97,7 +100,10 @@ public class InputField : View, IPressed, IDragged, ITyped
             case Key.End: MoveTo(Text.Length, select); break;
             case Key.Backspace: Delete(-1, whole); break;
             case Key.Delete: Delete(1, whole); break;
-            case Key.Enter or Key.PadEnter: Root!.Keyboard.Focus = null; break;
+            case Key.Enter or Key.PadEnter:
+                Root!.Keyboard.Focus = null;
+                Submitted.CallEach();
+                break;
             case Key.Escape:
                 Text = _before;
                 Root!.Keyboard.Focus = null;

@@ -3,9 +3,6 @@ namespace Ostrevia.Game;
 /// <summary>The row of buttons at the lower right. Folded, its toggle shows the news of all of them.</summary>
 public sealed class MenuWidgetModel : BaseWidgetModel
 {
-    /// <summary>Mail opens at this level, and the badges of mail and friends show from then on.</summary>
-    const int MailLevel = 4;
-
     readonly INetworkSystem _network;
     readonly ILocalizationService _texts;
     readonly IMessageService _messages;
@@ -50,13 +47,13 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     public IndicatorModel FriendsIndicator { get; }
     public IndicatorModel MailboxIndicator { get; }
 
-    public void SetLevel(int level) => HasMail.Value = level >= MailLevel;
+    public void SetLevel(int level) => HasMail.Value = level >= FriendsConst.FIRST_LEVEL;
 
     void OpenMail()
     {
         if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
         else if (HasMail.Value) _messages.SendMessage(new OpenMailWindowMessage());
-        else _messages.SendMessage(new OkPopupMessage(_texts.LocalizeFormat("text_available_from_lvl", MailLevel), "available_from_lvl"));
+        else _messages.SendMessage(new OkPopupMessage(_texts.LocalizeFormat("text_available_from_lvl", FriendsConst.FIRST_LEVEL), "available_from_lvl"));
     }
 
     void GoToFriends()

@@ -3,6 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>The limits of friendship. Times are seconds.</summary>
 public static class FriendsConst
 {
+    /// <summary>The player's level at which friends and mail open.</summary>
+    public const int FIRST_LEVEL = 4;
+
     /// <summary>A friend who has not played for longer than this is asleep.</summary>
     public const long SLEEPING_TIME = 10 * ITimeService.DayInSeconds;
 

@@ -27,7 +27,9 @@ public static partial class IndicatorsInstaller
         services.AddToLoadSequence(services.New<BankIndicatorSystem>());
         services.AddToLoadSequence(services.New<OfferIndicatorSystem>());
 
-        // These two must hear what the quests and the ranks do as they load.
+        // These must hear what the quests, the ranks and the gifts do as they load.
+        services.New<FriendIndicatorSystem>().Activate();
+        services.New<MailIndicatorSystem>().Activate();
         services.New<QuestBookIndicatorSystem>().Activate();
         services.New<RoadMapQuestIndicatorSystem>().Activate();
     }

@@ -1,0 +1,25 @@
+namespace Ostrevia.Game;
+
+/// <summary>A gift on each tab of the mail for as long as something lies there.</summary>
+public sealed class MailIndicatorSystem(
+    IIndicatorSystem indicators, IFriendsSystem friends, ITechnicalMessagesController technicalMessages, IRatingSystem ratings, ITimeService time)
+{
+    public void Activate()
+    {
+        friends.OnGiftsDataChanged += CountGifts;
+        technicalMessages.OnMessagesChanged += CountMessages;
+        ratings.OnRatingRewardChanged += CountMessages;
+        time.OnEndPause += _ => CountMessages();
+        time.OnFirstSecondEvent += CountMessages;
+    }
+
+    void CountGifts() => Show(IndicatorID.Gifts, friends.GiftsData.GetFilteredGifts().Count > 0);
+
+    void CountMessages() => Show(IndicatorID.Messages, technicalMessages.GetFilteredMessages().Count > 0 || ratings.GetActiveRewards().Count > 0);
+
+    void Show(IndicatorID badge, bool isLit)
+    {
+        if (isLit) indicators.Raise(badge, IndicatorType.GiftIndicator);
+        else indicators.Drop(badge, IndicatorType.GiftIndicator);
+    }
+}

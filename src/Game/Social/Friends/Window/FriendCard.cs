@@ -1,0 +1,139 @@
+namespace Ostrevia.Game;
+
+/// <summary>How a person stands to the player; it decides which buttons the card has.</summary>
+public enum FriendCardKind { Friend, Stranger, Incoming, Outgoing }
+
+/// <summary>All that a card shows. It is drawn anew when this is no longer equal to what it was.</summary>
+public sealed record FriendCardContent(FriendCardKind Kind, PersonModel Person, string LastSeenTime)
+{
+    /// <summary>Above the first card of a group.</summary>
+    public string Header { get; init; } = "";
+
+    public bool IsSleeping { get; init; }
+    public bool IsFavourite { get; init; }
+    public bool HasGift { get; init; }
+    public bool IsAsked { get; init; }
+    public bool CanVisit { get; init; }
+    public bool WasVisited { get; init; }
+}
+
+public sealed class FriendCardModel(FriendInfo person)
+{
+    public FriendInfo FriendInfo => person;
+    public ObservableValue<FriendCardContent?> Content { get; } = new(null);
+
+    public UIViewButtonReceiver HeartButton { get; } = new();
+    public UIViewButtonReceiver GiftButton { get; } = new();
+    public UIViewButtonReceiver RemoveButton { get; } = new();
+    public UIViewButtonReceiver RequestButton { get; } = new();
+    public UIViewButtonReceiver DeleteRequestButton { get; } = new();
+    public UIViewButtonReceiver AcceptButton { get; } = new();
+    public UIViewButtonReceiver DeclineButton { get; } = new();
+    public UIViewButtonReceiver VisitFriendButton { get; } = new();
+
+    public AnnoyingBool GiftSent { get; } = new();
+    public UiViewRectTransformProvider GiftButtonRectTransformProvider { get; } = new();
+}
+
+public sealed class FriendCard : Column
+{
+    static readonly Colour EmptyHeart = new("C5D2E3");
+
+    public readonly Button HeartButton;
+    public readonly TextButton GiftButton = Action(Buttons.Blue("btn_gift"), "symbol_gift");
+    public readonly Button RemoveButton = Buttons.Square(ButtonColour.White, "symbol_delete");
+    public readonly TextButton RequestButton = Action(Buttons.Blue("btn_add_friend"), "symbol_add_person");
+    public readonly TextButton DeleteRequestButton = Action(Buttons.Blue("btn_delete"), "symbol_close");
+    public readonly TextButton AcceptButton = Action(Buttons.Green("btn_accept"), "symbol_check");
+    public readonly TextButton DeclineButton = Action(Buttons.Red("btn_reject"), "symbol_close");
+    public readonly TextButton VisitFriendButton = Action(Buttons.Blue("btn_visit"), "symbol_show");
+
+    readonly Label _header = Labels.Heading();
+    readonly PersonView _person = new() { Grow = 1 };
+    readonly Label _lastSeen = new("", new(22, TextWeight.Black) { Colour = Colour.White, Wraps = false }) { Narrows = true };
+    readonly Image _gift = new(Assets.Picture("IconsClean/Ico_Gift")) { Size = new(72), At = Corner.Middle, Floats = true, TakesTaps = false, Active = false };
+    readonly Image _heart = new(Assets.Picture("symbol_heart")) { Size = new(44) };
+
+    public FriendCard()
+    {
+        Spacing = 10;
+        Stretch = true;
+        HeartButton = new(_heart) { Size = new(60) };
+        GiftButton.Add(_gift);
+        var seen = new Column(Labels.Small("text_friend_last_seen"), _lastSeen) { Width = 170, Stretch = true };
+        var buttons = new Row(HeartButton, AcceptButton, DeclineButton, DeleteRequestButton, RequestButton, GiftButton, VisitFriendButton, RemoveButton)
+        {
+            Spacing = 14,
+        };
+        Add(_header, new Row(_person, seen, buttons) { Surface = Backgrounds.Row(24), Padding = new(20, 14), Spacing = 16 });
+    }
+
+    public FriendInfo? Person { get; set; }
+
+    public void Show(FriendCardContent card)
+    {
+        _header.ShowOrHide(card.Header);
+        _person.Show(card.Person);
+        _person.Sleeping.Active = card.IsSleeping;
+        _lastSeen.Text = card.LastSeenTime;
+        _lastSeen.Tint = card.IsSleeping ? GameConst.MainColorRed : Palette.Good;
+        _heart.Tint = card.IsFavourite ? GameConst.MainColorRed : EmptyHeart;
+
+        foreach (var button in (Button[])[HeartButton, GiftButton, RemoveButton]) button.Active = card.Kind is FriendCardKind.Friend;
+        RequestButton.Active = card.Kind is FriendCardKind.Stranger;
+        AcceptButton.Active = DeclineButton.Active = card.Kind is FriendCardKind.Incoming;
+        DeleteRequestButton.Active = card.Kind is FriendCardKind.Outgoing;
+        VisitFriendButton.Active = card.CanVisit;
+
+        ShowDone(GiftButton, "symbol_gift", card.HasGift);
+        ShowDone(RequestButton, "symbol_add_person", card.IsAsked);
+        ShowDone(VisitFriendButton, "symbol_show", card.WasVisited);
+    }
+
+    /// <summary>From the button towards the friend's portrait.</summary>
+    public void LetGiftFly()
+    {
+        const float Seconds = 0.8f;
+        _gift.StopMotions();
+        _gift.Active = true;
+        _gift.Opacity = 1;
+        _gift.Position = default;
+        _gift.MoveTo(new(_person.ScreenBounds.Centre.X - _person.ScreenBounds.Width / 2 + 46 - GiftButton.ScreenBounds.Centre.X, 0), Seconds);
+        _gift.FadeTo(0, Seconds / 3).After(Seconds).OnComplete(() => _gift.Active = false);
+    }
+
+    static void ShowDone(TextButton button, string symbol, bool isDone)
+    {
+        button.Colour = isDone ? ButtonColour.White : ButtonColour.Blue;
+        button.LeftIcon = Assets.Picture(isDone ? "symbol_check" : symbol);
+    }
+
+    static TextButton Action(TextButton button, string symbol)
+    {
+        button.LeftIcon = Assets.Picture(symbol);
+        button.Width = 204;
+        return button;
+    }
+}
+
+public sealed class FriendCardViewModel : ZCViewBinder<FriendCardModel, FriendCard>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Person = Model.FriendInfo;
+        return
+        [
+            new ValueBinder<FriendCardContent?>(Model.Content, content => View.Show(content!)),
+            new ButtonBinder(View.HeartButton, Model.HeartButton),
+            new ButtonBinder(View.GiftButton, Model.GiftButton),
+            new ButtonBinder(View.RemoveButton, Model.RemoveButton),
+            new ButtonBinder(View.RequestButton, Model.RequestButton),
+            new ButtonBinder(View.DeleteRequestButton, Model.DeleteRequestButton),
+            new ButtonBinder(View.AcceptButton, Model.AcceptButton),
+            new ButtonBinder(View.DeclineButton, Model.DeclineButton),
+            new ButtonBinder(View.VisitFriendButton, Model.VisitFriendButton),
+            new ObservableBinder<bool>(Model.GiftSent, _ => View.LetGiftFly()),
+            new UiViewRectTransformBinder(Model.GiftButtonRectTransformProvider, View.GiftButton),
+        ];
+    }
+}

@@ -1,0 +1,122 @@
+namespace Ostrevia.Game;
+
+/// <summary>Knows who belongs on each tab of the friends window, what their cards show and what the buttons do.</summary>
+public sealed class FriendsCardBuilder(
+    IFriendsSystem friends,
+    IGoToFriendSystem goToFriend,
+    IVisitService visits,
+    VisitStorageV1 visitStorage,
+    IPlayerData player,
+    IRoadmapServiceData ranks,
+    ITimeService time,
+    IMessageService messages,
+    ILocalizationService texts)
+{
+    const int WeekInSeconds = 7 * ITimeService.DayInSeconds;
+
+    PlayerFriendsData Data => friends.FriendsData;
+
+    public IEnumerable<FriendInfo> GetFriendsDataForTab(FriendWindowTab tab) => tab switch
+    {
+        FriendWindowTab.Friends => Data.Friends
+            .OrderByDescending(Data.HasFavouriteFriend)
+            .ThenByDescending(friends.IsDefaultFriend)
+            .ThenBy(friends.IsSleepingFriend),
+        FriendWindowTab.Find => Data.RandomPeople.Where(person => !IsKnown(person) && !friends.IsSleepingFriend(person)),
+        _ => [.. ByName(Data.FriendsRequestsToMe), .. ByName(Data.FriendsRequestsMy)],
+    };
+
+    /// <summary>Brings the cards in step with the people. Those that stay keep their place; newcomers go to the end.</summary>
+    public void FillCards(ObservableCollection<FriendCardModel> cards, List<FriendInfo> people, FriendWindowTab tab)
+    {
+        // At the end of the requests a newcomer could stand under the wrong heading.
+        if (tab is FriendWindowTab.Requests && !people.TrueForAll(HasCard)) cards.Clear();
+        foreach (var gone in cards.CollectionElements.Where(card => !people.Holds(card.FriendInfo.Uid)).ToList()) cards.Remove(gone);
+        foreach (var person in people.Where(person => !HasCard(person))) cards.Add(CreateCard(person, tab));
+
+        HashSet<FriendCardKind> headed = [];
+        foreach (var card in cards.CollectionElements)
+        {
+            var content = Describe(card.FriendInfo, tab);
+            card.Content.Value = headed.Add(content.Kind) ? content with { Header = HeaderOf(content.Kind) } : content;
+        }
+
+        bool HasCard(FriendInfo person) => cards.CollectionElements.Any(card => card.FriendInfo.Uid == person.Uid);
+    }
+
+    FriendCardModel CreateCard(FriendInfo person, FriendWindowTab tab)
+    {
+        var card = new FriendCardModel(person) { Content = { Value = Describe(person, tab) } };
+        card.HeartButton.Setup(() => friends.SetFavouriteFriend(person, !Data.HasFavouriteFriend(person)));
+        card.GiftButton.Setup(() => SendGift(card));
+        card.RemoveButton.Setup(() => AskToRemove(person));
+        card.RequestButton.Setup(() => Invite(person));
+        card.DeleteRequestButton.Setup(() =>
+            Ask("text_friend_request_delete_inquiry", person.ProfileData.PlainName, "my_friend_request_remove", () => friends.CancelMyRequestContact(person)));
+        card.AcceptButton.Setup(() => friends.AcceptFriendRequest(person));
+        card.DeclineButton.Setup(() => friends.DeclineFriendRequest(person));
+        card.VisitFriendButton.Setup(() => goToFriend.TryGoToFriend(person));
+        return card;
+    }
+
+    FriendCardContent Describe(FriendInfo person, FriendWindowTab tab)
+    {
+        bool isBuiltIn = friends.IsDefaultFriend(person);
+        var kind = Data.IsFriend(person.Uid) ? FriendCardKind.Friend
+            : tab is FriendWindowTab.Find ? FriendCardKind.Stranger
+            : Data.FriendsRequestsToMe.Holds(person.Uid) ? FriendCardKind.Incoming
+            : FriendCardKind.Outgoing;
+        string lastSeen = LastSeen(isBuiltIn ? 0 : time.NowUtcUnixTime - person.ProfileData.LastTimeInGame);
+        return new(kind, PersonModel.Of(person.ProfileData, ranks, texts), lastSeen)
+        {
+            IsSleeping = !isBuiltIn && friends.IsSleepingFriend(person),
+            IsFavourite = Data.HasFavouriteFriend(person),
+            HasGift = friends.GiftsData.HasFriendWithGift(person),
+            IsAsked = Data.FriendsRequestsMy.Holds(person.Uid),
+            CanVisit = visits.CurrentFriend?.Uid != person.Uid,
+            WasVisited = visitStorage.CheckFriendVisited(person),
+        };
+    }
+
+    string HeaderOf(FriendCardKind kind) => kind switch
+    {
+        FriendCardKind.Incoming => texts.Localize("text_incoming"),
+        FriendCardKind.Outgoing => texts.Localize("text_outcoming"),
+        _ => "",
+    };
+
+    string LastSeen(long secondsAgo) => secondsAgo switch
+    {
+        < ITimeService.MinuteInSeconds => texts.Localize("text_online"),
+        < ITimeService.HourInSeconds => texts.LocalizeFormat("text_minutes_ago", secondsAgo / ITimeService.MinuteInSeconds),
+        < ITimeService.DayInSeconds => texts.LocalizeFormat("text_hour_ago", secondsAgo / ITimeService.HourInSeconds),
+        < WeekInSeconds => texts.LocalizeFormat("text_days_ago", secondsAgo / ITimeService.DayInSeconds),
+        _ => texts.LocalizeFormat("text_week_ago", secondsAgo / WeekInSeconds),
+    };
+
+    bool IsKnown(FriendInfo person) =>
+        Data.IsFriend(person.Uid) || Data.FriendsRequestsMy.Holds(person.Uid) || Data.FriendsRequestsToMe.Holds(person.Uid) || person.UidText == player.UserId;
+
+    static IEnumerable<FriendInfo> ByName(List<FriendInfo> people) => people.OrderBy(person => person.ProfileData.Name, StringComparer.CurrentCulture);
+
+    void Invite(FriendInfo person)
+    {
+        if (Data.FriendsRequestsMy.Holds(person.Uid)) messages.SendMessage(new OkPopupKeyMessage("text_friend_same_friend_request"));
+        else friends.InviteFriend(person);
+    }
+
+    void SendGift(FriendCardModel card)
+    {
+        if (friends.IsDefaultFriend(card.FriendInfo)) messages.SendMessage(new OkPopupKeyMessage("text_friend_action_na", "default_friend_gift"));
+        else friends.SendGift(card.FriendInfo, () => card.GiftSent.Value = true);
+    }
+
+    void AskToRemove(FriendInfo friend)
+    {
+        if (friends.IsDefaultFriend(friend)) messages.SendMessage(new OkPopupKeyMessage("text_friend_action_na", "default_friend_remove"));
+        else Ask("text_friend_delete_inquiry", $"<color=#3F80FF>{friend.ProfileData.PlainName}</color>", "friend_remove", () => friends.RemoveFriend(friend));
+    }
+
+    void Ask(string key, string name, string analyticWindowName, Action onOk) => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+        texts.LocalizeFormat(key, name), new(texts.Localize("btn_ok"), onOk), new(texts.Localize("btn_cancel")), analyticWindowName));
+}

@@ -1,0 +1,47 @@
+namespace Ostrevia.Game;
+
+/// <summary>Opens the friends window for a player who has the level for it.</summary>
+public sealed class FriendsWindowController(
+    IPlayerData player,
+    IWindowQueueController windows,
+    IMessageService messages,
+    ILocalizationService texts,
+    IPlayerLevelDispatcher levels,
+    IFriendsSystem friends,
+    ServicesSystem services)
+{
+    public void Activate()
+    {
+        messages.AddListener<OpenFriendWindowMessage>(message => ShowWindow(model => model.ShowTab(message.Tab)));
+        messages.AddListener<OpenFriendWindowOnFriendMessage>(message => ShowWindow(model => model.ShowFriend(message.FriendInfo)));
+
+        // The first friends are there as soon as the window opens to the player, not minutes later.
+        levels.OnLevelChanged += level =>
+        {
+            if (level == FriendsConst.FIRST_LEVEL) friends.FriendsData.NextFriendListUpdateTime = 0;
+        };
+    }
+
+    void ShowWindow(Action<FriendsWindowModel> prepare)
+    {
+        if (player.CurrentLevel < FriendsConst.FIRST_LEVEL)
+        {
+            messages.SendMessage(new OkPopupMessage(texts.LocalizeFormat("text_available_from_lvl", FriendsConst.FIRST_LEVEL), "available_from_lvl"));
+            return;
+        }
+
+        var model = services.New<FriendsWindowModel>();
+        prepare(model);
+        windows.Show<FriendsWindow, FriendsWindowModel, FriendsWindowViewModel>(model, WindowPlace.InTurn);
+    }
+}
+
+public static class FriendsWindowControllerRegister
+{
+    public static void AddFriendsWindowController(this ServicesSystem services)
+    {
+        services.New<FriendsWindowController>().Activate();
+        services.AddWindow<OpenLoyaltyWindowMessage, LoyaltyWindow, LoyaltyWindowModel, LoyaltyWindowViewModel>();
+        services.AddWindow<FriendLoyaltyWindowMessage, FriendLoyaltyWindow, FriendLoyaltyWindowModel, FriendLoyaltyWindowViewModel>();
+    }
+}

@@ -1,0 +1,228 @@
+namespace Ostrevia.Game;
+
+/// <summary>Gifts on one tab, messages and prizes on the other, four to a page.</summary>
+public sealed class MailWindowModel : WindowModel, ISubscribing
+{
+    const int MESSAGES_PER_PAGE = 4;
+
+    readonly Action<MailWindowTab> _rememberTab;
+    readonly MailCardsBuilder _cardsBuilder;
+    readonly IFriendsSystem _friends;
+    readonly ITechnicalMessagesController _technicalMessages;
+    readonly IRatingSystem _ratings;
+    readonly INetworkSystem _network;
+    readonly IMessageService _messages;
+    readonly ILocalizationService _texts;
+    int _currentPage;
+
+    public MailWindowModel(
+        Action<MailWindowTab> rememberTab,
+        MailClaims claims,
+        IFriendsSystem friends,
+        ITechnicalMessagesController technicalMessages,
+        IRatingSystem ratings,
+        INetworkSystem network,
+        IIndicatorUISystem indicators,
+        IMessageService messages,
+        ILocalizationService texts,
+        ServicesSystem services)
+    {
+        _rememberTab = rememberTab;
+        _friends = friends;
+        _technicalMessages = technicalMessages;
+        _ratings = ratings;
+        _network = network;
+        _messages = messages;
+        _texts = texts;
+        _cardsBuilder = services.New<MailCardsBuilder>(new Action(UpdateWindow));
+
+        PrevPageButton.Setup(() => ShowPage(_currentPage - 1));
+        NextPageButton.Setup(() => ShowPage(_currentPage + 1));
+        ClaimAllButton.Setup(() => claims.ClaimAllGifts(IsClaimingAll));
+        EmptyStateButton.Setup(FindFriends);
+        AddTab(MailWindowTab.Gifts, "text_tab_gifts", "IconsClean/Ico_Gift", IndicatorID.Gifts);
+        AddTab(MailWindowTab.Messages, "text_tab_messages", "IconsClean/Ico_Mailbox", IndicatorID.Messages);
+
+        void AddTab(MailWindowTab tab, string nameKey, string icon, IndicatorID badge) =>
+            Tabs.Add(texts.Localize(nameKey), () => SelectTab(tab), Assets.Picture(icon), indicators.GetModel(badge));
+    }
+
+    public TabsModel Tabs { get; } = new();
+    public ObservableValue<MailWindowTab> CurrentTab { get; } = new(MailWindowTab.Gifts);
+    public ObservableCollection<MailMessageModel> MessagesCards { get; } = new();
+
+    /// <summary>"1 - 4", "5 - 8" and so on.</summary>
+    public ObservableCollection<TabModel> PageElements { get; } = new();
+
+    public AnnoyingInt PageScroll { get; } = new();
+    public UIViewButtonReceiver PrevPageButton { get; } = new();
+    public UIViewButtonReceiver NextPageButton { get; } = new();
+
+    public ObservableString UnreadMessagesText { get; } = new();
+    public UIViewButtonReceiver ClaimAllButton { get; } = new();
+    public ObservableBool IsClaimingAll { get; } = new();
+
+    public ObservableBool IsEmpty { get; } = new();
+    public ObservableString EmptyStateTitle { get; } = new();
+    public ObservableString EmptyStateDescription { get; } = new();
+    public UIViewButtonReceiver EmptyStateButton { get; } = new();
+
+    public void SetTab(MailWindowTab tab) => Tabs.Select(Tabs.All.CollectionElements[(int)tab]);
+
+    public void Subscribe()
+    {
+        _friends.OnFriendsDataChanged += UpdateWindow;
+        _friends.OnGiftsDataChanged += UpdateWindow;
+        _technicalMessages.OnMessagesChanged += UpdateWindow;
+        _ratings.OnRatingRewardChanged += UpdateWindow;
+        UpdateWindow();
+    }
+
+    public void Unsubscribe()
+    {
+        _friends.OnFriendsDataChanged -= UpdateWindow;
+        _friends.OnGiftsDataChanged -= UpdateWindow;
+        _technicalMessages.OnMessagesChanged -= UpdateWindow;
+        _ratings.OnRatingRewardChanged -= UpdateWindow;
+    }
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        _rememberTab(CurrentTab.Value);
+    }
+
+    void SelectTab(MailWindowTab tab)
+    {
+        bool isGifts = tab is MailWindowTab.Gifts;
+        CurrentTab.Value = tab;
+        EmptyStateTitle.Value = _texts.Localize(isGifts ? "text_giftbox_empty_title" : "text_message_box_empty_title");
+        EmptyStateDescription.Value = _texts.Localize(isGifts ? "text_giftbox_empty_description" : "text_message_box_empty_description");
+        ShowPage(0);
+    }
+
+    void UpdateWindow() => ShowPage(_currentPage);
+
+    /// <summary>The nearest page that there is.</summary>
+    void ShowPage(int page)
+    {
+        var entries = _cardsBuilder.GetEntries(CurrentTab.Value);
+        var pages = entries.Chunk(MESSAGES_PER_PAGE).ToList();
+        _currentPage = Math.Clamp(page, 0, Math.Max(0, pages.Count - 1));
+
+        MessagesCards.Clear();
+        foreach (var entry in pages.ElementAtOrDefault(_currentPage) ?? []) MessagesCards.Add(_cardsBuilder.CreateCard(entry));
+        PageElements.Clear();
+        for (int number = 0; number < pages.Count; number++) PageElements.Add(CreatePageLabel(number));
+        PageScroll.Value = _currentPage;
+
+        IsEmpty.Value = entries.Count == 0;
+        UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{entries.Count}</color>");
+    }
+
+    TabModel CreatePageLabel(int page)
+    {
+        var label = new TabModel
+        {
+            Text = { Value = $"{page * MESSAGES_PER_PAGE + 1} - {(page + 1) * MESSAGES_PER_PAGE}" },
+            IsSelected = { Value = page == _currentPage },
+        };
+        label.Button.Setup(() => ShowPage(page));
+        return label;
+    }
+
+    void FindFriends()
+    {
+        if (!_network.GetSession().IsActive)
+        {
+            _messages.AskToSignIn(_texts, CloseWindow);
+            return;
+        }
+
+        _messages.SendMessage(new OpenFriendWindowMessage());
+        CloseWindow();
+    }
+}
+
+public sealed class MailWindow : WindowView
+{
+    public readonly PoolViewProvider<TabButton> Tabs, Pages;
+    public readonly PoolViewProvider<MailMessageView> Cards;
+    public readonly ScrollView PageScroll;
+    public readonly Button PrevPageButton = Buttons.Square(ButtonColour.White, "symbol_caret_left");
+    public readonly Button NextPageButton = Buttons.Square(ButtonColour.White, "symbol_caret_right");
+    public readonly Label UnreadMessagesText = new("", new(28, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    public readonly TextButton ClaimAllButton = Buttons.Blue("btn_collect_all");
+    public readonly Label EmptyStateTitle = Labels.Heading(align: TextAlign.Centre);
+    public readonly Label EmptyStateDescription = Labels.Body(align: TextAlign.Centre);
+    public readonly TextButton EmptyStateButton = Buttons.Blue("btn_more_friends");
+
+    readonly View _paging, _entries, _empty;
+
+    public MailWindow() : base(Frames.FullScreen("title_mailbox"))
+    {
+        var tabs = new Row { Spacing = 14, Grow = 1 };
+        Tabs = new(tabs, () => new TabButton());
+        var pages = new Row { Spacing = 10 };
+        Pages = new(pages, () => new TabButton());
+        PageScroll = new(pages) { MaxSize = new(900, float.PositiveInfinity) };
+        _paging = new Row(PrevPageButton, PageScroll, NextPageButton) { Spacing = 10 };
+
+        var cards = new Column { Spacing = 16, Stretch = true, Grow = 1 };
+        Cards = new(cards, () => new MailMessageView());
+        var count = new Box(UnreadMessagesText) { Surface = Backgrounds.Plate(Backgrounds.Pill), Height = 64, Padding = new(32, 0) };
+        _entries = new Column(cards, new Row(count, new View { Grow = 1 }, ClaimAllButton) { Height = 72 }) { Spacing = 20, Stretch = true, Grow = 1 };
+
+        EmptyStateButton.LeftIcon = Assets.Picture("symbol_add_person");
+        var picture = new Box(new Image(Assets.Picture("IconsClean/Ico_Mailbox")) { Size = new(180) });
+        var sheet = new Column(picture, EmptyStateTitle, EmptyStateDescription, EmptyStateButton)
+        {
+            Surface = Backgrounds.Paper(), Width = 620, Padding = 44, Spacing = 20, Stretch = true,
+        };
+        _empty = new Box(sheet) { Grow = 1 };
+        Body.Add(new Row(tabs, _paging), _entries, _empty);
+    }
+
+    public void ShowEmpty(bool isEmpty)
+    {
+        _paging.Active = _entries.Active = !isEmpty;
+        _empty.Active = isEmpty;
+    }
+}
+
+public sealed class MailWindowViewModel : ZCViewBinder<MailWindowModel, MailWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.Tabs),
+        new ViewBinder<TabModel, TabButton, TabBinder>(Model.PageElements, View.Pages),
+        new ViewBinder<MailMessageModel, MailMessageView, MailMessageViewModel>(Model.MessagesCards, View.Cards),
+        new IntBinder(Model.PageScroll, View.PageScroll.ScrollTo),
+        new ButtonBinder(View.PrevPageButton, Model.PrevPageButton),
+        new ButtonBinder(View.NextPageButton, Model.NextPageButton),
+        new ValueBinder<MailWindowTab>(Model.CurrentTab, tab => View.ClaimAllButton.Active = View.EmptyStateButton.Active = tab is MailWindowTab.Gifts),
+        new StringBinder(Model.UnreadMessagesText, View.UnreadMessagesText),
+        new ButtonBinder(View.ClaimAllButton, Model.ClaimAllButton),
+        new ValueBinder<bool>(Model.IsClaimingAll, isClaiming => View.ClaimAllButton.Enabled = !isClaiming),
+        new ValueBinder<bool>(Model.IsEmpty, View.ShowEmpty),
+        new StringBinder(Model.EmptyStateTitle, View.EmptyStateTitle),
+        new StringBinder(Model.EmptyStateDescription, View.EmptyStateDescription),
+        new ButtonBinder(View.EmptyStateButton, Model.EmptyStateButton),
+    ];
+}
+
+public static class MailWindowControllerRegister
+{
+    /// <summary>The mail opens on the tab on which it was closed.</summary>
+    public static void AddMailWindowController(this ServicesSystem services)
+    {
+        var lastTab = MailWindowTab.Gifts;
+        services.Add(services.New<MailClaims>());
+        services.Get<IMessageService>().AddListener<OpenMailWindowMessage>(_ =>
+        {
+            var model = services.New<MailWindowModel>(new Action<MailWindowTab>(tab => lastTab = tab));
+            model.SetTab(lastTab);
+            services.Get<IWindowQueueController>().Show<MailWindow, MailWindowModel, MailWindowViewModel>(model, WindowPlace.InTurn);
+        });
+    }
+}

@@ -1,0 +1,32 @@
+namespace Ostrevia.Playing;
+
+public sealed partial class PlayedGame
+{
+    public IFriendsSystem Friends => Get<IFriendsSystem>();
+
+    /// <summary>Raises the player to the level at which the first neighbours are friends, and waits for them.</summary>
+    public PlayedGame WithFriends(int level = FriendsConst.FIRST_LEVEL)
+    {
+        AtLevel(level);
+        RefreshFriends();
+        return this;
+    }
+
+    /// <summary>Fetches friends, requests and gifts now rather than within five minutes.</summary>
+    public void RefreshFriends()
+    {
+        Friends.FriendsData.NextFriendListUpdateTime = 0;
+        WaitUntil(() => Friends.FriendsData.NextFriendListUpdateTime > 0, atMostSeconds: 20);
+    }
+
+    /// <summary>Saves, since letters come with the answer to a save.</summary>
+    public void FetchLetters()
+    {
+        Do(Get<IGameLogic>().SaveGame);
+        WaitForAutosave();
+        Wait(0.5f);
+    }
+
+    /// <summary>The card of a person in the friends window, which must be open.</summary>
+    public FriendCard FriendCard(int uid) => View<FriendsWindow>().Cards.Cards.Single(card => card.Person?.Uid == uid);
+}

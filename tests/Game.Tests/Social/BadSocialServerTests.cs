@@ -1,0 +1,92 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class BadSocialServerTests
+{
+    const string Refusal = """{"error":{"code":500}}""";
+
+    [Fact]
+    public void NeitherAMalformedAnswerNorAFailedCleanUpCostsAFriendOrAGift()
+    {
+        using var game = PlayedGame.Start();
+        var network = new ScriptedNetwork(game)
+        {
+            ["cln_get_contact_lists_ext"] = """{"result":{"#ZantorCity#approved":[{"uid":5},7,{"uid":5}]}}""",
+            ["cln_get_leaderboard"] = """{"result":{"a":{"_id":"text"}}}""",
+            ["das.gift_list"] = $$$"""{"result":{"value":[{"k":1,"v":{"user_id":5,"ts":9}},{"k":2,"v":{"user_id":5,"ts":{{{game.Now.ToUnixTimeSeconds()}}} }}]}}""",
+            ["get_public_users_info"] = """{"result":{"a":{"friend_info":{"uid":5,"name":"<b>Al","icon":1}},"b":{"friend_info":{"uid":5}}}}""",
+            ["das.get_profile_info"] = "OK",
+        };
+        game.ExpectError("should be a whole number");
+        var friends = game.Services.New<FriendsSystem>(network);
+        game.Wait(3);
+
+        var friend = Assert.Single(friends.FriendsData.Friends);
+        Assert.Equal(("‹b>Al", GameConst.AVATAR_FEMALE), (friend.ProfileData.PlainName, friend.ProfileData.IconId));
+        Assert.Equal(2, Assert.Single(friends.GiftsData.GetFilteredGifts()).Id);
+        Assert.Null(game.TopWindow);
+        game.Skip(minutes: 6);
+        game.Wait(7);
+        Assert.Equal(2, network.Asked.Count(method => method == "das.gift_list"));
+
+        game.ExpectError("GIFT SEND ERROR");
+        bool isNotFound = false;
+        game.Do(() => friends.SendGift(friend));
+        game.Do(() => friends.FindPersonWithPromocode("123", _ => Assert.Fail("Nobody has this code."), () => isNotFound = true));
+        game.Wait(1);
+        Assert.True(isNotFound);
+        Assert.Equal(FriendsConst.MAX_GIFTS_AMOUNT, friends.GiftsData.FreeGiftsAmount);
+        Assert.False(friends.GiftsData.HasFriendWithGift(friend));
+    }
+
+    [Fact]
+    public void ClicksThatTheServerFailsToForgetAreNotFetchedAgain()
+    {
+        using var game = PlayedGame.Start();
+        var network = new ScriptedNetwork(game) { ["das.guest_get_click"] = """{"result":{"status":100,"value":[{"k":5,"v":{"ids":[46,999999]}}]}}""" };
+        var clicks = game.Services.New<GuestClicksSystem>(network);
+        game.Wait(22);
+        Assert.Equal([(ClickType.Parking, 46, "5")], clicks.GetActiveClicks());
+        game.Do(() => clicks.Click(ClickType.Parking, 46));
+        game.Wait(45);
+        Assert.Empty(clicks.GetActiveClicks());
+
+        network["das.guest_clear_click"] = "OK";
+        game.Wait(45);
+        Assert.NotEmpty(clicks.GetActiveClicks());
+    }
+
+    [Fact]
+    public void OfAnOddLetterWhatMakesSenseIsKept()
+    {
+        using var game = PlayedGame.Start();
+        var mail = game.Get<ITechnicalMessagesController>();
+        long now = game.Now.ToUnixTimeSeconds();
+        string reply = $$$"""
+            {"techMessage":[3,{},{"v":{"id":1,"msg":"%old%","ts":{{{now - ITechnicalMessagesController.TECHNICAL_MSG_SPOIL_TIME}}} }},
+            {"v":{"id":2,"msg":"%","ts":"{{{now}}}","items":[{"id":999999,"count":1},{"id":15,"count":-4},{"id":35,"count":7}]}}]}
+            """;
+        for (int delivery = 0; delivery < 2; delivery++) mail.UpdateMessages(ScriptedNetwork.Read(reply).Data);
+
+        var letter = Assert.Single(mail.GetFilteredMessages());
+        Assert.Equal("text_message_technical_desc", letter.Description);
+        Assert.Equal(7, Assert.Single(letter.Items).Count);
+    }
+
+    /// <summary>Answers each method with its text a moment later, and refuses those that have none.</summary>
+    sealed class ScriptedNetwork(PlayedGame game) : Dictionary<string, string>, INetworkSystem
+    {
+        public List<string> Asked { get; } = [];
+
+        public static NetResult Read(string reply) => NetResult.Read(System.Text.Encoding.UTF8.GetBytes(reply));
+
+        public void Schedule(INetCommand command, WorkerType worker, CommandExecuteType type)
+        {
+            Asked.Add(command.MethodName);
+            game.Stage.Tweens.Call(0.1f, () => command.HandleResult(Read(this.GetValueOrDefault(command.MethodName, Refusal))));
+        }
+
+        public ISession GetSession() => game.Get<INetworkSystem>().GetSession();
+        public Task Finish() => Task.CompletedTask;
+        public void Dispose() { }
+    }
+}

@@ -1,0 +1,124 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class FriendsWindowTests
+{
+    const int Orlena = 1, Mira = 2001, Wren = 2005, Emeka = 2008, Odile = 2035;
+
+    [Fact]
+    public void RequestsAreAnsweredBothWaysAndFriendshipsOutlastARestart()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        game.Press("caption_friends");
+        Assert.True(game.Hands.Sees("Available from level 4."));
+        game.CloseWindows();
+        game.AtLevel(4).Wait(6);
+        Assert.True(Shows(game, IndicatorID.RequestsToMe));
+        game.Press("caption_friends");
+        Assert.Equal([Orlena, Mira, Emeka], Cards(game));
+
+        game.Press("text_friend_requests");
+        Assert.False(Shows(game, IndicatorID.RequestsToMe));
+        game.Hands.Tap(game.FriendCard(Wren).AcceptButton);
+        Assert.True(game.Sees("text_friend_no_requests"));
+        Assert.True(Shows(game, IndicatorID.MyFriendsTab));
+
+        game.Press("text_friend_add_friends");
+        int[] suggested = Cards(game);
+        Assert.Equal(8, suggested.Length);
+        foreach (int uid in suggested[..2]) game.Hands.Tap(game.FriendCard(uid).RequestButton);
+        game.Press("text_friend_requests");
+        game.Hands.Tap(game.FriendCard(suggested[1]).DeleteRequestButton);
+        game.Press("btn_ok");
+        Assert.Equal([suggested[0]], Cards(game));
+        game.Skip(minutes: 6);
+        game.RefreshFriends();
+        Assert.Empty(Cards(game));
+
+        game.Press("text_friend_my_friends");
+        game.Hands.Tap(game.FriendCard(Wren).HeartButton);
+        game.Hands.Tap(game.FriendCard(Mira).RemoveButton);
+        game.Press("btn_ok");
+
+        using var later = game.RestartAfterCrash();
+        later.RefreshFriends();
+        later.Press("caption_friends");
+        Assert.Equal([Wren, Orlena, Emeka, suggested[0]], Cards(later));
+        Assert.False(later.Friends.FriendsData.RandomPeople.Holds(Mira));
+    }
+
+    [Fact]
+    public void ASearchIsPlainTextAndStaysWhileTheListsChange()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.Press("caption_friends");
+        Search(game, ".");
+        Assert.True(game.Sees("text_friend_no_search_results"));
+        Search(game, "LARK");
+        game.RefreshFriends();
+        Assert.Equal([Mira], Cards(game));
+
+        game.Press("text_friend_add_friends");
+        (string Code, string Refusal)[] refused =
+        [
+            (game.Get<IPlayerData>().UserId, "text_friend_use_other_code"),
+            ("Odile", "text_friend_wrong_friend_code"),
+            ("77", "text_friend_wrong_friend_code"),
+            ($"{Wren}", "text_freind_check_mail"),
+            ($"{Mira}", "text_friend_friend_in_friendlist"),
+        ];
+        foreach (var (code, refusal) in refused)
+        {
+            Search(game, code);
+            game.WaitUntil(() => game.Sees(refusal), atMostSeconds: 2);
+            game.Press("btn_ok");
+            Assert.True(game.Sees("text_friend_recommended"));
+        }
+
+        Search(game, $"{Odile}");
+        game.Hands.Tap(game.FriendCard(Odile).RequestButton);
+        Assert.Equal([Odile], Cards(game));
+        Assert.True(game.Friends.FriendsData.FriendsRequestsMy.Holds(Odile));
+    }
+
+    [Fact]
+    public void ShowMeLeadsToTheGiftButtonAndGiftsCompleteTheQuestInTheOpenWindow()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        var quests = game.Get<IQuestSystem>();
+        while (quests.GetFriendsActiveQuests().Single() is var other && other.Entity != game.Entity("small-parcels"))
+        {
+            game.Do(other.Tasks[0].Complete);
+            game.Do(() => quests.ClaimDrop(other, button: null));
+            game.Skip(hours: 6.1f);
+            game.CloseWindows();
+        }
+
+        int points = game.Count("loyalty-points");
+        game.Do(game.Services.New<GiftSteps>().SendGift);
+        game.Wait(2);
+        Assert.Same(game.FriendCard(Mira).GiftButton, game.Get<IArrowService>().Buttons.Target);
+
+        game.Hands.Tap(game.FriendCard(Mira).GiftButton);
+        Assert.True(game.Hands.Sees("1 / 2"));
+        game.Hands.Tap(game.FriendCard(Emeka).GiftButton);
+        Assert.True(Shows(game, IndicatorID.Friends, IndicatorType.GiftIndicator));
+        game.Hands.Tap(game.View<FriendsWindow>().Quest.ClaimButton);
+        Assert.Equal(points + 15, game.Count("loyalty-points"));
+        Assert.False(Shows(game, IndicatorID.Friends, IndicatorType.GiftIndicator));
+    }
+
+    static void Search(PlayedGame game, string text)
+    {
+        var search = game.View<FriendsWindow>().Search;
+        game.Hands.Tap(search.CancelButton);
+        game.Hands.Tap(search.InputField);
+        game.Hands.Type(text);
+        game.Hands.PressKey(Key.Enter);
+        game.Wait(0.5f);
+    }
+
+    static int[] Cards(PlayedGame game) => [.. game.View<FriendsWindow>().Cards.Cards.Select(card => card.Person!.Uid)];
+
+    static bool Shows(PlayedGame game, IndicatorID badge, IndicatorType marker = IndicatorType.DefaultIndicator) =>
+        game.Get<IIndicatorSystem>().Get(badge).IsShown(marker);
+}

@@ -1,0 +1,123 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class MailTests
+{
+    [Fact]
+    public void TheGuidesGiftAndTheWelcomeLetterPayOnceWhateverRestartsFollow()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.FetchLetters();
+        int coins = game.Count("coins");
+        game.Press("btn_menu_mail");
+        game.Press("text_tab_messages");
+        game.Press("btn_collect");
+        Assert.Equal(coins + 1000, game.Count("coins"));
+        game.CloseWindows();
+
+        game.Press("btn_menu_mail");
+        Assert.True(game.Sees("text_message_box_empty_title"));
+        game.Press("text_tab_gifts");
+        int before = GiftsHeld(game);
+        var collectAll = game.View<MailWindow>().ClaimAllButton;
+        game.Do(collectAll.Press);
+        game.Do(() => game.Get<MailClaims>().ClaimAllGifts(new()));
+        game.Wait(1);
+        Assert.Equal(before + 1, GiftsHeld(game));
+        Assert.False(game.Get<IIndicatorSystem>().Get(IndicatorID.Mailbox).IsShown(IndicatorType.GiftIndicator));
+
+        using var later = game.RestartAfterCrash();
+        later.RefreshFriends();
+        later.FetchLetters();
+        Assert.Empty(later.Friends.GiftsData.Gifts);
+        Assert.Empty(later.Get<ITechnicalMessagesController>().GetFilteredMessages());
+    }
+
+    [Fact]
+    public void AGiftThatRunsOutLeavesTheOpenMailAndItsPageWhileTheGuidesKeeps()
+    {
+        using var game = PlayedGame.Start();
+        game.Skip(hours: 8 * 24);
+        game.AtLevel(4).RefreshFriends();
+        long now = game.Now.ToUnixTimeSeconds();
+        for (int id = 1; id <= 4; id++)
+            game.Friends.GiftsData.Gifts.Add(new() { Id = id, Uid = 77, ReceivingTime = id < 4 ? now : now - FriendsConst.GIFT_SPOIL_TIME + 8 });
+        game.Press("btn_menu_mail");
+        var cards = game.View<MailWindow>().Cards.Cards;
+        game.Hands.Tap("5 - 8");
+        Assert.Single(cards);
+        Assert.True(game.Sees("txt_unknown_friend_name"));
+        game.Wait(10);
+        Assert.Equal(4, cards.Count);
+        Assert.False(game.Hands.Sees("5 - 8"));
+
+        // The server knows nothing of the made-up gift.
+        game.ExpectError("GIFT ACCEPT ERROR");
+        int before = GiftsHeld(game);
+        game.Hands.Tap(cards[1].CollectButton);
+        game.WaitUntil(() => game.Sees("text_friend_gift_accept_failed"), atMostSeconds: 2);
+        game.Press("btn_ok");
+        Assert.Equal(4, cards.Count);
+        game.Hands.Tap(cards[0].CollectButton);
+        Assert.Equal(3, cards.Count);
+        Assert.Equal(before + 1, GiftsHeld(game));
+    }
+
+    [Fact]
+    public void AMonthOfGiftsLettersAndTapsKeepsItsLimitsThroughRestarts()
+    {
+        var game = PlayedGame.Start().WithFriends();
+        foreach (var person in game.Friends.FriendsData.RandomPeople.ToList()) game.Do(() => game.Friends.InviteFriend(person));
+        game.Wait(2);
+        List<int> gifts = [], letters = [];
+        int daysWithTaps = 0;
+        for (int day = 1; day <= 30; day++)
+        {
+            if (day % 6 == 0) game = game.RestartAfterCrash(TimeSpan.FromDays(1));
+            else game.Skip(hours: 24);
+            game.RefreshFriends();
+            game.CloseWindows();
+            var friends = game.Friends;
+            Assert.Equal(FriendsConst.MAX_VISITS_AMOUNT, friends.FriendsData.FreeVisitsAmount);
+            Assert.InRange(friends.FriendsData.FriendsRequestsToMe.Count, 1, 2);
+
+            // All in one frame, before any answer has come.
+            int sent = 0;
+            game.Do(() => friends.FriendsData.GetRealFriends().ToList().ForEach(friend => friends.SendGift(friend, () => sent++)));
+            var waiting = friends.GiftsData.GetFilteredGifts();
+            Assert.Single(waiting, gift => gift.Uid == DefaultFriendsSystem.Orlena);
+            Assert.InRange(waiting.Count - 1, day == 1 ? 0 : 2, 2);
+            gifts.AddRange(waiting.Select(gift => gift.Id).Where(id => id != 0));
+            game.Do(() => game.Get<MailClaims>().ClaimAllGifts(new()));
+            game.FetchLetters();
+            Assert.Equal(FriendsConst.MAX_GIFTS_AMOUNT, sent);
+
+            foreach (var letter in game.Get<ITechnicalMessagesController>().GetFilteredMessages())
+            {
+                Assert.NotEqual(letter.Description, game.Text(letter.Description));
+                letters.Add(letter.Id);
+                game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
+                game.Wait(0.5f);
+            }
+
+            game.Wait(12);
+            var clicks = game.Get<IGuestClicksSystem>();
+            var taps = clicks.GetActiveClicks().ToList();
+            Assert.InRange(taps.Count, 0, 5);
+            if (taps.Count > 0) daysWithTaps++;
+            foreach (var tap in taps) game.Do(() => clicks.Click(tap.Type, tap.Id));
+        }
+
+        Assert.Distinct(gifts);
+        Assert.Distinct(letters);
+        Assert.Equal(1 + 2 + 4, letters.Count);
+        Assert.InRange(daysWithTaps, 15, 30);
+
+        using var sameDay = game.RestartAfterCrash();
+        sameDay.RefreshFriends();
+        Assert.Equal(0, sameDay.Friends.GiftsData.FreeGiftsAmount);
+        Assert.Empty(sameDay.Friends.GiftsData.Gifts);
+    }
+
+    /// <summary>A gift of the first loyalty level holds 500 coins or a coffee.</summary>
+    static int GiftsHeld(PlayedGame game) => game.Count("coins") / 500 + game.Count("strong-coffee");
+}
