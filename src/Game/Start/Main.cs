@@ -183,6 +183,7 @@ public static class Main
 
         // Shop, bank and the windows of vehicles
         services.AddItemShortageService();
+        services.AddMailWindowController();
         services.AddStoreCardBuildingUpgradeService();
         services.AddShopCardsConditionsCheckSystem();
         services.AddShopBuyController();
@@ -271,6 +272,8 @@ public static class Main
         services.AddShieldFilterService();
         services.AddShieldSystem();
         services.AddSpeechBubbleSystem();
+        services.AddGoToFriendSystem();
+        services.AddFriendsWindowController();
         services.AddDefaultQualityResolutionResolver();
         services.AddRateUsWindowController();
         services.AddBlackoutService();

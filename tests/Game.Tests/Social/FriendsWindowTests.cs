@@ -96,7 +96,7 @@ public sealed class FriendsWindowTests
         int points = game.Count("loyalty-points");
         game.Do(game.Services.New<GiftSteps>().SendGift);
         game.Wait(2);
-        Assert.Same(game.FriendCard(Mira).GiftButton, game.Get<IArrowService>().Buttons.Target);
+        Assert.Same(game.FriendCard(Mira).GiftButton, game.Get<RootCanvas>().Find<ArrowController>()!.Buttons.Target);
 
         game.Hands.Tap(game.FriendCard(Mira).GiftButton);
         Assert.True(game.Hands.Sees("1 / 2"));
