@@ -8,11 +8,12 @@ public sealed class BadSocialServerTests
     public void NeitherAMalformedAnswerNorAFailedCleanUpCostsAFriendOrAGift()
     {
         using var game = PlayedGame.Start();
+        long now = game.Now.ToUnixTimeSeconds();
         var network = new ScriptedNetwork(game)
         {
             ["cln_get_contact_lists_ext"] = """{"result":{"#ZantorCity#approved":[{"uid":5},7,{"uid":5}]}}""",
             ["cln_get_leaderboard"] = """{"result":{"a":{"_id":"text"}}}""",
-            ["das.gift_list"] = $$$"""{"result":{"value":[{"k":1,"v":{"user_id":5,"ts":9}},{"k":2,"v":{"user_id":5,"ts":{{{game.Now.ToUnixTimeSeconds()}}} }}]}}""",
+            ["das.gift_list"] = $$$"""{"result":{"value":[{"k":1,"v":{"user_id":5,"ts":9}},{"k":2,"v":{"user_id":5,"ts":{{{now}}} }}]}}""",
             ["get_public_users_info"] = """{"result":{"a":{"friend_info":{"uid":5,"name":"<b>Al","icon":1}},"b":{"friend_info":{"uid":5}}}}""",
             ["das.get_profile_info"] = "OK",
         };

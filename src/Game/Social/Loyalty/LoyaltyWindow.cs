@@ -11,7 +11,8 @@ public sealed class LoyaltyWindowModel : WindowModel
         for (int level = 1; level <= loyalty.MaxLoyaltyLevel; level++)
         {
             var row = new LoyaltyLevelModel(level, level == CurrentLevel);
-            foreach (var item in loyalty.GetAllDropByLoyaltyLevel(level) ?? []) row.Items.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
+            foreach (var item in loyalty.GetAllDropByLoyaltyLevel(level) ?? [])
+                row.Items.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
             Levels.Add(row);
         }
     }
