@@ -3,12 +3,17 @@ namespace Ostrevia.Game;
 public static class SignInPopup
 {
     /// <summary>Tells the player that what he has chosen needs a session with the servers, and offers the settings.</summary>
-    public static void AskToSignIn(this IMessageService messages, ILocalizationService texts) => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
-        texts.Localize("text_warning_gpgs_social"),
-        new(texts.Localize("btn_ok")),
-        new(texts.Localize("btn_to_settings"), () => messages.SendMessage(new OpenSettingsWindowMessage(HighlightButton: true)))
+    /// <param name="beforeSettings">closes the window that asks</param>
+    public static void AskToSignIn(this IMessageService messages, ILocalizationService texts, Action? beforeSettings = null)
+    {
+        var toSettings = new AttentionPopupButtonContent(texts.Localize("btn_to_settings"), OpenSettings) { IconRight = GameConst.FORWARD_ARROW_ICON };
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+            texts.Localize("text_warning_gpgs_social"), new(texts.Localize("btn_ok")), toSettings, "text_warning_gpgs_social"));
+
+        void OpenSettings()
         {
-            IconRight = GameConst.FORWARD_ARROW_ICON,
-        },
-        "text_warning_gpgs_social"));
+            beforeSettings?.Invoke();
+            messages.SendMessage(new OpenSettingsWindowMessage(HighlightButton: true));
+        }
+    }
 }
