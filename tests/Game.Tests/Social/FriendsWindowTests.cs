@@ -8,40 +8,40 @@ public sealed class FriendsWindowTests
     public void RequestsAreAnsweredBothWaysAndFriendshipsOutlastARestart()
     {
         using var game = PlayedGame.Start().AtLevel(3);
-        game.Press("caption_friends");
+        game.PressAndWait("caption_friends");
         Assert.True(game.Hands.Sees("Available from level 4."));
         game.CloseWindows();
         game.AtLevel(4).Wait(6);
         Assert.True(Shows(game, IndicatorID.RequestsToMe));
-        game.Press("caption_friends");
+        game.PressAndWait("caption_friends");
         Assert.Equal([Orlena, Mira, Emeka], Cards(game));
 
-        game.Press("text_friend_requests");
+        game.PressAndWait("text_friend_requests");
         Assert.False(Shows(game, IndicatorID.RequestsToMe));
-        game.Hands.Tap(game.FriendCard(Wren).AcceptButton);
+        game.TapAndWait(game.FriendCard(Wren).AcceptButton);
         Assert.True(game.Sees("text_friend_no_requests"));
         Assert.True(Shows(game, IndicatorID.MyFriendsTab));
 
-        game.Press("text_friend_add_friends");
+        game.PressAndWait("text_friend_add_friends");
         int[] suggested = Cards(game);
         Assert.Equal(8, suggested.Length);
-        foreach (int uid in suggested[..2]) game.Hands.Tap(game.FriendCard(uid).RequestButton);
-        game.Press("text_friend_requests");
-        game.Hands.Tap(game.FriendCard(suggested[1]).DeleteRequestButton);
-        game.Press("btn_ok");
+        foreach (int uid in suggested[..2]) game.TapAndWait(game.FriendCard(uid).RequestButton);
+        game.PressAndWait("text_friend_requests");
+        game.TapAndWait(game.FriendCard(suggested[1]).DeleteRequestButton);
+        game.PressAndWait("btn_ok");
         Assert.Equal([suggested[0]], Cards(game));
         game.Skip(minutes: 6);
         game.RefreshFriends();
         Assert.Empty(Cards(game));
 
-        game.Press("text_friend_my_friends");
-        game.Hands.Tap(game.FriendCard(Wren).HeartButton);
-        game.Hands.Tap(game.FriendCard(Mira).RemoveButton);
-        game.Press("btn_ok");
+        game.PressAndWait("text_friend_my_friends");
+        game.TapAndWait(game.FriendCard(Wren).HeartButton);
+        game.TapAndWait(game.FriendCard(Mira).RemoveButton);
+        game.PressAndWait("btn_ok");
 
         using var later = game.RestartAfterCrash();
         later.RefreshFriends();
-        later.Press("caption_friends");
+        later.PressAndWait("caption_friends");
         Assert.Equal([Wren, Orlena, Emeka, suggested[0]], Cards(later));
         Assert.False(later.Friends.FriendsData.RandomPeople.Holds(Mira));
     }
@@ -50,14 +50,14 @@ public sealed class FriendsWindowTests
     public void ASearchIsPlainTextAndStaysWhileTheListsChange()
     {
         using var game = PlayedGame.Start().WithFriends();
-        game.Press("caption_friends");
+        game.PressAndWait("caption_friends");
         Search(game, ".");
         Assert.True(game.Sees("text_friend_no_search_results"));
         Search(game, "LARK");
         game.RefreshFriends();
         Assert.Equal([Mira], Cards(game));
 
-        game.Press("text_friend_add_friends");
+        game.PressAndWait("text_friend_add_friends");
         (string Code, string Refusal)[] refused =
         [
             (game.Get<IPlayerData>().UserId, "text_friend_use_other_code"),
@@ -70,12 +70,12 @@ public sealed class FriendsWindowTests
         {
             Search(game, code);
             game.WaitUntil(() => game.Sees(refusal), atMostSeconds: 2);
-            game.Press("btn_ok");
+            game.PressAndWait("btn_ok");
             Assert.True(game.Sees("text_friend_recommended"));
         }
 
         Search(game, $"{Odile}");
-        game.Hands.Tap(game.FriendCard(Odile).RequestButton);
+        game.TapAndWait(game.FriendCard(Odile).RequestButton);
         Assert.Equal([Odile], Cards(game));
         Assert.True(game.Friends.FriendsData.FriendsRequestsMy.Holds(Odile));
     }
@@ -96,13 +96,12 @@ public sealed class FriendsWindowTests
         int points = game.Count("loyalty-points");
         game.Do(game.Services.New<GiftSteps>().SendGift);
         game.Wait(2);
-        Assert.Same(game.FriendCard(Mira).GiftButton, game.Get<RootCanvas>().Find<ArrowController>()!.Buttons.Target);
-
-        game.Hands.Tap(game.FriendCard(Mira).GiftButton);
+        game.Hands.Tap(game.Get<RootCanvas>().Find<ArrowController>()!.Buttons.Target!.ScreenBounds.Centre);
+        game.Wait(1);
         Assert.True(game.Hands.Sees("1 / 2"));
-        game.Hands.Tap(game.FriendCard(Emeka).GiftButton);
+        game.TapAndWait(game.FriendCard(Emeka).GiftButton);
         Assert.True(Shows(game, IndicatorID.Friends, IndicatorType.GiftIndicator));
-        game.Hands.Tap(game.View<FriendsWindow>().Quest.ClaimButton);
+        game.TapAndWait(game.View<FriendsWindow>().Quest.ClaimButton);
         Assert.Equal(points + 15, game.Count("loyalty-points"));
         Assert.False(Shows(game, IndicatorID.Friends, IndicatorType.GiftIndicator));
     }

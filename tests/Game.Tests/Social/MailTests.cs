@@ -8,15 +8,15 @@ public sealed class MailTests
         using var game = PlayedGame.Start().WithFriends();
         game.FetchLetters();
         int coins = game.Count("coins");
-        game.Press("btn_menu_mail");
-        game.Press("text_tab_messages");
-        game.Press("btn_collect");
+        game.PressAndWait("btn_menu_mail");
+        game.PressAndWait("text_tab_messages");
+        game.PressAndWait("btn_collect");
         Assert.Equal(coins + 1000, game.Count("coins"));
         game.CloseWindows();
 
-        game.Press("btn_menu_mail");
+        game.PressAndWait("btn_menu_mail");
         Assert.True(game.Sees("text_message_box_empty_title"));
-        game.Press("text_tab_gifts");
+        game.PressAndWait("text_tab_gifts");
         int before = GiftsHeld(game);
         var collectAll = game.View<MailWindow>().ClaimAllButton;
         game.Do(collectAll.Press);
@@ -41,7 +41,7 @@ public sealed class MailTests
         long now = game.Now.ToUnixTimeSeconds();
         for (int id = 1; id <= 4; id++)
             game.Friends.GiftsData.Gifts.Add(new() { Id = id, Uid = 77, ReceivingTime = id < 4 ? now : now - FriendsConst.GIFT_SPOIL_TIME + 8 });
-        game.Press("btn_menu_mail");
+        game.PressAndWait("btn_menu_mail");
         var cards = game.View<MailWindow>().Cards.Cards;
         game.Hands.Tap("5 - 8");
         Assert.Single(cards);
@@ -53,11 +53,11 @@ public sealed class MailTests
         // The server knows nothing of the made-up gift.
         game.ExpectError("GIFT ACCEPT ERROR");
         int before = GiftsHeld(game);
-        game.Hands.Tap(cards[1].CollectButton);
+        game.TapAndWait(cards[1].CollectButton);
         game.WaitUntil(() => game.Sees("text_friend_gift_accept_failed"), atMostSeconds: 2);
-        game.Press("btn_ok");
+        game.PressAndWait("btn_ok");
         Assert.Equal(4, cards.Count);
-        game.Hands.Tap(cards[0].CollectButton);
+        game.TapAndWait(cards[0].CollectButton);
         Assert.Equal(3, cards.Count);
         Assert.Equal(before + 1, GiftsHeld(game));
     }

@@ -20,7 +20,7 @@ public sealed class FriendLoyaltyWindow : WindowView
             new Image(Lights.Glory) { At = Corner.Middle, Size = new(360), Tint = Palette.Amber, TakesTaps = false },
             new Image(Assets.Picture(EntityExtension.GetSpriteResourceNameById(GameConst.LOYALTY_ID))) { At = Corner.Middle, Size = new(220) },
             Level,
-            Fireworks.Glitter());
+            Celebration.Glitter());
         Body.Add(scene, Labels.Heading("text_friend_loyalty_new_lvl", TextAlign.Centre), new Box(ButtonOk));
     }
 }

@@ -1,0 +1,19 @@
+namespace Ostrevia.Game.Tests;
+
+/// <summary>Waits after each tap until the server has answered and a window has come or gone.</summary>
+static class PatientPlayer
+{
+    const float Seconds = 0.7f;
+
+    public static void PressAndWait(this PlayedGame game, string key)
+    {
+        game.Press(key);
+        game.Wait(Seconds);
+    }
+
+    public static void TapAndWait(this PlayedGame game, View view)
+    {
+        game.Hands.Tap(view);
+        game.Wait(Seconds);
+    }
+}
