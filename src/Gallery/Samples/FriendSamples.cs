@@ -63,7 +63,8 @@ static class FriendSamples
     [Sample<MailWindow>]
     static void Messages(PlayedGame game)
     {
-        game.WithFriends().Skip(hours: 24 * 9);
+        game.WithFriends().Score("storm-cape", 21);
+        game.Skip(hours: 24 * 9);
         game.FetchLetters();
         game.Send(new OpenMailWindowMessage());
         game.Do(() => game.Get<IWindowQueueController>().GetWindowModel<MailWindowModel>()!.SetTab(MailWindowTab.Messages));

@@ -41,7 +41,7 @@ public sealed class RatingTests
         Assert.Equal([13, 6, 1], prizes.Select(prize => prize.Place));
 
         int claims = 0;
-        for (int tap = 0; tap < 2; tap++) later.Do(() => ratings.AcceptRatingReward(prizes[1], _ => claims++));
+        for (int tap = 0; tap < 2; tap++) later.Do(() => ratings.AcceptRatingReward(prizes[1], isAccepted => claims += isAccepted ? 1 : 0));
         Assert.Equal(1, claims);
 
         using var last = later.Restart(away: Week);

@@ -63,6 +63,29 @@ public sealed class MailTests
     }
 
     [Fact]
+    public void ARatingPrizeLightsTheMailAndIsPaidFromItsCard()
+    {
+        using var game = PlayedGame.Start();
+        game.Score("storm-cape", 21);
+        game.Skip(hours: 7 * 24);
+        game.Wait(4);
+        Assert.True(game.Get<IIndicatorSystem>().Get(IndicatorID.Messages).IsShown(IndicatorType.GiftIndicator));
+        var item = Assert.Single(game.Get<IRatingSystem>().GetActiveRewards()).Items[0];
+        game.AtLevel(4).PressAndWait("btn_menu_mail");
+        game.PressAndWait("text_tab_messages");
+        var card = game.View<MailWindow>().Cards.Cards.Single(card => card.Entry is RatingRewardInfo);
+
+        game.TapAndWait(card.Box);
+        Assert.IsType<NewPossibleRewardPopup>(game.TopWindow);
+        game.Hands.PressKey(Key.Escape);
+        game.Wait(1);
+        int before = game.Count(item.Entity.Id);
+        game.TapAndWait(card.CollectButton);
+        Assert.Equal(before + item.Count, game.Count(item.Entity.Id));
+        Assert.Empty(game.Get<IRatingSystem>().GetActiveRewards());
+    }
+
+    [Fact]
     public void AMonthOfGiftsLettersAndTapsKeepsItsLimitsThroughRestarts()
     {
         var game = PlayedGame.Start().WithFriends();

@@ -62,7 +62,12 @@ public sealed class RatingRewardSystem(RatingSystemNetwork network, RatingsStora
     public void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish)
     {
         int at = _active.FindIndex(active => active.Info.Ts == reward.Ts && active.Info.FlightId == reward.FlightId && active.Info.Place == reward.Place);
-        if (at < 0) return;
+        if (at < 0)
+        {
+            onFinish?.Invoke(false);
+            return;
+        }
+
         RemoveRewardRating(_active[at].Record);
         _active.RemoveAt(at);
         onFinish?.Invoke(true);

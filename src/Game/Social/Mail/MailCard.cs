@@ -55,7 +55,7 @@ public sealed class MailMessageView : Row
         CollectButton.Width = 240;
         CollectButton.Add(_wheel);
         _clock = new(new Image(Assets.Picture(ShieldIcons.Timer)) { Size = new(40) }, Timer) { Spacing = 8 };
-        _reward = new(_clock, Box, CollectButton) { Spacing = 28 };
+        _reward = new(_clock, Box, CollectButton) { Spacing = 28, Width = 590, Align = Corner.Right };
         Add(edge, _sender, _subject, new Column(_title, _description) { Spacing = 4, Stretch = true, Grow = 1 }, _place, _reward);
     }
 

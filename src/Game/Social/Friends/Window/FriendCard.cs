@@ -40,13 +40,13 @@ public sealed class FriendCard : Column
     static readonly Colour EmptyHeart = new("C5D2E3");
 
     public readonly Button HeartButton;
-    public readonly TextButton GiftButton = Action(Buttons.Blue("btn_gift"), "symbol_gift");
+    public readonly TextButton GiftButton = OfCard(Buttons.Blue("btn_gift"), "symbol_gift");
     public readonly Button RemoveButton = Buttons.Square(ButtonColour.White, "symbol_delete");
-    public readonly TextButton RequestButton = Action(Buttons.Blue("btn_add_friend"), "symbol_add_person");
-    public readonly TextButton DeleteRequestButton = Action(Buttons.Blue("btn_delete"), "symbol_close");
-    public readonly TextButton AcceptButton = Action(Buttons.Green("btn_accept"), "symbol_check");
-    public readonly TextButton DeclineButton = Action(Buttons.Red("btn_reject"), "symbol_close");
-    public readonly TextButton VisitFriendButton = Action(Buttons.Blue("btn_visit"), "symbol_show");
+    public readonly TextButton RequestButton = OfCard(Buttons.Blue("btn_add_friend"), "symbol_add_person");
+    public readonly TextButton DeleteRequestButton = OfCard(Buttons.Blue("btn_delete"));
+    public readonly TextButton AcceptButton = OfCard(Buttons.Green("btn_accept"), "symbol_check");
+    public readonly TextButton DeclineButton = OfCard(Buttons.Red("btn_reject"), "symbol_close");
+    public readonly TextButton VisitFriendButton = OfCard(Buttons.Blue("btn_visit"), "symbol_show");
 
     readonly Label _header = Labels.Heading();
     readonly PersonView _person = new() { Grow = 1 };
@@ -108,7 +108,7 @@ public sealed class FriendCard : Column
         button.LeftIcon = Assets.Picture(isDone ? "symbol_check" : symbol);
     }
 
-    static TextButton Action(TextButton button, string symbol)
+    static TextButton OfCard(TextButton button, string symbol = "")
     {
         button.LeftIcon = Assets.Picture(symbol);
         button.Width = 204;

@@ -141,7 +141,7 @@ public sealed class FriendsWindow : WindowView
         Tabs = new(tabs, () => new TabButton());
         var cards = new Column { Spacing = 12, Stretch = true };
         Cards = new(cards, () => new FriendCard());
-        var list = new RowList(cards, float.PositiveInfinity) { Grow = 1 };
+        var list = new RowList(cards, float.PositiveInfinity) { Height = 0, Grow = 1 };
         CardScroll = list.Scroll;
         list.Add(NoFriendsText);
         NoFriendsText.Inset = 0;

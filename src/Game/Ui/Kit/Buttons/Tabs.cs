@@ -23,7 +23,15 @@ public sealed class TabButton : Button
 
     public IndicatorView Indicator { get; } = new();
     public string Text { set => _text.Text = value; }
-    public Picture? Icon { set => _icon.ShowOrHide(value); }
+
+    public Picture? Icon
+    {
+        set
+        {
+            _icon.ShowOrHide(value);
+            TintSymbol();
+        }
+    }
 
     public bool IsSelected
     {
@@ -34,10 +42,13 @@ public sealed class TabButton : Button
             Skin = value ? Controls.SelectedTab : _isLine ? PlainLine : Controls.Tab;
             _text.Style = Controls.TabText(value) with { Align = _isLine ? TextAlign.Left : TextAlign.Centre };
             if (_isLine && !value) _text.Style = _text.Style with { Colour = Palette.Ink, Shadow = Colour.None };
+            TintSymbol();
         }
     }
 
     static Skin PlainLine { get; } = new(Backgrounds.Nothing, Backgrounds.HoveredRow());
+
+    void TintSymbol() => _icon.Tint = _icon.Picture is { IsSymbol: true } ? _text.Style.Colour : Colour.White;
 }
 
 public sealed class TabModel
