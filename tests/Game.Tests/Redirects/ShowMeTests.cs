@@ -223,7 +223,7 @@ public sealed class ShowMeTests : IDisposable
     [Theory]
     [InlineData(QuestType.Build, Toast)]
     [InlineData(QuestType.FriendTrainClick, Toast)]
-    [InlineData(QuestType.SendGift, Window)]
+    [InlineData(QuestType.SendGift, ArrowOnButton)]
     [InlineData(QuestType.AcceptGuestPlane, ArrowOnMap)]
     public void AQuestWithoutItemsIsAnsweredAndAnnounced(QuestType type, EndingKind expected)
     {

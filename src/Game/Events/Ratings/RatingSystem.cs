@@ -17,7 +17,7 @@ public interface IRatingSystem
     /// <summary>The prizes that wait, in a new list.</summary>
     List<RatingRewardInfo> GetActiveRewards();
 
-    /// <param name="onFinish">grants the items; not called for a prize that waits no more</param>
+    /// <param name="onFinish">grants the items on true; false for a prize that waits no more</param>
     void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish);
 
     /// <summary>True when the server was asked; <see cref="OnRatingRewardChanged"/> follows then.</summary>
