@@ -1,9 +1,9 @@
 namespace Ostrevia.Autoplayer;
 
-/// <summary>Takes the rewards that wait: of quests, collections, ranks and chests.</summary>
+/// <summary>Takes the rewards that wait: of quests, collections, ranks, mastery passes and chests.</summary>
 public sealed class Claiming(Player player) : Habit(player)
 {
-    public override bool TryAct() => ClaimQuest() || ClaimCollection() || ClaimRank() || OpenChest();
+    public override bool TryAct() => ClaimQuest() || ClaimCollection() || ClaimRank() || ClaimMastery() || OpenChest();
 
     bool ClaimQuest()
     {
@@ -41,6 +41,20 @@ public sealed class Claiming(Player player) : Habit(player)
         var claim = Player.ScrollTo(track.Find<ScrollView>()!, () => All<RoadmapAchievementCardView>(track).Find(card => card.ClaimButton.IsOn)?.ClaimButton);
         Player.PressAndConfirm(claim, "btn_collect", () => roadmap.TargetAchievement != rank);
         return Player.Did("rank", rank.Entity);
+    }
+
+    bool ClaimMastery() =>
+        ClaimLevel(FLIGHTS_BATTLE_PASS, Player.Hud.MasteringWidget) || ClaimLevel(CARGO_BATTLE_PASS, Player.Hud.MasteringCargoWidget);
+
+    bool ClaimLevel(int passId, MasteringWidgetView widget)
+    {
+        if (Get<IBattlePassService>().GetBattlePass(passId) is not { HaveNewRewards.Value: true } pass || !Game.Hands.Sees(widget.Button)) return false;
+
+        var window = Player.Open<BattlePassWindow>(widget.Button);
+        var claim = Player.ScrollTo(window.Levels.Scroll, () => window.Rewards.Cards.FirstOrDefault(card => card.GetButton.Active)?.GetButton);
+        var rewards = Player.Open<BattlePassRewardWindow>(claim);
+        Player.Press(rewards.GetButton, () => Game.TopWindow != rewards);
+        return Player.Did("mastery level", pass.BattlePassEntity);
     }
 
     bool OpenChest()

@@ -27,6 +27,36 @@ public sealed class RatingTests
     }
 
     [Fact]
+    public void ARowOfARestaurantsRatingLeadsToThatPlayersCity()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var restaurant = game.Build("italian-restaurant");
+        game.Score(restaurant.Entity, 30);
+        game.Tap(restaurant);
+        game.Hands.Tap(game.View<CommercialBuildingWithOrderWindow>().RatingButton);
+        game.Wait(2);
+
+        var second = game.Get<IRatingSystem>().GetRatingList(restaurant.Entity.Id)!.GetRanking()[1].Row.PlayerData;
+        game.Hands.Tap(second.ProfileData.Name);
+        game.Wait(8);
+        Assert.Equal(second.Uid, game.Get<IVisitService>().CurrentFriend?.Uid);
+        Assert.Null(game.TopWindow);
+    }
+
+    [Fact]
+    public void AnEmptyRatingLeadsToItsFlight()
+    {
+        using var game = PlayedGame.Start();
+        game.GiveVehicle("little-sparrow");
+        game.Hands.Tap(game.View<HUDView>().MenuWidget.RatingButton);
+        game.Wait(1);
+        game.Press("btn_rating_flight");
+        game.Wait(4);
+        Assert.IsNotType<RatingsWindow>(game.TopWindow);
+        Assert.NotNull(game.TopWindow);
+    }
+
+    [Fact]
     public void EachWeeklyPrizeArrivesOnceAndIsClaimedOnce()
     {
         using var game = PlayedGame.Start();
