@@ -4,7 +4,7 @@ namespace Ostrevia.Gallery;
 
 static class PassSamples
 {
-    [Sample<BattlePassWindow>]
+    [Sample<BattlePassWindow>(Seconds = 2.5f)]
     static void Flights(PlayedGame game)
     {
         var pass = Climb(game, FLIGHTS_BATTLE_PASS, stars: 2);

@@ -52,6 +52,8 @@ public sealed class MasteringTests
         game.Wait(2);
         Assert.Null(queue.GetWindowModel<MasteringStarWindowModel>());
         Assert.Equal(staysOpen, queue.GetWindowModel<CommercialBuildingWithOrderWindowModel>() is not null);
+        Assert.Equal(!staysOpen, game.TopWindow is BattlePassWindow);
+        Assert.True(game.Get<IBattlePassService>().GetBattlePass(GameConst.CARGO_BATTLE_PASS)!.HaveNewRewards.Value);
     }
 
     static void CountStarts(PlayedGame game, Entity flight, int count)

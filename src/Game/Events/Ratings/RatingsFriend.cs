@@ -35,8 +35,6 @@ public sealed class RatingsFriendView : Button
         Add(new Row(new Box(_medal, _place) { Width = PlaceWidth }, _who, score, Rewards) { Spacing = Gap });
     }
 
-    public bool IsOwn { get; private set; }
-
     /// <summary>The heads of the rows' columns.</summary>
     public static View Heads()
     {
@@ -52,8 +50,7 @@ public sealed class RatingsFriendView : Button
 
     public void Show(RatingsFriendModel row)
     {
-        IsOwn = row.IsOwn;
-        Skin = row.IsOwn ? new(Backgrounds.Amber(), Backgrounds.Amber()) : new(Backgrounds.Row(), Backgrounds.HoveredRow());
+        Skin = row.IsOwn ? new(Backgrounds.HoveredRow(), Backgrounds.HoveredRow()) : new(Backgrounds.Row(), Backgrounds.Well(20));
         _medal.Tint = row.Place switch
         {
             1 => FirstPlaceColor,

@@ -112,6 +112,7 @@ public sealed class BattlePassWindow : WindowView
     {
         Counters = counters;
         Rewards = new(Levels.Cards, () => new());
+        Levels.Scroll.Overhang = Levels.Scroll.Overhang with { Left = 7 }; // room for the shine, but not for the card before
         _premiumDescription.Grow = 1;
         var heading = new Row(_premiumIcon, Labels.Heading("text_event_premium")) { Spacing = 12, Align = Corner.Middle };
         var premium = Track(Backgrounds.Amber(30), heading, _premiumDescription, BuyPremiumButton, _owned);
@@ -121,7 +122,7 @@ public sealed class BattlePassWindow : WindowView
             Surface = Backgrounds.Plate(30), Height = RewardsCardView.LineHeight, Spacing = 14, Align = Corner.Middle,
         };
         var tracks = new Column(premium, tokens, free) { Width = PanelWidth, Spacing = RewardsCardView.Gap, Stretch = true };
-        Body.Add(new Row(tracks, Levels) { Grow = 1, Spacing = 30, Stretch = true });
+        Body.Add(new Row(tracks, Levels) { Grow = 1, Spacing = 22, Stretch = true });
     }
 
     public bool HavePremium
