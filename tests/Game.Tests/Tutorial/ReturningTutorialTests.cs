@@ -35,20 +35,16 @@ public sealed class ReturningTutorialTests
         Assert.True(game.Flags().ContractTutorialForOldPlayersFinished);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AWorkshopIsShownInTheWarehouseIfOneIsThere(bool isStored)
+    [Fact]
+    public void AWorkshopThatTheWarehouseDoesNotListIsNotPromisedThere()
     {
         using var game = Lessons.Start(4, flags => flags.ExpansionsTutorialForOldPlayersFinished = false, grown =>
-        {
-            if (isStored) grown.Give(grown.Get<IDb>().GetEntitiesByTagId(GameConst.PRODUCTION_WITH_SLOT_TAG_ID).First().Id);
-        });
-        bool hasSeenWarehouse = false;
-        new Pupil(game).FollowUntil(null, () => hasSeenWarehouse |= game.Sees("expansion_tutorial_2"));
+            grown.Give(grown.Get<IDb>().GetEntitiesByTagId(GameConst.PRODUCTION_WITH_SLOT_TAG_ID).First().Id));
+        game.WaitUntil(() => game.Sees("expansion_tutorial_1"), atMostSeconds: 5);
+        new Pupil(game).FollowUntil(null, () => Assert.IsNotType<ShopWindow>(game.TopWindow));
 
-        Assert.Equal(isStored, hasSeenWarehouse);
         Assert.Null(game.TopWindow);
+        Assert.True(game.Flags().ExpansionsTutorialForOldPlayersFinished);
     }
 
     static void AssertHasGift(PlayedGame game)

@@ -36,6 +36,7 @@ public sealed class TruckTutorialTests
     [InlineData("a full storage", 0)]
     [InlineData("no diesel", 0)]
     [InlineData("no room", 0)]
+    [InlineData("no room at a road", 0)]
     public void ItEndsAndGivesItsGiftsWhateverTheCityHas(string city, int orders)
     {
         using var game = Lessons.Start(6, flags => flags.TruckTutorialFinished = false, Prepare);
@@ -59,10 +60,11 @@ public sealed class TruckTutorialTests
             if (city is "a full storage") grown.Give("flour", grown.Get<CargoRoom>().Total);
             if (city is "no diesel")
                 grown.Do(() => grown.Get<IInventoryService>().TryTakeItem(grown.Entity("diesel"), grown.Count("diesel"), new CheatContext()));
-            if (city is "no land to buy" or "no room")
+            if (city is "no land to buy" or "no room" or "no room at a road")
                 while (grown.Get<ExpansionsSystem>().TryGetUpExpansionForBuying(out var tile))
                     grown.Do(() => grown.Get<ExpansionsSystem>().PurchaseExpansion(tile, isPaid: false));
-            if (city is "no room") PaveEverySecondRow(grown);
+            if (city.StartsWith("no room")) PaveEverySecondRow(grown);
+            if (city is "no room at a road") BuyLandWithoutRoad(grown);
         }
     }
 
@@ -101,6 +103,16 @@ public sealed class TruckTutorialTests
             .Where(tile => tile.Y % 2 == 0 && !roads.HasRoadTile(tile) && game.Get<ITileMap<MapObject>>().CanPlaceOnTile(tile));
         game.Do(() => roads.AddRoads([.. tiles]));
     }
+
+    static void BuyLandWithoutRoad(PlayedGame game) => game.Do(() =>
+    {
+        var near = Expansion.FirstTileOf((1, 8));
+        game.Get<ExpansionsSystem>().PurchaseExpansion(near, isPaid: false);
+        game.Get<ExpansionsSystem>().PurchaseExpansion(near + (Expansion.Size, 0), isPaid: false);
+
+        // A road that is joined to nothing keeps the restaurant away from the ends of the others.
+        game.Get<IRoadsService>().AddRoads(Enumerable.Range(0, Expansion.Size).Select(y => near + (1, y)));
+    });
 
     static void FollowWithoutLongWait(PlayedGame game)
     {

@@ -38,7 +38,8 @@ sealed class TS_expansion_tutorial_1 : SightStep
 sealed class TS_expansion_tutorial_2(ServiceContainer service, TS_expansion_tutorial_1 before)
     : WindowDialogStep<WarehouseModel>(service, "expansion_tutorial_2", "expansion_tutorial_2", Right)
 {
-    Entity? Stored => Service.InventoryService.GetEntityByTagId(PRODUCTION_WITH_SLOT_TAG_ID).FirstOrDefault(item => item.Count > 0)?.Entity;
+    Entity? Stored => Service.InventoryService.GetEntityByTagId(PRODUCTION_WITH_SLOT_TAG_ID)
+        .FirstOrDefault(item => item.Count > 0 && Service.WarehouseSettings.Value.CheckEntity(item.Entity))?.Entity;
 
     protected override bool IsPossible => Stored is not null;
 

@@ -38,6 +38,7 @@ public sealed record ServiceContainer(
     IBuffSystem BuffSystem,
     IBlackoutService BlackoutService,
     ILocalizationService Texts,
+    Lazy<WarehouseSettings> WarehouseSettings,
     Lazy<ICityEditorController> CityEditor,
     Lazy<IVisitServiceProvider> Visits,
     Lazy<PlayerLeveControllerView> ShownLevel)

@@ -80,12 +80,7 @@ sealed class V2_TS_11_3_restaurant_build(ServiceContainer service, TruckErrand e
     protected override void DoUpdate()
     {
         base.DoUpdate();
-        if (errand.Restaurant is not { } restaurant) return;
-
-        // Without a road, the work on a site does not begin.
-        bool isAtWork = Service.ComponentsService.IsSite(restaurant)
-            && !Service.ComponentsService.HasActiveComponent<FreezeOnRoadMissingComponent>(restaurant);
-        if (!isAtWork) Finish();
+        if (errand.Restaurant is { } restaurant && !Service.ComponentsService.IsSite(restaurant)) Finish();
     }
 
     protected override Button? FindButton() => Editor?.Save is { IsOn: true } save ? save : null;
