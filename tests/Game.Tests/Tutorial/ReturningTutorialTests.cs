@@ -17,8 +17,12 @@ public sealed class ReturningTutorialTests
     [Fact]
     public void AGiftThatTheServerHasNotConfirmedIsAskedForAtTheNextStart()
     {
-        using var game = Lessons.Start(4, flags => flags.ReturnGiftIsPending = true);
-        AssertHasGift(game);
+        using var game = PlayedGame.Start().AtLevel(4);
+        game.Get<SettingsStore>().Set(ReturnGift.PendingKey, 1);
+        game.Do(game.Get<SettingsStore>().Save);
+
+        using var later = game.Restart();
+        AssertHasGift(later);
     }
 
     [Fact]
@@ -51,6 +55,6 @@ public sealed class ReturningTutorialTests
     {
         var mail = game.Get<ITechnicalMessagesController>();
         game.WaitUntil(() => mail.GetFilteredMessages().Exists(message => message.Description == "text_mail_return_gift"));
-        Assert.False(game.Flags().ReturnGiftIsPending);
+        Assert.Equal(0, game.Get<SettingsStore>().GetNumber(ReturnGift.PendingKey));
     }
 }

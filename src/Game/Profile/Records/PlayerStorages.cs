@@ -57,9 +57,6 @@ public sealed class ProfileIdV1 : BaseStorage<IProfileId>, IProfileId
     [Key(24)] public bool IdleTutorialForOldPlayersFinished;
     [Key(25)] public bool ContractTutorialForOldPlayersFinished;
     [Key(26)] public bool ExpansionsTutorialForOldPlayersFinished;
-
-    /// <summary>The server has not confirmed the gift for a returning player yet.</summary>
-    [Key(27)] public bool ReturnGiftIsPending;
 }
 
 [Union(0, typeof(TimeStorageV1))]
