@@ -35,6 +35,9 @@ static class BankSamples
     [Sample<BankWindow>]
     static void TwiceAsMuch(PlayedGame game) => Open(game, BankPageType.Coins, "double-coins");
 
+    [Sample<BankWindow>]
+    static void LongFormerPrice(PlayedGame game) => Open(game, BankPageType.Banknotes, "banknotes-offer");
+
     static void OpenAtEnd(PlayedGame game, BankPageType page)
     {
         game.Send(new OpenBankWindowMessage(page));
@@ -45,7 +48,7 @@ static class BankSamples
 
     static void Open(PlayedGame game, BankPageType page, params string[] offers)
     {
-        game.AtLevel(6);
+        game.AtLevel(14);
         foreach (string offer in offers) game.Schedule(offer);
         game.Send(new OpenBankWindowMessage(page));
     }

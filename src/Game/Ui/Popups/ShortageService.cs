@@ -30,10 +30,10 @@ public sealed class ShortageService
 
     void OpenBank(NotEnoughCurrencyMessage message)
     {
+        _messages.SendMessage(new ToastMessage(_texts.GetNotEnoughCurrencyKey(message.Entity)));
         if (_offers.ItemShortageTrigger(message.Entity)) return;
         message.OnOkButtonClicked?.Invoke();
         _messages.SendMessage(new OpenBankWindowMessage(OpenBankWindowMessage.PageOf(message.Entity)));
-        _messages.SendMessage(new ToastMessage(_texts.GetNotEnoughCurrencyKey(message.Entity)));
     }
 
     void Explain(LimitedConsumptionMessage message)

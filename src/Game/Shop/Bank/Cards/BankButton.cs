@@ -27,13 +27,16 @@ public sealed class BankButtonView : Box
     public BankButtonView(float height = 80)
     {
         Button = Buttons.Green(height: height);
-        Strikethrough = new Label("", ButtonFaces.Text(ButtonColour.Green, MathF.Round(height * 0.33f))) { At = Corner.Right, Position = new(-26, 3) };
+        Strikethrough = new Label("", ButtonFaces.Text(ButtonColour.Green, MathF.Round(height * 0.33f))) { Narrows = true };
         Strikethrough.Add(new Image(Marks.Word)
         {
-            AnchorMin = Corner.Left, AnchorMax = Corner.Right, SizeDelta = new(14, 3), Rotation = 16, Tint = Palette.Deep, KeepsProportions = false,
+            AnchorMin = Corner.Left, AnchorMax = Corner.Right, SizeDelta = new(8, 3), Rotation = 9, Tint = Palette.Deep, KeepsProportions = false,
         });
         Stretch = true;
-        Button.Add(Strikethrough);
+        Button.Padding = new(14, 0, 14, 6);
+        var words = Button.Find<Row>()!;
+        words.Spacing = 16;
+        words.Add(Strikethrough);
         Add(Button);
     }
 

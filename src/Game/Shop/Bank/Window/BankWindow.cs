@@ -30,7 +30,7 @@ public sealed class BankWindow : WindowView
         ResourcePanel = counters;
         var pages = new Column
         {
-            Surface = Backgrounds.Paper(30), Size = new(296, BankCardView.CardHeight), Padding = 12, Spacing = 10, Stretch = true, Align = Corner.Top,
+            Surface = Backgrounds.Paper(30), Size = new(304, BankCardView.CardHeight), Padding = 12, Spacing = 10, Stretch = true, Align = Corner.Top,
         };
         LeftButtons = new(pages, () => new TabButton(isLine: true));
 
