@@ -47,7 +47,7 @@ public sealed class Banking(Player player) : Habit(player)
             if (Get<BankProductCatalog>().Find(GetWantedProduct(card)) is not { Currency.Id: HARD_ID } product || product.Price > Banknotes - Savings) continue;
             _hasBought = true;
             Player.Open<AnimatedRewardWindow>(Find(page, shown => shown.Product == product, view => view.Buy.Button));
-            return Player.Did("purchase", product.Entity);
+            return Player.Did("purchase", (card as IBankCardWithOffer)?.Offer.OfferEntity ?? page.PageEntity);
         }
 
         return false;

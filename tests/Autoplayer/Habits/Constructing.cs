@@ -145,7 +145,12 @@ public sealed class Constructing(Player player) : Shopping(player)
 
     void BuyMaterials(Entity building)
     {
-        if (Player.Window<WindowView>() is BuildingInfoWindow offer) Player.Open<ItemShortageWindow>(offer.ActionButton);
+        if (Player.Window<WindowView>() is BuildingInfoWindow offer) Player.Press(offer.ActionButton, () => Game.TopWindow != offer);
+
+        // The shortage may bring an offer, which opens above its window.
+        Player.Window<WindowView>();
+        Game.Wait(0.2f);
+        if (Game.TopWindow is OfferPopupV2Window) Player.CloseTopWindow();
         var shortage = Player.Window<ItemShortageWindow>();
         foreach (var item in MissingFor(building)) Player.Press(shortage.Items.Cards[0].BuyButton, Changes(item.Entity));
     }
