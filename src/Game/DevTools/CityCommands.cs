@@ -29,12 +29,13 @@ public sealed class CityCommands(
         DebugCommand.Plain("hint", "lets the assistant point at something that helps", AskAssistant),
     ];
 
-    /// <summary>The first lesson needs a new city, that of mastery a star, and that of recycling its event.</summary>
+    /// <summary>The first lesson needs a new city, and that of recycling its event.</summary>
     Dictionary<string, Func<TutorialStart, BaseTutorial>?> Lessons => new()
     {
         ["boosts"] = scripts.Buffs,
         ["career"] = scripts.Roadmap,
         ["trucks"] = scripts.Truck,
+        ["mastery"] = scripts.Mastering,
         ["collections"] = _ => scripts.Collections(collections.Collections[0]),
         ["idle"] = scripts.Idle,
         ["land"] = scripts.Expansions,

@@ -60,6 +60,24 @@ public sealed class DeveloperToolsTests : IDisposable
         Assert.True(game.Hands.Sees($"{GameVersion.Text} v2_7_1_show_city_hall_shield"));
     }
 
+    [Theory]
+    [InlineData("boosts")]
+    [InlineData("trucks")]
+    [InlineData("mastery")]
+    [InlineData("collections")]
+    [InlineData("idle")]
+    [InlineData("land")]
+    [InlineData("flights")]
+    public void ALessonBearsBeingStartedBeforeItsTime(string name)
+    {
+        using var game = OpenConsole();
+        int started = 0;
+        game.Get<ITutorialSystemEventDispatcher>().OnStartTutorial += _ => started++;
+        Run(game, $"lesson {name}");
+        game.Wait(10);
+        Assert.Equal(1, started);
+    }
+
     [Fact]
     public void TheViewsShowTheCityLetTapsThroughAndLeaveNothing()
     {
