@@ -30,4 +30,25 @@ public sealed class GuestClickTests
         Assert.Equal(coins + 2 * 50, game.Count("coins"));
         Assert.Empty(stored);
     }
+
+    [Fact]
+    public void ClicksOutlastAVisitAndACrashAndTheirPlatesComeBack()
+    {
+        using var game = PlayedGame.Start(new() { Scenery = true }).WithFriends();
+        var clicks = game.Get<IGuestClicksSystem>();
+        game.Skip(hours: 8);
+        game.WaitUntil(() => clicks.GetActiveClicks().Any(), atMostSeconds: 30);
+        var left = clicks.GetActiveClicks().ToList();
+
+        game.Visit(2001);
+        game.Wait(21);
+        game.GoHome();
+        game.Wait(1);
+        Assert.Equal(left, clicks.GetActiveClicks());
+        Assert.All(left, click => Assert.NotNull(game.Get<IShieldManager>().GetModel(clicks.GetKeyObject(click.Type, click.Id)!)));
+
+        using var later = game.RestartAfterCrash();
+        later.Wait(21);
+        Assert.Equal(left, later.Get<IGuestClicksSystem>().GetActiveClicks());
+    }
 }

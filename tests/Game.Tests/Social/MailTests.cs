@@ -141,6 +141,27 @@ public sealed class MailTests
         Assert.Empty(sameDay.Friends.GiftsData.Gifts);
     }
 
+    [Fact]
+    public void AClockThatIsSetBackRepeatsNoLetterAndStopsNoNeighbour()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.Skip(hours: 10 * 24);
+        game.FetchLetters();
+        game.Do(() => game.Friends.InviteFriend(new() { Uid = 2035 }));
+        foreach (var letter in game.Get<ITechnicalMessagesController>().GetFilteredMessages())
+        {
+            game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
+            game.Wait(0.5f);
+        }
+
+        using var earlier = game.RestartAfterCrash(away: TimeSpan.FromDays(-5));
+        earlier.RefreshFriends();
+        Assert.True(earlier.Friends.FriendsData.IsFriend(2035));
+        earlier.Skip(hours: 5 * 24);
+        earlier.FetchLetters();
+        Assert.Empty(earlier.Get<ITechnicalMessagesController>().GetFilteredMessages());
+    }
+
     /// <summary>A gift of the first loyalty level holds 500 coins or a coffee.</summary>
     static int GiftsHeld(PlayedGame game) => game.Count("coins") / 500 + game.Count("strong-coffee");
 }

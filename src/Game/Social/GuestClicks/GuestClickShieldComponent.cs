@@ -40,8 +40,10 @@ public sealed class GuestClickShieldComponent : ShieldModelComponent, IDisposabl
         _friends.OnFriendsDataChanged -= Recalculate;
     }
 
-    void Recalculate() =>
-        _plate = _clicks.IsActive && _clicks.HasActiveClick(_type, _id) ? new(_clicks.GetAvatar(_type, _id), ShieldBackground.City, _tap) : null;
+    // All green, or the portrait would pass for the plate of waiting passengers.
+    void Recalculate() => _plate = _clicks.IsActive && _clicks.HasActiveClick(_type, _id)
+        ? new(_clicks.GetAvatar(_type, _id), ShieldBackground.City, _tap) { IsDone = true }
+        : null;
 }
 
 /// <summary>Cars and trains have a shield only while a friend's click is on them.</summary>
