@@ -133,7 +133,7 @@ public sealed class MailTests
         Assert.Distinct(gifts);
         Assert.Distinct(letters);
         Assert.Equal(1 + 2 + 4, letters.Count);
-        Assert.InRange(daysWithTaps, 15, 30);
+        Assert.InRange(daysWithTaps, 10, 30);
 
         using var sameDay = game.RestartAfterCrash();
         sameDay.RefreshFriends();

@@ -68,7 +68,15 @@ public sealed class FriendCard : Column
         Add(_header, new Row(_person, seen, buttons) { Surface = Backgrounds.Row(24), Padding = new(20, 14), Spacing = 16 });
     }
 
-    public FriendInfo? Person { get; set; }
+    public FriendInfo? Person
+    {
+        get;
+        set
+        {
+            field = value;
+            _gift.Active = false;
+        }
+    }
 
     public void Show(FriendCardContent card)
     {
