@@ -7,25 +7,25 @@ public sealed class MainScreenTests
     {
         using var game = PlayedGame.Start().AtLevel(3);
         var menu = game.View<MenuWidgetView>();
-        int opened = 0;
-        game.Get<IMessageService>().AddListener<OpenMailWindowMessage>(_ => opened++);
-        game.Get<IIndicatorSystem>().Raise(IndicatorID.Gifts);
         game.Press("btn_menu_mail");
         game.Wait(1);
         Assert.True(game.Hands.Sees("Available from level 4."));
         game.CloseWindows();
-        Assert.False(game.Hands.Sees(menu.MailButton.Indicator.Find<Badge>()!));
+        Assert.False(game.Hands.Sees(menu.MailButton.Indicator.Find<Image>()!));
 
         game.AtLevel(4).Wait(2);
         game.CloseWindows();
         game.Press("btn_menu_mail");
-        Assert.Equal(1, opened);
-        Assert.True(game.Hands.Sees(menu.MailButton.Indicator.Find<Badge>()!));
+        game.Wait(1);
+        Assert.IsType<MailWindow>(game.TopWindow);
+        game.CloseWindows();
+        game.Wait(1);
+        Assert.True(game.Hands.Sees(menu.MailButton.Indicator.Find<Image>()!));
 
         game.Hands.Tap(menu.MenuButton);
         game.Wait(1);
         Assert.False(game.Sees("btn_build"));
-        Assert.True(game.Hands.Sees(menu.IndicatorMainMenu.Find<Badge>()!));
+        Assert.True(game.Hands.Sees(menu.IndicatorMainMenu.Find<Image>()!));
         Assert.True(game.Hands.Sees(game.Get<IHUDController>().ItemsTransform!));
     }
 
