@@ -58,6 +58,18 @@ public sealed class OfferPopupTests : IDisposable
         Assert.Null(_game.TopWindow);
     }
 
+    [Fact]
+    public void ATapOnThePriceOfAHalfSeenCardOnlyTurnsThePage()
+    {
+        _game.Schedule("lost-luggage");
+        WaitForPopup();
+        _game.Schedule("hangar-sale");
+        int banknotes = _game.Count("banknotes");
+        _game.Hands.Tap(_game.Hands.SeenOf(Popup.Cards.Cards[1].Packs[0].Buy).Centre);
+        _game.Wait(2);
+        Assert.Equal((1, banknotes), (Popup.Pages.Page, _game.Count("banknotes")));
+    }
+
     [Theory]
     [InlineData("bricks", true)]
     [InlineData("control-panels", false)]

@@ -87,7 +87,7 @@ public sealed class OfferPopupCardView : Column
     {
         var card = page.Card;
         _art.Picture = card.Art;
-        _sale.Show(card.Sale, TagColour.Red);
+        _sale.Show(card.Sale, TagColour.Green);
         _description.Text = card.Description;
         Buy.Active = card.Button is not null;
 

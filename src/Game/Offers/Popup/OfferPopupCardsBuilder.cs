@@ -39,7 +39,9 @@ public sealed class OfferPopupCardsBuilder(OfferBankCardBuilder bankCards, ILoca
     {
         if (offer.OfferEntity.Get<OfferCardMetaBeh>() is not { } record) return null;
         var card = bankCards.Build(offer, record, onBought);
-        var page = Describe(offer, OfferAdVisualType.OfferPopup, card with { Art = card.Goods[0].Icon, Sale = record.Sale });
+        var pack = card.Goods[0];
+        var contents = pack with { Icon = BankGoodsBuilder.GetFirstItem(record.GoodsGameItem)?.GetPicture() };
+        var page = Describe(offer, OfferAdVisualType.OfferPopup, card with { Art = pack.Icon, Sale = record.Sale, Goods = [contents] });
         if (record.GoodsGameItem?.Get<Drop>()?.Items is { Count: > 1 } items)
             foreach (var item in items) page.Items.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
         return page;

@@ -10,6 +10,8 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
     public readonly PoolViewProvider<OfferPopupCardView> Cards;
     public readonly PagedScrollView Pages;
 
+    readonly Button _previous, _next;
+
     public OfferPopupV2Window() : base(MakeFrame())
     {
         var row = new Row { Spacing = Gap };
@@ -18,6 +20,8 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
         // The cards beside the present one look in from the edges of the screen.
         Pages = new PagedScrollView(row) { Size = OfferPopupCardView.CardSize, Overhang = new(2000, 40, 2000, 40) };
         Body.Add(Pages, new Box(new PageDots(Pages)) { Height = DotsHeight });
+        _previous = Body.Add(MakeTurn(-1));
+        _next = Body.Add(MakeTurn(1));
         CloseButton.At = Corner.TopRight;
         CloseButton.Position = new(-22, -22);
         Body.Add(CloseButton);
@@ -25,15 +29,29 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
 
     public void Update(FrameTime time)
     {
+        _previous.Active = Pages.Page > 0;
+        _next.Active = Pages.Page < Pages.Pages - 1;
         if (Root is not { Keyboard: var keyboard } || !Visible) return;
         if (keyboard.IsPressed(Key.Left)) Pages.SlideTo(Pages.Page - 1);
         if (keyboard.IsPressed(Key.Right)) Pages.SlideTo(Pages.Page + 1);
     }
 
+    /// <summary>Covers a card that looks in from the side: a tap there must turn the page, and never buy what is half seen.</summary>
+    Button MakeTurn(int way)
+    {
+        var size = OfferPopupCardView.CardSize;
+        var turn = Buttons.Area();
+        turn.At = Corner.Top;
+        turn.Position = new(way * (size.X + Gap), 0);
+        turn.Size = size;
+        turn.Action = () => Pages.SlideTo(Pages.Page + way);
+        return turn;
+    }
+
     static Frame MakeFrame()
     {
         var dusk = Frames.Dusk();
-        var body = new Column { At = Corner.Middle, Spacing = 12 };
+        var body = new Column { At = Corner.Middle, Spacing = 24 };
         var whole = new View { Inset = 0 };
         whole.Add(dusk, body);
         var frame = new Frame { Inset = 0, Body = body, Animation = new OfferPopupWindowAnimationComponent(whole, body, dusk) };
