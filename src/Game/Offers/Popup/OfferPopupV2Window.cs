@@ -29,6 +29,7 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
 
     public void Update(FrameTime time)
     {
+        _previous.Width = _next.Width = (Width - OfferPopupCardView.CardSize.X) / 2 - Gap;
         _previous.Active = Pages.Page > 0;
         _next.Active = Pages.Page < Pages.Pages - 1;
         if (Root is not { Keyboard: var keyboard } || !Visible) return;
@@ -42,8 +43,9 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
         var size = OfferPopupCardView.CardSize;
         var turn = Buttons.Area();
         turn.At = Corner.Top;
-        turn.Position = new(way * (size.X + Gap), 0);
-        turn.Size = size;
+        turn.Pivot = way < 0 ? Corner.TopRight : Corner.TopLeft;
+        turn.Position = new(way * (size.X / 2 + Gap), 0);
+        turn.Height = size.Y;
         turn.Action = () => Pages.SlideTo(Pages.Page + way);
         return turn;
     }
