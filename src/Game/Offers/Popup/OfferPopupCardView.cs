@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>An offer on its colour: a large picture beside a sheet with goods and price, or several packs with a price each.</summary>
-public sealed class OfferPopupCardView : Column
+public sealed class OfferPopupCardView : Button
 {
     public static readonly Vector2 CardSize = new(1280, 780);
 
@@ -25,14 +25,13 @@ public sealed class OfferPopupCardView : Column
     readonly BankGoodsText _goodsText = new(countSize: 66, TextAlign.Left);
     readonly BankGoodsView[] _kitGoods = [.. Enumerable.Range(0, MostGoods).Select(_ => new BankGoodsView(120, isRow: false) { Width = 198 })];
     readonly Row _timer, _goods, _items, _kitRow, _packs, _single;
-    readonly Column _kit;
+    readonly Column _face, _kit;
 
     public OfferPopupCardView()
     {
         Size = CardSize;
-        Solid = true;
-        Padding = new(36, 30, 36, 36);
-        Spacing = 18;
+        PressedScale = 1;
+        HasSound = false;
         Stretch = true;
 
         var clock = new Image(Assets.Picture("symbol_time")) { Size = new(30), Tint = Palette.Amber };
@@ -60,8 +59,12 @@ public sealed class OfferPopupCardView : Column
         _single = new Row(picture, sheet) { Grow = 1, Spacing = 20, Stretch = true };
         _packs = new Row([.. Packs]) { Grow = 1, Spacing = 28, Align = Corner.Middle, Stretch = true };
 
-        Add(new Box(_caption) { Padding = new(200, 0), Stretch = true }, _packsDescription, _single, _packs, _ribbon, _timer);
+        var heading = new Box(_caption) { Padding = new(200, 0), Stretch = true };
+        _face = Add(new Column(heading, _packsDescription, _single, _packs, _ribbon, _timer) { Padding = new(36, 30, 36, 36), Spacing = 18, Stretch = true });
     }
+
+    /// <summary>A card that looks in from the side is one button: a tap there must turn the page, and never buy what is half seen.</summary>
+    public bool IsInFront { set => _face.TakesTaps = value; }
 
     /// <summary>What it shows now.</summary>
     public OfferPopupCardModel? Page { get; private set; }
@@ -72,7 +75,7 @@ public sealed class OfferPopupCardView : Column
         var card = page.Card;
         bool isMulti = page.VisualType is OfferAdVisualType.MultiOfferPopup;
         var colours = page.Offer.BackgroundTypeContainer;
-        Surface = isMulti || page.VisualType is OfferAdVisualType.AllInOneKitOffer ? colours.Card : colours.PopupCard;
+        _face.Surface = isMulti || page.VisualType is OfferAdVisualType.AllInOneKitOffer ? colours.Card : colours.PopupCard;
         _caption.Text = card.Caption;
         _ribbon.Show(card.Ribbon.Text, card.Ribbon.Colour);
         _timer.Active = card.Timer is not null;

@@ -10,18 +10,14 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
     public readonly PoolViewProvider<OfferPopupCardView> Cards;
     public readonly PagedScrollView Pages;
 
-    readonly Button _previous, _next;
-
     public OfferPopupV2Window() : base(MakeFrame())
     {
         var row = new Row { Spacing = Gap };
-        Cards = new(row, () => new OfferPopupCardView());
+        Cards = new(row, MakeCard);
 
         // The cards beside the present one look in from the edges of the screen.
         Pages = new PagedScrollView(row) { Size = OfferPopupCardView.CardSize, Overhang = new(2000, 40, 2000, 40) };
         Body.Add(Pages, new Box(new PageDots(Pages)) { Height = DotsHeight });
-        _previous = Body.Add(MakeTurn(-1));
-        _next = Body.Add(MakeTurn(1));
         CloseButton.At = Corner.TopRight;
         CloseButton.Position = new(-22, -22);
         Body.Add(CloseButton);
@@ -29,25 +25,17 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
 
     public void Update(FrameTime time)
     {
-        _previous.Width = _next.Width = (Width - OfferPopupCardView.CardSize.X) / 2 - Gap;
-        _previous.Active = Pages.Page > 0;
-        _next.Active = Pages.Page < Pages.Pages - 1;
+        for (int page = 0; page < Cards.Cards.Count; page++) Cards.Cards[page].IsInFront = page == Pages.Page;
         if (Root is not { Keyboard: var keyboard } || !Visible) return;
         if (keyboard.IsPressed(Key.Left)) Pages.SlideTo(Pages.Page - 1);
         if (keyboard.IsPressed(Key.Right)) Pages.SlideTo(Pages.Page + 1);
     }
 
-    /// <summary>Covers a card that looks in from the side: a tap there must turn the page, and never buy what is half seen.</summary>
-    Button MakeTurn(int way)
+    OfferPopupCardView MakeCard()
     {
-        var size = OfferPopupCardView.CardSize;
-        var turn = Buttons.Area();
-        turn.At = Corner.Top;
-        turn.Pivot = way < 0 ? Corner.TopRight : Corner.TopLeft;
-        turn.Position = new(way * (size.X / 2 + Gap), 0);
-        turn.Height = size.Y;
-        turn.Action = () => Pages.SlideTo(Pages.Page + way);
-        return turn;
+        var card = new OfferPopupCardView();
+        card.Action = () => Pages.SlideTo(Cards.Cards.TakeWhile(other => other != card).Count());
+        return card;
     }
 
     static Frame MakeFrame()
