@@ -23,7 +23,7 @@ public sealed class OfferPopupCardView : Button
     readonly LuggageTag _sale = new() { At = Corner.TopRight, Position = new(-10, -10), Scale = new(1.7f), Rotation = 8 };
     readonly BankGoodsPicture _goodsPicture = new(margin: 14, markMargin: 0) { Size = new(200) };
     readonly BankGoodsText _goodsText = new(countSize: 66, TextAlign.Left);
-    readonly BankGoodsView[] _kitGoods = [.. Enumerable.Range(0, MostGoods).Select(_ => new BankGoodsView(120, isRow: false) { Width = 198 })];
+    readonly BankGoodsView[] _kitGoods = [.. Enumerable.Range(0, MostGoods).Select(_ => new BankGoodsView(120, isRow: false))];
     readonly Row _timer, _goods, _items, _kitRow, _packs, _single;
     readonly Column _face, _kit;
 
@@ -97,7 +97,11 @@ public sealed class OfferPopupCardView : Button
         _kit.Active = page.VisualType is OfferAdVisualType.AllInOneKitOffer;
         _kit.Surface = page.Offer.BackgroundTypeContainer.Border;
         _kitRow.ShowFirst(card.Goods.Count);
-        foreach (var (view, goods) in _kitGoods.Zip(card.Goods)) view.Show(goods);
+        foreach (var (view, goods) in _kitGoods.Zip(card.Goods))
+        {
+            view.Width = card.Goods.Count == MostGoods ? 198 : 290;
+            view.Show(goods);
+        }
 
         _items.Active = page.Items.CollectionElements.Count > 0;
         _goods.Active = !_kit.Active && !_items.Active && card.Goods.Count > 0;
