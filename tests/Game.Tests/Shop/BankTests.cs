@@ -139,9 +139,12 @@ public sealed class BankTests : IDisposable
     }
 
     [Fact]
-    public void TheBankOpensOnAnOfferAndReportsNoneOnceItIsClosed()
+    public void TheBankOpensOnAnOfferAndReportsEachShownOneOnce()
     {
-        foreach (string name in (string[])["full-tanks", "town-festival", "new-quarter", "room-to-grow"]) Run(name);
+        string[] offers = ["full-tanks", "town-festival", "new-quarter", "room-to-grow"];
+        foreach (string name in offers) Run(name);
+        List<int> reported = [];
+        _game.Get<IEconomicsAnalyticEventDispatcher>().OfferShowed += shown => reported.Add(shown.OfferId);
         _game.Send(new OpenBankWindowMessage(BankPageType.Action, _game.Entity("room-to-grow").Id));
         _game.Wait(1);
         _game.Press("text_item_info_get_now");
@@ -149,9 +152,9 @@ public sealed class BankTests : IDisposable
         Assert.Null(_game.Get<IWindowQueueController>().GetWindowModel<BankWindowModel>());
         Assert.NotNull(_game.TopWindow);
 
-        _game.Get<IEconomicsAnalyticEventDispatcher>().OfferShowed += _ => Assert.Fail("Nobody sees an offer.");
         _game.Do(_game.Get<IBankCardService>().RequestUpdatePages);
         _game.Wait(1);
+        Assert.Equal(offers.Select(name => _game.Entity(name).Id), reported);
     }
 
     [Fact]

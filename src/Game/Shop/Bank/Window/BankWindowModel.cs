@@ -50,7 +50,6 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
     {
         if (pageId == PageId && offerId == 0) return;
         var shown = Fill(pageId);
-        foreach (var card in shown.OfType<IBankCardWithOffer>()) _analytics.OfferShowedDispatch(PurchaseContext.InBank(card.Offer));
         CardScroll.Value = null;
         CardScroll.Value = Math.Max(0, shown.FindLastIndex(card => card is IBankCardWithOffer { Offer: var offer } && offer.OfferEntity.Id == offerId));
     }
@@ -91,8 +90,7 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
         }
 
         Cards.Value = models;
-        foreach (var card in page.Cards.OfType<IBankCardWithOffer>())
-            _analytics.OfferShowedDispatch(PurchaseContext.Bank with { OfferId = card.Offer.OfferEntity.Id });
+        foreach (var card in shown.OfType<IBankCardWithOffer>()) _analytics.OfferShowedDispatch(PurchaseContext.InBank(card.Offer));
         return shown;
     }
 
