@@ -82,6 +82,22 @@ public sealed class OfferPopupTests : IDisposable
     }
 
     [Fact]
+    public void TheCertificatesOfTheLandWindowBringTheirOfferOnceADay()
+    {
+        _game.Schedule("certificates-offer");
+        _game.Send(new BuyExpansionMessage(_game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0].Min));
+        _game.Wait(1);
+        var land = Assert.IsType<NewExpansionWindow>(_game.TopWindow);
+        _game.Hands.Tap(land.Item);
+        _game.Wait(1);
+        _game.Hands.Tap(Popup.CloseButton);
+        _game.Wait(1);
+        _game.Hands.Tap(land.Item);
+        _game.Wait(1);
+        Assert.False(_game.TopWindow is OfferPopupV2Window or NewExpansionWindow or null);
+    }
+
+    [Fact]
     public void APriceBeyondThePlayersMeansLeadsToTheBankAlthoughAnOfferAnswersThatShortage()
     {
         _game.Schedule("banknotes-offer");

@@ -31,6 +31,7 @@ public sealed class ExpansionWindowModel(
     ILocalizationService texts,
     IMoveCameraToFocus cameraToFocus,
     IMarkerSystem markers,
+    IOfferTriggerService offers,
     GameState state) : WindowModel, ISubscribing
 {
     const float CameraSeconds = 0.35f;
@@ -52,7 +53,7 @@ public sealed class ExpansionWindowModel(
     public void Subscribe()
     {
         inventoryEvents.OnItemCountChanged += OnItemCountChanged;
-        ItemButton.Setup(ExplainCertificates);
+        ItemButton.Setup(OfferCertificates);
         ShowCertificates();
         ShowBanknotes();
     }
@@ -83,6 +84,11 @@ public sealed class ExpansionWindowModel(
 
         SecondButton.Setup(texts.Localize("btn_buy"), () => Buy(_price.Banknotes, OfferBanknotes));
         SecondButton.SetPrice(_price.Banknotes.GameItem, _price.Banknotes.Count, texts);
+    }
+
+    void OfferCertificates()
+    {
+        if (!offers.ItemShortageTrigger(Certificate)) ExplainCertificates();
     }
 
     void ExplainCertificates() => messages.SendMessage(new ItemInfoMessage(Certificate, CloseWindow));
