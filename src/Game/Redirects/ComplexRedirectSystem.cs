@@ -25,7 +25,7 @@ public sealed class ComplexRedirectSystem(
     public void AcceptGuestAircraft()
     {
         Stop();
-        if (visitors.GuestAircraftOnStand() is { } showParked) showParked();
+        if (visitors.GuestAircraftOnStand() is { } showParked) runner.Run(showParked);
         else if (runner.Run(visitors.Radar())) Start(AcceptInRadarWindow());
     }
 

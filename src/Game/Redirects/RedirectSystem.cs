@@ -62,13 +62,21 @@ public sealed class RedirectSystem(
 }
 
 /// <summary>The window that asks has often closed already, so a redirect that leads nowhere must not end in silence.</summary>
-public sealed class RedirectRunner(IMessageService messages, ILocalizationService texts)
+public sealed class RedirectRunner(IMessageService messages, ILocalizationService texts, IVisitServiceProvider visits)
 {
+    /// <summary>The ways lead into the own city, which is hidden during a visit.</summary>
     public bool Run(Action? redirect)
     {
-        if (redirect is null) messages.SendMessage(new ToastMessage(texts.Localize("text_cannot_complete_action")));
-        else redirect();
-        return redirect is not null;
+        if (visits.IsVisiting) return Refuse("text_friend_visit_go_home_first");
+        if (redirect is null) return Refuse("text_cannot_complete_action");
+        redirect();
+        return true;
+    }
+
+    bool Refuse(string key)
+    {
+        messages.SendMessage(new ToastMessage(texts.Localize(key)));
+        return false;
     }
 }
 

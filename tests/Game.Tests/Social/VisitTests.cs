@@ -24,6 +24,10 @@ public sealed class VisitTests
         Assert.False(parked.Transform.IsOn);
         game.Send(new StartCityEditorMoveBuilding(null));
         Assert.False(game.Get<ICityEditorController>().IsActive);
+        game.Wait(3);
+        game.Do(() => Assert.False(game.Get<IRedirectSystem>().GetCoins()));
+        game.Wait(0.5f);
+        Assert.True(game.Sees("text_friend_visit_go_home_first"));
 
         game.Visit(Stranger);
         bool isSaved = false;
