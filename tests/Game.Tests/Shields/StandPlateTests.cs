@@ -37,6 +37,7 @@ public sealed class StandPlateTests
     public void ATapOnThePlateUnloadsATruckAndTheNextOpensItsGarage()
     {
         using var game = PlayedGame.Start().AtLevel(6);
+        game.Get<IGuestClicksSystem>().Deactivate(); // a visiting friend's portrait would take the place of the plate
         var truck = game.GiveVehicle("husky-pup");
         var stand = StandOf(game, truck);
         game.StartTender(truck, "tomatoes");
