@@ -7,6 +7,8 @@ public sealed partial class PlayedGame
     /// <summary>Raises the player to the level at which the first neighbours are friends, and waits for them.</summary>
     public PlayedGame WithFriends(int level = FriendsConst.FIRST_LEVEL)
     {
+        _setup = _setup with { ShowsTapsOfFriends = true };
+        Do(Get<IGuestClicksSystem>().Activate);
         AtLevel(level);
         RefreshFriends();
         return this;

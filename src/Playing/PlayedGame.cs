@@ -25,6 +25,9 @@ public sealed record GameSetup
     /// <summary>Off, time away earns nothing: no welcome-back window gets in the way of a test that only skips a timer.</summary>
     public bool EarnsWhileAway { get; init; }
 
+    /// <summary>Off, no friend's portrait takes the place of a plate by chance. <see cref="PlayedGame.WithFriends"/> switches it on.</summary>
+    public bool ShowsTapsOfFriends { get; init; }
+
     /// <summary>A player's folder to start from. The game plays on a copy.</summary>
     public string? City { get; init; }
 
@@ -211,6 +214,7 @@ public sealed partial class PlayedGame : IDisposable
         }
 
         if (_runner.Failure is { } failure) throw new InvalidOperationException("The game could not start.", failure);
+        if (!_setup.ShowsTapsOfFriends) Do(Get<IGuestClicksSystem>().Deactivate);
     }
 
     /// <summary>Plays frames until work on other threads is done.</summary>

@@ -42,6 +42,7 @@ public sealed class Career(Options options)
             EarnsWhileAway = true,
             Tutorials = true,
             Offers = true,
+            ShowsTapsOfFriends = true,
             City = visits[0].IsFirstSitting ? null : options.Folder,
         });
         try

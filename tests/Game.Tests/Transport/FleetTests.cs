@@ -65,7 +65,8 @@ public sealed class FleetTests
         storage.Transports.Insert(1, new() { ID = 901, EntityID = 999_999 });
         game.Stage.RunUntilDone(game.Get<IProfileService>().SaveProfile);
 
-        using var later = game.RestartAfterCrash();
+        // Another autosave would mend the file.
+        using var later = game.RestartAfterPowerCut();
         later.ExpectError("NO PARKING FOR TRANSPORT #900");
         later.ExpectError("unknown entity 999999");
         Assert.Equal([true, false, true], later.Fleet.Select(vehicle => vehicle.KeyObject.MapObject!.IsActive));
