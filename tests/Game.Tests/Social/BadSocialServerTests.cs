@@ -57,6 +57,18 @@ public sealed class BadSocialServerTests
     }
 
     [Fact]
+    public void ClicksSavedInAnEarlierSessionAreClearedBeforeNewOnesAreFetched()
+    {
+        using var game = PlayedGame.Start();
+        game.Get<IProfileService>().GetProfile().GetContainer<VisitStorageV1>().GuestClicks["5"] = new() { Clicks = [46] };
+        var network = new ScriptedNetwork(game) { ["das.guest_clear_click"] = "OK" };
+        var clicks = game.Services.New<GuestClicksSystem>(network);
+        game.Do(() => clicks.Click(ClickType.Parking, 46));
+        game.Wait(45);
+        Assert.Equal(["das.guest_clear_click", "das.guest_get_click"], network.Asked);
+    }
+
+    [Fact]
     public void OfAnOddLetterWhatMakesSenseIsKept()
     {
         using var game = PlayedGame.Start();

@@ -70,6 +70,9 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         _texts = texts;
         _storage = storage;
         _lastUpdate = time.NowUtcUnixTime;
+
+        // The last session may have ended before the server forgot the saved clicks.
+        _owesClear = storage.GuestClicks.Count > 0;
         time.OnPerSecondUpdate += RefreshClicks;
     }
 
