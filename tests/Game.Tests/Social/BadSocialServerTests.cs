@@ -69,6 +69,20 @@ public sealed class BadSocialServerTests
     }
 
     [Fact]
+    public void AClockSetBackWhileTheGameRunsStopsNoPolling()
+    {
+        using var game = PlayedGame.Start();
+        var network = new ScriptedNetwork(game) { ["cln_get_contact_lists_ext"] = "OK", ["das.gift_list"] = "OK" };
+        game.Services.New<FriendsSystem>(network);
+        game.Services.New<GuestClicksSystem>(network);
+        game.Wait(7);
+        network.Asked.Clear();
+        game.Skip(hours: -3);
+        Assert.Contains("das.gift_list", network.Asked);
+        Assert.Contains("das.guest_get_click", network.Asked);
+    }
+
+    [Fact]
     public void OfAnOddLetterWhatMakesSenseIsKept()
     {
         using var game = PlayedGame.Start();

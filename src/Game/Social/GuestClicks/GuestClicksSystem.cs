@@ -140,7 +140,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     void RefreshClicks()
     {
-        if (_time.NowUtcUnixTime < _lastUpdate + SecondsBetweenPolls) return;
+        // In either direction: the computer's clock may have been set back.
+        if (Math.Abs(_time.NowUtcUnixTime - _lastUpdate) < SecondsBetweenPolls) return;
         _lastUpdate = _time.NowUtcUnixTime;
 
         // The server is asked only when all is collected, so a click that cannot be collected must go. During a visit the traffic is the friend's.
