@@ -73,6 +73,10 @@ public sealed class MailTests
         var item = Assert.Single(game.Get<IRatingSystem>().GetActiveRewards()).Items[0];
         game.AtLevel(4).PressAndWait("btn_menu_mail");
         game.PressAndWait("text_tab_messages");
+
+        // The welcome letter comes with the answer to a save and moves the cards, so it must not come between the taps.
+        game.FetchLetters();
+        game.Wait(1);
         var card = game.View<MailWindow>().Cards.Cards.Single(card => card.Entry is RatingRewardInfo);
 
         game.TapAndWait(card.Box);
