@@ -65,7 +65,12 @@ public sealed partial class PlayedGame : IDisposable
         Stage.Display.IsWatched = setup.Scenery;
         _time.Stage = Stage;
         Log = new GameLog(Stage);
-        _runner = new Runner(Stage, _folder, Pages.Add) { IsDeveloper = setup.IsDeveloper, HasTutorials = setup.Tutorials };
+        _runner = new Runner(Stage, _folder, Pages.Add)
+        {
+            IsDeveloper = setup.IsDeveloper,
+            HasTutorials = setup.Tutorials,
+            FirstId = new(setup.Seed, 1, 1, new byte[8]),
+        };
         Hands = new Hands(Stage);
         if (setup.City is not null) CopyFiles(setup.City, _folder);
         Services.Substitute<IOfflineEarnings>(new EarningsOnRequest(this));

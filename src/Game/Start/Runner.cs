@@ -21,6 +21,9 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     public bool IsDeveloper { init => _state.IsDeveloper = value; }
     public bool HasTutorials { init => _state.HasTutorials = value; }
 
+    /// <summary>The id of an installation that has none yet. What the neighbours do follows from it.</summary>
+    public Guid FirstId { get; init; } = Guid.NewGuid();
+
     /// <summary>Why the start has failed.</summary>
     public Exception? Failure { get; private set; }
 
@@ -116,7 +119,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     {
         var settings = Services.Get<SettingsStore>();
         if (settings.Has(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)) return false;
-        settings.Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, Guid.NewGuid().ToString());
+        settings.Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, FirstId.ToString());
         settings.Set(GameConst.FIRST_TIME_KEY, Services.Get<ITimeService>().NowUtcUnixTime);
         settings.Save();
         return true;
