@@ -1,21 +1,25 @@
 namespace Ostrevia.Game;
 
-/// <summary>The leaderboards of the rating events. The prize for a place is paid as soon as its event has finished.</summary>
-public interface IEventRatingSystem
+/// <summary>What the rating tab of an event reads.</summary>
+public interface IEventLeaderboards
 {
     /// <summary>A leaderboard has changed, or a request for one has failed.</summary>
     event Action OnRatingChanged;
-
-    /// <summary>The event has started, or goes on after a restart.</summary>
-    void LoadCurrentEvent(IGameEvent gameEvent);
-
-    void AddEventRatingToken(IGameEvent gameEvent, int count);
 
     /// <summary>True when the server was asked; <see cref="OnRatingChanged"/> follows then.</summary>
     bool RequestUpdateEventsRating(IGameEvent gameEvent);
 
     /// <summary>None until the player has scored in this run of the event.</summary>
     WeekRating? GetEventRatingList(IGameEvent gameEvent);
+}
+
+/// <summary>The leaderboards of the rating events. The prize for a place is paid as soon as its event has finished.</summary>
+public interface IEventRatingSystem : IEventLeaderboards
+{
+    /// <summary>The event has started, or goes on after a restart.</summary>
+    void LoadCurrentEvent(IGameEvent gameEvent);
+
+    void AddEventRatingToken(IGameEvent gameEvent, int count);
 
     void FinishEvent(IGameEvent gameEvent);
 }

@@ -1,13 +1,27 @@
 namespace Ostrevia.Game;
 
-/// <summary>One player in the ratings window. Rows are made anew when the list changes.</summary>
+/// <summary>One player of a leaderboard. Rows are made anew when the list changes.</summary>
 public sealed record RatingsFriendModel(int Place, FriendProfileData Player, bool IsOwn)
 {
     public required string Level { get; init; }
     public required string Score { get; init; }
     public required Picture? ScoreIcon { get; init; }
-    public required ObservableCollection<RewardElementModel> Rewards { get; init; }
+    public ObservableCollection<RewardElementModel> Rewards { get; init; } = new();
     public UIViewButtonReceiver PlayerButton { get; } = new();
+
+    /// <summary>A tap on the row of another player visits that city.</summary>
+    public static RatingsFriendModel Of(int place, RatingInfo info, Picture? scoreIcon, IPlayerData player, IWindowServicesContainer services)
+    {
+        var texts = services.LocalizationService;
+        var row = new RatingsFriendModel(place, info.PlayerData.ProfileData, info.IsOf(player))
+        {
+            Level = $"{texts.Localize("text_lvl")} {info.PlayerData.ProfileData.Level}",
+            Score = texts.LocalizeCount(info.Counter),
+            ScoreIcon = scoreIcon,
+        };
+        if (!row.IsOwn) row.PlayerButton.Setup(() => info.Visit(services));
+        return row;
+    }
 }
 
 public sealed class RatingsFriendView : Button
@@ -25,8 +39,9 @@ public sealed class RatingsFriendView : Button
     readonly Image _scoreIcon = new() { Size = new(40) };
     readonly Label _score = new("", new(32, TextWeight.Black) { Wraps = false });
 
-    public RatingsFriendView()
+    public RatingsFriendView(bool hasRewards = true)
     {
+        Rewards.Active = hasRewards;
         Height = 104;
         Padding = new(Margin, 0);
         Stretch = true;
@@ -36,11 +51,13 @@ public sealed class RatingsFriendView : Button
     }
 
     /// <summary>The heads of the rows' columns.</summary>
-    public static View Heads()
+    public static View Heads(bool hasRewards = true)
     {
         var player = Labels.Second("text_rating_player");
         player.Grow = 1;
-        return new Row(Head("text_rating_place", PlaceWidth), player, Head("text_rating_amount", ScoreWidth), Head("text_rating_reward", RewardsWidth))
+        var rewards = Head("text_rating_reward", RewardsWidth);
+        rewards.Active = hasRewards;
+        return new Row(Head("text_rating_place", PlaceWidth), player, Head("text_rating_amount", ScoreWidth), rewards)
         {
             Spacing = Gap, Padding = new(Margin, 0),
         };

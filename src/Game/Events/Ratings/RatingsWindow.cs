@@ -125,18 +125,10 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
         PlayersScroll.Value = Math.Max(0, ranked.FindIndex(entry => entry.Row.IsOf(_player)));
     }
 
-    RatingsFriendModel MakeRow(int place, RatingInfo info)
+    RatingsFriendModel MakeRow(int place, RatingInfo info) => RatingsFriendModel.Of(place, info, Assets.Picture(_type.ScoreIcon), _player, _services) with
     {
-        var row = new RatingsFriendModel(place, info.PlayerData.ProfileData, info.IsOf(_player))
-        {
-            Level = $"{_texts.Localize("text_lvl")} {info.PlayerData.ProfileData.Level}",
-            Score = _texts.LocalizeCount(info.Counter),
-            ScoreIcon = Assets.Picture(_type.ScoreIcon),
-            Rewards = RatingRewardCardModel.DescribeItems(_ratings.GetRewardByPlace(place), _texts, _services.MessageService),
-        };
-        if (!row.IsOwn) row.PlayerButton.Setup(() => info.Visit(_services));
-        return row;
-    }
+        Rewards = RatingRewardCardModel.DescribeItems(_ratings.GetRewardByPlace(place), _texts, _services.MessageService),
+    };
 
     void UpdateTimer()
     {

@@ -7,10 +7,13 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
     public string RatingPlaceText { get; private init; } = "";
     public ObservableCollection<RewardElementModel> Items { get; private init; } = new();
 
+    /// <summary>Those of the weekly ratings.</summary>
+    public static List<RatingRewardCardModel> ReadBrackets(IDb db) => ReadBrackets(db.GetWeeklyPrizes());
+
     /// <summary>Each range begins behind the one before it.</summary>
-    public static List<RatingRewardCardModel> ReadBrackets(IDb db)
+    public static List<RatingRewardCardModel> ReadBrackets(RankingRewardMetaBeh? table)
     {
-        var prizes = db.GetWeeklyPrizes()?.Items ?? [];
+        var prizes = table?.Items ?? [];
         return [.. prizes.Select((prize, i) => new RatingRewardCardModel(i == 0 ? 1 : prizes[i - 1].MaxPlace + 1, prize.MaxPlace, prize.Reward.Get<Drop>()))];
     }
 
