@@ -9,6 +9,14 @@ public interface IGameEvent
     long StartTime { get; }
 
     long FinishTime { get; }
+
+    /// <summary>In seconds; 0 unless it runs.</summary>
+    ObservableInt LeftTime { get; }
+
+    bool IsStarted { get; }
+    bool IsFinished { get; }
+
+    T? GetComponent<T>() where T : class;
 }
 
 public interface IEventsService
@@ -18,6 +26,9 @@ public interface IEventsService
 
     /// <summary>Those that have started and not finished, in a new list.</summary>
     List<IGameEvent> ActiveEvents { get; }
+
+    /// <summary>Also one that waits for its start.</summary>
+    IGameEvent? GetGameEvent(Entity? eventEntity);
 }
 
 /// <summary>No event takes place.</summary>
@@ -26,6 +37,8 @@ public sealed class StandInEvents : IEventsService
     public event Action OnEventsChange { add { } remove { } }
 
     public List<IGameEvent> ActiveEvents => [];
+
+    public IGameEvent? GetGameEvent(Entity? eventEntity) => null;
 }
 
 public static class EventsServiceRegister

@@ -98,7 +98,7 @@ public sealed class RatingTests
     public void APlaceThatTheServerRefusesIsNotForgotten()
     {
         using var game = PlayedGame.Start();
-        var race = new Race(game.Entity("storm-cape"), game.Now.ToUnixTimeSeconds());
+        var race = new MadeUpEvent(game.Entity("storm-cape"), game.Now.ToUnixTimeSeconds());
         var records = game.Get<IProfileService>().GetProfile().GetContainer<RatingsStorageV1>().EventRatings;
         records.Add(new() { GameEventId = race.EventEntity.Id, WeekTableIndex = 1, FinishTime = (int)race.FinishTime });
         game.Do(() => game.Get<IEventRatingSystem>().FinishEvent(race));
@@ -112,7 +112,7 @@ public sealed class RatingTests
         using var game = PlayedGame.Start();
         var ratings = game.Get<IEventRatingSystem>();
         var prizes = game.Entity("weekly-prizes").Get<RankingRewardMetaBeh>()!;
-        Race[] races = [Begin("storm-cape", tokens: 500), Begin("italian-restaurant", tokens: 7)];
+        MadeUpEvent[] races = [Begin("storm-cape", tokens: 500), Begin("italian-restaurant", tokens: 7)];
         game.Wait(1);
         foreach (var race in races) game.Do(() => ratings.RequestUpdateEventsRating(race));
         game.Wait(1);
@@ -124,10 +124,10 @@ public sealed class RatingTests
         game.Wait(1);
         Assert.Equal((notes + 4 + 1, 1), (game.Count("banknotes"), game.Count("travel-trunk")));
 
-        Race Begin(Thing lender, int tokens)
+        MadeUpEvent Begin(Thing lender, int tokens)
         {
             game.Schedule(lender);
-            var race = new Race(new() { Id = lender.Id, Behaviors = [prizes] }, game.Now.ToUnixTimeSeconds());
+            var race = new MadeUpEvent(new() { Id = lender.Id, Behaviors = [prizes] }, game.Now.ToUnixTimeSeconds());
             game.Do(() => ratings.AddEventRatingToken(race, tokens));
             return race;
         }
@@ -152,10 +152,5 @@ public sealed class RatingTests
             PlainJson.TryParseObject($$"""{ "result": {{rows}} }""", out var answer);
             WeekRatingJsonParser.Parse(answer, rating.Ratings);
         }
-    }
-
-    sealed record Race(Entity EventEntity, long StartTime) : IGameEvent
-    {
-        public long FinishTime => StartTime + 24 * 3600;
     }
 }

@@ -14,13 +14,13 @@ public sealed class EventRedirectTests
         List<EventWindowMessage> opened = [];
         game.Get<IMessageService>().AddListener<EventWindowMessage>(opened.Add);
 
-        var fair = new Running(game.Entity(Fair));
+        var fair = new MadeUpEvent(game.Entity(Fair));
         events.ActiveEvents.Add(fair);
         Assert.Contains("during the event Parade", walk.Follow(() => redirects.ShowCollection(game.Entity(ParadeCollection))).Detail);
         Assert.Contains("during the event Parade", walk.Follow(() => redirects.FindChest(game.Entity(ParadeChest))).Detail);
         Assert.Empty(opened);
 
-        var parade = new Running(game.Entity(Parade));
+        var parade = new MadeUpEvent(game.Entity(Parade));
         events.ActiveEvents.Add(parade);
         game.Do(() => redirects.ShowCollection(game.Entity(ParadeCollection)));
         game.Do(() => redirects.FindChest(game.Entity(ParadeChest)));
@@ -57,7 +57,7 @@ public sealed class EventRedirectTests
         public event Action OnEventsChange { add { } remove { } }
 
         public List<IGameEvent> ActiveEvents { get; } = [];
-    }
 
-    sealed record Running(Entity EventEntity, long StartTime = 0, long FinishTime = long.MaxValue) : IGameEvent;
+        public IGameEvent? GetGameEvent(Entity? eventEntity) => null;
+    }
 }

@@ -3,19 +3,40 @@ namespace Ostrevia.Game;
 /// <summary>The tabs of the events' windows. Each window has only some of them.</summary>
 public enum EventWindowTab { Quests, BattlePass, About, Rating, Fair }
 
-// "Reward" is what the battle pass is to select.
+/// <summary>Asks for a window of an event. Nothing opens for an event that has finished.</summary>
+public interface IEventWindowMessage
+{
+    IGameEvent GameEvent { get; }
+
+    /// <summary>False lets the window wait for those that are open.</summary>
+    bool ShowOverTop => false;
+}
+
+// "Reward" is what the battle pass is to select. "FirstShow" marks a window that opens by itself.
 
 /// <summary>Opens the window of an event that has no window of its own.</summary>
-public sealed record EventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool ShowCollection = false);
+public sealed record EventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool ShowCollection = false) : IEventWindowMessage
+{
+    public bool ShowOverTop => true;
+}
 
-public sealed record ScienceEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool FirstShow = false);
+public sealed record ScienceEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool FirstShow = false) : IEventWindowMessage;
 
-public sealed record PlasticEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool FirstShow = false);
+public sealed record PlasticEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool FirstShow = false) : IEventWindowMessage;
 
-public sealed record RatingEventBattlePassMessage(IGameEvent GameEvent, Entity Reward);
+public sealed record RatingEventBattlePassMessage(IGameEvent GameEvent, Entity Reward) : IEventWindowMessage;
 
-public sealed record RatingEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, bool FirstShow = false);
+public sealed record RatingEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, bool FirstShow = false) : IEventWindowMessage;
 
 /// <summary>Opens the window of the newcomers' event.</summary>
 public sealed record StartEventWindowMessage(
-    IGameEvent GameEvent, EventWindowTab Tab, IGameQuest? GameQuestRedirect = null, bool ShowOverTop = true, bool FirstShow = false);
+    IGameEvent GameEvent, EventWindowTab Tab, IGameQuest? GameQuestRedirect = null, bool ShowOverTop = true, bool FirstShow = false) : IEventWindowMessage;
+
+/// <summary>Announces an event that has no window of its own, with a button that leads into it.</summary>
+public sealed record EventStartWindowMessage(IGameEvent GameEvent, bool ShowOverTop = false, bool FirstShow = false) : IEventWindowMessage;
+
+/// <summary>Announces an event of any kind.</summary>
+public sealed record EventTeaserWindowMessage(IGameEvent GameEvent) : IEventWindowMessage;
+
+/// <summary>Closes the window on top, if it is that of an event.</summary>
+public sealed record EventWindowMessageClose;

@@ -41,7 +41,7 @@ public readonly record struct IndicatorID(string Name)
     public static IndicatorID ForItemWarehouseStorePage(int pageId) => new($"WH_STORE_PAGE_{pageId}");
     public static IndicatorID ForItemWarehouseStoreTab(int tabId) => new($"WH_STORE_TAB_{tabId}");
     public static IndicatorID ForGameEvent(Entity gameEvent) => new($"EVT_{gameEvent.Id}");
-    public static IndicatorID ForGameEvent(Entity gameEvent, int tab) => new($"EVT_{gameEvent.Id}_{tab}");
+    public static IndicatorID ForGameEvent(Entity gameEvent, GameEventIndicatorChainTag part) => new($"EVT_{gameEvent.Id}_{(int)part}");
     public static IndicatorID ForGameEventWithQuestDay(Entity gameEvent, int day) => new($"EVT_{gameEvent.Id}_Day_{day}");
     public static IndicatorID ForGameEventWithQuestDayHidden(Entity gameEvent, int day) => new($"EVT_{gameEvent.Id}_Day_{day}_Hidden");
     public static IndicatorID ForOffer(Entity offer) => new($"OFFER_{offer.Id}");

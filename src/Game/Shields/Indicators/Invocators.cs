@@ -98,5 +98,6 @@ public static partial class IndicatorsInstaller
         services.Add<IWarehouseInvocator>(new WarehouseInvocator());
         services.Add<IBankInvocator>(new BankInvocator());
         services.Add<ICollectionInvocator>(new CollectionInvocator());
+        services.Add<IGameEventAcknowledged>(services.Add(new EventInvocator()));
     }
 }

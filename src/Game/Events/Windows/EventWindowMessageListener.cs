@@ -1,0 +1,27 @@
+namespace Ostrevia.Game;
+
+public static class EventWindowMessageListener
+{
+    /// <summary>Has a message open the window of an event. The model's constructor is handed the message and the services that it asks for.</summary>
+    /// <param name="whenOnTop">what the message does when such a window is on top already; by default nothing</param>
+    public static void AddEventWindow<TMessage, TView, TModel, TViewModel>(this ServicesSystem services, Action<TModel, TMessage>? whenOnTop = null)
+        where TMessage : IEventWindowMessage
+        where TView : WindowView, new()
+        where TModel : WindowModel
+        where TViewModel : ZCViewBinder<TModel, TView>, new()
+    {
+        var queue = services.Get<IWindowQueueController>();
+        var messages = services.Get<IMessageService>();
+        messages.AddListener<TMessage>(Open);
+        messages.AddListener<EventWindowMessageClose>(_ => OnTop()?.CloseWindow());
+
+        void Open(TMessage message)
+        {
+            if (message.GameEvent.IsFinished) return;
+            if (OnTop() is { } model) whenOnTop?.Invoke(model, message);
+            else queue.Show<TView, TModel, TViewModel>(services.New<TModel>(message), message.ShowOverTop ? WindowPlace.OverTop : WindowPlace.InTurn);
+        }
+
+        TModel? OnTop() => queue.TopWindow?.GetModel() as TModel;
+    }
+}
