@@ -44,7 +44,7 @@ public sealed class EventRatingsTabModel : ISubscribing
     public ObservableCollection<RatingRewardCardModel> RewardPool { get; } = new();
     public ObservableCollection<RatingsFriendModel> RatingPool { get; } = new();
 
-    /// <summary>The row that stands at the top, so that the player's own is in view.</summary>
+    /// <summary>The row of the player.</summary>
     public AnnoyingInt PlayersScroll { get; } = new();
 
     public void Subscribe()
@@ -64,7 +64,6 @@ public sealed class EventRatingsTabModel : ISubscribing
     /// <summary>Rows that are known stay in view while newer ones load.</summary>
     void UpdateState()
     {
-        const int rowsAboveOwn = 2;
         bool isSignedIn = _network.GetSession().IsActive;
         var rating = isSignedIn ? _leaderboards.GetEventRatingList(_gameEvent) : null;
         var ranked = rating?.GetRanking() ?? [];
@@ -75,7 +74,7 @@ public sealed class EventRatingsTabModel : ISubscribing
 
         RatingPool.Clear();
         foreach (var (place, row) in ranked) RatingPool.Add(RatingsFriendModel.Of(place, row, Token?.GetPicture(), _player, _services));
-        PlayersScroll.Value = Math.Max(0, ranked.FindIndex(entry => entry.Row.IsOf(_player)) - rowsAboveOwn);
+        PlayersScroll.Value = Math.Max(0, ranked.FindIndex(entry => entry.Row.IsOf(_player)));
         UpdateTimer();
     }
 
