@@ -19,6 +19,35 @@ static class BusinessCamp
         foreach (double x in (double[])[-12.6, -10, -7.4]) ground.On(x, 5.4).Parasol(Teal, 1.1);
     }
 
+    /// <summary>The prize of the fair, for the city.</summary>
+    public static void PiggyBank(Clay lot)
+    {
+        lot.Plaza(12, 12);
+        var top = lot.At(0, .1).Cylinder(White, 4.2, .4, sides: 28).At(0, .4).Cylinder(Navy, 3.6, .7, sides: 28).At(0, .7);
+        Pig(top.At(0, 0, 0, 20));
+        foreach (var corner in lot.At(0, .1).Ring(4, 6.2, .5)) corner.FlowerBed(2, 1, 18, Coral, Yellow);
+        lot.On(4.9, 0, 270).Bench();
+        lot.On(-1.4, 4.9, 170).Person(3);
+        lot.On(-4.9, .6, 90).Person(5);
+    }
+
+    static void Pig(Clay feet)
+    {
+        var body = feet.At(0, 2.8);
+        body.At(0, 0, -.5).Ball(Gold, 2.2, 20).At(0, 0, .9).Ball(Gold, 2.15, 20);
+        var snout = body.At(0, -.2, 2.3).Tilted(90).Cylinder(Gold, .85, .8, sides: 16).At(0, .8);
+        foreach (var side in snout.Sides) side.At(.32, 0).Ball(Navy, .16);
+        foreach (var side in body.Sides)
+        {
+            side.At(.85, .75, 2.2).Ball(Navy, .2);
+            side.At(1.1, 1.5, 1.2).Tilted(25).Cone(Gold, .65, 1.2);
+        }
+
+        foreach (var leg in feet.Ring(4, 1.6, .5)) leg.Cylinder(Gold, .6, 1.6);
+        body.At(0, .6, -2.75).Tilted(0, 90).Torus(Gold, .35, .12, 12, 6);
+        body.At(.12, 2.7, -.2).Tilted(0, 90).Cylinder(Orange.Glossy(.6), .95, .24, sides: 20);
+    }
+
     /// <summary>Rising bars under an arrow, among piles of coins.</summary>
     static void Chart(Clay middle)
     {
