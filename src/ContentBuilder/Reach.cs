@@ -78,6 +78,7 @@ public sealed class Reach
             from.Get<AdsCardMetaBeh>()?.GoodsGameItem,
             from.Get<EventCampMetaBeh>()?.CapmEntity,
             from.Get<Tender>()?.GameItem,
+            from.HasBehaviour<CurrencyExchangeMetaBeh>() ? from.Get<BattlePassPageMetaBeh>()?.CurrencyItem : null,
             from.Get<MasteringMetaBeh>()?.CurrencyItem,
             World.Next(from),
         ];

@@ -14,18 +14,18 @@ public sealed record Score(string Table, string Mode, int Index, int League, lon
 /// <summary>The leaderboards. Only the player's scores are kept: those of the neighbours follow from the season and the time.</summary>
 sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
 {
-    const string WeekTable = "week", RaceTable = "weekly_event";
+    const string WeekTable = "week", RaceTable = "weekly_event", TeamTable = "social_event";
 
     /// <summary>Weeks are counted from Monday, 5 January 1970.</summary>
     const int FirstMonday = 4 * Day;
 
-    const int Rivals = 29, DaysOfLateTokens = 60;
+    const int Rivals = 29, TeamMates = 4, DaysOfLateTokens = 60;
     const long KeptFor = 365 * Day;
 
     /// <summary>Each rival ends with this share of the score of the one before.</summary>
     const double Falloff = 0.86;
 
-    /// <param name="Top">the final score of the best neighbour; null where the league decides it</param>
+    /// <param name="Top">the final score of the best neighbour, or of the whole team; null where the league decides it</param>
     sealed record Season(int Index, long Start, long End, int? Top = null);
 
     ServerState State => file.State;
@@ -70,10 +70,8 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
 
         double passed = Math.Clamp((double)(neighbours.Now - season.Start) / (season.End - season.Start), 0, 1);
         List<(int Uid, int Points)> rows = [(State.UserId, Find(table, mode, season.Index)?.Points ?? 0)];
-        for (int rank = 0; rank < Rivals; rank++)
+        foreach (var (rank, final) in FinalScores(table, season.Top ?? 15 + 5 * league).Index())
         {
-            double final = Math.Max(1, Math.Round((season.Top ?? 15 + 5 * league) * Math.Pow(Falloff, rank)));
-
             // Below 1 a neighbour scores early in the season, above 1 late.
             double lateness = 0.5 + chance.NextDouble();
             rows.Add((uids[rank], (int)Math.Ceiling(final * Math.Pow(passed, lateness))));
@@ -85,9 +83,17 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
         return board;
     }
 
+    /// <summary>The game gives the player the tokens of the whole team, so there the top is what all neighbours bring together.</summary>
+    static IEnumerable<double> FinalScores(string table, int top)
+    {
+        var shares = Enumerable.Range(0, table == TeamTable ? TeamMates : Rivals).Select(rank => Math.Pow(Falloff, rank)).ToList();
+        double best = table == TeamTable ? top / shares.Sum() : top;
+        return shares.Select(share => Math.Max(1, Math.Round(best * share)));
+    }
+
     Score? Find(string table, string mode, int index) => State.Scores.Find(score => score.Table == table && score.Mode == mode && score.Index == index);
 
-    /// <summary>A token that comes after the end of a race counts for that race.</summary>
+    /// <summary>A token that comes after the end of an event counts for that event.</summary>
     Season LatestSeason(string table, string mode)
     {
         long now = neighbours.Now;
@@ -100,7 +106,7 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
     Season SeasonOf(string table, int index) => table switch
     {
         WeekTable => new(index, FirstMonday + (long)index * Week, FirstMonday + (index + 1L) * Week),
-        RaceTable when calendar().Find(index) is { } run => new(index, run.Start, run.Finish, run.Top),
+        RaceTable or TeamTable when calendar().Find(index) is { } run => new(index, run.Start, run.Finish, run.Top),
         _ => throw new RefusedException(404, "no such season"),
     };
 }

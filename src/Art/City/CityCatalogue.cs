@@ -59,6 +59,8 @@ sealed partial class Catalogue
         City(1, 1, Parks.ClockTower, 5565);
         City(2, 2, Parks.Stage, 5566);
         City(2, 2, Parks.Observatory, 5567);
+        City(2, 2, ScienceCamp.Orrery, 8140);
+        City(1, 1, ScienceCamp.WavingRobot, 8141);
         City(3, 3, Parks.AviationMuseum, 5568);
         City(4, 3, Parks.BotanicalGarden, 5569);
         City(3, 3, Parks.GreatWheel, 5570);

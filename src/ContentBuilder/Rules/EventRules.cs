@@ -3,7 +3,7 @@ namespace Ostrevia.ContentBuilder;
 public sealed class EventRules(Content content, World world, Reach reach) : RuleSet(content, world, reach)
 {
     /// <summary>The last places of the bands that the prize tables show.</summary>
-    static readonly int[] PrizePlaces = [1, 2, 3, 10, 30];
+    static readonly int[] PrizePlaces = [1, 2, 3, 10, 30], TeamPrizePlaces = [1, 2, 3, 5];
 
     public override void Check()
     {
@@ -21,8 +21,12 @@ public sealed class EventRules(Content content, World world, Reach reach) : Rule
         }
 
         foreach (var entity in World.Entities.Where(entity => entity.Get<RankingRewardMetaBeh>() is not null))
-            Require(entity.Get<RankingRewardMetaBeh>()!.Items.Select(band => band.MaxPlace).SequenceEqual(PrizePlaces), entity,
-                $"prizes go to the places up to {string.Join(", ", PrizePlaces)}", BehaviorsType.RankingReward);
+        {
+            var places = entity.HasBehaviour<RatingTokenSocialMetaBeh>() ? TeamPrizePlaces : PrizePlaces;
+            Require(entity.Get<RankingRewardMetaBeh>()!.Items.Select(band => band.MaxPlace).SequenceEqual(places), entity,
+                $"prizes go to the places up to {string.Join(", ", places)}", BehaviorsType.RankingReward);
+        }
+
         if (World.Tagged(RANKING_FLIGHT_TAG_ID) is [_, var second, ..]) Refuse(second, "there is one table of weekly prizes only");
     }
 

@@ -18,6 +18,35 @@ static class ScienceCamp
         Flask(ground.On(-7, -4.6), 0xFF6FB5);
     }
 
+    /// <summary>The festival's prize: planets on brass arms around a glowing sun.</summary>
+    public static void Orrery(Clay lot)
+    {
+        var brass = Yellow.Mixed(Orange, .3).Glossy(.5);
+        lot.Plaza(12, 12);
+        var dial = lot.At(0, .1).Cylinder(White, 4.9, .35, sides: 32).Cylinder(Navy.Glossy(.3), 4.5, .55, sides: 32).At(0, .55);
+        dial.Lathe(brass, 14, (1, 0), (.5, .5), (.28, 1), (.28, 4), (0, 4)).At(0, 4.9).Ball(Yellow.Glowing(.6), 1.25, 16);
+        Paint[] planets = [Coral, Blue, Red, Butter];
+        for (int i = 0; i < planets.Length; i++)
+        {
+            double orbit = 1.9 + i * .7, arm = 2.4 - i * .5, height = 4.4 - i * .2;
+            dial.Torus(brass, orbit, .05, 32, 4);
+            var turned = dial.Turned(40 + i * 105);
+            turned.Tube(brass, .09, (0, arm, 0), (orbit - .3, arm, 0), (orbit, arm + .3, 0), (orbit, height, 0));
+            var planet = turned.At(orbit, height).Ball(planets[i].Glossy(.4), .42 + i * .12, 12);
+            if (i == planets.Length - 1) planet.Tilted(20).Torus(White, 1.2, .2, 20, 6, .25);
+        }
+
+        foreach (var corner in lot.At(0, .1).Ring(4, 6.6, .5)) corner.FlowerBed(1.6, .8, 14, White, Blue);
+        lot.On(1.4, 5.3, 190).Person(3);
+    }
+
+    public static void WavingRobot(Clay lot)
+    {
+        lot.Plaza(6, 6);
+        Robot(lot.At(0, .1).Cylinder(White, 2, .3, sides: 20).Cylinder(Navy, 1.6, .5, sides: 20).At(0, .5).Scaled(1.1));
+        foreach (var corner in lot.At(0, .1).Ring(4, 3, .5)) corner.FlowerBed(1.1, .55, 10, White, Blue);
+    }
+
     static void Atom(Clay middle)
     {
         middle.Cylinder(White, 3.8, .4, sides: 24).Cylinder(Navy, 2.6, .8, sides: 24).Cylinder(Chrome, .7, 4.6, .2);
