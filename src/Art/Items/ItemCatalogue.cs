@@ -2,7 +2,7 @@ namespace Ostrevia.Art;
 
 sealed partial class Catalogue
 {
-    const int FirstChest = 6701, ChestKinds = 6;
+    const int FirstChest = 6701, ChestKinds = 6, TravelTrunk = 1;
 
     /// <summary>Items whose picture is taken from a model, because the packages of pictures have nothing like them.</summary>
     void AddItems()
@@ -15,6 +15,7 @@ sealed partial class Catalogue
             (7000, Riches.Handful), (7002, Riches.Purse), (7004, Riches.Sack), (7006, Riches.Chest), (7008, Riches.Vault),
             (7323, Riches.Handful), (7325, Riches.Purse), (7327, Riches.Sack), (7329, Riches.Chest), (7331, Riches.Vault),
             (7020, Riches.Note), (7022, Riches.Bundle), (7024, Riches.Stack), (7026, Riches.Case), (7028, Riches.Safe),
+            (7300, ThreeTrunks), (7301, ThreeTrunks),
             (7040, ground => Supplies.Can(ground, Paints.Red)), (7042, Supplies.Tank),
             (7044, ground => Supplies.Can(ground, Paints.Navy)), (7046, Supplies.Drums),
         ];
@@ -27,6 +28,13 @@ sealed partial class Catalogue
             _recipes.Add($"chest_bottom_{chest}", Item(ground => Small.ChestBottom(ground, kind)));
             _recipes.Add($"chest_top_{chest}", Item(hinge => Small.ChestLid(hinge, kind)));
         }
+    }
+
+    static void ThreeTrunks(Clay ground)
+    {
+        Small.ClosedChest(ground.On(-.72, 0).Scaled(.66), TravelTrunk);
+        Small.ClosedChest(ground.On(.72, 0).Scaled(.66), TravelTrunk);
+        Small.ClosedChest(ground.At(0, 1, 0, 10).Scaled(.66), TravelTrunk);
     }
 
     static Recipe Item(Action<Clay> method) => new([method], Plain, 1, .6f);

@@ -55,6 +55,9 @@ public sealed class OfferRules(Content content, World world, Reach reach) : Rule
         if (offer.Get<TriggerMetaBeh>() is { TriggerType: TriggerTypes.NotEnoughConstructionItems or TriggerTypes.NotEnoughFlightItems })
             Require(offer.Get<OfferCardMetaBeh>() is not null, offer,
                 "this trigger needs an \"OfferCard\" whose goods hold the missing item", BehaviorsType.Trigger);
+        if (offer.Get<IconPositionMetaBeh>() is { IconPosition: IconPositionType.OfferCarousel })
+            Require(offer.GetFirstCard() is not (OfferPairCardMetaBeh or OfferArtCardMetaBeh), offer,
+                "pairs and art cards have no popup: in the \"OfferCarousel\" they would use up an ad and show nothing");
         bool hasGoods = offer.GetFirstCard() is not (null or OfferArtCardMetaBeh);
         Require(hasGoods == offer.HasBehaviour<InnapEntityMetaBeh>(), offer,
             hasGoods ? "needs an \"InnapEntity\" that buys its goods" : "would take its price and give nothing: only cards with packs have goods");

@@ -52,6 +52,9 @@ public sealed class Offer : IOffer, IOfferAnalytic
     public bool IsPurchased => SaveData.IsPurchased;
     public bool IsRunning => IsStarted && !IsFinished;
 
+    /// <summary>Seconds until the timetable ends this run, whether or not the offer has started.</summary>
+    public int RunTimeLeft => _timetable is null ? 0 : (int)Math.Max(0, _timetable.timefinish - _time.NowUtcUnixTime);
+
     public void AddComponent(OfferComponent component) => _components.Add(component);
 
     public T? GetComponent<T>() where T : class => All<T>().FirstOrDefault();
@@ -152,11 +155,11 @@ public sealed class Offer : IOffer, IOfferAnalytic
         _storage.SetDirty();
     }
 
-    void UpdateLeftTime() => LeftTime.Value = IsRunning && _timetable is not null ? GetTimeLeft(_timetable) : 0;
+    void UpdateLeftTime() => LeftTime.Value = IsRunning ? GetTimeLeft() : 0;
 
-    int GetTimeLeft(Timetable timetable)
+    int GetTimeLeft()
     {
-        int seconds = (int)Math.Max(0, timetable.timefinish - _time.NowUtcUnixTime);
+        int seconds = RunTimeLeft;
         foreach (var component in _components)
             if (component is ITimeLeftComponent bound) seconds = Math.Min(seconds, bound.GetTimeLeft());
         return seconds;

@@ -24,6 +24,34 @@ public sealed class GiftTests
         Assert.Empty(game.Get<IWidgetService>().Widgets.OfType<OfferGiftComponent>());
     }
 
+    [Fact]
+    public void NoParcelIsPromisedWhoseRunEndsBeforeItIsRipe()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        game.Schedule("air-mail-parcel", hours: 0.9f);
+        Assert.Empty(game.Get<IWidgetService>().Widgets.OfType<OfferGiftComponent>());
+    }
+
+    [Fact]
+    public void AGiftThatIsCollectedIsNotAnnouncedAfterwards()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        var notifications = game.Get<IInGameNotificationsService>();
+        notifications.Lock(true);
+        game.Schedule("gift-week");
+        Open(game, "gift-week");
+        game.Wait(2);
+        game.Press("btn_collect");
+        game.CloseWindows();
+        notifications.Lock(false);
+        for (int second = 0; second < 10; second++)
+        {
+            game.CloseWindows();
+            game.Wait(1);
+            Assert.False(game.Sees("text_notification_bp_reward_unlocked"));
+        }
+    }
+
     [Theory]
     [InlineData("air-mail-parcel")]
     [InlineData("gift-week")]

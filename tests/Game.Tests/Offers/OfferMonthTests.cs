@@ -15,10 +15,10 @@ public sealed class OfferMonthTests : IDisposable
     [Fact]
     public void EveryOfferComesIsBoughtOrDeclinedEndsAndComesAgain()
     {
-        _game.Give("banknotes", 5000);
-        _game.Give("coins", 5_000_000);
+        Shortages.Prepare(_game);
         for (int day = 0; day < Days; day++)
         {
+            BuildRoadsUndisturbed();
             DeclinePopups();
             foreach (var offer in _game.Get<IOfferService>().GetActiveOffers().Cast<Offer>())
             {
@@ -38,6 +38,15 @@ public sealed class OfferMonthTests : IDisposable
         Assert.All(offers, offer => Assert.True(runs[offer.Id].Count() >= 2, $"{offer} has not come twice."));
     }
 
+    void BuildRoadsUndisturbed()
+    {
+        _game.CloseWindows();
+        _game.Send(new StartCityEditorRoadBuilding(null));
+        _game.Wait(8);
+        Assert.Null(_game.TopWindow);
+        _game.Hands.Tap(_game.View<BuildingHUDView>().Back);
+    }
+
     void DeclinePopups()
     {
         for (_game.Wait(8); _game.TopWindow is not null; _game.Wait(8)) _game.CloseWindows();
@@ -46,15 +55,18 @@ public sealed class OfferMonthTests : IDisposable
     void Meet(Offer offer, bool buys)
     {
         Assert.False(offer.IsPurchased, $"{offer.OfferEntity} begins a run as bought.");
-        if (offer.OfferEntity.HasBehaviour<TriggerMetaBeh>()) MeetInShortage(offer, buys);
+        _game.Hold("banknotes", 5000);
+        _game.Hold("coins", 5_000_000);
+        if (offer.OfferEntity.Get<TriggerMetaBeh>() is { } trigger) MeetInShortage(offer, trigger.TriggerType, buys);
         else MeetOnMainScreen(offer, buys);
     }
 
-    void MeetInShortage(Offer offer, bool buys)
+    void MeetInShortage(Offer offer, TriggerTypes kind, bool buys)
     {
-        var item = offer.GetFirstDropItem()!;
-        _game.Send(new NotEnoughCurrencyMessage(item));
-        var card = Assert.Single(Assert.IsType<OfferPopupV2Window>(_game.TopWindow).Cards.Cards);
+        Shortages.RunInto(_game, kind);
+        Assert.True(_game.TopWindow is OfferPopupV2Window, $"{kind} has brought {_game.TopWindow?.GetType().Name ?? "nothing"}.");
+        var card = Assert.Single(_game.View<OfferPopupV2Window>().Cards.Cards);
+        Assert.Same(offer, card.Page!.Offer);
         if (buys) Buy(card.Buy, card.Page!.Card, offer);
     }
 

@@ -83,10 +83,21 @@ public sealed class NotificationSources(
     {
         services.New<BattlePassNotificationSender>().Listen();
         services.Get<IRoadmapService>().OnAchievementCompleted += _ => Add<AchievementNotification>();
-        services.Get<IRewardChainService>().OnChainChanged += chain => Add<RewardChainInGameNotification>(chain);
+        ListenToChains(services.Get<IRewardChainService>());
         services.Get<ICollectionsService>().OnCollectionReadyToClaim += collection =>
         {
             if (profile.CollectionsTutorialFinished) Add<CollectionNotification>(collection);
         };
+    }
+
+    /// <summary>A notification that still waits is taken back when its reward has been claimed, or has gone with its chain.</summary>
+    void ListenToChains(IRewardChainService chains)
+    {
+        chains.OnChainChanged += chain => Add<RewardChainInGameNotification>(chain);
+        chains.OnChainAdded += chain => chain.OnCurrentRewardChange += () => TakeBack(chain);
+        chains.OnChainRemoved += TakeBack;
+
+        void TakeBack(IRewardChain chain) =>
+            services.Get<IInGameNotificationsService>().RemoveNotifications(waiting => (waiting as RewardChainInGameNotification)?.Chain == chain);
     }
 }

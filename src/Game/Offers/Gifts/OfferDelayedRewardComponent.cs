@@ -10,13 +10,18 @@ public sealed class OfferDelayedRewardComponent(
     IMessageService messages,
     ITimeService time)
     : OfferGiftComponent(offer, time), IStartComponent, IReStartComponent, IFinishComponent, IPerSecondUpdateComponent, ICanClaimComponent, IClaimComponent,
-        IWidget
+        ICanStartComponent, IWidget
 {
+    const int LeastSecondsToClaim = 15 * 60;
+
     public IconPositionType Place => Entity.Get<IconPositionMetaBeh>()?.IconPosition ?? IconPositionType.OfferCarousel;
     public IndicatorID IndicatorID => IndicatorID.AlwaysDropped;
     public string Name => record.Title;
     public string BackgroundPath => OffersBackgrounds.GetWidgetBackground(record.CardBackgroundType);
     public bool TimerVisibility => true;
+
+    /// <summary>The gift goes with its run. A player who comes too late to wait for it and claim it is promised nothing.</summary>
+    public bool CanStart() => Offer.RunTimeLeft >= record.DelayTime + LeastSecondsToClaim;
 
     public void Start()
     {

@@ -1,0 +1,98 @@
+using static Ostrevia.Game.TriggerTypes;
+
+namespace Ostrevia.Game.Tests;
+
+/// <summary>Takes something from the player, who then presses a button that needs it.</summary>
+static class Shortages
+{
+    const int OrderForAllKinds = 6100;
+    const string Aircraft = "little-sparrow", LargeAircraft = "coast-albatross", Truck = "husky-pup";
+
+    public static void Prepare(PlayedGame game)
+    {
+        game.GiveVehicle(Aircraft);
+        game.GiveVehicle(LargeAircraft);
+        game.Build("wind-turbine");
+
+        // Worn, so that it asks before it sets off with diesel that was just bought.
+        var truck = game.GiveVehicle(Truck);
+        game.Do(() => truck.SetHealthPoints(1));
+        game.CloseWindows();
+    }
+
+    public static void RunInto(PlayedGame game, TriggerTypes kind)
+    {
+        game.Hold("kerosene", kind is NotEnoughKerosene ? 0 : 100);
+        switch (kind)
+        {
+            case NotEnoughKerosene: ChooseFlight(game, Aircraft, "clover-field"); break;
+            case NotEnoughDiesel: SendTruck(game); break;
+            case NotEnoughCitizens: FindPassengers(game, "citizens", row: 0); break;
+            case NotEnoughTourists: FindPassengers(game, "tourists", row: 1); break;
+            case NotEnoughEngineers: FindPassengers(game, "engineers", row: 2); break;
+            case NotEnoughMedics: FindPassengers(game, "medics", row: 3); break;
+            case NotEnoughConstructionItems: UpgradeTurbine(game); break;
+            case NotEnoughLandCertificates: UnlockLand(game); break;
+            case NotEnoughCoins: Shop(game, "coins", "lilac-house"); break;
+            case NotEnoughBanknotes: Shop(game, "banknotes", "travel-trunk"); break;
+            case NotEnoughFlightItems: FlyWithoutLunch(game); break;
+        }
+
+        game.Wait(2);
+    }
+
+    static void ChooseFlight(PlayedGame game, Thing model, Thing destination)
+    {
+        game.Send(new OpenSelectFlightWindowMessage(Vehicle(game, model), destination.Id));
+        game.Hands.Tap(game.View<SelectFlightWindow2>().Cards.Cards.Single(card => card.Flight!.FlightEntity.Id == destination.Id).Button);
+        game.Wait(1);
+    }
+
+    static void FlyWithoutLunch(PlayedGame game)
+    {
+        game.Hold("lunch-boxes", 0);
+        ChooseFlight(game, LargeAircraft, "snowcap-lodge");
+    }
+
+    static void FindPassengers(PlayedGame game, Thing kind, int row)
+    {
+        game.Do(() => game.Get<IFlightService>().SetTutorialOrder(game.Entity("clover-field"), game.Entity(OrderForAllKinds)));
+        game.Hold(kind, 0);
+        ChooseFlight(game, Aircraft, "clover-field");
+        var passengers = game.View<OnboardingPassengersPopup>().Passengers.Cards[row];
+        game.Hands.Tap(passengers.FindButton.Active ? passengers.FindButton : passengers.FindMoreButton);
+    }
+
+    static void SendTruck(PlayedGame game)
+    {
+        game.Hold("diesel", 0);
+        game.Send(new OpenSelectTruckContractWindowMessage(Vehicle(game, Truck)));
+        game.Hands.Tap(game.View<SelectTenderWindow>().Cards.Cards.First(card => game.Hands.CanTap(card.RunButton)).RunButton);
+    }
+
+    static void UpgradeTurbine(PlayedGame game)
+    {
+        game.Hold("steel-bolts", 0);
+        game.Tap("wind-turbine");
+        game.Wait(1);
+        game.Press("btn_upgrade");
+        game.Wait(1);
+        game.Hands.Tap(game.View<BuildingInfoWindow>().ActionButton);
+    }
+
+    static void UnlockLand(PlayedGame game)
+    {
+        game.Hold("land-certificate", 0);
+        game.Send(new BuyExpansionMessage(game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0].Min));
+        game.Wait(1);
+        game.Hands.Tap(game.View<NewExpansionWindow>().Item);
+    }
+
+    static void Shop(PlayedGame game, Thing currency, Thing goods)
+    {
+        game.Hold(currency, 0);
+        game.PressButtonOf(game.ShowInShop(goods));
+    }
+
+    static Transport Vehicle(PlayedGame game, Thing model) => game.Fleet.First(vehicle => vehicle.KeyObject.Entity.Id == model.Id);
+}
