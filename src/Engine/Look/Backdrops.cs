@@ -31,8 +31,12 @@ public static class Backdrops
     static Background MakeVeil(float top, float bottom) =>
         new((canvas, area) => canvas.Fill(area, 0, Hex("1B2B44", top), Hex("1B2B44", bottom))) { Radius = 0 };
 
-    static Background MakeSky(string top, string upper, string lower, string bottom) => new((canvas, area) =>
+    /// <summary>Keep what it gives: each is painted by itself.</summary>
+    /// <param name="radius">of its corners, where it lies on a sheet instead of filling the screen</param>
+    public static Picture MakeSky(string top, string upper, string lower, string bottom, float radius = 0) => new Background((canvas, area) =>
     {
+        canvas.Save();
+        if (radius > 0) canvas.ClipRoundRect(area.Round(radius), antialias: true);
         SKColor[] colours = [Hex(top), Hex(upper), Hex(lower), Hex(bottom)];
         using (var paint = new SKPaint
         {
@@ -56,6 +60,7 @@ public static class Backdrops
         ];
         foreach (var cloud in clouds)
             PaintCloud(canvas, area.Width * cloud.X, area.Height * cloud.Y, area.Width * cloud.Width, White.Fade(cloud.Head), White.Fade(cloud.Foot));
+        canvas.Restore();
     }) { Natural = new(1920, 1080) };
 
     /// <summary>Stands on the middle of its foot.</summary>

@@ -41,6 +41,9 @@ public static class Controls
 
     public static Skin SelectedTab { get; } = new(Backgrounds.Amber());
 
+    /// <summary>For a window with colours of its own. Keep what it gives: each is painted by itself.</summary>
+    public static Skin ColouredTab(string colour) => new(MakeTab(colour, light: 0), MakeTab(colour, light: 0.14f), MakeTab(colour, light: 0));
+
     public static TextStyle TabText(bool selected) => new TextStyle(24, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre } with
     {
         Colour = selected ? Palette.InkOnAmber : Colour.White,
@@ -93,6 +96,14 @@ public static class Controls
     {
         Backgrounds.PaintPlate(canvas, area, 20, 0.8f);
         if (light > 0) canvas.Fill(area, 20, White.Fade(light));
+    }) { Radius = 20, Reach = 16 };
+
+    static Background MakeTab(string colour, float light) => new((canvas, area) =>
+    {
+        canvas.Shadow(area, 20, 4, 10, 0.33f);
+        canvas.Fill(area, 20, Hex(colour));
+        canvas.Fill(area, 20, White.Fade(light + 0.12f), White.Fade(light));
+        canvas.Rim(area, 20, 2.5f, White.Fade(0.6f), White.Fade(0.1f));
     }) { Radius = 20, Reach = 16 };
 
     static void PaintKnob(SKCanvas canvas, float x, float y, float radius)

@@ -197,6 +197,7 @@ public static class Main
         services.AddTransportRepairTimeController();
         services.AddTransportUpgradeController();
         services.AddBattlePassWindowService();
+        services.AddEventWindowServices();
         services.AddMasteringService();
         services.AddFlightWindowController();
 

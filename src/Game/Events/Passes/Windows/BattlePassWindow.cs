@@ -25,24 +25,15 @@ public sealed class BattlePassWindowModel : WindowModel, ISubscribing, ISettlesN
         _onTokens = new(_ => Refresh());
         _onPremium = new(_ => Refresh());
         Caption = texts.Localize(look.CaptionKey);
-        PremiumDescription = texts.Localize(look.PremiumKey);
-        FreeDescription = texts.Localize(look.FreeKey);
-        Icons = BattlePassIcons.Of(pass.BattlePassEntity.Id);
         Counters = [panels.Hard()];
-        BuyPremiumButton = PremiumButton.Of(pass, texts, messages);
-        foreach (var level in pass.RewardGroups) Rewards.Add(new(level, TokenIcon, () => Collect(level), texts, messages));
+        LeftPanel = new(pass, new(PremiumDescription: look.PremiumKey, FreeName: look.FreeKey), texts, messages);
+        foreach (var level in pass.RewardGroups) Rewards.Add(new(pass, level, () => Collect(level), texts, messages));
         Refresh();
     }
 
     public string Caption { get; }
-    public string PremiumDescription { get; }
-    public string FreeDescription { get; }
-    public BattlePassIcons Icons { get; }
-    public Picture? TokenIcon => _pass.ViewTokenEntity.GetPicture();
-    public ObservableInt TokenCount => _pass.ViewTokenCount;
-    public ObservableBool HavePremium => _pass.HavePremium;
     public IReadOnlyList<CurrencyPanelModel> Counters { get; }
-    public UiViewTextButtonModel BuyPremiumButton { get; }
+    public BattlePassLeftPanelModel LeftPanel { get; }
     public ObservableCollection<RewardsCardModel> Rewards { get; } = new();
 
     /// <summary>The level that can be collected, or else the next one to reach.</summary>
@@ -71,40 +62,24 @@ public sealed class BattlePassWindowModel : WindowModel, ISubscribing, ISettlesN
 
     void Refresh()
     {
-        bool hasPremium = _pass.HavePremium.Value;
-        bool isNext = true;
         foreach (var card in Rewards.CollectionElements)
         {
-            var level = card.Level;
-            bool isReached = level.Price <= _pass.TokenCount.Value;
+            card.Refresh();
 
             // A level that would give this player nothing is not worth a tap.
-            if (isReached && isNext && !hasPremium && level.Rewards.All(reward => reward.Premium)) _pass.CollectRewards(level.SortNumber);
-
-            bool isCollected = _pass.IsRewardsCollected(level.SortNumber);
-            card.HavePremium.Value = hasPremium;
-            card.State.Value = isCollected ? LevelState.Collected : !isReached ? LevelState.BelowPrice : isNext ? LevelState.Claimable : LevelState.Waiting;
-            isNext = isCollected;
+            if (card.State.Value is not LevelState.Claimable || _pass.HavePremium.Value || card.FreeRewards.CollectionElements.Count > 0) continue;
+            _pass.CollectRewards(card.Level.SortNumber);
+            card.Refresh();
         }
     }
 }
 
 public sealed class BattlePassWindow : WindowView
 {
-    const float PanelWidth = 380;
-
     public readonly CounterStrip Counters;
-    public readonly Label TokenCount = new("", new(44, TextWeight.Black) { Colour = Colour.White, Wraps = false });
-    public readonly TextButton BuyPremiumButton = Buttons.Green();
-    public readonly CardRow Levels = new(new Row { Align = Corner.TopLeft });
+    public readonly BattlePassLeftPanel LeftPanel = new();
+    public readonly CardRow Levels = RewardsCardView.MakeRow();
     public readonly PoolViewProvider<RewardsCardView> Rewards;
-
-    readonly Image _tokenIcon = new() { Size = new(60) };
-    readonly Image _premiumIcon = new() { Size = new(72) };
-    readonly Image _freeIcon = new() { Size = new(132) };
-    readonly Label _premiumDescription = Labels.Body(align: TextAlign.Centre);
-    readonly Label _freeDescription = Labels.Heading(align: TextAlign.Centre);
-    readonly Row _owned = new(RewardsCardView.DoneMark(), Labels.Value("text_premium_owned")) { Spacing = 12, Height = 72, Align = Corner.Middle };
 
     public BattlePassWindow() : this(new CounterStrip()) { }
 
@@ -112,54 +87,20 @@ public sealed class BattlePassWindow : WindowView
     {
         Counters = counters;
         Rewards = new(Levels.Cards, () => new());
-        Levels.Scroll.Overhang = Levels.Scroll.Overhang with { Left = 7 }; // room for the shine, but not for the card before
-        _premiumDescription.Grow = 1;
-        var heading = new Row(_premiumIcon, Labels.Heading("text_event_premium")) { Spacing = 12, Align = Corner.Middle };
-        var premium = Track(Backgrounds.Amber(30), heading, _premiumDescription, BuyPremiumButton, _owned);
-        var free = Track(Backgrounds.Paper(30), new Box(_freeIcon), _freeDescription);
-        var tokens = new Row(_tokenIcon, TokenCount)
-        {
-            Surface = Backgrounds.Plate(30), Height = RewardsCardView.LineHeight, Spacing = 14, Align = Corner.Middle,
-        };
-        var tracks = new Column(premium, tokens, free) { Width = PanelWidth, Spacing = RewardsCardView.Gap, Stretch = true };
-        Body.Add(new Row(tracks, Levels) { Grow = 1, Spacing = 22, Stretch = true });
+        Body.Add(new Row(LeftPanel, Levels) { Grow = 1, Spacing = 22, Stretch = true });
     }
-
-    public bool HavePremium
-    {
-        set
-        {
-            BuyPremiumButton.Active = !value;
-            _owned.Active = value;
-        }
-    }
-
-    public void Show(BattlePassWindowModel pass)
-    {
-        Title.Text = pass.Caption;
-        _tokenIcon.Picture = pass.TokenIcon;
-        _premiumIcon.Picture = Assets.Picture(pass.Icons.Premium);
-        _freeIcon.Picture = Assets.Picture(pass.Icons.Regular);
-        _premiumDescription.Text = pass.PremiumDescription;
-        _freeDescription.Text = pass.FreeDescription;
-        Levels.ShowCard(pass.GetLastUnclaimedRewardIndex());
-    }
-
-    static Column Track(Picture surface, params ReadOnlySpan<View> parts) =>
-        new(parts) { Surface = surface, Height = RewardsCardView.TrackHeight, Padding = 26, Spacing = 12, Stretch = true, Align = Corner.Middle };
 }
 
 public sealed class BattlePassWindowViewModel : ZCViewBinder<BattlePassWindowModel, BattlePassWindow>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
-        View.Show(Model);
+        View.Title.Text = Model.Caption;
+        View.Levels.ShowCard(Model.GetLastUnclaimedRewardIndex());
         return
         [
             View.Counters.BinderOf(Model.Counters),
-            new UiViewButtonBinder().Setup(Model.BuyPremiumButton, View.BuyPremiumButton),
-            new IntBinder(Model.TokenCount, count => View.TokenCount.Text = $"{count}"),
-            new ValueBinder<bool>(Model.HavePremium, isOwned => View.HavePremium = isOwned),
+            new BattlePassLeftPanelViewModel().Setup(Model.LeftPanel, View.LeftPanel),
             new ViewBinder<RewardsCardModel, RewardsCardView, RewardsCardViewModel>(Model.Rewards, View.Rewards),
         ];
     }

@@ -3,43 +3,81 @@ namespace Ostrevia.Game;
 /// <summary>Levels are claimed in order: one that is reached waits until the one before it is collected.</summary>
 public enum LevelState { BelowPrice, Waiting, Claimable, Collected }
 
-/// <summary>One level of a mastery pass.</summary>
+/// <summary>One level of a pass. Its owner calls <see cref="Refresh"/> after each change of the pass.</summary>
 public sealed class RewardsCardModel
 {
-    public RewardsCardModel(BattlePassRewardGroup level, Picture? tokenIcon, Action collect, ILocalizationService texts, IMessageService messages)
+    readonly IBattlePass _pass;
+    readonly BattlePassRewardGroup? _previous;
+    readonly BattlePassRewardGroup? _next;
+
+    public RewardsCardModel(IBattlePass pass, BattlePassRewardGroup level, Action collect, ILocalizationService texts, IMessageService messages)
     {
+        _pass = pass;
+        _previous = pass.RewardGroups.LastOrDefault(other => other.SortNumber < level.SortNumber);
+        _next = pass.RewardGroups.FirstOrDefault(other => other.SortNumber > level.SortNumber);
         Level = level;
-        TokenIcon = tokenIcon;
+        Price = texts.LocalizeCount(level.Price);
         GetButton.Setup(collect);
         foreach (var reward in level.Rewards)
             (reward.Premium ? PremiumRewards : FreeRewards).Add(new ItemModel().Setup(reward.GoodsGameItem, reward.GoodsGameItemCount, texts, messages));
+        Refresh();
     }
 
     public BattlePassRewardGroup Level { get; }
-    public Picture? TokenIcon { get; }
+    public string Price { get; }
+    public Picture? TokenIcon => _pass.ViewTokenEntity.GetPicture();
     public bool IsSpecial => Level.Rewards[^1].Unique;
+    public bool IsFreeOnTop { get; init; }
+
+    /// <summary>It stands beside the row of levels, so its piece of the line joins no other.</summary>
+    public bool StandsAlone { get; init; }
+
     public ObservableCollection<ItemModel> PremiumRewards { get; } = new();
     public ObservableCollection<ItemModel> FreeRewards { get; } = new();
     public ObservableValue<LevelState> State { get; } = new(LevelState.BelowPrice);
-    public ObservableBool HavePremium { get; } = new();
+    public ObservableValue<ProgressSliderModel> ProgressSlider { get; } = new(default);
+    public ObservableBool HavePremium => _pass.HavePremium;
+
+    /// <summary>A "show me" has led to one of its rewards.</summary>
+    public ObservableBool IsPointedAt { get; } = new();
+
     public UIViewButtonReceiver GetButton { get; } = new();
+
+    public void Refresh()
+    {
+        int tokens = _pass.TokenCount.Value;
+        ProgressSlider.Value = new(
+            ProgressSliderModel.PartOfWay(tokens, _previous?.Price ?? 0, Level.Price),
+            _next is null ? null : ProgressSliderModel.PartOfWay(tokens, Level.Price, _next.Price),
+            BeginsHere: _previous is null || StandsAlone);
+
+        if (_pass.IsRewardsCollected(Level.SortNumber)) State.Value = LevelState.Collected;
+        else if (tokens < Level.Price) State.Value = LevelState.BelowPrice;
+        else State.Value = _previous is null || _pass.IsRewardsCollected(_previous.SortNumber) ? LevelState.Claimable : LevelState.Waiting;
+    }
 }
 
-/// <summary>Premium rewards above, free ones below, and between them a piece of the line that runs through all levels.</summary>
+/// <summary>Premium rewards and free ones, and between them a piece of the line that runs through all levels.</summary>
 public sealed class RewardsCardView : Column
 {
-    public const float TrackHeight = 340, LineHeight = 76, Gap = 14;
+    public const float LineHeight = 76, Gap = 12;
 
-    public readonly TextButton GetButton = Buttons.Blue("btn_claim");
+    /// <summary>What the scroll bar takes below a row of levels. What stands beside the row leaves as much free.</summary>
+    public const float BarRoom = 44;
+
+    /// <summary>The least height of a track. Both have the same, so that they grow to the same.</summary>
+    public const float TrackHeight = 316;
+
+    public readonly TextButton GetButton = Buttons.Blue("btn_claim", height: 62);
     public readonly PoolViewProvider<ItemCell> PremiumRewards;
     public readonly PoolViewProvider<ItemCell> FreeRewards;
 
     readonly Track _premium = new();
     readonly Track _free = new();
-    readonly Image _lock = new(Assets.Picture("thing_lock")) { At = Corner.TopRight, Position = new(-8, -6), Size = new(52), TakesTaps = false };
-    readonly Image _line = new(Marks.Word) { KeepsProportions = false, Inset = new(-16, 30), TakesTaps = false };
-    readonly Image _tokenIcon = new() { Size = new(38) };
-    readonly Label _tokenCount = new("", new(32, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    readonly Image _lock = new(Assets.Picture("thing_lock")) { At = Corner.TopRight, Position = new(-6, -6), Size = new(52), TakesTaps = false };
+    readonly ProgressSliderView _line = new() { Inset = new(-8, 0) };
+    readonly Image _tokenIcon = new() { Size = new(40) };
+    readonly Label _tokenCount = new("", new(28, TextWeight.Black) { Colour = Colour.White, Wraps = false });
     readonly Row _price;
 
     public RewardsCardView()
@@ -50,12 +88,26 @@ public sealed class RewardsCardView : Column
         PremiumRewards = _premium.Cells;
         FreeRewards = _free.Cells;
         CardShine = new(_free);
+        CardAnimation = new(this);
         _premium.Add(_lock);
-        _price = new Row(_tokenIcon, _tokenCount) { Height = 60, Padding = new(18, 0, 24, 0), Spacing = 8 };
-        Add(_premium, new Box(_line, _price) { Height = LineHeight }, _free, GetButton);
+        _free.Add(GetButton);
+        _price = new Row(_tokenIcon, _tokenCount) { Height = 56, Padding = new(12, 0, 20, 0), Spacing = 6 };
+        _line.Stop = _price;
+        Add(_premium, new Box(_line, _price) { Height = LineHeight }, _free);
     }
 
     public UIAnimationShine CardShine { get; }
+
+    /// <summary>Around the whole level.</summary>
+    public UIAnimationShine CardAnimation { get; }
+
+    /// <summary>An empty row for such cards.</summary>
+    public static CardRow MakeRow()
+    {
+        var row = new CardRow(new Row { Align = Corner.TopLeft, Stretch = true });
+        row.Scroll.Overhang = row.Scroll.Overhang with { Left = 7 }; // room for the shine, but not for the card before
+        return row;
+    }
 
     public static View DoneMark() =>
         new Box(new Image(Assets.Picture("symbol_check")) { Size = new(28) }) { Surface = Marks.GreenBadge, Size = new(48), TakesTaps = false };
@@ -64,34 +116,38 @@ public sealed class RewardsCardView : Column
     {
         var state = card.State.Value;
         bool isReached = state is not LevelState.BelowPrice;
-        _premium.Surface = card.IsSpecial ? Festive.Card(FestiveColour.Magenta) : Backgrounds.Amber(30);
-        _free.Surface = card.IsSpecial ? Festive.Card(FestiveColour.Blue) : Backgrounds.Paper(30);
+        bool isSpecial = card.IsSpecial || card.StandsAlone;
+        Reversed = card.IsFreeOnTop;
+        _premium.Surface = isSpecial ? Festive.Card(FestiveColour.Magenta) : Backgrounds.Amber(30);
+        _free.Surface = isSpecial ? Festive.Card(FestiveColour.Blue) : Backgrounds.Paper(30);
         _premium.IsDone = state is LevelState.Collected && card.HavePremium.Value;
         _free.IsDone = state is LevelState.Collected;
         _lock.Active = !card.HavePremium.Value;
-        _line.Tint = isReached ? GameConst.MainOrangeColor : GameConst.ProgressGreyColor;
+        _line.Progress = card.ProgressSlider.Value;
         _price.Surface = isReached ? Backgrounds.Amber(Backgrounds.Pill) : Backgrounds.Plate(Backgrounds.Pill);
         _tokenIcon.Picture = card.TokenIcon;
-        _tokenCount.Text = $"{card.Level.Price}";
+        _tokenCount.Text = card.Price;
         _tokenCount.Tint = isReached ? GameConst.MainDarkColor : GameConst.MainWhiteColor;
         GetButton.Active = state is LevelState.Claimable;
     }
 
-    sealed class Track : Box
+    sealed class Track : Column
     {
-        const float DoneOpacity = 0.7f;
+        const float DoneOpacity = 0.6f;
 
         readonly Row _row = new() { Spacing = 12 };
         readonly View _done = DoneMark();
 
         public Track()
         {
-            Height = TrackHeight;
-            MinSize = new(232, TrackHeight);
-            Padding = new(22, 0);
-            Cells = new(_row, () => new(zoom: 1.4f));
+            Grow = 1;
+            MinSize = new(220, TrackHeight);
+            Padding = new(20, 0);
+            Spacing = 10;
+            Align = Corner.Middle;
+            Cells = new(_row, () => new(zoom: 1.3f));
             _done.At = Corner.TopRight;
-            _done.Position = new(-10, -10);
+            _done.Position = new(-8, -8);
             Add(_row, _done);
         }
 
@@ -116,7 +172,9 @@ public sealed class RewardsCardViewModel : ZCViewBinder<RewardsCardModel, Reward
     [
         new ValueBinder<LevelState>(Model.State, _ => Show()),
         new ObservableBinder<bool>(Model.HavePremium, _ => Show()),
+        new ObservableBinder<ProgressSliderModel>(Model.ProgressSlider, _ => Show()),
         new AnimatedWhileBinder(_isShining, View.CardShine),
+        new AnimatedWhileBinder(Model.IsPointedAt, View.CardAnimation),
         new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.PremiumRewards, View.PremiumRewards),
         new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.FreeRewards, View.FreeRewards),
         new ButtonBinder(View.GetButton, Model.GetButton),

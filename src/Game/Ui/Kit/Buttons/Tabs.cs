@@ -1,5 +1,12 @@
 namespace Ostrevia.Game;
 
+/// <summary>What the tabs of a window wear instead of dark plate and amber.</summary>
+public sealed record TabColours(Skin Selected, Skin Other, Colour SelectedText, Colour OtherText)
+{
+    public TabColours(string selected, string other, string selectedText, string otherText)
+        : this(Controls.ColouredTab(selected), Controls.ColouredTab(other), new Colour(selectedText), new Colour(otherText)) { }
+}
+
 /// <summary>One of several pages to choose from: a dark plate above the cards, or a line of a list beside them. The chosen one is amber.</summary>
 public sealed class TabButton : Button
 {
@@ -24,6 +31,9 @@ public sealed class TabButton : Button
     public IndicatorView Indicator { get; } = new();
     public string Text { set => _text.Text = value; }
 
+    /// <summary>Seen from the next assignment of <see cref="IsSelected"/> on.</summary>
+    public TabColours? Colours { get; set; }
+
     public Picture? Icon
     {
         set
@@ -42,6 +52,12 @@ public sealed class TabButton : Button
             Skin = value ? Controls.SelectedTab : _isLine ? PlainLine : Controls.Tab;
             _text.Style = Controls.TabText(value) with { Align = _isLine ? TextAlign.Left : TextAlign.Centre };
             if (_isLine && !value) _text.Style = _text.Style with { Colour = Palette.Ink, Shadow = Colour.None };
+            if (Colours is not null)
+            {
+                Skin = value ? Colours.Selected : Colours.Other;
+                _text.Style = _text.Style with { Colour = value ? Colours.SelectedText : Colours.OtherText };
+            }
+
             TintSymbol();
         }
     }
@@ -57,6 +73,7 @@ public sealed class TabModel
     public ObservableSprite Icon { get; } = new();
     public ObservableBool IsSelected { get; } = new();
     public IndicatorModel? Indicator { get; init; }
+    public TabColours? Colours { get; init; }
     public UIViewButtonReceiver Button { get; } = new();
 }
 
@@ -67,10 +84,16 @@ public sealed class TabBinder : ZCViewBinder<TabModel, TabButton>
         new ButtonBinder(View, Model.Button),
         new ValueBinder<string?>(Model.Text, text => View.Text = text ?? ""),
         new ValueBinder<Picture?>(Model.Icon, icon => View.Icon = icon),
-        new ValueBinder<bool>(Model.IsSelected, isSelected => View.IsSelected = isSelected),
+        new ValueBinder<bool>(Model.IsSelected, Show),
         new BoolBinder(new ObservableBool(Model.Indicator is not null), View.Indicator),
         new IndicatorViewBinder(Model.Indicator, View.Indicator),
     ];
+
+    void Show(bool isSelected)
+    {
+        View.Colours = Model.Colours;
+        View.IsSelected = isSelected;
+    }
 }
 
 /// <summary>The tabs of a window. One is selected, and has shown its page.</summary>

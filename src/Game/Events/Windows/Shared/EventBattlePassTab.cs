@@ -1,0 +1,132 @@
+namespace Ostrevia.Game;
+
+/// <summary>The pass of an event: its levels in a row, and beside them the last one as the goal, which gives way to the endless reward.</summary>
+public sealed class EventBattlePassTabModel : ISubscribing
+{
+    readonly IBattlePass _pass;
+    readonly Func<BattlePassRewardGroup, bool, RewardsCardModel> _makeCard;
+    readonly IntZCObserver _onTokens;
+    readonly BoolZCObserver _onPremium;
+
+    public EventBattlePassTabModel(IBattlePass pass, EventLook look, ILocalizationService texts, IMessageService messages)
+    {
+        _pass = pass;
+        _onTokens = new(_ => RefreshRows());
+        _onPremium = new(_ => RefreshRows());
+        _makeCard = (level, standsAlone) =>
+            new(pass, level, () => Collect(level), texts, messages) { IsFreeOnTop = look.Tracks.IsFreeOnTop, StandsAlone = standsAlone };
+        LeftPanel = new(pass, look.Tracks, texts, messages);
+        FinalReward = _makeCard(pass.RewardGroups[^1], true);
+        if (pass.EndlessBattlePass is { } endless) EndlessReward = new(pass, endless, texts, messages);
+        foreach (var level in pass.RewardGroups.SkipLast(look.ListsLastLevel ? 0 : 1)) Rows.Add(_makeCard(level, false));
+        RefreshRows();
+    }
+
+    /// <summary>The player has claimed a level.</summary>
+    public event Action? OnCollectedReward;
+
+    public BattlePassLeftPanelModel LeftPanel { get; }
+    public ObservableCollection<RewardsCardModel> Rows { get; } = new();
+    public RewardsCardModel FinalReward { get; }
+    public EndlessRewardModel? EndlessReward { get; }
+
+    /// <summary>The last level is collected.</summary>
+    public ObservableBool IsFinished { get; } = new();
+
+    /// <summary>The row that shall be in view.</summary>
+    public AnnoyingInt Scroll { get; } = new();
+
+    public void Subscribe()
+    {
+        _pass.TokenCount.AddObserver(_onTokens);
+        _pass.HavePremium.AddObserver(_onPremium);
+        RefreshRows();
+    }
+
+    public void Unsubscribe()
+    {
+        _pass.TokenCount.RemoveObserver(_onTokens);
+        _pass.HavePremium.RemoveObserver(_onPremium);
+    }
+
+    /// <summary>To the level that can be claimed, or else the next one to reach.</summary>
+    public void UpdateScroll()
+    {
+        var rows = Rows.CollectionElements;
+        Scroll.Value = Math.Min(rows.TakeWhile(row => row.State.Value is LevelState.Collected).Count(), rows.Count - 1);
+    }
+
+    /// <summary>Points at the level that holds the item; one that is still to be had comes before one that is collected.</summary>
+    public void ShowItem(Entity item)
+    {
+        if (!IsFinished.Value && FinalReward.Level.HasReward(item))
+        {
+            FinalReward.IsPointedAt.Value = true;
+            return;
+        }
+
+        var holders = Rows.CollectionElements.Index().Where(row => row.Item.Level.HasReward(item));
+        if (holders.OrderBy(row => row.Item.State.Value is LevelState.Collected).ToList() is not [var (index, card), ..]) return;
+        card.IsPointedAt.Value = true;
+        Scroll.Value = index;
+    }
+
+    void RefreshRows()
+    {
+        FinalReward.Refresh();
+        IsFinished.Value = FinalReward.State.Value is LevelState.Collected;
+        if (IsFinished.Value && Rows.CollectionElements.Count < _pass.RewardGroups.Count) Rows.Add(_makeCard(FinalReward.Level, false));
+        foreach (var row in Rows.CollectionElements) row.Refresh();
+        EndlessReward?.Refresh();
+    }
+
+    void Collect(BattlePassRewardGroup level)
+    {
+        _pass.CollectRewards(level.SortNumber);
+        RefreshRows();
+        OnCollectedReward.CallEach();
+    }
+}
+
+public sealed class EventBattlePassTabView : Row
+{
+    public readonly BattlePassLeftPanel LeftPanel = new();
+    public readonly CardRow Levels = RewardsCardView.MakeRow();
+    public readonly PoolViewProvider<RewardsCardView> Rows;
+    public readonly RewardsCardView FinalReward = new() { MinSize = new(300, 0) };
+    public readonly EndlessRewardView EndlessReward = new();
+
+    readonly Box _goal;
+
+    public EventBattlePassTabView()
+    {
+        Spacing = 22;
+        Stretch = true;
+        Rows = new(Levels.Cards, () => new());
+        Levels.Scroll.ElementsBefore = 1;
+        Levels.Scroll.Overhang = Levels.Scroll.Overhang with { Right = 7 };
+        FinalReward.Add(new Tag(TagColour.Amber, "text_event_final_reward") { At = Corner.Top, Position = new(-8, 14) });
+        _goal = new Box(FinalReward, EndlessReward) { Stretch = true, Padding = new(0, 0, 0, RewardsCardView.BarRoom) };
+        Add(LeftPanel, Levels, _goal);
+    }
+
+    public void ShowGoal(bool isFinished, bool hasEndlessReward)
+    {
+        FinalReward.Active = !isFinished;
+        EndlessReward.Active = isFinished && hasEndlessReward;
+        _goal.Active = !isFinished || hasEndlessReward;
+    }
+}
+
+public sealed class EventBattlePassTabViewModel : ZCViewBinder<EventBattlePassTabModel, EventBattlePassTabView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new BattlePassLeftPanelViewModel().Setup(Model.LeftPanel, View.LeftPanel),
+        new ViewBinder<RewardsCardModel, RewardsCardView, RewardsCardViewModel>(Model.Rows, View.Rows),
+        new RewardsCardViewModel().Setup(Model.FinalReward, View.FinalReward),
+        .. Model.EndlessReward is { } endless ? [new EndlessRewardViewModel().Setup(endless, View.EndlessReward)] : (IZCBinder[])[],
+        new ValueBinder<bool>(Model.IsFinished, isFinished => View.ShowGoal(isFinished, Model.EndlessReward is not null)),
+        new IntBinder(Model.Scroll, View.Levels.ShowCard),
+    ];
+}

@@ -1,0 +1,54 @@
+namespace Ostrevia.Game;
+
+/// <summary>All in which the shared parts of the events' windows differ.</summary>
+/// <param name="Sky">behind the pages; with round corners for a window that does not fill the screen</param>
+public sealed record EventLook(Picture Sky)
+{
+    const float SheetRadius = 30;
+    const string Dark = "2F4361";
+
+    public static EventLook Generic { get; } = new(Backdrops.MakeSky("2F74D0", "74B9F2", "FFE6B0", "FFC978", SheetRadius));
+
+    public static EventLook Plastic { get; } = new(Backdrops.MakeSky("2A9BB8", "62CFC9", "C5F2DC", "F1FBD0", SheetRadius))
+    {
+        TabColours = new("C8E7FF", "494885", "5E5D84", "C8E7FF"),
+    };
+
+    public static EventLook Lab { get; } = new(Backdrops.MakeSky("5B3F9E", "9A78D8", "E2C4EE", "FBE3C4"))
+    {
+        TabColours = new("F4D4A5", "413151", "352F3C", "C3AF92"),
+    };
+
+    public static EventLook Newbie { get; } = new(Backdrops.MakeSky("2E9FD8", "7FD3EE", "DDF5D8", "FFF0B8"))
+    {
+        Tracks = new(PremiumDescription: "text_event_pass_x2_reward"),
+    };
+
+    public static EventLook LogisticsRace { get; } = Race(
+        Backdrops.MakeSky("E8833A", "FFB866", "FFE0AE", "FFF3D6", SheetRadius), new("FFEEC2", "C0674C", Dark, "FFC9B6"));
+
+    public static EventLook FlightRace { get; } = Race(
+        Backdrops.MakeSky("3C8DE6", "86CBF8", "D4EEFC", "FFF0D2", SheetRadius), new("BED5F9", "3F62A5", Dark, "73C7FF"));
+
+    public static EventLook ContractRace { get; } = Race(
+        Backdrops.MakeSky("4FA84A", "96D66C", "DDF2A8", "FBF8D2", SheetRadius), new("F1FFB0", "5E842C", Dark, "C8E65F"));
+
+    /// <summary>Of the word that stands before the time left.</summary>
+    public string TitleKey { get; init; } = "caption_event";
+
+    /// <summary>Null for the usual ones.</summary>
+    public TabColours? TabColours { get; init; }
+
+    public BattlePassTracks Tracks { get; init; } = new();
+
+    /// <summary>The last level of the pass is in the row of levels from the start, and not only once it is collected.</summary>
+    public bool ListsLastLevel { get; init; }
+
+    static EventLook Race(Picture sky, TabColours tabs) => new(sky)
+    {
+        TitleKey = "text_pvpevent_weekly_race",
+        TabColours = tabs,
+        Tracks = new("text_pvpevent_premium", "text_event_pass_lower_row", "text_pvpevent_basic", IsFreeOnTop: true),
+        ListsLastLevel = true,
+    };
+}

@@ -1,0 +1,234 @@
+namespace Ostrevia.Game;
+
+/// <summary>What every event window needs.</summary>
+public sealed record EventWindowServices(
+    IEventsService Events,
+    IBattlePassService Passes,
+    IIndicatorUISystem Indicators,
+    CurrencyPanels Panels,
+    ILocalizationService Texts,
+    IMessageService Messages);
+
+/// <summary>
+/// The window of a running event: its name, the time left, counters and tabs. It brings the about tab and the pass. An heir
+/// adds its tabs and counters in its constructor, and then selects one. The window closes when the event ends.
+/// </summary>
+public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnalyticStartEventWindowProvider, ISettlesNotifications
+{
+    readonly EventWindowServices _services;
+    readonly Dictionary<EventWindowTab, TabModel> _tabs = [];
+    readonly ValueBinder<int> _timeLeft;
+
+    protected TabbedEventWindowModel(IGameEvent gameEvent, EventLook look, EventWindowServices services)
+    {
+        _services = services;
+        _timeLeft = new(gameEvent.LeftTime, seconds => Timer.Value = services.Texts.LocalizeTime(seconds));
+        GameEvent = gameEvent;
+        Look = look;
+        Title = services.Texts.Localize(look.TitleKey);
+        Caption = gameEvent.EventEntity.LocalizeName(services.Texts);
+        BattlePass = services.Passes.GetBattlePass(gameEvent.EventEntity.Id);
+        if (BattlePass is not null) BattlePassTab = new(BattlePass, look, services.Texts, services.Messages);
+        else Log.Warning($"battle pass is null {gameEvent.EventEntity.Id}");
+    }
+
+    public IGameEvent GameEvent { get; }
+    public EventLook Look { get; }
+
+    /// <summary>The kind of event.</summary>
+    public string Title { get; }
+
+    /// <summary>Its name.</summary>
+    public string Caption { get; }
+
+    public ObservableString Timer { get; } = new();
+
+    /// <summary>From left to right.</summary>
+    public ObservableCollection<CurrencyPanelModel> Counters { get; } = new();
+
+    public ObservableCollection<TabModel> TabButtons { get; } = new();
+    public ObservableValue<EventWindowTab?> SelectedTab { get; } = new(null);
+    public IBattlePass? BattlePass { get; }
+
+    /// <summary>Null in a window without that tab.</summary>
+    public EventAboutTabModel? AboutTab { get; private set; }
+
+    /// <summary>Null for an event without a pass.</summary>
+    public EventBattlePassTabModel? BattlePassTab { get; }
+
+    public string EventId => $"{GameEvent.EventEntity.Id}";
+    public bool FirstShow { get; private set; }
+
+    /// <summary>Between <see cref="Subscribe"/> and <see cref="Unsubscribe"/>.</summary>
+    protected bool IsShown { get; private set; }
+
+    public void SetFirstShow(bool firstShow) => FirstShow = firstShow;
+
+    /// <summary>A tab that the window does not have changes nothing.</summary>
+    /// <param name="reward">what the pass shall point at, if that is the tab</param>
+    public void SelectTab(EventWindowTab tab, Entity? reward = null)
+    {
+        if (!_tabs.ContainsKey(tab)) return;
+        bool isNew = SelectedTab.Value != tab;
+        foreach (var (other, button) in _tabs) button.IsSelected.Value = other == tab;
+        SelectedTab.Value = tab;
+        if (tab is EventWindowTab.BattlePass)
+        {
+            BattlePassTab?.UpdateScroll();
+            if (reward is not null) BattlePassTab?.ShowItem(reward);
+        }
+
+        if (isNew && IsShown) OnTabShown(tab);
+    }
+
+    public virtual bool Settles(INotificationProvider notification) =>
+        SelectedTab.Value is EventWindowTab.BattlePass && notification is BattlePassNotification news && news.BattlePass == BattlePass;
+
+    public virtual void Subscribe()
+    {
+        IsShown = true;
+        _timeLeft.Bind();
+        _services.Events.OnEventsChange += CloseIfOver;
+        if (GameEvent.IsFinished) CloseWindow(); // it ended while the window waited for its turn
+        else if (SelectedTab.Value is { } tab) OnTabShown(tab);
+    }
+
+    public virtual void Unsubscribe()
+    {
+        IsShown = false;
+        _timeLeft.Unbind();
+        _services.Events.OnEventsChange -= CloseIfOver;
+    }
+
+    /// <summary>Tabs stand in the order in which they are added, and the first is selected.</summary>
+    /// <param name="badge">which of the event's badges its button wears</param>
+    protected void AddTab(EventWindowTab tab, string captionKey, GameEventIndicatorChainTag? badge = null)
+    {
+        var button = new TabModel
+        {
+            Text = { Value = _services.Texts.Localize(captionKey) },
+            Icon = { Value = Assets.Picture(IconOf(tab)) },
+            Colours = Look.TabColours,
+            Indicator = badge is { } tag ? _services.Indicators.GetModel(IndicatorID.ForGameEvent(GameEvent.EventEntity, tag)) : null,
+        };
+        button.Button.Setup(() => SelectTab(tab));
+        _tabs.Add(tab, button);
+        TabButtons.Add(button);
+        if (tab is EventWindowTab.About) AboutTab = MakeAboutTab();
+        if (SelectedTab.Value is null) SelectTab(tab);
+    }
+
+    /// <summary>Counts the tokens of the pass, if there is one.</summary>
+    /// <param name="plusLeadsTo">the tab that the plus selects; null for a counter without one</param>
+    protected void AddTokenCounter(EventWindowTab? plusLeadsTo = null)
+    {
+        if (BattlePass is not null) Counters.Add(_services.Panels.Of(BattlePass.TokenEntity.Id, plusLeadsTo is { } tab ? () => SelectTab(tab) : null));
+    }
+
+    /// <summary>Called from <see cref="AddTab"/>.</summary>
+    protected virtual EventAboutTabModel MakeAboutTab() => EventAboutTabModel.Of(GameEvent.EventEntity, _services.Texts);
+
+    /// <summary>The player sees this tab from now on: the window has opened on it, or he has changed to it.</summary>
+    protected virtual void OnTabShown(EventWindowTab tab) { }
+
+    static string IconOf(EventWindowTab tab) => $"event_tab_{tab}".ToLowerInvariant();
+
+    void CloseIfOver()
+    {
+        if (!GameEvent.IsFinished) return;
+        CloseWindow();
+        _services.Messages.SendMessage(new ToastMessage(_services.Texts.Localize("text_event_over", Caption)));
+    }
+}
+
+/// <summary>Each page has at least 1720 x 780 points, and lies on a sky.</summary>
+public abstract class TabbedEventWindow : WindowView
+{
+    const float SheetWidth = 1800, SheetPageHeight = 780;
+
+    public readonly CounterStrip Counters;
+    public readonly Label Kind = new("", new(22, TextWeight.Black) { Colour = Palette.SecondOnDark, Wraps = false });
+    public readonly Label Timer = new("", new(26, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    public readonly PoolViewProvider<TabButton> TabButtons;
+    public readonly EventAboutTabView AboutTab = new();
+    public readonly EventBattlePassTabView BattlePassTab = new();
+
+    readonly View _pageRoom = new() { Grow = 1, MinSize = new(0, SheetPageHeight) };
+    readonly View _sheetSky = new() { Inset = 6 };
+    readonly Dictionary<EventWindowTab, View> _pages = [];
+
+    /// <param name="isFullScreen">otherwise it is a large sheet over the city</param>
+    protected TabbedEventWindow(bool isFullScreen) : this(isFullScreen, new CounterStrip(isOverCity: !isFullScreen)) { }
+
+    TabbedEventWindow(bool isFullScreen, CounterStrip counters)
+        : base(isFullScreen ? Frames.FullScreen(counters: counters) : Frames.Popup(width: SheetWidth))
+    {
+        Counters = counters;
+        var tabs = new Row { Spacing = 14, Grow = 1 };
+        TabButtons = new(tabs, () => new());
+        var clock = new Image(Assets.Picture("symbol_time")) { Size = new(28), Tint = Palette.Amber };
+        var time = new Row(Kind, clock, Timer) { Surface = Backgrounds.Plate(Backgrounds.Pill), Height = 52, Padding = new(24, 0), Spacing = 12 };
+        var head = new Row(tabs, time) { Spacing = 32 };
+        if (!isFullScreen)
+        {
+            head.Add(counters);
+            Body.Padding = new(40, 60, 40, 36);
+            Body.Add(_sheetSky);
+        }
+
+        Body.Add(head, _pageRoom);
+        AddPage(EventWindowTab.About, AboutTab);
+        AddPage(EventWindowTab.BattlePass, BattlePassTab);
+    }
+
+    public void Show(TabbedEventWindowModel window)
+    {
+        Title.Text = window.Caption;
+        Kind.Text = window.Title;
+        (Ground ?? _sheetSky).Surface = window.Look.Sky;
+    }
+
+    public void ShowPage(EventWindowTab? tab)
+    {
+        foreach (var (other, page) in _pages) page.Active = other == tab;
+    }
+
+    /// <summary>The page fills all the room below the tabs. It takes the place of one that the tab had before.</summary>
+    protected void AddPage(EventWindowTab tab, View page)
+    {
+        _pages.GetValueOrDefault(tab)?.Active = false;
+        _pages[tab] = page;
+        page.Inset = 0;
+        _pageRoom.Add(page);
+    }
+}
+
+public class TabbedEventWindowViewModel<TModel, TView> : ZCViewBinder<TModel, TView>
+    where TModel : TabbedEventWindowModel
+    where TView : TabbedEventWindow
+{
+    protected sealed override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model);
+        List<IZCBinder> binders =
+        [
+            new StringBinder(Model.Timer, View.Timer),
+            View.Counters.BinderOf(Model.Counters),
+            new ViewBinder<TabModel, TabButton, TabBinder>(Model.TabButtons, View.TabButtons),
+            new ValueBinder<EventWindowTab?>(Model.SelectedTab, ShowPage),
+        ];
+        if (Model.AboutTab is { } about) View.AboutTab.Show(about);
+        if (Model.BattlePassTab is { } pass) binders.Add(new EventBattlePassTabViewModel().Setup(pass, View.BattlePassTab));
+        return [.. binders, .. CreatePageBinders()];
+    }
+
+    /// <summary>Of the pages that the window adds itself.</summary>
+    protected virtual IReadOnlyList<IZCBinder> CreatePageBinders() => [];
+
+    void ShowPage(EventWindowTab? tab) => View.ShowPage(tab is EventWindowTab.BattlePass && Model.BattlePassTab is null ? null : tab);
+}
+
+public static class EventWindowServicesRegister
+{
+    public static void AddEventWindowServices(this ServicesSystem services) => services.Add(services.New<EventWindowServices>());
+}
