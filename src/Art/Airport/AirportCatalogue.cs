@@ -54,8 +54,8 @@ sealed partial class Catalogue
         Single(Site.Middle, 5, 8, Recycling.Camp, 2002);
         Single(Site.Middle, 5, 8, ScienceCamp.Build, 2202);
         Single(Site.Middle, 5, 8, BusinessCamp.Build, 2809);
-        Single(Site.Yard, 4, 5, Recycling.Factory, 1980);
+        Levels(Site.Yard, 4, 5, Recycling.Factory, Plain, 1980, 7810, 7811);
         Single(Site.Yard, 4, 5, Festival.PlannedFactory, 1981);
-        Single(Site.Yard, 4, 5, Recycling.ToyFactory, 1982);
+        Levels(Site.Yard, 4, 5, Recycling.ToyFactory, Plain, 1982, 7812);
     }
 }

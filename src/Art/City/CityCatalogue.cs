@@ -54,6 +54,8 @@ sealed partial class Catalogue
         City(3, 3, Parks.Central, 64);
         City(1, 1, Parks.LittleFountain, 5561);
         City(2, 1, Parks.Playground, 5562);
+        City(2, 2, Recycling.WhaleFountain, 7870);
+        City(2, 2, Recycling.BearGarden, 7871);
         City(1, 1, Parks.Monument, 5563);
         City(2, 2, Parks.RoseGarden, 5564);
         City(1, 1, Parks.ClockTower, 5565);

@@ -11,6 +11,8 @@ sealed partial class Catalogue
         [
             (5022, Spares.TruckParts), (5025, Spares.Engine), (5026, Spares.PatchSet), (5028, Spares.Gearbox),
             (5012, Wares.Blankets), (5032, Wares.Flour), (5033, Wares.Planks), (5036, Wares.CoffeeBeans), (5038, Wares.CopperWire),
+            (2005, Recyclables.Waste), (2006, Recyclables.Granules), (2032, Recyclables.EcoCoin),
+            (7860, Recyclables.FewCoins), (7862, Recyclables.StackOfCoins), (7864, Recyclables.BinOfCoins),
             (943, Wares.Postcard), (5143, Wares.Mittens),
             (7000, Riches.Handful), (7002, Riches.Purse), (7004, Riches.Sack), (7006, Riches.Chest), (7008, Riches.Vault),
             (7323, Riches.Handful), (7325, Riches.Purse), (7327, Riches.Sack), (7329, Riches.Chest), (7331, Riches.Vault),

@@ -83,7 +83,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
         if (entity.Get<SlotListMetaBeh>() is not { } slots) return;
 
         Require(orders.Count == slots.Items.Count, entity, $"has {slots.Items.Count} places, but {orders.Count} orders", BehaviorsType.SlotList);
-        Require(orders.Zip(orders.Skip(1)).All(pair => pair.First.Sortnum < pair.Second.Sortnum), entity,
+        Require(orders.Zip(orders.Skip(1)).All(pair => pair.First == pair.Second || pair.First.Sortnum < pair.Second.Sortnum), entity,
             "its orders must stand in the order of their \"sort\"", BehaviorsType.OrderList);
         var paid = entity.Get<ContractAcceleration>()?.GameItem;
         foreach (var order in orders)

@@ -189,6 +189,7 @@ public static class Main
         services.AddShopBuyController();
         services.AddShopController();
         services.AddBankWindowController();
+        services.AddEventPacks();
         services.AddOfferPopupV2WindowController();
         services.AddOfferPopupWindowController();
         services.AddUpgradeBuildingWindowService();

@@ -5,7 +5,7 @@ namespace Ostrevia.Art;
 /// <summary>The recycling days: a factory that grinds old bottles, those that make toys of them, and the avenue between.</summary>
 static class Recycling
 {
-    static readonly Paint[] Plastics = [Blue, Yellow, Green, Red];
+    public static readonly Paint[] Plastics = [Blue, Yellow, Green, Red];
 
     /// <summary>
     /// The toy factories stand on the camp's ground and leave only a strip of one tile free, a little behind its
@@ -28,8 +28,8 @@ static class Recycling
         }
     }
 
-    /// <summary>A belt carries bottles from a heap up into a funnel; silos hold the granules, and arrows turn on the roof.</summary>
-    public static void Factory(Clay lot)
+    /// <summary>A belt carries bottles from a heap up into a funnel; a silo for each level holds the granules, and arrows turn on the roof.</summary>
+    public static void Factory(Clay lot, int level)
     {
         lot.Plaza(30, 24, DarkPlaza);
         var hall = lot.At(1, .08, -4.4);
@@ -40,7 +40,7 @@ static class Recycling
         foreach (double x in (double[])[-5.4, 5.4]) hall.At(x, 5, -4).Smokestack(Cream, Green, 5, .5);
         Arrows(hall.At(0, 5).Extension(White, Green, 4.4, 4.4, 2, 2));
 
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < level; i++)
             lot.On(11.6, i * 4.6 - 9).Tank(White, Plastics[i], 2.1, 7.4).Tube(Chrome, .3, (0, 7.4, 0), (-.6, 8.6, 0), (-3, 8.4, 0), (-4, 5.4, 0));
         Grinder(lot.On(-10.6, -5.6));
         for (int i = 0; i < 7; i++)
@@ -50,7 +50,7 @@ static class Recycling
     }
 
     /// <summary>A castle of building blocks. A bear waves from its roof over a wheel of toys.</summary>
-    public static void ToyFactory(Clay lot)
+    public static void ToyFactory(Clay lot, int level)
     {
         lot.Plaza(30, 24);
         var hall = lot.At(0, .08, -3.6);
@@ -65,7 +65,7 @@ static class Recycling
 
         (double X, double Z)[] corners = [(-10.6, 5.6), (10.6, 5.6), (10.6, -5.6), (-10.6, -5.6)];
         foreach (var ((x, z), roof) in corners.Zip(Plastics)) hall.On(x, z).Turret(Cream, roof.Glossy(.3), 1.9, 6.6);
-        hall.At(6, 4.4, -1).Smokestack(Cream, Coral, 4.4, .55);
+        for (int i = 0; i < level; i++) hall.At(6 - i * 12, 4.4, -1).Smokestack(Cream, Coral, 4.4, .55);
         Bear(hall.At(0, 4.4).Cylinder(Yellow, 3, 1, sides: 20).At(0, 1.3).Scaled(1.9).Part("bear"));
 
         var wheel = lot.At(-8, .1, 7.6).Cylinder(DarkMetal, 1, .6).At(0, .6).Part("wheel").Cylinder(Yellow, 2.6, .3, sides: 20);
@@ -73,6 +73,35 @@ static class Recycling
             seat.Box(Plastics[i % 4], .8, .8, .8, .08).At(0, 1.05).Ball(White, .3, 8);
         for (int i = 0; i < 4; i++) LetterBlock(lot.At(11.6 - i * 2.3, .1, 7.6, i % 2 * 16 - 8), "TOYS"[i], Plastics[i]);
         Fairground.Crowd(lot.At(-1, .1, 6), 4, 6);
+    }
+
+    /// <summary>The camp's whale, at home in the city.</summary>
+    public static void WhaleFountain(Clay lot)
+    {
+        lot.Plaza(12, 12);
+        var ground = lot.At(0, .1);
+        Whale(ground.Scaled(.8));
+        foreach (var (corner, paint) in ground.Ring(4, 6.2, .5).Zip(Plastics))
+        {
+            corner.FlowerBed(1.6, .8, 14, paint, White);
+            Bottle(corner.On(0, 1.1), PaleGlass, paint);
+        }
+
+        foreach (double turn in (double[])[0, 180]) ground.Turned(turn).On(0, 4.6, 180).Bench().On(1.6, .3).Person((int)turn + 3);
+    }
+
+    /// <summary>The bear from the factory's roof, among its building blocks.</summary>
+    public static void BearGarden(Clay lot)
+    {
+        lot.Slab(Lawn, 11.8, .07, 11.8, .5, .03);
+        var ground = lot.At(0, .07);
+        Bear(ground.Cylinder(Plaza, 4.2, .05, sides: 28).Cylinder(Yellow, 2.6, .6, sides: 24).At(0, .9).Scaled(1.6));
+        foreach (var (corner, i) in ground.Ring(4, 6, .5).Zip(Enumerable.Range(0, 4))) LetterBlock(corner.Scaled(.8), "TOYS"[i], Plastics[i]);
+        foreach (var (side, i) in ground.Ring(4, 5).Zip(Enumerable.Range(0, 4)))
+        {
+            side.FlowerBed(1.8, .6, 14, Plastics[i], White);
+            side.On(1, -1.5, 180).Person(i);
+        }
     }
 
     static void Whale(Clay middle)
@@ -93,7 +122,7 @@ static class Recycling
     }
 
     /// <summary>Two units high.</summary>
-    static void Bottle(Clay foot, Paint plastic, Paint cap)
+    public static void Bottle(Clay foot, Paint plastic, Paint cap)
     {
         foot.Lathe(plastic.Glossy(.6), 10, (0, 0), (.38, .05), (.38, 1.25), (.15, 1.7), (.15, 1.8));
         foot.Lathe(cap, 10, (.4, .5), (.4, .95)).At(0, 1.78).Cylinder(cap, .19, .22, sides: 10, bevel: 0);

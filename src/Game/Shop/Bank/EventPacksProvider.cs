@@ -1,0 +1,29 @@
+namespace Ostrevia.Game;
+
+/// <summary>Takes the packs of an event's currency out of the bank while that event does not run: nothing could be bought with them.</summary>
+public sealed class EventPacksProvider(IEventsService events) : ICardProvider
+{
+    public void UpdatePages(List<BankPage> pages)
+    {
+        var inUse = events.ActiveEvents
+            .SelectMany(running => running.EventEntity.Get<ItemWriteOffListMetaBeh>()?.Items ?? [])
+            .Select(item => item.GameItem)
+            .ToHashSet();
+        foreach (var page in pages) page.Cards.RemoveAll(card => GoodsOf(card).Any(IsOutOfSeason));
+
+        bool IsOutOfSeason(Entity item) => item.HasTag(GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID) && !inUse.Contains(item);
+    }
+
+    static IEnumerable<Entity> GoodsOf(IBankCard card) =>
+        (card as BankStorePageItemCard)?.PageItem.GoodsGameItem.Get<Drop>()?.Items.Select(item => item.GameItem) ?? [];
+}
+
+public static class EventPacksRegister
+{
+    public static void AddEventPacks(this ServicesSystem services)
+    {
+        var cards = services.Get<IBankCardService>();
+        cards.AddCardProvider(services.New<EventPacksProvider>());
+        services.Get<IEventsService>().OnEventsChange += cards.RequestUpdatePages;
+    }
+}
