@@ -75,6 +75,7 @@ public sealed class Reach
             .. from.Get<EventCollectionMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
             .. from.HasTag(MULTI_OFFER_TAG_ID) ? World.Group(from) : [],
             .. OfferedPacks(from),
+            .. FestivalSquare.All.Where(square => square.Id == from.Id).SelectMany(camp => camp.Buildings).Select(spot => _world[spot.EntityId]),
             from.Get<AdsCardMetaBeh>()?.GoodsGameItem,
             from.Get<EventCampMetaBeh>()?.CapmEntity,
             from.Get<Tender>()?.GameItem,

@@ -26,18 +26,27 @@ static class WorkshopSamples
     }
 
     [Sample<RecyclingPlantWindow>]
-    static void Plant(PlayedGame game) => StartTwo(game, game.BuildRecyclingPlant());
+    static void PlantIdle(PlayedGame game) => game.Do(game.WithRecyclingCamp().RecyclingPlant().OpenWindow);
+
+    [Sample<RecyclingPlantWindow>]
+    static void Plant(PlayedGame game)
+    {
+        var plant = game.WithRecyclingCamp().RecyclingPlant();
+        game.Give("banknotes", 100);
+        game.Do(() => plant.BuySlot(plant.Slots[1]));
+        StartTwo(game, plant);
+    }
 
     [Sample<RecyclingToysFactoryWindow>]
-    static void ToysIdle(PlayedGame game) => game.Do(game.BuildToyFactory().OpenWindow);
+    static void ToysIdle(PlayedGame game) => game.Do(game.WithRecyclingCamp().ToyFactory().OpenWindow);
 
     [Sample<RecyclingToysFactoryWindow>]
     static void ToysWorking(PlayedGame game)
     {
-        var factory = game.BuildToyFactory();
-        game.Give(RecyclingFixture.Input, 20);
+        var factory = game.WithRecyclingCamp().ToyFactory();
+        game.Give(RecyclingCamp.Granules, 20);
         game.Do(factory.AddFuel);
-        game.Skip(minutes: 14);
+        game.Skip(minutes: 42);
         game.CloseWindows();
         game.Do(factory.AddFuel);
         game.Do(factory.OpenWindow);

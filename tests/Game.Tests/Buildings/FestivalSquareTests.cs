@@ -1,15 +1,14 @@
-using static Ostrevia.Playing.RecyclingFixture;
-
 namespace Ostrevia.Game.Tests;
 
 public sealed class FestivalSquareTests
 {
-    const int Square = GameConst.DEFAULT_FESTIVAL_CAMP_ID;
+    const int Square = GameConst.DEFAULT_FESTIVAL_CAMP_ID, Camp = GameConst.PLASTIC_FESTIVAL_CAMP_ID;
+    const int CampPlant = 1980, CampPlot = 1981, CampFactory = 1982;
 
     [Fact]
     public void ACampTakesThePlaceOfTheSquareOutlastsACrashAndLeavesWithItsUpgrades()
     {
-        using var game = StartWithCampData();
+        using var game = PlayedGame.Start();
         int buildings = game.Get<IMapObjectSystem>().Buildings.Count;
         game.WaitForAutosave();
         game.Do(() => Squares(game).ActivateFestivalSquare(Camp));
@@ -26,13 +25,11 @@ public sealed class FestivalSquareTests
         Assert.Equal(buildings, later.Get<IMapObjectSystem>().Buildings.Count);
     }
 
-    [Theory]
-    [InlineData(GameConst.DINER_ENTITY_ID)]
-    [InlineData(GameConst.SCIENCE_FESTIVAL_CAMP_ID)]
-    public void WhatIsNoSquareOrHasNoDataLeavesTheSquareStanding(int id)
+    [Fact]
+    public void WhatIsNoSquareLeavesTheSquareStanding()
     {
-        using var game = StartWithCampData();
-        game.Do(() => Squares(game).ActivateFestivalSquare(id));
+        using var game = PlayedGame.Start();
+        game.Do(() => Squares(game).ActivateFestivalSquare(GameConst.DINER_ENTITY_ID));
         Assert.Equal([Square], Squares(game).GetActiveFestivalSquares());
         Assert.Single(game.Buildings(Square));
     }

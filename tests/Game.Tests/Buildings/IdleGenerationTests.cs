@@ -1,24 +1,24 @@
-using static Ostrevia.Playing.RecyclingFixture;
+using static Ostrevia.Playing.RecyclingCamp;
 
 namespace Ostrevia.Game.Tests;
 
-// Loaded with 9 wool: four runs, and one left over.
 public sealed class IdleGenerationTests
 {
+    const int Loaded = 4, ToysOfARun = 10, PriceOfARun = 2;
+
     [Theory]
-    [InlineData(1900, 3, true)]
-    [InlineData(36_000, 4, false)]
-    public void TheFactoryWorksOnWhileTheGameIsClosedAsFarAsItsFuelLasts(int secondsAway, int runs, bool stillRuns)
+    [InlineData(100, 3, true)]
+    [InlineData(600, 4, false)]
+    public void TheFactoryWorksOnWhileTheGameIsClosedAsFarAsItsFuelLasts(int minutesAway, int runs, bool stillRuns)
     {
         using var game = StartLoaded();
-        using var later = game.RestartAfterCrash(TimeSpan.FromSeconds(secondsAway));
-        var factory = Factory(later);
-        int silk = later.Count(Output);
+        using var later = game.RestartAfterCrash(TimeSpan.FromMinutes(minutesAway));
+        var factory = later.ToyFactory();
 
         later.Do(factory.Claim);
         later.Do(factory.Claim);
-        Assert.Equal(silk + 2 * runs, later.Count(Output));
-        Assert.Equal(9 - 2 * runs, factory.GetFuelItem().Count);
+        Assert.Equal(ToysOfARun * runs, later.Count(Toys));
+        Assert.Equal(Loaded - runs, factory.GetFuelItem().Count);
         Assert.Equal(stillRuns, factory.Contract.IsRunning());
     }
 
@@ -26,29 +26,26 @@ public sealed class IdleGenerationTests
     public void AnAccelerationCostsOnlyWhileARunLastsAndNothingInsideIsLostWithTheBuilding()
     {
         using var game = StartLoaded();
-        var factory = Factory(game);
-        int wool = game.Count(Input);
-        int silk = game.Count(Output);
+        var factory = game.ToyFactory();
         int banknotes = game.Count("banknotes");
 
         for (int click = 0; click < 7; click++) game.Do(factory.Accelerate);
-        Assert.Equal(banknotes - 4 * 3, game.Count("banknotes"));
+        Assert.Equal(banknotes - Loaded * PriceOfARun, game.Count("banknotes"));
 
+        game.Give(Granules, 1);
+        game.Do(factory.AddFuel);
         game.Do(() => game.Get<IMapObjectSystem>().Remove(factory.KeyObject));
-        Assert.Equal(wool + 1, game.Count(Input));
-        Assert.Equal(silk + 8, game.Count(Output));
+        Assert.Equal(1, game.Count(Granules));
+        Assert.Equal(Loaded * ToysOfARun, game.Count(Toys));
     }
 
     static PlayedGame StartLoaded()
     {
-        var game = StartWithCampData();
-        game.Do(() => game.Get<IFestivalSquareService>().ActivateFestivalSquare(Camp));
-        game.Give(Input, 9);
+        var game = PlayedGame.Start().WithRecyclingCamp();
+        game.Give(Granules, Loaded);
         game.Give("banknotes", 20);
         game.WaitForAutosave();
-        game.Do(Factory(game).AddFuel);
+        game.Do(game.ToyFactory().AddFuel);
         return game;
     }
-
-    static IdleGenerationComponent Factory(PlayedGame game) => game.Component<IdleGenerationComponent>(game.Building(CampFactory));
 }

@@ -1,4 +1,4 @@
-using static Ostrevia.Playing.RecyclingFixture;
+using static Ostrevia.Playing.RecyclingCamp;
 
 namespace Ostrevia.Game.Tests;
 
@@ -107,63 +107,76 @@ public sealed class WorkshopWindowTests
     [Fact]
     public void ARefusedUpgradeLeavesThePlantWorkingAndAPaidOneGivesItsInputsBack()
     {
-        using var game = PlayedGame.Start();
-        var plant = game.BuildRecyclingPlant();
-        game.Give(Input, InputCount);
+        using var game = PlayedGame.Start().WithRecyclingCamp();
+        var plant = game.RecyclingPlant();
+        game.Give(Waste, 20);
         game.Do(() => plant.StartContract(plant.Slots[0]));
         Upgrade(game, plant.OpenWindow);
-        Assert.IsType<ItemShortageWindow>(game.TopWindow);
+        Assert.IsType<BankWindow>(game.TopWindow);
         Assert.True(plant.Slots[0].Contract.IsRunning());
 
         game.CloseWindows();
-        game.Give("coins", 32_000);
-        game.Entity($"{Kind}-2").Get<ConstructionRequirements>()!.Items.ForEach(item => game.Give(item.GameItem, item.Count));
+        game.Give(EcoCoins, 60);
         Upgrade(game, plant.OpenWindow);
-        Assert.True(game.Component<UpgradeBuildingComponent>(plant.KeyObject).IsActiveUpgrade());
-        Assert.Equal(InputCount, game.Count(Input));
-        Assert.Null(game.TopWindow);
+        Assert.Single(game.Buildings("recycling-plant-2"));
+        Assert.Equal(20, game.Count(Waste));
+        Assert.IsType<BuildingCongratsWindow>(game.TopWindow);
+    }
+
+    [Fact]
+    public void APlaceThatWasBoughtOutlastsAnUpgradeOfThePlant()
+    {
+        using var game = PlayedGame.Start().WithRecyclingCamp();
+        var plant = game.RecyclingPlant();
+        game.Give("banknotes", 10);
+        game.Give(EcoCoins, 60);
+        game.Do(() => plant.BuySlot(plant.Slots[1]));
+        game.Do(plant.OpenWindow);
+        Press(game, "btn_upgrade");
+        game.Wait(1);
+
+        var slots = game.Component<GenerationSlotsComponent>(game.Building("recycling-plant-2")).Slots;
+        Assert.Equal([true, true, false], slots.Select(slot => slot.WasBought));
     }
 
     [Fact]
     public void TheToyFactoryIsFilledSkippedAndEmptied()
     {
-        using var game = PlayedGame.Start();
-        var factory = game.BuildToyFactory();
-        game.Give(Input, Capacity + 1);
+        using var game = PlayedGame.Start().WithRecyclingCamp();
+        var factory = game.ToyFactory();
+        game.Give(Granules, factory.GetFuelCapacity() + 1);
         game.Give("banknotes", 10);
         game.Tap(factory.KeyObject);
         Press(game, "text_max");
         Press(game, "text_max");
-        Assert.Equal(1, game.Count(Input));
+        Assert.Equal(1, game.Count(Granules));
 
         Press(game, "btn_skip");
         Press(game, "btn_claim");
-        Assert.Equal(2, game.Count(Output));
+        Assert.Equal(10, game.Count(Toys));
         Assert.True(game.Sees("text_event_factory_waiting"));
     }
 
     [Fact]
     public void TheToyFactoryKeepsItsMaterialWithoutElectricityAndGivesItBackForAnUpgrade()
     {
-        using var game = PlayedGame.Start();
-        var factory = game.BuildToyFactory();
-        var next = game.Entity($"{Kind}-2");
-        var needs = next.Get<Building>()!.AdditionalParams;
+        using var game = PlayedGame.Start().WithRecyclingCamp();
+        var factory = game.ToyFactory();
+        var needs = game.Entity("toy-factory-2").Get<Building>()!.AdditionalParams;
         needs.Add(new() { BuildingConsumptionType = BuildingConsumptionTypes.ElectricityConsumption, Value = 10_000 });
-        next.Get<ConstructionRequirements>()!.Items.ForEach(item => game.Give(item.GameItem, item.Count));
-        game.Give("coins", 32_000);
-        game.Give(Input, Capacity);
+        game.Give(EcoCoins, 100);
+        game.Give(Granules, 5);
         game.Do(factory.AddFuel);
         var refusals = game.Overhear<LimitedConsumptionMessage>();
         Upgrade(game, factory.OpenWindow);
         Assert.Single(refusals);
-        Assert.Equal(Capacity, factory.GetFuelItem().Count);
+        Assert.Equal(5, factory.GetFuelItem().Count);
 
         game.CloseWindows();
         needs.Clear();
         Upgrade(game, factory.OpenWindow);
-        Assert.True(game.Component<UpgradeBuildingComponent>(factory.KeyObject).IsActiveUpgrade());
-        Assert.Equal(Capacity, game.Count(Input));
+        Assert.Single(game.Buildings("toy-factory-2"));
+        Assert.Equal(5, game.Count(Granules));
     }
 
     static void Upgrade(PlayedGame game, Action openWindow)

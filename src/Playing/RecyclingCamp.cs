@@ -1,0 +1,18 @@
+namespace Ostrevia.Playing;
+
+/// <summary>The factories of the recycling days, and what goes through them.</summary>
+public static class RecyclingCamp
+{
+    public const string Waste = "plastic-waste", Granules = "plastic-granules", Toys = "toy-car", EcoCoins = "eco-coin";
+
+    /// <summary>Puts the camp up without its event.</summary>
+    public static PlayedGame WithRecyclingCamp(this PlayedGame game)
+    {
+        game.Do(() => game.Get<IFestivalSquareService>().ActivateFestivalSquare(GameConst.PLASTIC_FESTIVAL_CAMP_ID));
+        return game;
+    }
+
+    public static GenerationSlotsComponent RecyclingPlant(this PlayedGame game) => game.Component<GenerationSlotsComponent>(game.Building("recycling-plant"));
+
+    public static IdleGenerationComponent ToyFactory(this PlayedGame game) => game.Component<IdleGenerationComponent>(game.Building("toy-factory"));
+}
