@@ -30,6 +30,7 @@ public sealed class CalendarFile
     {
         if (line["slot"]?.TryWhole(out long number) is not true || number is < 0 or >= Calendar.MostSlots)
             return Refuse(line, $"\"slot\" should be a whole number below {Calendar.MostSlots}");
+        if (line["always"] is { } endless) return CalendarSlot.Always((int)number, IdOf(endless));
         if (Seconds(line["every"]) is not (> 0 and var every) || every % Day != 0) return Refuse(line, "\"every\" should be whole days, such as \"7d\"");
         if (Seconds(line["lasts"]) is not (> 0 and var length)) return Refuse(line, "\"lasts\" should be a time, such as \"1d 23h\"");
         if (!TimeOnly.TryParseExact(line["at"]?.Text, "HH:mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var start))
@@ -39,13 +40,19 @@ public sealed class CalendarFile
         if (line["on"] is { } on && (!Enum.TryParse(on.Text, out weekday) || every % (Week * Day) != 0))
             return Refuse(line, "\"on\" should be a weekday, such as \"Monday\", in a slot of whole weeks");
         if (line["turns"]?.Items is not [_, ..] turns) return Refuse(line, "\"turns\" should list what runs");
-        long top = 0;
-        if (line["top"] is { } best && (!best.TryWhole(out top) || top is < 1 or > int.MaxValue)) return Refuse(line, "\"top\" should be a number of tokens");
+        Dictionary<int, int> tops = [];
+        foreach (var top in line["tops"]?.Items ?? [])
+        {
+            if (top.Items is not [var name, var best] || !best.TryWhole(out long tokens) || tokens is < 1 or > int.MaxValue)
+                return Refuse(line, "\"tops\" should list pairs of an event and a number of tokens");
+            tops[IdOf(name)] = (int)tokens;
+        }
 
-        int[] entities = [.. turns.Select(name => _library.Find(name.Text, name.Place)?.Id ?? 0)];
         int firstDay = (weekday - FirstDayOf1970 + Week) % Week;
-        return new((int)number, firstDay, every / Day, (int)start.ToTimeSpan().TotalSeconds, length, entities, top > 0 ? (int)top : null);
+        return new((int)number, firstDay, every / Day, (int)start.ToTimeSpan().TotalSeconds, length, [.. turns.Select(IdOf)], tops);
     }
+
+    int IdOf(Source name) => _library.Find(name.Text, name.Place)?.Id ?? 0;
 
     static int Seconds(Source? time) => time is not null && Notation.TrySeconds(time, out long seconds) && seconds <= int.MaxValue ? (int)seconds : 0;
 

@@ -5,8 +5,15 @@ namespace Ostrevia.LocalServer;
 /// <summary>Entities that take turns, a run every so many days. Days are counted from 1 January 1970, UTC.</summary>
 /// <param name="Start">seconds after midnight</param>
 /// <param name="Length">seconds</param>
-/// <param name="Top">for a race: the tokens with which the best neighbour ends</param>
-public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int Start, int Length, int[] Entities, int? Top = null);
+/// <param name="Tops">by entity, for those with a rating: the tokens with which the best neighbour ends</param>
+public sealed record CalendarSlot(int Number, int FirstDay, int EveryDays, int Start, int Length, int[] Entities, Dictionary<int, int>? Tops = null)
+{
+    /// <summary>The slots below this number are those of the live events.</summary>
+    public const int FirstOfOffers = 3;
+
+    /// <summary>One run that never ends. Its entity's lifetime ends it for each player.</summary>
+    public static CalendarSlot Always(int number, int entity) => new(number, 0, int.MaxValue, 0, int.MaxValue, [entity]);
+}
 
 /// <summary>Its id is the same after every restart: the players' progress is saved under it.</summary>
 public sealed record CalendarRun(int Id, int Entity, long Start, long Finish, int? Top);
@@ -49,12 +56,14 @@ public sealed class Calendar(IEnumerable<CalendarSlot> slots)
     static IEnumerable<CalendarRun> Runs(CalendarSlot slot, int firstDay, int lastDay)
     {
         int earliest = firstDay - (slot.Start + slot.Length) / DayInSeconds;
-        for (int day = Math.Max(earliest, slot.FirstDay); day <= lastDay; day++)
+        for (long turn = Math.Max(0, earliest - slot.FirstDay) / slot.EveryDays; slot.FirstDay + turn * slot.EveryDays <= lastDay; turn++)
         {
-            var (turn, rest) = Math.DivRem(day - slot.FirstDay, slot.EveryDays);
-            if (rest != 0) continue;
+            int day = (int)(slot.FirstDay + turn * slot.EveryDays);
+            if (day < earliest) continue;
             long start = (long)day * DayInSeconds + slot.Start;
-            yield return new(day * MostSlots + slot.Number, slot.Entities[turn % slot.Entities.Length], start, start + slot.Length, slot.Top);
+            int entity = slot.Entities[turn % slot.Entities.Length];
+            int? top = slot.Tops?.TryGetValue(entity, out int tokens) is true ? tokens : null;
+            yield return new(day * MostSlots + slot.Number, entity, start, start + slot.Length, top);
         }
     }
 }

@@ -17,6 +17,9 @@ public sealed record GameSetup
     /// <summary>Off, the calendar holds only what <see cref="PlayedGame.Schedule"/> puts there: no offer pops up in a test.</summary>
     public bool Offers { get; init; }
 
+    /// <summary>On, the festivals, the races and the school come by the shipped calendar.</summary>
+    public bool Events { get; init; }
+
     internal IReadOnlyList<CalendarSlot> OwnRuns { get; init; } = [];
 
     /// <summary>With landscape, forests and the border of the land: for pictures and measurements. They take most of a start's time.</summary>

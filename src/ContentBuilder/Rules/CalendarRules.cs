@@ -26,6 +26,7 @@ public sealed class CalendarRules(Content content, World world, Reach reach) : R
         foreach (var ofOne in runs.GroupBy(run => run.Entity))
             KeepApart([.. ofOne], LeastRest, $"less than an hour lies between two runs of {Key(World[ofOne.Key])}");
         KeepApart(runs.FindAll(run => World[run.Entity]?.Get<RatingTokenMetaBeh>() is not null), 0, "two races run at once");
+        KeepApart(runs.FindAll(run => World[run.Entity]?.Get<EventCampMetaBeh>() is not null), 0, "two festivals run at once");
     }
 
     void KeepApart(List<CalendarRun> runs, int rest, string reason)

@@ -11,12 +11,18 @@ public static class GameEventExtensions
 
     public static bool IsStartEvent(this IGameEvent gameEvent) => gameEvent.EventEntity.HasBehaviour<QuestDaysMetaBeh>();
 
-    public static void OpenWindow(this IGameEvent gameEvent, EventWindowTab tab, IMessageService messages)
+    /// <summary>The tab on which its window opens when nothing asks for another.</summary>
+    public static EventWindowTab GetFirstTab(this IGameEvent gameEvent) =>
+        !gameEvent.IsPlasticEvent() && (gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent()) ? EventWindowTab.About : EventWindowTab.Quests;
+
+    /// <param name="firstShow">the event announces itself; one without a window of its own does so with the start window</param>
+    public static void OpenWindow(this IGameEvent gameEvent, EventWindowTab tab, IMessageService messages, bool firstShow = false)
     {
-        if (gameEvent.IsPlasticEvent()) messages.SendMessage(new PlasticEventWindowMessage(gameEvent, tab));
-        else if (gameEvent.IsSocialRatingEvent()) messages.SendMessage(new ScienceEventWindowMessage(gameEvent, tab));
-        else if (gameEvent.IsRatingEvent()) messages.SendMessage(new RatingEventWindowMessage(gameEvent, tab));
-        else if (gameEvent.IsStartEvent()) messages.SendMessage(new StartEventWindowMessage(gameEvent, tab));
+        if (gameEvent.IsPlasticEvent()) messages.SendMessage(new PlasticEventWindowMessage(gameEvent, tab, FirstShow: firstShow));
+        else if (gameEvent.IsSocialRatingEvent()) messages.SendMessage(new ScienceEventWindowMessage(gameEvent, tab, FirstShow: firstShow));
+        else if (gameEvent.IsRatingEvent()) messages.SendMessage(new RatingEventWindowMessage(gameEvent, tab, firstShow));
+        else if (gameEvent.IsStartEvent()) messages.SendMessage(new StartEventWindowMessage(gameEvent, tab, ShowOverTop: !firstShow, FirstShow: firstShow));
+        else if (firstShow) messages.SendMessage(new EventStartWindowMessage(gameEvent, FirstShow: true));
         else messages.SendMessage(new EventWindowMessage(gameEvent, tab));
     }
 }

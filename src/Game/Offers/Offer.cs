@@ -25,81 +25,15 @@ public interface IOfferAnalytic
     Entity? GetFirstDropItem();
 }
 
-/// <summary>One run of an offer. It keeps the saved state, and leaves each decision to its components.</summary>
-public sealed class Offer : IOffer, IOfferAnalytic
+/// <summary>One run of an offer.</summary>
+public sealed class Offer(Entity entity, OfferSaveData saveData, OffersStorageV1 storage, ITimeService time)
+    : TimetableRun(entity, saveData, storage.SetDirty, time), IOffer, IOfferAnalytic
 {
-    readonly OffersStorageV1 _storage;
-    readonly ITimeService _time;
-    readonly List<OfferComponent> _components = [];
-    Timetable? _timetable;
+    public Entity OfferEntity => Entity;
+    public BackgroundTypeContainer BackgroundTypeContainer { get; } = new(entity);
+    public OfferSaveData SaveData { get; } = saveData;
 
-    public Offer(Entity entity, OffersStorageV1 storage, ITimeService time)
-    {
-        OfferEntity = entity;
-        BackgroundTypeContainer = new(entity);
-        _storage = storage;
-        _time = time;
-        SaveData = storage.OfferSaveData.Find(saved => saved.EntityId == entity.Id) ?? AddSaveData();
-    }
-
-    public Entity OfferEntity { get; }
-    public BackgroundTypeContainer BackgroundTypeContainer { get; }
-    public ObservableInt LeftTime { get; } = new();
-    public OfferSaveData SaveData { get; }
-
-    public bool IsStarted => SaveData.IsStarted;
-    public bool IsFinished => SaveData.IsFinished;
     public bool IsPurchased => SaveData.IsPurchased;
-    public bool IsRunning => IsStarted && !IsFinished;
-
-    /// <summary>Seconds until the timetable ends this run, whether or not the offer has started.</summary>
-    public int RunTimeLeft => _timetable is null ? 0 : (int)Math.Max(0, _timetable.timefinish - _time.NowUtcUnixTime);
-
-    public void AddComponent(OfferComponent component) => _components.Add(component);
-
-    public T? GetComponent<T>() where T : class => All<T>().FirstOrDefault();
-
-    /// <summary>An entry with another id begins a new run.</summary>
-    public void SetTimetable(Timetable timetable)
-    {
-        if (timetable.id != SaveData.StartId) Reset();
-        _timetable = timetable;
-        SaveData.StartId = timetable.id;
-        _storage.SetDirty();
-    }
-
-    public bool CanStart() => !IsStarted && !IsFinished && All<ICanStartComponent>().All(component => component.CanStart());
-
-    public void Start()
-    {
-        SaveData.IsStarted = true;
-        SaveData.StartTime = _time.NowUtcUnixTime;
-        _storage.SetDirty();
-
-        // Before the components, so that no card and no popup meets a running offer with 0 seconds left.
-        UpdateLeftTime();
-        foreach (var component in All<IStartComponent>()) component.Start();
-    }
-
-    public void Restart()
-    {
-        if (!IsRunning) return;
-        UpdateLeftTime();
-        foreach (var component in All<IReStartComponent>()) component.ReStart();
-    }
-
-    public bool CanFinish() => IsRunning && All<ICanFinishComponent>().Any(component => component.CanFinish());
-
-    public void Finish()
-    {
-        if (IsFinished) return;
-        SaveData.IsFinished = true;
-        _storage.SetDirty();
-        foreach (var component in All<IFinishComponent>()) component.Finish();
-
-        // A finished offer gets no more seconds, and an open window must still learn of its end.
-        UpdateLeftTime();
-    }
 
     public bool CanBuy(Entity? product) => IsRunning && product is not null && All<ICanBuyComponent>().Any(component => component.CanBuy(product));
 
@@ -118,12 +52,6 @@ public sealed class Offer : IOffer, IOfferAnalytic
         MarkPurchased();
     }
 
-    public void PerSecondUpdate()
-    {
-        foreach (var component in _components) (component as IPerSecondUpdateComponent)?.PerSecondUpdate();
-        UpdateLeftTime();
-    }
-
     public bool HasInnap(string productId) => All<IOfferWithInnapComponent>().Any(component => component.HasInnap(productId));
 
     public Entity? GetInnap(string productId) =>
@@ -131,20 +59,9 @@ public sealed class Offer : IOffer, IOfferAnalytic
 
     public Entity? GetFirstDropItem() => GetComponent<IOfferWithDropComponent>()?.GetFirstDropItem();
 
-    IEnumerable<T> All<T>() => _components.OfType<T>();
-
-    OfferSaveData AddSaveData()
+    protected override void Reset()
     {
-        var saved = new OfferSaveData { EntityId = OfferEntity.Id };
-        _storage.OfferSaveData.Add(saved);
-        _storage.SetDirty();
-        return saved;
-    }
-
-    void Reset()
-    {
-        SaveData.IsStarted = false;
-        SaveData.IsFinished = false;
+        base.Reset();
         SaveData.IsPurchased = false;
         SaveData.PurchasedProducts.Clear();
     }
@@ -152,16 +69,6 @@ public sealed class Offer : IOffer, IOfferAnalytic
     void MarkPurchased()
     {
         SaveData.IsPurchased = true;
-        _storage.SetDirty();
-    }
-
-    void UpdateLeftTime() => LeftTime.Value = IsRunning ? GetTimeLeft() : 0;
-
-    int GetTimeLeft()
-    {
-        int seconds = RunTimeLeft;
-        foreach (var component in _components)
-            if (component is ITimeLeftComponent bound) seconds = Math.Min(seconds, bound.GetTimeLeft());
-        return seconds;
+        SetDirty();
     }
 }

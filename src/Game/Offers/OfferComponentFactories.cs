@@ -1,14 +1,13 @@
-namespace Ostrevia.Game;
+using static Ostrevia.Game.ComponentFactories;
 
-/// <summary>Gives an offer one kind of component, if its entity asks for that.</summary>
-public delegate void OfferComponentFactory(Offer offer, ServicesSystem services);
+namespace Ostrevia.Game;
 
 /// <summary>Which records bring which components. An offer asks its components in this order.</summary>
 public static class OfferComponentFactories
 {
-    static readonly OfferComponentFactory[] All =
+    static readonly ComponentFactory[] All =
     [
-        With<AccessibilityConditions, OfferAccessibilityConditionsComponent>(),
+        With<AccessibilityConditions, AccessibilityConditionsComponent>(),
         With<DisableConditionsMetaBeh, DisableConditionsComponent>(),
 
         // Cards in the bank, their badge, and the product that buys them
@@ -17,20 +16,20 @@ public static class OfferComponentFactories
         With<OfferTripleCardMetaBeh, OfferGoodsComponent>(),
         With<OfferArtCardMetaBeh, OfferCardComponent>(),
         Always<OfferIndicatorComponent>(),
-        When<MultiOfferComponent>(offer => offer.OfferEntity.HasTag(GameConst.MULTI_OFFER_TAG_ID)),
+        When<MultiOfferComponent>(offer => offer.Entity.HasTag(GameConst.MULTI_OFFER_TAG_ID)),
         With<OfferCardMetaBeh, OfferGoodsComponent>(),
         With<InnapEntityMetaBeh, InnapEntityComponent>(),
 
         // Gifts, which bring widgets of their own
         With<OfferDelayedRewardMetaBeh, OfferDelayedRewardComponent>(),
-        When<OfferRewardsChainComponent>(offer => offer.OfferEntity.HasBehaviour<RewardsChainTimeBehavior>()),
+        When<OfferRewardsChainComponent>(offer => offer.Entity.HasBehaviour<RewardsChainTimeBehavior>()),
 
         // The offer's own end, and pages that it replaces
-        With<LifeTimeMetaBeh, OfferLifeTimeComponent>(),
+        With<LifeTimeMetaBeh, LifeTimeComponent>(),
         With<OfferBankPageReplacementMetaBeh, OfferBankPageReplacementComponent>(),
 
         // The ways in which the player meets it
-        When<OfferWidgetComponent>(offer => offer.OfferEntity.HasBehaviour<IconPositionMetaBeh>() && offer.GetComponent<IWidget>() is null),
+        When<OfferWidgetComponent>(offer => offer.Entity.HasBehaviour<IconPositionMetaBeh>() && offer.GetComponent<IWidget>() is null),
         With<TriggerMetaBeh, OfferTriggerComponent>(),
         Always<OfferPopupWindowComponent>(),
         When<OfferPopupADComponent>(offer => offer.GetComponent<OfferWidgetComponent>() is { Place: IconPositionType.OfferCarousel }),
@@ -44,18 +43,4 @@ public static class OfferComponentFactories
     {
         foreach (var factory in All) factory(offer, services);
     }
-
-    /// <summary>The component's constructor takes the offer, the record and any services.</summary>
-    static OfferComponentFactory With<TRecord, TComponent>() where TRecord : Record where TComponent : OfferComponent => (offer, services) =>
-    {
-        if (offer.OfferEntity.Get<TRecord>() is { } record) offer.AddComponent(services.New<TComponent>(offer, record));
-    };
-
-    /// <summary>The component's constructor takes the offer and any services.</summary>
-    static OfferComponentFactory When<TComponent>(Func<Offer, bool> qualifies) where TComponent : OfferComponent => (offer, services) =>
-    {
-        if (qualifies(offer)) offer.AddComponent(services.New<TComponent>(offer));
-    };
-
-    static OfferComponentFactory Always<TComponent>() where TComponent : OfferComponent => When<TComponent>(_ => true);
 }

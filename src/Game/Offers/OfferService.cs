@@ -107,7 +107,11 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
 
     void PerSecondUpdate()
     {
-        foreach (var offer in _offers) offer.PerSecondUpdate();
+        foreach (var offer in _offers)
+        {
+            offer.PerSecondUpdate();
+            if (offer is { IsRunning: true, LeftTime.Value: 0 }) Refresh();
+        }
     }
 
     void LateUpdate()
@@ -182,7 +186,9 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
     Offer? Build(int entityId, Timetable? run)
     {
         if (_db.GetEntitiesById(entityId) is not { } entity || !entity.HasTag(GameConst.TARGET_ACTION_TAG_ID)) return null;
-        var offer = new Offer(entity, _storage, _time);
+        var saved = _storage.OfferSaveData.Find(known => known.EntityId == entityId);
+        if (saved is null) _storage.OfferSaveData.Add(saved = new() { EntityId = entityId });
+        var offer = new Offer(entity, saved, _storage, _time);
         if (run is not null) offer.SetTimetable(run);
         OfferComponentFactories.AddComponents(offer, _services);
         return offer;

@@ -67,8 +67,7 @@ public sealed class BuildingClickChains(
 
     void ShowFestival(KeyObject camp)
     {
-        if (camp.Entity.Id is SCIENCE_FESTIVAL_CAMP_ID) eventBuildings.ShowEventWindow(camp);
-        else if (camp.Entity.Id is BIG_BUSINESS_FESTIVAL_CAMP_ID) eventBuildings.ShowEventWindow2(camp);
+        if (camp.Entity.Id is SCIENCE_FESTIVAL_CAMP_ID or BIG_BUSINESS_FESTIVAL_CAMP_ID) eventBuildings.ShowEventWindow(camp);
         else messages.SendMessage(new OkPopupKeyMessage("text_event_fest_empty", "fest_empty"));
     }
 }

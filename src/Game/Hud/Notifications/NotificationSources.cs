@@ -14,6 +14,7 @@ public sealed class NotificationSources(
         ListenToVehicles();
         ListenToQuests();
         ListenToRewards();
+        ListenToEvents();
     }
 
     void Add<T>(params object[] extra) where T : INotificationProvider => notifications.AddNotification(services.New<T>(extra));
@@ -99,5 +100,22 @@ public sealed class NotificationSources(
 
         void TakeBack(IRewardChain chain) =>
             services.Get<IInGameNotificationsService>().RemoveNotifications(waiting => (waiting as RewardChainInGameNotification)?.Chain == chain);
+    }
+
+    void ListenToEvents()
+    {
+        var events = services.Get<EventInvocator>();
+        events.QuestCompleted += (gameEvent, quest) => Add<EventQuestNotification>(gameEvent, quest);
+        events.QuestCompletedWithSpecificDay += (gameEvent, quest, _) => Add<StartEventQuestNotification>(gameEvent, quest);
+        events.QuestAdded += (gameEvent, quest, silent) =>
+        {
+            if (silent) return;
+
+            // An event starts with three new quests: one line says it.
+            notifications.RemoveNotifications(queued => queued is EventQuestAddedNotification news && news.Event == gameEvent);
+            Add<EventQuestAddedNotification>(gameEvent, quest);
+        };
+        events.EventRemoved += gone =>
+            notifications.RemoveNotifications(queued => queued is ProductionNotification || (queued as EventNotification)?.Event == gone);
     }
 }

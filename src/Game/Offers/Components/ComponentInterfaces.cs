@@ -28,10 +28,10 @@ public interface ICanFinishComponent
 
 public interface IFinishComponent
 {
-    /// <summary>A live event finishes the lowest first. Offers do not ask.</summary>
+    /// <summary>The lowest finishes first.</summary>
     int FinishPriorityIndex => 0;
 
-    /// <summary>Once in a run. It comes without a start or restart, too: the run may have ended unstarted, or while the game was closed.</summary>
+    /// <summary>Once in a run. For an offer it comes without a start or restart, too: that may have ended unstarted, or while the game was closed.</summary>
     void Finish();
 }
 

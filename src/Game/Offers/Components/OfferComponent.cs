@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>One aspect of an offer. It takes part in a phase of the offer's life by implementing the interface of that phase.</summary>
-public abstract class OfferComponent(Offer offer)
+/// <summary>One aspect of an offer.</summary>
+public abstract class OfferComponent(Offer offer) : RunComponent(offer)
 {
     public Offer Offer { get; } = offer;
 }

@@ -41,17 +41,14 @@ public sealed class OffersStorageV1 : BaseStorage<IOffersStorage>, IOffersStorag
 }
 
 [MessagePackObject]
-public sealed class OfferSaveData
+public sealed class OfferSaveData : IRunSaveData
 {
     [Key(0)] public int EntityId;
-    [Key(1)] public bool IsStarted;
-    [Key(2)] public bool IsFinished;
+    [Key(1)] public bool IsStarted { get; set; }
+    [Key(2)] public bool IsFinished { get; set; }
     [Key(3)] public bool IsPurchased;
-
-    /// <summary>The timetable entry under which it runs.</summary>
-    [Key(6)] public int StartId;
-
-    [Key(7)] public long StartTime;
+    [Key(6)] public int StartId { get; set; }
+    [Key(7)] public long StartTime { get; set; }
     [Key(8)] public uint Purchased;
     [Key(9)] public List<int> PurchasedProducts = [];
 }
@@ -84,16 +81,13 @@ public sealed class EventsStorageV1 : BaseStorage<IEventsStorage>, IEventsStorag
 }
 
 [MessagePackObject]
-public sealed class EventSaveData
+public sealed class EventSaveData : IRunSaveData
 {
     [Key(0)] public int EntityId;
-    [Key(1)] public bool IsStarted;
-    [Key(2)] public bool IsFinished;
-
-    /// <summary>The timetable entry under which it runs.</summary>
-    [Key(5)] public int StartId;
-
-    [Key(6)] public long StartTime;
+    [Key(1)] public bool IsStarted { get; set; }
+    [Key(2)] public bool IsFinished { get; set; }
+    [Key(5)] public int StartId { get; set; }
+    [Key(6)] public long StartTime { get; set; }
 }
 
 [Union(0, typeof(BattlePassStorageV1))]

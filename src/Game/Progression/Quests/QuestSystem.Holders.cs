@@ -3,8 +3,6 @@ namespace Ostrevia.Game;
 // The chains, pools and containers that live events keep in the quest system.
 public sealed partial class QuestSystem
 {
-    const int SlotsOfPool = 3;
-
     readonly List<QuestChain> _questChains = [];
     readonly List<QuestPool> _questPools = [];
     readonly List<QuestContainer> _questContainers = [];
@@ -14,7 +12,7 @@ public sealed partial class QuestSystem
     public bool TrueIsActiveQuestWithAllOtherChainsAndPools(Entity entity) =>
         IsActiveQuest(entity)
         || _questChains.Exists(chain => chain.GetActiveQuest()?.Entity == entity)
-        || _questPools.Exists(pool => Enumerable.Range(0, SlotsOfPool).Any(slot => pool.GetActiveQuest(pool.GetPoolSlot(slot))?.Entity == entity));
+        || _questPools.Exists(pool => Enumerable.Range(0, QuestPool.SlotCount).Any(slot => pool.GetActiveQuest(pool.GetPoolSlot(slot))?.Entity == entity));
 
     public void AddQuestChain(Entity entity)
     {

@@ -7,6 +7,9 @@ public sealed class QuestChain(Entity entity, PlotMetaBeh plot, QuestTools tools
 
     public event Action? ActiveQuestChanged;
 
+    /// <summary>The active quest has been claimed.</summary>
+    public event Action<IGameQuest>? ActiveQuestRemoved;
+
     public Entity Entity => entity;
     public override IEnumerable<IGameQuest> HeldQuests => _activeQuest is null ? [] : [_activeQuest];
 
@@ -32,6 +35,7 @@ public sealed class QuestChain(Entity entity, PlotMetaBeh plot, QuestTools tools
         if (_activeQuest is not { } quest || !quest.IsCompleted()) return;
         Tools.Payer.Pay(quest, button);
         Retire(quest);
+        ActiveQuestRemoved.CallEach(quest);
         quest.Dispose();
         _activeQuest = null;
     }

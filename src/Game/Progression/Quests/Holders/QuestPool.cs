@@ -14,6 +14,8 @@ public sealed class QuestPool(
     Entity entity, QuestListMetaBeh list, QuestTools tools, ITimeService time, IInventoryService inventory, IMessageService messages)
     : QuestHolder(entity.Id, tools)
 {
+    public const int SlotCount = 3;
+
     readonly List<QuestPoolSlot> _slots = [];
 
     /// <summary>The quest is null when it could not be made.</summary>

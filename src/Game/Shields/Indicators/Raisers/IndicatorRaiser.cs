@@ -28,6 +28,7 @@ public static partial class IndicatorsInstaller
         services.AddToLoadSequence(services.New<OfferIndicatorSystem>());
 
         // These must hear what the quests, the ranks and the gifts do as they load.
+        services.New<EventIndicatorSystem>().Activate();
         services.New<FriendIndicatorSystem>().Activate();
         services.New<MailIndicatorSystem>().Activate();
         services.New<QuestBookIndicatorSystem>().Activate();

@@ -1,0 +1,62 @@
+namespace Ostrevia.Game;
+
+// What counts the event's tokens.
+
+/// <summary>The event's pass lives as long as the event. At the end it pays what the player has reached and not collected.</summary>
+public sealed class EventBattlePassComponent(GameEvent gameEvent, IBattlePassService passes, EventInvocator hub, IBattlePassAnalyticEventDispatcher analytics)
+    : RegisteredEventComponent(gameEvent)
+{
+    ValueBinder<bool>? _watch;
+
+    public override int FinishPriorityIndex => AfterQuests;
+
+    public override void Start()
+    {
+        passes.AddBattlePass(Entity);
+        if (passes.GetBattlePass(Entity.Id) is not { } pass) return;
+        _watch = new(pass.HaveNewRewards, Announce);
+        _watch.Bind();
+    }
+
+    public override void Finish()
+    {
+        _watch?.Unbind();
+        if (passes.GetBattlePass(Entity.Id) is { } pass)
+        {
+            if (GameEvent.IsRatingEvent() || GameEvent.IsSocialRatingEvent()) analytics.SetFinalRatingEventBattlePass(pass);
+            pass.CollectAllRewards();
+        }
+
+        passes.RemoveBattlePass(Entity);
+    }
+
+    void Announce(bool haveNewRewards)
+    {
+        if (haveNewRewards) hub.RaiseBattlePassNextUnlocked(GameEvent);
+        else hub.RaiseBattlePassRewardClaimed(GameEvent);
+    }
+}
+
+/// <summary>Reports each token of a race to its leaderboard.</summary>
+public sealed class RatingComponent(GameEvent gameEvent, RatingTokenMetaBeh record, IEventRatingSystem ratings, IInventoryEventsDispatcher inventory)
+    : RegisteredEventComponent(gameEvent)
+{
+    public override int FinishPriorityIndex => AfterQuests;
+
+    public override void Start()
+    {
+        ratings.LoadCurrentEvent(GameEvent);
+        inventory.OnItemAdd += Report;
+    }
+
+    public override void Finish()
+    {
+        inventory.OnItemAdd -= Report;
+        ratings.FinishEvent(GameEvent);
+    }
+
+    void Report(Entity item, int count, IFlowContext context)
+    {
+        if (item.Id == record.Token?.Id && count > 0) ratings.AddEventRatingToken(GameEvent, count);
+    }
+}

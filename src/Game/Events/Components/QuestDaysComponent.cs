@@ -1,0 +1,87 @@
+namespace Ostrevia.Game;
+
+/// <summary>Quests that open day by day. A day opens when its time has come and every quest of the days before it is claimed.</summary>
+public sealed class QuestDaysComponent(GameEvent gameEvent, QuestDaysMetaBeh record, IQuestSystem quests, ITimeService time, EventInvocator hub)
+    : RegisteredEventComponent(gameEvent), IPerSecondUpdateComponent
+{
+    QuestContainer? _container;
+
+    /// <summary>How many days' time has come.</summary>
+    int _daysReached;
+
+    /// <summary>The index of the day whose quests run.</summary>
+    public int CurrentDay { get; private set; }
+
+    /// <summary>The index of the first day whose time has not come; that of the last day when none is left.</summary>
+    public int BorderDay => Math.Min(_daysReached, record.Items.Count - 1);
+
+    /// <summary>Seconds from the event's start to the time of the border day.</summary>
+    public long BorderTime => OpeningOf(BorderDay);
+
+    public long TimeToBorder => Math.Max(0, BorderTime - SecondsSinceStart);
+
+    long SecondsSinceStart => time.NowUtcUnixTime - GameEvent.StartTime;
+
+    public override void Start()
+    {
+        var container = _container = quests.AddQuestContainer(Entity.Id);
+        foreach (var saved in container.GetActiveQuests().Where(quest => quest.IsCompleted())) AnnounceCompletion(saved);
+        container.OnQuestCompleted += AnnounceCompletion;
+        container.OnQuestRewardClaimed += quest => hub.RaiseQuestRewardClaimedWithSpecificDay(GameEvent, quest, DayOf(quest));
+        container.OnQuestRemoved += UpdateCurrentDay;
+        _daysReached = CountDaysReached();
+        UpdateCurrentDay();
+    }
+
+    public void PerSecondUpdate()
+    {
+        if (_container is null || CountDaysReached() == _daysReached) return;
+        _daysReached = CountDaysReached();
+        UpdateCurrentDay();
+    }
+
+    public override void Finish()
+    {
+        // Forgotten first, so that the last claim opens no further day.
+        var container = _container;
+        _container = null;
+        container?.CollectCompletedQuests();
+        quests.RemoveQuestContainer(Entity.Id);
+    }
+
+    long OpeningOf(int day)
+    {
+        long seconds = 0;
+        for (int index = 0; index <= day; index++) seconds += record.Items[index].Length;
+        return seconds;
+    }
+
+    int CountDaysReached()
+    {
+        int days = 0;
+        while (days < record.Items.Count && OpeningOf(days) <= SecondsSinceStart) days++;
+        return days;
+    }
+
+    IEnumerable<Entity> QuestsOf(int day) => record.Items.ElementAtOrDefault(day)?.Quests.Select(element => element.Quest) ?? [];
+
+    int DayOf(IGameQuest quest) => record.Items.FindIndex(day => day.Quests.Exists(element => element.Quest == quest.Entity));
+
+    void UpdateCurrentDay()
+    {
+        if (_container is not { } container) return;
+        while (CurrentDay + 1 < _daysReached && QuestsOf(CurrentDay).All(IsClaimed)) CurrentDay++;
+
+        var due = QuestsOf(CurrentDay).Where(quest => !IsClaimed(quest) && container.GetActiveQuests().All(active => active.Entity != quest)).ToList();
+        if (due.Count == 0) return;
+        container.StartQuests(due);
+        if (CurrentDay > 0) hub.RaiseGameEventDayChanged(GameEvent, CurrentDay);
+
+        // The container does not tell of a quest that is complete as it starts.
+        foreach (var started in container.GetActiveQuests().Where(quest => due.Contains(quest.Entity) && quest.IsCompleted())) AnnounceCompletion(started);
+
+        bool IsClaimed(Entity quest) => container.GetCompletedQuests().Contains(quest.Id);
+    }
+
+    void AnnounceCompletion(IGameQuest quest) => hub.RaiseQuestCompletedWithSpecificDay(GameEvent, quest, DayOf(quest));
+}

@@ -1,0 +1,43 @@
+using static Ostrevia.Game.ComponentFactories;
+
+namespace Ostrevia.Game;
+
+/// <summary>Which records bring which components. An event starts its components in this order.</summary>
+public static class EventComponentFactories
+{
+    static readonly ComponentFactory[] All =
+    [
+        With<AccessibilityConditions, AccessibilityConditionsComponent>(),
+        Always<EventWidgetComponent>(),
+
+        // Quests
+        When<QuestChainComponent>(run => run.Entity.HasBehaviour<PlotMetaBeh>()),
+        With<QuestDaysMetaBeh, QuestDaysComponent>(),
+        When<QuestPoolComponent>(run => run.Entity.HasBehaviour<QuestListMetaBeh>()),
+
+        // What there is to find, to buy and to earn
+        With<EventDropMetaBeh, EventDropComponent>(),
+        With<StorePageModifierMetaBeh, StorePageModifierComponent>(),
+        When<EventCollectionComponent>(run => run.Entity.HasBehaviour<EventCollectionMetaBeh>()),
+        When<EventBattlePassComponent>(run => run.Entity.HasBehaviour<BattlePassPageMetaBeh>()),
+        With<ShowPriorityMetaBeh, EventStartWindowComponent>(),
+        With<ItemWriteOffListMetaBeh, ItemWriteOffListComponent>(),
+
+        // Times at which no event starts, and the event's own end
+        Always<InactiveTutorialConditionsComponent>(),
+        Always<VisitConditionsComponent>(),
+        With<LifeTimeMetaBeh, LifeTimeComponent>(),
+
+        // Ratings
+        With<RatingTokenMetaBeh, RatingComponent>(),
+
+        // On the map
+        With<EventCampMetaBeh, EventCampComponent>(),
+        When<TenderListComponent>(run => run.Entity.HasBehaviour<TenderListMetaBeh>()),
+    ];
+
+    public static void AddComponents(GameEvent gameEvent, ServicesSystem services)
+    {
+        foreach (var factory in All) factory(gameEvent, services);
+    }
+}

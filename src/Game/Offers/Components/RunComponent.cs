@@ -1,0 +1,27 @@
+namespace Ostrevia.Game;
+
+/// <summary>One aspect of an offer or a live event. It takes part in a phase of its owner's life by implementing the interface of that phase.</summary>
+public abstract class RunComponent(TimetableRun owner)
+{
+    protected TimetableRun Owner { get; } = owner;
+}
+
+/// <summary>Gives a run one kind of component, if its entity asks for that.</summary>
+public delegate void ComponentFactory(TimetableRun run, ServicesSystem services);
+
+public static class ComponentFactories
+{
+    /// <summary>The component's constructor takes the run, the record and any services.</summary>
+    public static ComponentFactory With<TRecord, TComponent>() where TRecord : Record where TComponent : RunComponent => (run, services) =>
+    {
+        if (run.Entity.Get<TRecord>() is { } record) run.AddComponent(services.New<TComponent>(run, record));
+    };
+
+    /// <summary>The component's constructor takes the run and any services.</summary>
+    public static ComponentFactory When<TComponent>(Func<TimetableRun, bool> qualifies) where TComponent : RunComponent => (run, services) =>
+    {
+        if (qualifies(run)) run.AddComponent(services.New<TComponent>(run));
+    };
+
+    public static ComponentFactory Always<TComponent>() where TComponent : RunComponent => When<TComponent>(_ => true);
+}
