@@ -3,9 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>A collection with its items and its reward. Its button claims it, or leads to the first item that is missing.</summary>
 public sealed class CollectionCardModel(
     Collection collection,
+    Action<Collection> claim,
     Action closeWindow,
     ServicesSystem services,
-    ICollectionsService collections,
     IInventoryEventsDispatcher inventoryEvents,
     IRedirectSystem redirects,
     ClaimQuestion question,
@@ -60,7 +60,7 @@ public sealed class CollectionCardModel(
     void Claim()
     {
         CardAnimation.Value = false;
-        question.Ask(collection.Entity, () => collections.ClaimCollection(collection));
+        question.Ask(collection.Entity, () => claim(collection));
     }
 
     void Redirect()

@@ -7,6 +7,7 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
     readonly ICollectionInvocator _invocator;
     readonly IMessageService _messages;
     readonly List<Collection> _collections;
+    readonly Action<Collection> _claim;
 
     public CollectionsWindowModel(
         CollectionsWindowMessage request,
@@ -21,6 +22,7 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
         _services = services;
         _invocator = invocator;
         _messages = messages;
+        _claim = collection => collections.ClaimCollection(collection);
         _collections = [.. collections.Collections.OrderBy(collection => collection.Entity.Sortnum)];
         CreateTabs(db, indicators, texts);
 
@@ -70,7 +72,7 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
         foreach (var collection in _collections)
         {
             if (tab.Id == GameConst.COLLECTION_TAB_ALL_ID || listed.Exists(item => item.GameItem == collection.Entity))
-                Cards.Add(_services.New<CollectionCardModel>(collection, (Action)CloseWindow));
+                Cards.Add(_services.New<CollectionCardModel>(collection, _claim, (Action)CloseWindow));
         }
 
         CardScrollPosition.Value = 0;

@@ -1,0 +1,40 @@
+namespace Ostrevia.Game;
+
+/// <summary>The card of the collection that an event asks for now. A claim brings the card of the next one.</summary>
+public sealed class EventCollectionModel
+{
+    readonly IGameEvent _gameEvent;
+    readonly Action _closeWindow;
+    readonly ServicesSystem _services;
+    readonly EventCollection? _collections;
+
+    public EventCollectionModel(IGameEvent gameEvent, Action closeWindow, ServicesSystem services, ICollectionsService collections)
+    {
+        _gameEvent = gameEvent;
+        _closeWindow = closeWindow;
+        _services = services;
+        _collections = collections.GetEventCollection(gameEvent.EventEntity);
+        ShowActiveCollection();
+    }
+
+    /// <summary>One card, or none for an event without collections.</summary>
+    public ObservableCollection<CollectionCardModel> Card { get; } = new();
+
+    public void Highlight()
+    {
+        foreach (var card in Card.CollectionElements) card.CardAnimation.Value = true;
+    }
+
+    void ShowActiveCollection()
+    {
+        Card.Clear();
+        if (_collections?.ActiveCollection is { } active) Card.Add(_services.New<CollectionCardModel>(active, (Action<Collection>)Claim, _closeWindow));
+    }
+
+    void Claim(Collection shown)
+    {
+        if (_gameEvent.IsFinished || _collections?.ActiveCollection != shown) return;
+        _collections.ClaimCollection();
+        ShowActiveCollection();
+    }
+}

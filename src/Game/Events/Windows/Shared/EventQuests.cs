@@ -1,0 +1,138 @@
+namespace Ostrevia.Game;
+
+/// <summary>The three quest cards of an event, one for each slot of its pool. The first shows the story instead, as long as there is one.</summary>
+public sealed class EventQuestsModel : ISubscribing
+{
+    public const int CardCount = 3;
+
+    readonly IGameEvent _gameEvent;
+    readonly Action _closeWindow;
+    readonly ITimeService _time;
+    readonly IMessageService _messages;
+    readonly ClaimQuestion _question;
+    readonly QuestChain? _questChain;
+    readonly QuestPool? _questPool;
+
+    bool _isShown;
+
+    public EventQuestsModel(
+        IGameEvent gameEvent,
+        EventQuestLook look,
+        Action closeWindow,
+        ServicesSystem services,
+        IQuestSystem quests,
+        ITimeService time,
+        IMessageService messages,
+        ClaimQuestion question)
+    {
+        _gameEvent = gameEvent;
+        _closeWindow = closeWindow;
+        _time = time;
+        _messages = messages;
+        _question = question;
+        _questChain = look.HasStory ? quests.GetQuestChain(gameEvent.EventEntity) : null;
+        _questPool = quests.GetQuestPool(gameEvent.EventEntity);
+        if (_questPool is null) Log.Error("EventQuestsModel::Setup:: _questPool is null");
+        Cards = [.. Enumerable.Range(0, CardCount).Select(index => MakeCard(index, services.New<EventQuestModel>(look)))];
+    }
+
+    /// <summary>The cards have been filled anew.</summary>
+    public event Action? QuestsViewUpdated;
+
+    public IReadOnlyList<EventQuestModel> Cards { get; }
+
+    public void Subscribe()
+    {
+        _isShown = true;
+        RefreshQuests();
+    }
+
+    public void Unsubscribe()
+    {
+        _isShown = false;
+        foreach (var card in Cards) card.SetupQuest(null);
+    }
+
+    void RefreshQuests()
+    {
+        if (!_isShown || _gameEvent.IsFinished) return;
+        foreach (var (index, card) in Cards.Index()) RefreshQuest(index, card);
+        QuestsViewUpdated.CallEach();
+    }
+
+    void RefreshQuest(int index, EventQuestModel card)
+    {
+        var slot = _questPool?.GetPoolSlot(index);
+        if (index == 0 && GetStoryToShow(slot) is { } story) card.SetupQuest(story, isStoryQuest: true);
+        else if (_questPool is null || slot is null) card.SetupQuest(null);
+        else if (slot.QuestCooldownFinishTime < _time.NowUtcUnixTime) card.SetupQuest(_questPool.GetActiveQuest(slot));
+        else card.SetupCooldown(slot.QuestCooldownFinishTime + 1, _questPool.CooldownSkipItem, _questPool.CooldownSkipPrice, RefreshQuests);
+    }
+
+    /// <summary>The slot's quest counts behind the story. Once it is completed it comes to the front, or its badge could not be cleared.</summary>
+    IGameQuest? GetStoryToShow(QuestPoolSlot? slot) =>
+        _questChain?.GetActiveQuest() is { } story && (story.IsCompleted() || slot?.ActiveQuest?.IsCompleted() is not true) ? story : null;
+
+    EventQuestModel MakeCard(int index, EventQuestModel card)
+    {
+        var slot = _questPool?.GetPoolSlot(index);
+        card.MainButton.Button.Setup(button =>
+        {
+            if (card.Quest is not { } quest) return;
+            if (quest.IsCompleted()) _question.Ask(quest.Entity, () => Claim(card, slot, button));
+            else Redirect(card, slot);
+        });
+        card.SkipButton.Setup(() => Skip(slot));
+        return card;
+    }
+
+    void Claim(EventQuestModel card, QuestPoolSlot? slot, Button button)
+    {
+        // The event may have ended while the player was asked, and its tokens are written off.
+        if (_gameEvent.IsFinished) return;
+        if (card.IsStory) _questChain?.ClaimDrop(button);
+        else _questPool?.ClaimDrop(button, slot);
+        RefreshQuests();
+    }
+
+    void Redirect(EventQuestModel card, QuestPoolSlot? slot)
+    {
+        bool isStory = card.IsStory;
+
+        // The way to the event's collection ends in this very window.
+        if (!isStory || card.Quest?.QuestBehaviour.QuestType is not QuestType.CollectionComplete) _closeWindow();
+        if (isStory) _questChain?.Redirect();
+        else _questPool?.Redirect(slot);
+    }
+
+    void Skip(QuestPoolSlot? slot)
+    {
+        if (_questPool is not { } pool || slot is null) return;
+        if (pool.CooldownSkipItem.HasTag(GameConst.MONEY_HARD_TAG_ID)) _messages.SendMessage(new SpendConfirmationMessage($"{pool.CooldownSkipPrice}", Pay));
+        else Pay();
+
+        void Pay()
+        {
+            pool.SkipCooldown(slot);
+            RefreshQuests();
+        }
+    }
+}
+
+public sealed class EventQuestsView : Row
+{
+    public EventQuestsView(float cardWidth)
+    {
+        Spacing = 24;
+        Align = Corner.Middle;
+        Cards = [.. Enumerable.Range(0, EventQuestsModel.CardCount).Select(_ => Add(new EventQuestView(cardWidth)))];
+    }
+
+    public IReadOnlyList<EventQuestView> Cards { get; }
+}
+
+public sealed class EventQuestsViewModel : ZCViewBinder<EventQuestsModel, EventQuestsView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+        [.. Model.Cards.Zip(View.Cards, (card, view) => new EventQuestViewModel().Setup(card, view))];
+}
