@@ -67,6 +67,7 @@ sealed partial class Catalogue
         City(4, 3, Parks.BotanicalGarden, 5569);
         City(3, 3, Parks.GreatWheel, 5570);
         City(2, 2, BusinessCamp.PiggyBank, 7552);
+        City(2, 2, WiseOwl.Build, 8602);
 
         City(1, 1, Civic.BusStop, 2373);
         City(3, 3, CityHall.Build, 1, 5571, 5572, 5573, 5574, 5575);
