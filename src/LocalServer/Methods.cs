@@ -23,7 +23,7 @@ sealed class Methods
     {
         _file = file;
         _neighbours = new(file, clock);
-        _neighbourhood = new(file, _neighbours);
+        _neighbourhood = new(file, _neighbours, calendar);
         _ratings = new(file, _neighbours, calendar);
     }
 

@@ -3,11 +3,11 @@ using static Ostrevia.LocalServer.Neighbours;
 namespace Ostrevia.LocalServer;
 
 /// <summary>Letters to the player. The game keeps none, so each is repeated until it is accepted, and never after that.</summary>
-sealed class Mailbox(StateFile file, Neighbours neighbours)
+sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
 {
     const int WelcomeId = 1, ReturnGiftId = 2, FirstCodeId = 3;
     const int Coins = 35, Coffee = 529, Adrenalin = 530;
-    const int WeeklyTexts = 4;
+    const int WeeklyTexts = 4, FestivalSlot = 0;
     const string ReturnGiftKey = "5d1c7a3e-92b4-4f60-8a1d-3e7c0b6f2a95";
 
     // The first day of unix time was a Thursday.
@@ -58,11 +58,16 @@ sealed class Mailbox(StateFile file, Neighbours neighbours)
         long day = time / Day;
         if (day % 7 != FirstMonday) return;
         int week = (int)(day / 7);
-        Post(new(week, $"text_mail_week_{week % WeeklyTexts + 1}", time, [new(week % 2 == 0 ? Coffee : Adrenalin, 1)]));
+        Post(new(week, MondayTextKey((int)day), time, [new(week % 2 == 0 ? Coffee : Adrenalin, 1)]));
 
         // The game hides a letter after thirty days.
         foreach (var old in Circle.Letters.FindAll(letter => letter.SentAt < time - 31 * Day)) Accept(old.Id);
     }
+
+    /// <summary>Each festival has a text of its own; a week without one gets a greeting.</summary>
+    string MondayTextKey(int day) => calendar().Find(day * Calendar.MostSlots + FestivalSlot) is { } festival
+        ? $"text_mail_festival_{festival.Entity}"
+        : $"text_mail_week_{day / 7 % WeeklyTexts + 1}";
 
     bool Post(Letter letter)
     {

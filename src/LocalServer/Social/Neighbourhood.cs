@@ -10,13 +10,13 @@ sealed class Neighbourhood
     readonly StateFile _file;
     readonly Neighbours _neighbours;
 
-    public Neighbourhood(StateFile file, Neighbours neighbours)
+    public Neighbourhood(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
     {
         _file = file;
         _neighbours = neighbours;
         Contacts = new(file, neighbours);
         Gifts = new(file, neighbours, Contacts);
-        Mailbox = new(file, neighbours);
+        Mailbox = new(file, neighbours, calendar);
         Taps = new(file, neighbours, Contacts);
     }
 

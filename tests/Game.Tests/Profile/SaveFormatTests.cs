@@ -48,6 +48,10 @@ public class SaveFormatTests
         Assert.Null(Read<QuestData>("92C000").Tasks);
         Assert.Null(Read<IRoadsStorage>("920190"));
 
+        var visits = Read<VisitStorageV1>("928081A13591912E");
+        Assert.Equal([46L], visits.GuestClicks["5"].Clicks);
+        Assert.False(visits.OwesClear);
+
         var data = Read<AnalyticEvent>("93C083A161D200000001A162D30000000000000001A1630703").Data!;
         Assert.Equal<object?>([1, 1L, (byte)7], data.Values);
     }

@@ -57,14 +57,19 @@ public sealed class BadSocialServerTests
     }
 
     [Fact]
-    public void ClicksSavedInAnEarlierSessionAreClearedBeforeNewOnesAreFetched()
+    public void AClearThatFailedInAnEarlierSessionIsRepeatedBeforeNewClicksAreFetched()
     {
         using var game = PlayedGame.Start();
-        game.Get<IProfileService>().GetProfile().GetContainer<VisitStorageV1>().GuestClicks["5"] = new() { Clicks = [46] };
-        var network = new ScriptedNetwork(game) { ["das.guest_clear_click"] = "OK" };
-        var clicks = game.Services.New<GuestClicksSystem>(network);
+        var failing = new ScriptedNetwork(game) { ["das.guest_get_click"] = """{"result":{"status":100,"value":[{"k":5,"v":{"ids":[46]}}]}}""" };
+        var clicks = game.Services.New<GuestClicksSystem>(failing);
+        game.WaitUntil(() => clicks.HasActiveClick(ClickType.Parking, 46), atMostSeconds: 30);
         game.Do(() => clicks.Click(ClickType.Parking, 46));
-        game.Wait(45);
+        game.WaitForAutosave();
+
+        using var later = game.RestartAfterCrash();
+        var network = new ScriptedNetwork(later) { ["das.guest_clear_click"] = "OK" };
+        later.Services.New<GuestClicksSystem>(network);
+        later.Wait(45);
         Assert.Equal(["das.guest_clear_click", "das.guest_get_click"], network.Asked);
     }
 

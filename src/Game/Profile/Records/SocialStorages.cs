@@ -35,6 +35,9 @@ public sealed class VisitStorageV1 : BaseStorage<IVisitStorage>, IVisitStorage
 
     /// <summary>What friends clicked in the player's city and the player has not collected yet.</summary>
     [Key(1)] public Dictionary<string, GuestClickData> GuestClicks = [];
+
+    /// <summary>The server still holds clicks that have arrived, and would deliver them again.</summary>
+    [Key(2)] public bool OwesClear;
 }
 
 [MessagePackObject]

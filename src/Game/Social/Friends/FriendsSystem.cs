@@ -96,14 +96,16 @@ public sealed partial class FriendsSystem : IFriendsSystem
         person,
         CmdCancelRequestContact.Command,
         error => Log.Error($"Can't cancel my request contact. ERROR CODE: {error}"),
-        () => FriendsData.FriendsRequestsMy.RemoveUid(person.Uid));
+        () =>
+        {
+            FriendsData.FriendsRequestsMy.RemoveUid(person.Uid);
 
-    public void RemoveFriend(FriendInfo friend) => ChangeContact(friend, CmdRemoveFriend.Command, _ => ShowMessage("text_friend_remove_friend_failed"), () =>
-    {
-        FriendsData.Friends.RemoveUid(friend.Uid);
-        OnFriendRemoved.CallEach(friend);
-        _analytics.DeleteFriend(friend.UidText);
-    });
+            // The request may have been accepted while the player was asked whether to withdraw it.
+            if (FriendsData.IsFriend(person.Uid)) DropFriend(person);
+        });
+
+    public void RemoveFriend(FriendInfo friend) =>
+        ChangeContact(friend, CmdRemoveFriend.Command, _ => ShowMessage("text_friend_remove_friend_failed"), () => DropFriend(friend));
 
     public void SetFavouriteFriend(FriendInfo friend, bool isFavourite)
     {
@@ -186,6 +188,13 @@ public sealed partial class FriendsSystem : IFriendsSystem
             ShowMessage("text_friend_gift_accept_failed");
             onFinish(false);
         });
+
+    void DropFriend(FriendInfo friend)
+    {
+        FriendsData.Friends.RemoveUid(friend.Uid);
+        OnFriendRemoved.CallEach(friend);
+        _analytics.DeleteFriend(friend.UidText);
+    }
 
     void AddDefaultGifts()
     {

@@ -44,9 +44,6 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     readonly VisitStorageV1 _storage;
     long _lastUpdate;
 
-    /// <summary>The server still holds clicks that have arrived, and would deliver them again.</summary>
-    bool _owesClear;
-
     public GuestClicksSystem(
         IKeyObjectManager keyObjects,
         ICityTrafficSystem traffic,
@@ -70,9 +67,6 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         _texts = texts;
         _storage = storage;
         _lastUpdate = time.NowUtcUnixTime;
-
-        // The last session may have ended before the server forgot the saved clicks.
-        _owesClear = storage.GuestClicks.Count > 0;
         time.OnPerSecondUpdate += RefreshClicks;
     }
 
@@ -147,12 +141,15 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         // The server is asked only when all is collected, so a click that cannot be collected must go. During a visit the traffic is the friend's.
         RemoveClicks(packed => IsActive && Unpack(packed) is var (type, id) && GetKeyObject(type, id) is null);
         OnDataChanged.CallEach();
-        if (_owesClear) SendClear();
+        if (_storage.OwesClear) SendClear();
         else if (_storage.GuestClicks.Count == 0) _network.Schedule(CmdGetGuestClick.Command(new NetResultHandler(GetSuccess, GetError)));
     }
 
     void GetSuccess(Dictionary<string, object?>? reply)
     {
+        // A slow server may have been asked twice; the second answer repeats the first.
+        if (_storage.OwesClear) return;
+
         var result = reply.GetDictionary("result");
         if (result?.GetValueOrDefault("status") is not (long)StatusOfClicks)
         {
@@ -189,8 +186,15 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     void SendClear()
     {
-        _owesClear = true;
-        _network.Schedule(CmdClearGuestClick.Command(new NetResultHandler(_ => _owesClear = false, LogFailure)));
+        SetOwesClear(true);
+        _network.Schedule(CmdClearGuestClick.Command(new NetResultHandler(_ => SetOwesClear(false), LogFailure)));
+    }
+
+    void SetOwesClear(bool owesClear)
+    {
+        if (_storage.OwesClear == owesClear) return;
+        _storage.OwesClear = owesClear;
+        _storage.SetDirty();
     }
 
     /// <summary>Visitors who have no click left go too.</summary>
