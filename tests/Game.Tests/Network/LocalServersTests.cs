@@ -37,6 +37,25 @@ public sealed class LocalServersTests : IDisposable
     }
 
     [Fact]
+    public void MondaysLetterNamesTheFestivalOfItsWeek()
+    {
+        const int FirstMonday = 4;
+        var clock = new MovableClock();
+        clock.Jump = new DateTimeOffset(2026, 1, 7, 12, 0, 0, TimeSpan.Zero) - clock.GetUtcNow();
+        using var visit = new Visit(_folder, Player, clock, new CalendarSlot(0, FirstMonday, EveryDays: 7, 6 * 3600, 159 * 3600, [869, 2180, 2003]));
+        visit.Ask(handler => CmdSetLevelProfile.Command(handler, FriendsConst.FIRST_LEVEL));
+        for (int week = 0; week <= 3; week++)
+        {
+            visit.Ask(CmdInitProfile.Command);
+            clock.Jump += TimeSpan.FromDays(7);
+        }
+
+        Assert.Equal(
+            ["text_mail_festival_2180", "text_mail_festival_2003", "text_mail_festival_869"],
+            visit.Servers.State.Circle.Letters.Where(letter => letter.Id > 1000).Select(letter => letter.TextKey));
+    }
+
+    [Fact]
     public void ADamagedMemoryIsKeptAndANewOneBegins()
     {
         File.WriteAllText(Path.Combine(_folder.Path, "servers.json"), "{ \"level\": ");
@@ -76,9 +95,9 @@ public sealed class LocalServersTests : IDisposable
         readonly Stage _stage = new();
         readonly NetworkSystem _network;
 
-        public Visit(PlayerFolder folder, string code)
+        public Visit(PlayerFolder folder, string code, TimeProvider? clock = null, params CalendarSlot[] slots)
         {
-            Servers = new LocalServers(folder, TimeProvider.System);
+            Servers = new LocalServers(folder, clock ?? TimeProvider.System) { Calendar = new(slots) };
             var addresses = new Dictionary<ServerType, string>
             {
                 [ServerType.AuthGoogle] = "http://game.invalid/auth/",

@@ -47,6 +47,22 @@ public sealed class FriendsWindowTests
     }
 
     [Fact]
+    public void ARequestThatIsAcceptedWhileThePlayerWithdrawsItLeavesNoFriend()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        var person = game.Friends.FriendsData.RandomPeople[0];
+        game.Do(() => game.Friends.InviteFriend(person));
+        game.Wait(1);
+        game.Skip(minutes: 3);
+        game.RefreshFriends();
+        Assert.True(game.Friends.FriendsData.IsFriend(person.Uid));
+
+        game.Do(() => game.Friends.CancelMyRequestContact(person));
+        game.RefreshFriends();
+        Assert.False(game.Friends.FriendsData.IsFriend(person.Uid));
+    }
+
+    [Fact]
     public void ASearchIsPlainTextAndStaysWhileTheListsChange()
     {
         using var game = PlayedGame.Start().WithFriends();
