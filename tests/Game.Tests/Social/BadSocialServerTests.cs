@@ -1,3 +1,5 @@
+using MessagePack;
+
 namespace Ostrevia.Game.Tests;
 
 public sealed class BadSocialServerTests
@@ -44,7 +46,7 @@ public sealed class BadSocialServerTests
     {
         using var game = PlayedGame.Start();
         var network = new ScriptedNetwork(game) { ["das.guest_get_click"] = """{"result":{"status":100,"value":[{"k":5,"v":{"ids":[46,999999]}}]}}""" };
-        var clicks = game.Services.New<GuestClicksSystem>(network);
+        var clicks = game.Services.New<GuestClicksSystem>(network, new VisitStorageV1());
         game.Wait(22);
         Assert.Equal([(ClickType.Parking, 46, "5")], clicks.GetActiveClicks());
         game.Do(() => clicks.Click(ClickType.Parking, 46));
@@ -61,15 +63,17 @@ public sealed class BadSocialServerTests
     {
         using var game = PlayedGame.Start();
         var failing = new ScriptedNetwork(game) { ["das.guest_get_click"] = """{"result":{"status":100,"value":[{"k":5,"v":{"ids":[46]}}]}}""" };
-        var clicks = game.Services.New<GuestClicksSystem>(failing);
+        var storage = new VisitStorageV1();
+        var clicks = game.Services.New<GuestClicksSystem>(failing, storage);
         game.WaitUntil(() => clicks.HasActiveClick(ClickType.Parking, 46), atMostSeconds: 30);
         game.Do(() => clicks.Click(ClickType.Parking, 46));
-        game.WaitForAutosave();
 
-        using var later = game.RestartAfterCrash();
-        var network = new ScriptedNetwork(later) { ["das.guest_clear_click"] = "OK" };
-        later.Services.New<GuestClicksSystem>(network);
-        later.Wait(45);
+        var options = ProfileSerializer.GetOptions();
+        var token = TestContext.Current.CancellationToken;
+        var loaded = MessagePackSerializer.Deserialize<VisitStorageV1>(MessagePackSerializer.Serialize(storage, options, token), options, token);
+        var network = new ScriptedNetwork(game) { ["das.guest_clear_click"] = "OK" };
+        game.Services.New<GuestClicksSystem>(network, loaded);
+        game.Wait(45);
         Assert.Equal(["das.guest_clear_click", "das.guest_get_click"], network.Asked);
     }
 
