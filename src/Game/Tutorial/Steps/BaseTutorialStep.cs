@@ -195,6 +195,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
             Type = onTap is null ? DialogType.Message : DialogType.MessageOverlayAndUnderlineWithoutBlackBackground,
             UnderlineMessageLocalizationKey = "text_tap_to_continue",
             OnOverlayClick = onTap,
+            OnDialogClick = onTap,
         });
     }
 
