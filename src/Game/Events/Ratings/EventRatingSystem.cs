@@ -19,7 +19,8 @@ public interface IEventRatingSystem : IEventLeaderboards
     /// <summary>The event has started, or goes on after a restart.</summary>
     void LoadCurrentEvent(IGameEvent gameEvent);
 
-    void AddEventRatingToken(IGameEvent gameEvent, int count);
+    /// <summary>One of the two callbacks runs when the server has answered.</summary>
+    void AddEventRatingToken(IGameEvent gameEvent, int count, Action? onSuccess = null, Action? onFailed = null);
 
     void FinishEvent(IGameEvent gameEvent);
 }
@@ -54,14 +55,22 @@ public sealed class EventRatingSystem : IEventRatingSystem
         RequestUpdateEventsRating(gameEvent);
     }
 
-    public void AddEventRatingToken(IGameEvent gameEvent, int count) =>
-        _network.SendAddEventRatingCounter(Leaderboard.OfRatingEvent(gameEvent.EventEntity.Id), count, season => OnEventRatingAdded(gameEvent, season));
+    public void AddEventRatingToken(IGameEvent gameEvent, int count, Action? onSuccess = null, Action? onFailed = null)
+    {
+        _network.SendAddEventRatingCounter(Leaderboard.OfEvent(gameEvent.EventEntity), count, OnAccepted, onFailed);
+
+        void OnAccepted(RatingSeason season)
+        {
+            OnEventRatingAdded(gameEvent, season);
+            onSuccess?.Invoke();
+        }
+    }
 
     public bool RequestUpdateEventsRating(IGameEvent gameEvent)
     {
-        int id = gameEvent.EventEntity.Id;
-        return _running.TryGetValue(id, out var run)
-            && _network.RequestUpdateRating(Leaderboard.OfRatingEvent(id), run.Record.WeekTableIndex, run.Rating, () => OnRatingChanged.CallEach());
+        var entity = gameEvent.EventEntity;
+        return _running.TryGetValue(entity.Id, out var run)
+            && _network.RequestUpdateRating(Leaderboard.OfEvent(entity), run.Record.WeekTableIndex, run.Rating, () => OnRatingChanged.CallEach());
     }
 
     public WeekRating? GetEventRatingList(IGameEvent gameEvent) => _running.GetValueOrDefault(gameEvent.EventEntity.Id).Rating;
@@ -91,10 +100,10 @@ public sealed class EventRatingSystem : IEventRatingSystem
     void PlaceFinishedEvents()
     {
         foreach (var record in _storage.EventRatings.FindAll(record => record.FinishTime < _time.NowUtcUnixTime))
-            if (_db.GetEntitiesById(record.GameEventId) is { } finished && finished.HasBehaviour<RatingTokenMetaBeh>()) UpdatePlace(finished, record);
+            if (_db.GetEntitiesById(record.GameEventId) is { } finished) UpdatePlace(finished, record);
     }
 
-    void UpdatePlace(Entity gameEvent, EventRatingSaveData record) => _rewards.UpdatePlace(gameEvent, record, Leaderboard.OfRatingEvent(gameEvent.Id));
+    void UpdatePlace(Entity gameEvent, EventRatingSaveData record) => _rewards.UpdatePlace(gameEvent, record, Leaderboard.OfEvent(gameEvent));
 }
 
 /// <summary>Pays the prize for the final place in an event.</summary>

@@ -119,5 +119,6 @@ public static class RatingSystemRegistrator
         services.Add(services.New<RatingSystemNetwork>());
         services.AddToLoadSequence(services.Add<IRatingSystem, RatingSystem>(services.New<RatingRewardSystem>()));
         services.Add<IEventRatingSystem, EventRatingSystem>();
+        services.Add<ISocialEventRatingSystem, SocialEventRatingSystem>();
     }
 }

@@ -11,7 +11,10 @@ public sealed record Leaderboard(string Table, string Mode)
     /// <param name="entityId">a flight, or a building that takes orders</param>
     public static Leaderboard Weekly(int entityId) => new("week", entityId.ToString(CultureInfo.InvariantCulture));
 
-    public static Leaderboard OfRatingEvent(int eventId) => new("weekly_event", string.Create(CultureInfo.InvariantCulture, $"e_{eventId}"));
+    /// <summary>Of a race, or of the player's team in a social event.</summary>
+    public static Leaderboard OfEvent(Entity gameEvent) => new(
+        gameEvent.HasBehaviour<RatingTokenSocialMetaBeh>() ? "social_event" : "weekly_event",
+        string.Create(CultureInfo.InvariantCulture, $"e_{gameEvent.Id}"));
 }
 
 /// <summary>The server's answer to a score: the running season, and the group in which the player is ranked.</summary>

@@ -1,0 +1,178 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>Takes one of the goods, or its price from a player who has none. The tokens come when the server has counted them for the team.</summary>
+public sealed class LabEventFairTabSlotModel : ISubscribing
+{
+    readonly LabFair _fair;
+    readonly LabFairServices _services;
+
+    public LabEventFairTabSlotModel(LabFairOffer offer, LabFair fair, LabFairServices services)
+    {
+        _fair = fair;
+        _services = services;
+        Offer = offer;
+        Name = offer.Goods.LocalizeName(services.Texts);
+        UseButton.Button.Setup(Use);
+        BuyButton.Button.Setup(AskToBuy);
+        BuyButton.SetPrice(offer.Currency, offer.Price, services.Texts);
+        FindButton.Setup(() => services.Messages.SendMessage(new ItemInfoMessage(offer.Goods, fair.CloseWindow)));
+    }
+
+    public LabFairOffer Offer { get; }
+    public string Name { get; }
+    public ObservableInt CountInInventory { get; } = new();
+    public UiViewTextButtonModel UseButton { get; } = new();
+    public UiViewIconTextButtonModel BuyButton { get; } = new();
+    public UIViewButtonReceiver FindButton { get; } = new();
+
+    // A button waits for the server's answer to its last exchange.
+    public ObservableBool UseIsWaiting { get; } = new();
+    public ObservableBool BuyIsWaiting { get; } = new();
+
+    IInventoryService Inventory => _services.Inventory;
+    IMessageService Messages => _services.Messages;
+
+    public void Subscribe()
+    {
+        _services.InventoryEvents.OnItemCountChanged += Refresh;
+        Refresh(Offer.Goods);
+    }
+
+    public void Unsubscribe() => _services.InventoryEvents.OnItemCountChanged -= Refresh;
+
+    void Refresh(Entity changed)
+    {
+        if (changed == Offer.Goods) CountInInventory.Value = Inventory.GetItemCount(changed);
+    }
+
+    void Use(View? button)
+    {
+        if (!CheckSession() || UseIsWaiting.Value) return;
+        if (!Inventory.TryTakeItem(Offer.Goods, 1, new SocialEventGetItemFromWareHouseContext()))
+        {
+            Log.Info("No items in inventory");
+            return;
+        }
+
+        Report(button, UseIsWaiting, onFailed: () =>
+        {
+            Log.Error("use failed in social event");
+            if (!_fair.GameEvent.IsFinished) Inventory.AddItem(Offer.Goods, 1, new SocialEventRestoreItemToWareHouseContext());
+        });
+    }
+
+    void AskToBuy(View? button)
+    {
+        if (!CheckSession() || BuyIsWaiting.Value) return;
+        if (!Inventory.CanTakeItem(Offer.Currency, Offer.Price)) Messages.SendMessage(new NotEnoughCurrencyMessage(Offer.Currency));
+        else if (Offer.Currency.HasTag(MONEY_HARD_TAG_ID)) Messages.SendMessage(new SpendConfirmationMessage($"{Offer.Price}", () => Buy(button)));
+        else Buy(button);
+    }
+
+    void Buy(View? button)
+    {
+        if (_fair.GameEvent.IsFinished) return; // it ended while the player was asked
+        if (!Inventory.TryTakeItem(Offer.Currency, Offer.Price, new BuyInStoreContext(ITEM_SHORTAGE_STORE_ID)))
+        {
+            Messages.SendMessage(new NotEnoughCurrencyMessage(Offer.Currency));
+            return;
+        }
+
+        Report(button, BuyIsWaiting, onFailed: () =>
+        {
+            Log.Error("buy failed in social event");
+            Inventory.AddItem(Offer.Currency, Offer.Price, new RestoreBuyInStoreContext(ITEM_SHORTAGE_STORE_ID));
+            Messages.SendMessage(new OkPopupKeyMessage("text_cannot_complete_action"));
+        });
+    }
+
+    bool CheckSession()
+    {
+        if (_services.Network.GetSession().IsActive) return true;
+        Messages.AskToSignIn(_services.Texts, _fair.CloseWindow);
+        return false;
+    }
+
+    void Report(View? button, ObservableBool isWaiting, Action onFailed)
+    {
+        isWaiting.Value = true;
+        _services.Team.AddEventRatingToken(_fair.GameEvent, Offer.TokenCount, () => End(() => GiveTokens(button)), () => End(onFailed));
+
+        void End(Action outcome)
+        {
+            isWaiting.Value = false;
+            outcome();
+        }
+    }
+
+    void GiveTokens(View? button)
+    {
+        // After the write-off they would stay for the next festival.
+        if (_fair.GameEvent.IsFinished) return;
+        Inventory.AddItem(Offer.Token, Offer.TokenCount, new BuyInStoreContext(ITEM_SHORTAGE_STORE_ID));
+        if (button is not null && _fair.TokenIcon.View is { } target)
+            _services.DropViews.WindowDrop(button, target, Offer.Token.ConvertToListDropInfo(Offer.TokenCount));
+    }
+}
+
+public sealed class LabEventFairTabSlotView : Column
+{
+    public readonly ItemCell ItemButton = new(hasName: false, zoom: 1.15f);
+    public readonly TextButton UseButton = Buttons.Orange("btn_use");
+    public readonly TextButton BuyButton = Buttons.Green();
+    public readonly TextButton FindButton = Buttons.Blue("btn_find_items", 56);
+
+    readonly Label _name = Labels.CardName();
+    readonly Image _tokenIcon = new() { Size = new(56) };
+    readonly Label _countPlus = new("", new(40, TextWeight.Black) { Wraps = false });
+    readonly LoadingWheel _wheel = new(56);
+
+    public LabEventFairTabSlotView()
+    {
+        Padding = new(24, 16, 24, 18);
+        Spacing = 10;
+        Stretch = true;
+        FindButton.LeftIcon = Assets.Picture("symbol_search");
+        var arrow = new Image(Assets.Picture("symbol_forward")) { Size = new(32), Tint = Palette.SecondInk };
+        var exchange = new Row(ItemButton, arrow, _wheel, _tokenIcon, _countPlus) { Spacing = 10, Grow = 1, Align = Corner.Middle };
+        Add(_name, exchange, UseButton, BuyButton, FindButton);
+    }
+
+    /// <summary>What this slot takes.</summary>
+    public Entity? Goods { get; private set; }
+
+    public void Show(LabEventFairTabSlotModel slot)
+    {
+        int held = slot.CountInInventory.Value;
+        bool isWaiting = slot.UseIsWaiting.Value || slot.BuyIsWaiting.Value;
+        Goods = slot.Offer.Goods;
+        Surface = held > 0 ? Backgrounds.Row(24) : Backgrounds.Plate(24);
+        _name.Text = slot.Name;
+        _countPlus.Text = $"+{slot.Offer.TokenCount}";
+        _name.Tint = _countPlus.Tint = held > 0 ? MainDarkColor : MainWhiteColor;
+        _tokenIcon.Picture = slot.Offer.Token.GetPicture();
+        _tokenIcon.Active = !isWaiting;
+        _wheel.Active = isWaiting;
+        ItemButton.Icon = Goods.GetPicture();
+        ItemButton.Rarity = Goods.GetRarity();
+        ItemButton.Count = held > 1 ? $"{held}" : "";
+        UseButton.Active = held > 0;
+        BuyButton.Active = held == 0;
+    }
+}
+
+public sealed class LabEventFairTabSlotViewModel : ZCViewBinder<LabEventFairTabSlotModel, LabEventFairTabSlotView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new UiViewButtonBinder().Setup(Model.UseButton, View.UseButton),
+        new UiViewButtonBinder().Setup(Model.BuyButton, View.BuyButton),
+        new ButtonBinder(View.FindButton, Model.FindButton),
+        new ButtonBinder(View.ItemButton, Model.FindButton),
+        new IntBinder(Model.CountInInventory, _ => View.Show(Model)),
+        new ObservableBinder<bool>(Model.UseIsWaiting, _ => View.Show(Model)),
+        new ObservableBinder<bool>(Model.BuyIsWaiting, _ => View.Show(Model)),
+    ];
+}

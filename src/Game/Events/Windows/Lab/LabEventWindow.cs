@@ -1,0 +1,79 @@
+namespace Ostrevia.Game;
+
+/// <summary>The science festival: what it is about, the team's rating, the laboratory and the pass.</summary>
+public sealed class LabEventWindowModel : TabbedEventWindowModel
+{
+    readonly ISocialEventRatingSystem _team;
+
+    public LabEventWindowModel(ScienceEventWindowMessage message, EventWindowServices services, ISocialEventRatingSystem team, ServicesSystem all)
+        : base(message.GameEvent, EventLook.Lab, services)
+    {
+        _team = team;
+        RatingTab = new(GameEvent, team, all.Get<IPlayerData>(), all.Get<INetworkSystem>(), all.Get<IWindowServicesContainer>())
+        {
+            Token = GameEvent.EventEntity.Get<RatingTokenSocialMetaBeh>()?.Token,
+            EmptyKey = "text_event_ranking_empty",
+            TimerToUpdate = () => team.TimerToUpdate,
+        };
+        FairTab = new(new(GameEvent, TokenIconRect, CloseWindow), BattlePass, () => SelectTab(EventWindowTab.BattlePass), all.New<LabFairServices>());
+
+        AddTab(EventWindowTab.About, "text_event_tab_about");
+        AddTab(EventWindowTab.Rating, "text_event_tab_ranking");
+        AddTab(EventWindowTab.Fair, "text_event_tab_laboratory");
+        AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePass);
+        if (BattlePass is not null) Counters.Add(services.Panels.Animated(BattlePass.TokenEntity.Id, () => SelectTab(EventWindowTab.Fair)));
+        Counters.Add(services.Panels.Hard());
+        SetFirstShow(message.FirstShow);
+        SelectTab(message.Tab, message.Reward);
+    }
+
+    public EventRatingsTabModel RatingTab { get; }
+    public LabEventFairTabModel FairTab { get; }
+
+    /// <summary>The picture of the token counter, to which new tokens fly.</summary>
+    public UiViewRectTransformProvider TokenIconRect { get; } = new();
+
+    protected override void OnTabShown(EventWindowTab tab)
+    {
+        if (tab is EventWindowTab.Rating) _team.RequestUpdateEventsRating(GameEvent); // with what was handed in since the window opened
+        if (tab is not EventWindowTab.Fair) return;
+
+        // Levels may have been collected on the tab of the pass.
+        FairTab.RefreshProgressBar();
+        FairTab.UpdateScroll();
+    }
+}
+
+public sealed class LabEventWindow : TabbedEventWindow
+{
+    public readonly EventRatingsTabView RatingTab = new();
+    public readonly LabEventFairTabView FairTab = new();
+
+    public LabEventWindow() : base(isFullScreen: true)
+    {
+        AddPage(EventWindowTab.Rating, RatingTab);
+        AddPage(EventWindowTab.Fair, FairTab);
+    }
+}
+
+public sealed class LabEventWindowViewModel : TabbedEventWindowViewModel<LabEventWindowModel, LabEventWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreatePageBinders() =>
+    [
+        new EventRatingsTabViewModel().Setup(Model.RatingTab, View.RatingTab),
+        new LabEventFairTabViewModel().Setup(Model.FairTab, View.FairTab),
+        new TokenIconBinder(Model.TokenIconRect, View.Counters),
+    ];
+
+    /// <summary>The counters are there only once they are bound, which is after this binder was made.</summary>
+    sealed class TokenIconBinder(UiViewRectTransformProvider provider, CounterStrip counters) : BinderContainer
+    {
+        protected override IReadOnlyList<IZCBinder> CreateBinders() => [new UiViewRectTransformBinder(provider, counters.Counters[0].Icon)];
+    }
+}
+
+public static class LabEventWindowRegister
+{
+    public static void AddLabEventWindow(this ServicesSystem services) =>
+        services.AddEventWindow<ScienceEventWindowMessage, LabEventWindow, LabEventWindowModel, LabEventWindowViewModel>();
+}
