@@ -199,6 +199,7 @@ public static class Main
         services.AddTransportUpgradeController();
         services.AddBattlePassWindowService();
         services.AddEventWindowServices();
+        services.AddLabEventWindow();
         services.AddMasteringService();
         services.AddFlightWindowController();
 
