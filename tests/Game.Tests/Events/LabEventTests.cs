@@ -1,0 +1,115 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class LabEventTests
+{
+    const string Festival = "science-festival", Token = "research-token", Leaf = "rare-leaf";
+
+    [Fact]
+    public void FindsBecomeTokensThatClimbTheBarAndThePass()
+    {
+        using var game = OpenLaboratory(leaves: 2);
+        game.Hands.Tap(Slot(game, Leaf).UseButton);
+        game.Wait(1);
+        game.Hands.Tap(Slot(game, Leaf).UseButton);
+        game.Wait(3);
+        Assert.Equal((0, 20), (game.Count(Leaf), game.Count(Token)));
+        Assert.True(Slot(game, Leaf).BuyButton.Active);
+        var levels = Model(game).FairTab.ProgressBar.CollectionElements;
+        Assert.Equal(IconStateType.RewardReadyToClaim, levels[^1].IconState.Value);
+        Assert.Equal((IconStateType.RewardLastNotReady, 0f), (levels[0].IconState.Value, levels[0].Progress.Value));
+
+        game.Hands.Tap(game.View<LabEventWindow>().FairTab.ProgressBar.Cards[^1].IconButton);
+        game.Wait(1);
+        game.Hands.Tap(game.View<LabEventWindow>().BattlePassTab.Rows.Cards[0].GetButton);
+        game.Wait(1);
+        if (game.TopWindow is not LabEventWindow) game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
+        game.Wait(1);
+        game.Press("text_event_tab_laboratory");
+        Assert.Equal(IconStateType.RewardClaimed, levels[^1].IconState.Value);
+    }
+
+    [Fact]
+    public void WithoutTheFindItsPriceBuysTheTokens()
+    {
+        using var game = OpenLaboratory(leaves: 0);
+        int banknotes = game.Count("banknotes");
+        Buy(game, Leaf);
+        Assert.Equal((banknotes - 2, 0, 10), (game.Count("banknotes"), game.Count(Leaf), game.Count(Token)));
+    }
+
+    [Fact]
+    public void WhatTheServerRefusesIsGivenBack()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.ExpectError("no such event");
+        game.ExpectError("failed in social event");
+        game.Give(Leaf);
+        int banknotes = game.Count("banknotes");
+        game.Send(new ScienceEventWindowMessage(new MadeUpEvent(game.Entity(Festival), game.Now.ToUnixTimeSeconds()), EventWindowTab.Fair));
+        game.Wait(1);
+        game.Hands.Tap(Slot(game, Leaf).UseButton);
+        Buy(game, "rock-crystal");
+        Assert.True(game.Sees("text_cannot_complete_action"));
+        Assert.Equal((1, banknotes, 0), (game.Count(Leaf), game.Count("banknotes"), game.Count(Token)));
+    }
+
+    [Fact]
+    public void AWaitingButtonTakesNothingMoreAndClosingTheGameLosesNothing()
+    {
+        using var game = OpenLaboratory(leaves: 3);
+        var use = Model(game).FairTab.Slots.CollectionElements[0].UseButton.Button;
+        game.Do(() =>
+        {
+            use.SetContent(Slot(game, Leaf).UseButton);
+            use.SetContent(Slot(game, Leaf).UseButton);
+        });
+        using var later = game.Restart();
+        Assert.Equal(2, later.Count(Leaf));
+        Assert.InRange(later.Count(Token), 10, 14);
+    }
+
+    [Fact]
+    public void TheTeamAddsAFifthOfThePassAndTheEndPaysOnceWhileTheGameIsClosed()
+    {
+        using var game = OpenLaboratory(leaves: 2);
+        game.Hands.Tap(Slot(game, Leaf).UseButton);
+        game.CloseWindows();
+        game.Leave(TimeSpan.FromHours(23.9));
+        game.Wait(2);
+        var team = game.Get<ISocialEventRatingSystem>().GetEventRatingList(game.Event(Festival)!)!;
+        int fifth = game.Entity(Festival).Get<BattlePassPageMetaBeh>()!.Items[^1].Price / 5;
+        Assert.Equal(5, team.Ratings.Count);
+        Assert.InRange(game.Count(Token) - 10, fifth - 10, fifth + 2);
+
+        int banknotes = game.Count("banknotes");
+        using var later = game.Restart(TimeSpan.FromDays(2));
+        later.Wait(5);
+        Assert.Equal((0, 0), (later.Count(Token), later.Count(Leaf)));
+        Assert.Equal(banknotes + 2 + 2, later.Count("banknotes")); // the third level, and the last place
+
+        using var last = later.Restart();
+        last.Wait(5);
+        Assert.Equal(banknotes + 4, last.Count("banknotes"));
+    }
+
+    static PlayedGame OpenLaboratory(int leaves)
+    {
+        var game = PlayedGame.Start().AtLevel(6);
+        var festival = game.RunEvent(Festival);
+        if (leaves > 0) game.Give(Leaf, leaves);
+        game.Send(new ScienceEventWindowMessage(festival, EventWindowTab.Fair));
+        game.Wait(1);
+        return game;
+    }
+
+    static void Buy(PlayedGame game, Thing goods)
+    {
+        game.Hands.Tap(Slot(game, goods).BuyButton);
+        game.Wait(1);
+    }
+
+    static LabEventWindowModel Model(PlayedGame game) => game.Get<IWindowQueueController>().GetWindowModel<LabEventWindowModel>()!;
+
+    static LabEventFairTabSlotView Slot(PlayedGame game, Thing goods) =>
+        game.View<LabEventWindow>().FairTab.Slots.Cards.Single(slot => slot.Goods?.Id == goods.Id);
+}
