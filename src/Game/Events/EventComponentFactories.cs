@@ -30,6 +30,7 @@ public static class EventComponentFactories
 
         // Ratings
         With<RatingTokenMetaBeh, RatingComponent>(),
+        When<SocialRatingComponent>(run => run.Entity.HasBehaviour<RatingTokenSocialMetaBeh>()),
 
         // On the map
         With<EventCampMetaBeh, EventCampComponent>(),

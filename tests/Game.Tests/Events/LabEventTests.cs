@@ -95,7 +95,7 @@ public sealed class LabEventTests
     static PlayedGame OpenLaboratory(int leaves)
     {
         var game = PlayedGame.Start().AtLevel(6);
-        var festival = game.RunEvent(Festival);
+        var festival = game.RunEvent(Festival, top: 520);
         if (leaves > 0) game.Give(Leaf, leaves);
         game.Send(new ScienceEventWindowMessage(festival, EventWindowTab.Fair));
         game.Wait(1);

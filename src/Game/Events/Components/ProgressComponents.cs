@@ -60,3 +60,13 @@ public sealed class RatingComponent(GameEvent gameEvent, RatingTokenMetaBeh reco
         if (item.Id == record.Token?.Id && count > 0) ratings.AddEventRatingToken(GameEvent, count);
     }
 }
+
+/// <summary>The player's team lives as long as the event. Its tokens are reported by the laboratory.</summary>
+public sealed class SocialRatingComponent(GameEvent gameEvent, ISocialEventRatingSystem team) : RegisteredEventComponent(gameEvent)
+{
+    public override int FinishPriorityIndex => AfterQuests;
+
+    public override void Start() => team.LoadCurrentEvent(GameEvent);
+
+    public override void Finish() => team.FinishEvent(GameEvent);
+}
