@@ -44,6 +44,10 @@ public sealed partial class PlayedGame
     /// <summary>None before its run, and none once it has finished.</summary>
     public GameEvent? Event(Thing thing) => (GameEvent?)Get<IEventsService>().GetGameEvent(Entity(thing));
 
-    IEnumerable<CalendarSlot> CalendarSlots() =>
-        _setup.OwnRuns.Concat(Calendar.ShippedSlots().Where(slot => slot.Number < CalendarSlot.FirstOfOffers ? _setup.Events : _setup.Offers));
+    /// <summary>Read anew at each request, so that runs which are scheduled later are in it.</summary>
+    IEnumerable<CalendarSlot> CalendarSlots()
+    {
+        var shipped = Calendar.ShippedSlots().Where(slot => slot.Number < CalendarSlot.FirstOfOffers ? _setup.Events : _setup.Offers);
+        foreach (var slot in _setup.OwnRuns.Concat(shipped)) yield return slot;
+    }
 }
