@@ -18,7 +18,7 @@ public sealed record EventAboutTabModel(IReadOnlyList<EventAboutElement> AboutEl
 /// <summary>The first picture is large; the others stand beside it, one above the other.</summary>
 public sealed class EventAboutTabView : Row
 {
-    readonly Card _first = new(new Column { Width = 880, Spacing = 20 }, pictureWidth: 840, isLarge: true);
+    readonly Card _first = new(new Column { Spacing = 20 }, isLarge: true) { Width = 832 };
     readonly PoolViewProvider<Card> _others;
 
     public EventAboutTabView()
@@ -26,8 +26,8 @@ public sealed class EventAboutTabView : Row
         Spacing = 28;
         Stretch = true;
         Align = Corner.Middle;
-        var others = new Column { Spacing = 24, Grow = 1, Stretch = true };
-        _others = new(others, () => new(new Row { Spacing = 24 }, pictureWidth: 364, isLarge: false) { Grow = 1 });
+        var others = new Column { Width = 832, Spacing = 24, Grow = 1, Stretch = true };
+        _others = new(others, () => new(new Row { Spacing = 24 }, isLarge: false) { Height = 240, Grow = 1 });
         Add(_first, others);
     }
 
@@ -36,32 +36,34 @@ public sealed class EventAboutTabView : Row
         _first.Active = about.AboutElements.Count > 0;
         _others.Parent.Active = about.AboutElements.Count > 1;
         _others.Reset();
-        foreach (var (index, element) in about.AboutElements.Index()) (index == 0 ? _first : _others.GetView()).Show(element);
+        foreach (var element in about.AboutElements.Take(1)) _first.Show(element, pictureWidth: 784);
+        foreach (var element in about.AboutElements.Skip(1)) _others.GetView().Show(element, pictureWidth: about.AboutElements.Count > 3 ? 350 : 440);
     }
 
     sealed class Card : Box
     {
         const float PosterProportion = 440f / 784;
 
-        readonly Image _picture;
+        readonly Image _picture = new();
         readonly Label _title;
         readonly Label _description;
 
-        public Card(Line parts, float pictureWidth, bool isLarge)
+        public Card(Line parts, bool isLarge)
         {
             var align = isLarge ? TextAlign.Centre : TextAlign.Left;
-            _picture = new Image { Size = new(pictureWidth, MathF.Round(pictureWidth * PosterProportion)) };
-            _title = new Label("", new(isLarge ? 42 : 32, TextWeight.Black) { Align = align });
-            _description = new Label("", new(isLarge ? 28 : 24, TextWeight.Bold) { Align = align });
+            _picture.Add(new View { Inset = -Backgrounds.MountWidth + 1, Surface = Backgrounds.Mount });
+            _title = new Label("", new(isLarge ? 44 : 34, TextWeight.Black) { Align = align });
+            _description = new Label("", new(isLarge ? 30 : 26, TextWeight.Bold) { Align = align });
             Surface = Backgrounds.Paper(30);
             Stretch = true;
-            parts.Padding = 20;
+            parts.Padding = 24;
             parts.Add(_picture, new Column(_title, _description) { Grow = 1, Spacing = 8, Stretch = true, Align = Corner.Middle });
             Add(parts);
         }
 
-        public void Show(EventAboutElement element)
+        public void Show(EventAboutElement element, float pictureWidth)
         {
+            _picture.Size = new(pictureWidth, MathF.Round(pictureWidth * PosterProportion));
             _picture.ShowOrHide(element.Icon);
             _title.ShowOrHide(element.Title);
             _description.Text = element.Description;

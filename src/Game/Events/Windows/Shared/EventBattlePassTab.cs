@@ -90,10 +90,12 @@ public sealed class EventBattlePassTabModel : ISubscribing
 
 public sealed class EventBattlePassTabView : Row
 {
+    const float LeastRowWidth = 500;
+
     public readonly BattlePassLeftPanel LeftPanel = new();
     public readonly CardRow Levels = RewardsCardView.MakeRow();
     public readonly PoolViewProvider<RewardsCardView> Rows;
-    public readonly RewardsCardView FinalReward = new() { MinSize = new(300, 0) };
+    public readonly RewardsCardView FinalReward = new() { MinSize = new(330, 0) };
     public readonly EndlessRewardView EndlessReward = new();
 
     readonly Box _goal;
@@ -103,9 +105,10 @@ public sealed class EventBattlePassTabView : Row
         Spacing = 22;
         Stretch = true;
         Rows = new(Levels.Cards, () => new());
+        Levels.Width = LeastRowWidth; // or the long row would squeeze the goal
         Levels.Scroll.ElementsBefore = 1;
         Levels.Scroll.Overhang = Levels.Scroll.Overhang with { Right = 7 };
-        FinalReward.Add(new Tag(TagColour.Amber, "text_event_final_reward") { At = Corner.Top, Position = new(-8, 14) });
+        FinalReward.Add(new Tag(TagColour.Amber, "text_event_final_reward") { At = Corner.TopLeft, Position = new(-4, 14) });
         _goal = new Box(FinalReward, EndlessReward) { Stretch = true, Padding = new(0, 0, 0, RewardsCardView.BarRoom) };
         Add(LeftPanel, Levels, _goal);
     }

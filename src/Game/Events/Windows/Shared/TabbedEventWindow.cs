@@ -137,7 +137,7 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     {
         if (!GameEvent.IsFinished) return;
         CloseWindow();
-        _services.Messages.SendMessage(new ToastMessage(_services.Texts.Localize("text_event_over", Caption)));
+        _services.Messages.SendMessage(new ToastMessage(_services.Texts.LocalizeFormat("text_event_over", Caption)));
     }
 }
 
