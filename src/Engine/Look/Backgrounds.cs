@@ -10,7 +10,6 @@ namespace Ostrevia.Engine;
 public static class Backgrounds
 {
     public const float MountWidth = 9;
-
     public const float Pill = 1000;
 
     static readonly BackgroundFamily<float>
@@ -49,11 +48,10 @@ public static class Backgrounds
     /// <summary>Done, and waiting to be collected.</summary>
     public static Picture Green(float radius = 24) => Greens[radius];
 
-    /// <summary>For a control that is to be seen in some of its states only.</summary>
-
     /// <summary>A white frame, <see cref="MountWidth"/> wide, that rounds the corners of the picture which it lies around.</summary>
     public static Picture Mount { get; } = new Background((canvas, area) => canvas.Rim(area, 24, MountWidth, White)) { Radius = 24 };
 
+    /// <summary>For a control that is to be seen in some of its states only.</summary>
     public static Picture Nothing { get; } = new Background((_, _) => { }) { Radius = 0 };
 
     /// <summary>A counter let into a dark header.</summary>
