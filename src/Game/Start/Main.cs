@@ -200,6 +200,7 @@ public static class Main
         services.AddBattlePassWindowService();
         services.AddEventWindowServices();
         services.AddLabEventWindow();
+        services.AddGenericEventWindow();
         services.AddMasteringService();
         services.AddFlightWindowController();
 

@@ -3,8 +3,6 @@ namespace Ostrevia.Game;
 /// <summary>The three quest cards of an event, one for each slot of its pool. The first shows the story instead, as long as there is one.</summary>
 public sealed class EventQuestsModel : ISubscribing
 {
-    public const int CardCount = 3;
-
     readonly IGameEvent _gameEvent;
     readonly Action _closeWindow;
     readonly ITimeService _time;
@@ -33,7 +31,7 @@ public sealed class EventQuestsModel : ISubscribing
         _questChain = look.HasStory ? quests.GetQuestChain(gameEvent.EventEntity) : null;
         _questPool = quests.GetQuestPool(gameEvent.EventEntity);
         if (_questPool is null) Log.Error("EventQuestsModel::Setup:: _questPool is null");
-        Cards = [.. Enumerable.Range(0, CardCount).Select(index => MakeCard(index, services.New<EventQuestModel>(look)))];
+        Cards = [.. Enumerable.Range(0, QuestPool.SlotCount).Select(index => MakeCard(index, services.New<EventQuestModel>(look)))];
     }
 
     /// <summary>The cards have been filled anew.</summary>
@@ -125,7 +123,7 @@ public sealed class EventQuestsView : Row
     {
         Spacing = 24;
         Align = Corner.Middle;
-        Cards = [.. Enumerable.Range(0, EventQuestsModel.CardCount).Select(_ => Add(new EventQuestView(cardWidth)))];
+        Cards = [.. Enumerable.Range(0, QuestPool.SlotCount).Select(_ => Add(new EventQuestView(cardWidth)))];
     }
 
     public IReadOnlyList<EventQuestView> Cards { get; }

@@ -1,0 +1,65 @@
+namespace Ostrevia.Game;
+
+/// <summary>The window of an event that has none of its own: challenges, pass and explanation.</summary>
+public sealed class EventWindowModel : TabbedEventWindowModel
+{
+    readonly IGameEventAcknowledged _acknowledged;
+
+    public EventWindowModel(EventWindowMessage request, EventWindowServices eventServices, ServicesSystem services, IGameEventAcknowledged acknowledged)
+        : base(request.GameEvent, EventLook.Generic, eventServices)
+    {
+        _acknowledged = acknowledged;
+        Quests = services.New<EventQuestsModel>(GameEvent, EventQuestLook.Generic, (Action)CloseWindow);
+        Quests.QuestsViewUpdated += QuestsViewUpdated;
+        Collection = services.New<EventCollectionModel>(GameEvent, (Action)CloseWindow);
+        AddTab(EventWindowTab.Quests, "text_event_tab_challenges", GameEventIndicatorChainTag.QuestsAndCollection);
+        AddTab(EventWindowTab.BattlePass, "text_pvpevent_tab_pass", GameEventIndicatorChainTag.BattlePassProgress);
+        AddTab(EventWindowTab.About, "text_event_tab_about");
+        AddTokenCounter();
+        Show(request);
+    }
+
+    public EventQuestsModel Quests { get; }
+    public EventCollectionModel Collection { get; }
+
+    public void Show(EventWindowMessage request)
+    {
+        SelectTab(request.Tab, request.Reward);
+        if (request is { ShowCollection: true, Tab: EventWindowTab.Quests }) Collection.Highlight();
+    }
+
+    protected override void OnTabShown(EventWindowTab tab) => QuestsViewUpdated();
+
+    void QuestsViewUpdated()
+    {
+        if (SelectedTab.Value is EventWindowTab.Quests) _acknowledged.RaiseEventWindowOpenedWithQuests(GameEvent);
+    }
+}
+
+public sealed class EventWindow2 : TabbedEventWindow
+{
+    public readonly EventQuestsView Quests = new(cardWidth: 390);
+    public readonly PoolViewProvider<CollectionCardView> Collection;
+
+    public EventWindow2() : base(isFullScreen: false)
+    {
+        var page = new Row(Quests) { Spacing = Quests.Spacing, Align = Corner.Middle };
+        Collection = new(page, () => new CollectionCardView());
+        AddPage(EventWindowTab.Quests, page);
+    }
+}
+
+public sealed class EventWindowViewModel2 : TabbedEventWindowViewModel<EventWindowModel, EventWindow2>
+{
+    protected override IReadOnlyList<IZCBinder> CreatePageBinders() =>
+    [
+        new EventQuestsViewModel().Setup(Model.Quests, View.Quests),
+        new ViewBinder<CollectionCardModel, CollectionCardView, CollectionCardViewModel>(Model.Collection.Card, View.Collection),
+    ];
+}
+
+public static class GenericEventWindowRegister
+{
+    public static void AddGenericEventWindow(this ServicesSystem services) =>
+        services.AddEventWindow<EventWindowMessage, EventWindow2, EventWindowModel, EventWindowViewModel2>((window, request) => window.Show(request));
+}

@@ -1,0 +1,129 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class TradeFairTests : IDisposable
+{
+    static readonly string[] OfficeThings = ["fountain-pen", "leather-briefcase", "desk-telephone", "lucky-paper-clip", "card-index"];
+
+    readonly PlayedGame _game = PlayedGame.Start().AtLevel(8);
+    readonly GameEvent _fair;
+
+    public TradeFairTests() => _fair = _game.RunEvent("big-business");
+
+    IReadOnlyList<EventQuestView> Cards => _game.View<EventWindow2>().Quests.Cards;
+    CollectionCardView CollectionCard => _game.View<EventWindow2>().Collection.Cards.Single();
+    QuestPool Pool => _game.Get<IQuestSystem>().GetQuestPool(_fair.EventEntity)!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_first_card_tells_the_story_and_then_belongs_to_the_pool()
+    {
+        Open();
+        foreach (var step in _fair.EventEntity.Get<PlotMetaBeh>()!.Items)
+        {
+            Assert.Equal(step.GameItem, Cards[0].Quest?.Entity);
+            Assert.True(Cards[0].Story.Active);
+            Solve(Cards[0]);
+        }
+
+        Assert.False(Cards[0].Story.Active);
+        Assert.Same(Pool.GetPoolSlot(0).ActiveQuest, Cards[0].Quest);
+        Assert.Equal(270, _game.Count("deal-token"));
+    }
+
+    [Fact]
+    public void A_challenge_that_was_completed_behind_the_story_can_be_collected()
+    {
+        _game.Do(Pool.GetPoolSlot(0).ActiveQuest!.Complete);
+        Open();
+        Tap(Cards[0].MainButton);
+        Assert.Equal(20, _game.Count("deal-token"));
+        Assert.True(Cards[0].Story.Active);
+    }
+
+    [Fact]
+    public void After_a_claim_the_card_waits_until_its_time_is_over_or_paid_for()
+    {
+        Open();
+        Solve(Cards[1]);
+        Solve(Cards[2]);
+        Assert.True(_game.Sees("text_event_task_empty_desc"));
+
+        int banknotes = _game.Count("banknotes");
+        Tap(Cards[1].SkipButton);
+        Assert.Equal(banknotes - 2, _game.Count("banknotes"));
+        Assert.NotNull(Cards[1].Quest);
+        Assert.Null(Cards[2].Quest);
+
+        _game.Skip(hours: 3);
+        _game.Wait(2);
+        Assert.NotNull(Cards[2].Quest);
+    }
+
+    [Fact]
+    public void The_last_thing_of_a_collection_turns_its_button_and_the_claim_brings_the_next()
+    {
+        Open();
+        foreach (string thing in OfficeThings) _game.Give(thing);
+        Tap(CollectionCard.MainButton);
+        Assert.Equal(60, _game.Count("deal-token"));
+        Assert.Equal(0, _game.Count("fountain-pen"));
+
+        _game.Wait(3);
+        _game.Do(_game.Get<IWindowQueueController>().CloseTopWindow);
+        _game.Wait(1);
+        Assert.True(_game.Hands.Sees("The counting house"));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Show_me_closes_the_window(int card)
+    {
+        Open();
+        Tap(Cards[card].MainButton);
+        Assert.IsNotType<EventWindow2>(_game.TopWindow);
+    }
+
+    [Fact]
+    public void A_second_message_only_changes_the_tab_and_the_end_closes_the_window()
+    {
+        Open();
+        _game.Send(new EventWindowMessage(_fair, EventWindowTab.About));
+        Assert.True(_game.Sees("text_event_business_title_3"));
+
+        _game.Skip(hours: 25);
+        _game.Wait(2);
+        Assert.IsNotType<EventWindow2>(_game.TopWindow);
+    }
+
+    [Fact]
+    public void A_full_pass_pays_its_prize_when_the_fair_ends_while_the_game_is_closed()
+    {
+        _game.Give("deal-token", 3000);
+        _game.Give("top-hat");
+        using var later = _game.Restart(away: TimeSpan.FromDays(2));
+        later.Wait(2);
+        Assert.Equal(1, later.Count("golden-piggy-bank"));
+        Assert.Equal(0, later.Count("deal-token") + later.Count("top-hat"));
+    }
+
+    void Open()
+    {
+        _game.Send(new EventWindowMessage(_fair, EventWindowTab.Quests));
+        _game.Wait(1);
+    }
+
+    void Solve(EventQuestView card)
+    {
+        _game.Do(card.Quest!.Complete);
+        Tap(card.MainButton);
+    }
+
+    void Tap(Button button)
+    {
+        _game.Hands.Tap(button);
+        _game.Wait(1);
+    }
+}
