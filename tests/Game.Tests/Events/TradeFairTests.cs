@@ -16,7 +16,7 @@ public sealed class TradeFairTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_first_card_tells_the_story_and_then_belongs_to_the_pool()
+    public void TheFirstCardTellsTheStoryAndThenBelongsToThePool()
     {
         Open();
         foreach (var step in _fair.EventEntity.Get<PlotMetaBeh>()!.Items)
@@ -32,7 +32,7 @@ public sealed class TradeFairTests : IDisposable
     }
 
     [Fact]
-    public void A_challenge_that_was_completed_behind_the_story_can_be_collected()
+    public void AChallengeThatWasCompletedBehindTheStoryCanBeCollected()
     {
         _game.Do(Pool.GetPoolSlot(0).ActiveQuest!.Complete);
         Open();
@@ -42,7 +42,7 @@ public sealed class TradeFairTests : IDisposable
     }
 
     [Fact]
-    public void After_a_claim_the_card_waits_until_its_time_is_over_or_paid_for()
+    public void AfterAClaimTheCardWaitsUntilItsTimeIsOverOrPaidFor()
     {
         Open();
         Solve(Cards[1]);
@@ -61,7 +61,7 @@ public sealed class TradeFairTests : IDisposable
     }
 
     [Fact]
-    public void The_last_thing_of_a_collection_turns_its_button_and_the_claim_brings_the_next()
+    public void TheLastThingOfACollectionTurnsItsButtonAndTheClaimBringsTheNext()
     {
         Open();
         foreach (string thing in OfficeThings) _game.Give(thing);
@@ -79,7 +79,7 @@ public sealed class TradeFairTests : IDisposable
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void Show_me_closes_the_window(int card)
+    public void ShowMeClosesTheWindow(int card)
     {
         Open();
         Tap(Cards[card].MainButton);
@@ -87,7 +87,7 @@ public sealed class TradeFairTests : IDisposable
     }
 
     [Fact]
-    public void A_second_message_only_changes_the_tab_and_the_end_closes_the_window()
+    public void ASecondMessageOnlyChangesTheTabAndTheEndClosesTheWindow()
     {
         Open();
         _game.Send(new EventWindowMessage(_fair, EventWindowTab.About));
@@ -99,7 +99,7 @@ public sealed class TradeFairTests : IDisposable
     }
 
     [Fact]
-    public void A_full_pass_pays_its_prize_when_the_fair_ends_while_the_game_is_closed()
+    public void AFullPassPaysItsPrizeWhenTheFairEndsWhileTheGameIsClosed()
     {
         _game.Give("deal-token", 3000);
         _game.Give("top-hat");
