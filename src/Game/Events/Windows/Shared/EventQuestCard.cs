@@ -143,6 +143,9 @@ public sealed class EventQuestView : Ticket
         _emptyCaption.Active = state is EventQuestState.Empty;
         SkipButton.Active = state is EventQuestState.Cooldown && card.CanSkip;
         Story.Active = card.IsStory;
+
+        // Not where "collect" was a moment ago: a double click must not spend banknotes.
+        Stub.Align = SkipButton.Active ? Corner.Middle : Corner.Bottom;
         Look = state is EventQuestState.Completed ? TicketState.Done : TicketState.Normal;
         RewardCaption.Text = card.RewardCaption;
         Progress.Filling = Bars.Fill(state is EventQuestState.Completed ? BarColour.Green : card.Look.OpenBar);
