@@ -269,6 +269,8 @@ public static class Main
         services.AddRewardWindowController();
         services.AddBattlePassRewardWindowController();
         services.AddRatingsWindow();
+        services.AddRatingEventWindow();
+        services.AddNewbieEventWindow();
         services.AddFlightDispatcher();
         services.AddLevelWindows();
         services.AddRewardChainCreatorService();

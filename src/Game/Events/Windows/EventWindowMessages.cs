@@ -26,7 +26,7 @@ public sealed record PlasticEventWindowMessage(IGameEvent GameEvent, EventWindow
 
 public sealed record RatingEventBattlePassMessage(IGameEvent GameEvent, Entity Reward) : IEventWindowMessage;
 
-public sealed record RatingEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, bool FirstShow = false) : IEventWindowMessage;
+public sealed record RatingEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, bool FirstShow = false, Entity? Reward = null) : IEventWindowMessage;
 
 /// <summary>Opens the window of the newcomers' event.</summary>
 public sealed record StartEventWindowMessage(

@@ -32,7 +32,6 @@ public sealed class EventRatingsTabModel : ISubscribing
     /// <summary>Seconds until the leaderboard is read again; none where it is read only when the tab is bound.</summary>
     public Func<long>? TimerToUpdate { get; init; }
 
-    public ObservableBool TabVisibility { get; } = new();
     public ObservableBool EmptyState { get; } = new();
     public ObservableBool ActiveState { get; } = new();
     public ObservableBool LoadingState { get; } = new();
@@ -120,7 +119,6 @@ public sealed class EventRatingsTabViewModel : ZCViewBinder<EventRatingsTabModel
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
-        new BoolBinder(Model.TabVisibility, View),
         new ViewBinder<RatingRewardCardModel, RatingRewardCard, RatingRewardCardViewModel>(Model.RewardPool, View.RewardPool),
         new ViewBinder<RatingsFriendModel, RatingsFriendView, RatingsFriendViewModel>(Model.RatingPool, View.RatingPool),
         new BoolBinder(Model.EmptyState, View.EmptyState),

@@ -1,0 +1,190 @@
+namespace Ostrevia.Game;
+
+/// <summary>A card for each day of the school, and the quests of the selected one. The event's QuestDaysComponent runs the days.</summary>
+public sealed class NewbieEventChallengesTabModel : ISubscribing
+{
+    readonly IGameEvent _gameEvent;
+    readonly Action _closeWindow;
+    readonly ServicesSystem _services;
+    readonly IGameEventAcknowledged _acknowledged;
+    readonly ITimeService _time;
+    readonly ILocalizationService _texts;
+    readonly QuestContainer _container;
+    readonly QuestDaysComponent _schedule;
+    NewbieEventWindowDayModel? _selected;
+
+    public NewbieEventChallengesTabModel(
+        IGameEvent gameEvent,
+        Action closeWindow,
+        ServicesSystem services,
+        IQuestSystem quests,
+        IIndicatorUISystem indicators,
+        IGameEventAcknowledged acknowledged,
+        ITimeService time,
+        ILocalizationService texts)
+    {
+        _gameEvent = gameEvent;
+        _closeWindow = closeWindow;
+        _services = services;
+        _acknowledged = acknowledged;
+        _time = time;
+        _texts = texts;
+        var school = gameEvent.EventEntity;
+        _container = quests.GetQuestContainer(school.Id)!;
+        _schedule = gameEvent.GetComponent<QuestDaysComponent>()!;
+        foreach (var (index, day) in school.Get<QuestDaysMetaBeh>()!.Items.Index())
+        {
+            var card = new NewbieEventWindowDayModel(index, [.. day.Quests.Select(element => element.Quest).OrderBy(quest => quest.Sortnum)])
+            {
+                DayText = texts.Localize("text_newbie_event_day", index + 1),
+                DayIndicator = indicators.GetModel(IndicatorID.ForGameEventWithQuestDay(school, index)),
+            };
+            card.Button.Setup(() =>
+            {
+                if (card != _selected) SelectDay(card);
+            });
+            Days.Add(card);
+        }
+    }
+
+    public ObservableCollection<NewbieEventWindowDayModel> Days { get; } = new();
+
+    /// <summary>Those to claim, those that run, those that are claimed.</summary>
+    public ObservableCollection<NewbieEventQuestModel> Quests { get; } = new();
+
+    /// <summary>The selected day has not been reached.</summary>
+    public ObservableBool IsLocked { get; } = new();
+
+    /// <summary>The row to scroll to.</summary>
+    public AnnoyingInt Scroll { get; } = new();
+
+    /// <summary>Where claimed rewards fly.</summary>
+    public UiViewRectTransformProvider TokenPanelRect { get; } = new();
+
+    public void Subscribe()
+    {
+        _time.OnPerSecondUpdate += UpdateDays;
+        _container.OnQuestRemoved += UpdateDays;
+        _container.OnQuestCompleted += OnQuestCompleted;
+        UpdateDays();
+    }
+
+    public void Unsubscribe()
+    {
+        _time.OnPerSecondUpdate -= UpdateDays;
+        _container.OnQuestRemoved -= UpdateDays;
+        _container.OnQuestCompleted -= OnQuestCompleted;
+    }
+
+    public void ShowCurrentDay() => SelectDay(Days.CollectionElements[_schedule.CurrentDay]);
+
+    /// <summary>Scrolls to the quest's row; null when the selected day does not list it.</summary>
+    public NewbieEventQuestModel? ShowQuest(IGameQuest quest)
+    {
+        var (position, row) = Quests.CollectionElements.Index().FirstOrDefault(shown => shown.Item.Entity == quest.Entity);
+        if (row is not null) Scroll.Value = position;
+        return row;
+    }
+
+    void SelectDay(NewbieEventWindowDayModel day)
+    {
+        _selected = day;
+        foreach (var other in Days.CollectionElements) other.IsSelected.Value = other == day;
+        _acknowledged.RaiseEventWindowOpenedOnDay(_gameEvent, day.Index);
+        FillQuests();
+        Scroll.Value = 0;
+    }
+
+    void UpdateDays()
+    {
+        foreach (var day in Days.CollectionElements)
+        {
+            int claimed = day.Quests.Count(quest => _container.GetCompletedQuests().Contains(quest.Id));
+            day.State.Value = day.Index > _schedule.CurrentDay ? DayState.Locked : claimed == day.Quests.Count ? DayState.Claimed : DayState.InProgress;
+            day.CounterText.Value = $"{claimed}/{day.Quests.Count}";
+            day.TimerText.Value = day.Index == _schedule.BorderDay && _schedule.TimeToBorder > 0 ? _texts.LocalizeTime(_schedule.TimeToBorder) : "";
+        }
+
+        if (IsLocked.Value && _selected is { } waiting && waiting.Index <= _schedule.CurrentDay) SelectDay(waiting);
+    }
+
+    void OnQuestCompleted(IGameQuest quest) => FillQuests();
+
+    void FillQuests()
+    {
+        if (_selected is null) return;
+        Quests.Clear();
+        IsLocked.Value = _selected.Index > _schedule.CurrentDay;
+        if (IsLocked.Value) return;
+        foreach (var row in _selected.Quests.Select(MakeRow).OrderBy(row => row.State.Value)) Quests.Add(row);
+    }
+
+    NewbieEventQuestModel MakeRow(Entity entity)
+    {
+        if (_container.GetActiveQuests().FirstOrDefault(active => active.Entity == entity) is not { } quest) return new(entity, null, _texts);
+        var card = _services.New<QuestModel>(quest);
+        var row = new NewbieEventQuestModel(entity, card, _texts);
+        card.Button.Button.Setup(button => OnQuestButtonClick(row, quest, button));
+        return row;
+    }
+
+    void OnQuestButtonClick(NewbieEventQuestModel row, IGameQuest quest, Button button)
+    {
+        if (quest.IsCompleted())
+        {
+            _container.ClaimDrop(button, TokenPanelRect.View ?? button, quest);
+            row.State.Value = ChallengeState.Claimed;
+            return;
+        }
+
+        _closeWindow();
+        _container.Redirect(quest);
+    }
+}
+
+public sealed class NewbieEventChallengesTabView : Row
+{
+    const float LeastListHeight = 300;
+
+    public readonly PoolViewProvider<NewbieEventWindowDay> Days;
+    public readonly PoolViewProvider<NewbieEventQuestView> Quests;
+    public readonly RowList QuestList;
+
+    readonly View _locked;
+
+    public NewbieEventChallengesTabView()
+    {
+        Spacing = 26;
+        Stretch = true;
+        var days = new Column { Spacing = 10, Stretch = true };
+        var quests = new Column { Spacing = 12, Stretch = true };
+        Days = new(days, () => new());
+        Quests = new(quests, () => new());
+        QuestList = new(quests, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
+        var padlock = new Image(Assets.Picture("thing_lock")) { Size = new(160) };
+        var why = Labels.Second("text_newbie_event_days_in_order", TextAlign.Centre);
+        _locked = new Column(padlock, Labels.Heading("text_newbie_event_locked_desc", TextAlign.Centre), why) { Grow = 1, Spacing = 22, Align = Corner.Middle };
+
+        var paper = Backgrounds.Paper(30);
+        var dayList = new RowList(days, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
+        Add(new Column(dayList) { Surface = paper, Width = 420, Padding = new(20, 22, 36, 22), Stretch = true });
+        Add(new Column(QuestList, _locked) { Surface = paper, Grow = 1, Padding = new(20, 22, 36, 22), Stretch = true });
+    }
+
+    public void ShowLock(bool isLocked)
+    {
+        _locked.Active = isLocked;
+        QuestList.Active = !isLocked;
+    }
+}
+
+public sealed class NewbieEventChallengesTabViewModel : ZCViewBinder<NewbieEventChallengesTabModel, NewbieEventChallengesTabView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ViewBinder<NewbieEventQuestModel, NewbieEventQuestView, NewbieEventQuestViewModel>(Model.Quests, View.Quests),
+        new ViewBinder<NewbieEventWindowDayModel, NewbieEventWindowDay, NewbieEventWindowDayViewModel>(Model.Days, View.Days),
+        new ValueBinder<bool>(Model.IsLocked, View.ShowLock),
+        new IntBinder(Model.Scroll, View.QuestList.Scroll.ScrollTo),
+    ];
+}

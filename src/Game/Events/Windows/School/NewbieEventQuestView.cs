@@ -1,0 +1,92 @@
+namespace Ostrevia.Game;
+
+/// <summary>In the order in which the rows stand.</summary>
+public enum ChallengeState { Completed, InProgress, Claimed }
+
+/// <summary>The row of one quest of the school.</summary>
+public sealed class NewbieEventQuestModel
+{
+    /// <param name="active">null for a quest that is claimed</param>
+    public NewbieEventQuestModel(Entity entity, QuestModel? active, ILocalizationService texts)
+    {
+        var record = entity.Get<Quest>()!;
+        Entity = entity;
+        Active = active;
+        Description = texts.TryLocalize(record.DescriptionLocalizationKey, out string? description) ? description : "";
+        Icon = record.Items.FirstOrDefault()?.GameItem.GetPicture() ?? record.CharacterId.GetPortrait();
+        State = new(active is null ? ChallengeState.Claimed : active.Quest.IsCompleted() ? ChallengeState.Completed : ChallengeState.InProgress);
+    }
+
+    public Entity Entity { get; }
+
+    /// <summary>Progress, rewards and button; null when the quest was claimed before the row was made.</summary>
+    public QuestModel? Active { get; }
+
+    public string Description { get; }
+    public Picture? Icon { get; }
+    public ObservableValue<ChallengeState> State { get; }
+    public UiViewRectTransformProvider ButtonRectProvider { get; } = new();
+}
+
+public sealed class NewbieEventQuestView : Row
+{
+    const float ButtonWidth = 270;
+
+    public readonly Image Icon = new() { Size = new(104) };
+    public readonly Label Description = new("", new(28, TextWeight.Black));
+    public readonly ProgressBar Progress = new();
+    public readonly RewardRow Rewards = new(iconSize: 60, isLine: true) { Spacing = 16, Width = 300 };
+    public readonly TextButton MainButton = Buttons.Blue();
+    public readonly IndicatorView Indicator = new() { Position = new(-18) };
+
+    readonly View _claimed;
+
+    public NewbieEventQuestView()
+    {
+        Height = 138;
+        Padding = new(18, 0, 28, 0);
+        Spacing = 24;
+        MainButton.Width = ButtonWidth;
+        var tick = new Image(Assets.Picture("symbol_ok")) { Size = new(48), Tint = GameConst.MainGreenColor };
+        _claimed = new Row(tick, Labels.Value("text_quest_completed")) { Width = ButtonWidth, Spacing = 10, Align = Corner.Middle };
+        Add(Icon, new Column(Description, Progress) { Grow = 1, Spacing = 8, Stretch = true }, Rewards, MainButton, _claimed, Indicator);
+    }
+
+    /// <summary>The quest that the row shows.</summary>
+    public Entity? Quest { get; set; }
+
+    public void ShowState(ChallengeState state)
+    {
+        bool isClaimed = state is ChallengeState.Claimed;
+        Surface = state switch { ChallengeState.Completed => Backgrounds.Green(), ChallengeState.InProgress => Backgrounds.Row(), _ => Backgrounds.Well(20) };
+        Description.Tint = isClaimed ? Palette.SecondInk : null;
+        _claimed.Active = isClaimed;
+        foreach (var part in (ReadOnlySpan<View>)[Progress, Rewards, MainButton, Indicator]) part.Active = !isClaimed;
+    }
+}
+
+public sealed class NewbieEventQuestViewModel : ZCViewBinder<NewbieEventQuestModel, NewbieEventQuestView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Quest = Model.Entity;
+        View.Icon.Picture = Model.Icon;
+        View.Description.Text = Model.Description;
+        var state = new ValueBinder<ChallengeState>(Model.State, View.ShowState);
+        return Model.Active is null
+            ? [state]
+            : [state, new ActiveQuestBinder().Setup(Model.Active, View), new UiViewRectTransformBinder(Model.ButtonRectProvider, View.MainButton)];
+    }
+
+    sealed class ActiveQuestBinder : ZCViewBinder<QuestModel, NewbieEventQuestView>
+    {
+        protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+        [
+            new StringBinder(Model.Score, View.Progress.Text),
+            new SliderBinder(Model.Progress, View.Progress),
+            View.Rewards.BinderOf(Model.Rewards.Elements),
+            new UiViewButtonBinder().Setup(Model.Button, View.MainButton),
+            new IndicatorViewBinder(Model.QuestsIndicator, View.Indicator),
+        ];
+    }
+}

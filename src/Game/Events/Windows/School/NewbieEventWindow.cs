@@ -1,0 +1,54 @@
+namespace Ostrevia.Game;
+
+/// <summary>The window of the newcomers' school: its pass, and the challenges that pay its tokens.</summary>
+public sealed class NewbieEventWindowModel : TabbedEventWindowModel
+{
+    readonly IMessageService _messages;
+    IGameQuest? _questToShow;
+
+    public NewbieEventWindowModel(StartEventWindowMessage message, EventWindowServices windowServices, ServicesSystem services)
+        : base(message.GameEvent, EventLook.Newbie, windowServices)
+    {
+        _messages = windowServices.Messages;
+        _questToShow = message.GameQuestRedirect;
+        ChallengesTab = services.New<NewbieEventChallengesTabModel>(GameEvent, (Action)CloseWindow);
+        AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePass);
+        AddTab(EventWindowTab.Quests, "text_event_tab_challenges", GameEventIndicatorChainTag.Challenges);
+        AddTokenCounter(plusLeadsTo: EventWindowTab.Quests);
+        SetFirstShow(message.FirstShow);
+        SelectTab(_questToShow is null ? message.Tab : EventWindowTab.Quests);
+    }
+
+    public NewbieEventChallengesTabModel ChallengesTab { get; }
+
+    protected override void OnTabShown(EventWindowTab tab)
+    {
+        if (tab is not EventWindowTab.Quests) return;
+        ChallengesTab.ShowCurrentDay();
+        if (_questToShow is not null && ChallengesTab.ShowQuest(_questToShow) is { } row)
+            _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, row.ButtonRectProvider, this));
+        _questToShow = null;
+    }
+}
+
+public sealed class NewbieEventWindow : TabbedEventWindow
+{
+    public readonly NewbieEventChallengesTabView ChallengesTab = new();
+
+    public NewbieEventWindow() : base(isFullScreen: true) => AddPage(EventWindowTab.Quests, ChallengesTab);
+}
+
+public sealed class NewbieEventWindowViewModel : TabbedEventWindowViewModel<NewbieEventWindowModel, NewbieEventWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreatePageBinders() =>
+    [
+        new NewbieEventChallengesTabViewModel().Setup(Model.ChallengesTab, View.ChallengesTab),
+        new UiViewRectTransformBinder(Model.ChallengesTab.TokenPanelRect, View.Counters),
+    ];
+}
+
+public static class NewbieEventWindowRegister
+{
+    public static void AddNewbieEventWindow(this ServicesSystem services) =>
+        services.AddEventWindow<StartEventWindowMessage, NewbieEventWindow, NewbieEventWindowModel, NewbieEventWindowViewModel>();
+}
