@@ -36,7 +36,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         {
             var card = new NewbieEventWindowDayModel(index, [.. day.Quests.Select(element => element.Quest).OrderBy(quest => quest.Sortnum)])
             {
-                DayText = texts.Localize("text_newbie_event_day", index + 1),
+                DayText = texts.Localize("text_newbie_event_day", $"{index + 1}"),
                 DayIndicator = indicators.GetModel(IndicatorID.ForGameEventWithQuestDay(school, index)),
             };
             card.Button.Setup(() =>
@@ -124,6 +124,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         if (_container.GetActiveQuests().FirstOrDefault(active => active.Entity == entity) is not { } quest) return new(entity, null, _texts);
         var card = _services.New<QuestModel>(quest);
         var row = new NewbieEventQuestModel(entity, card, _texts);
+        if (quest.IsCompleted()) card.Button.Setup(_texts.Localize("btn_claim"));
         card.Button.Button.Setup(button => OnQuestButtonClick(row, quest, button));
         return row;
     }

@@ -12,6 +12,7 @@ public sealed class NewbieEventQuestModel
         var record = entity.Get<Quest>()!;
         Entity = entity;
         Active = active;
+        Title = texts.Localize(record.TitleLocalizationKey);
         Description = texts.TryLocalize(record.DescriptionLocalizationKey, out string? description) ? description : "";
         Icon = record.Items.FirstOrDefault()?.GameItem.GetPicture() ?? record.CharacterId.GetPortrait();
         State = new(active is null ? ChallengeState.Claimed : active.Quest.IsCompleted() ? ChallengeState.Completed : ChallengeState.InProgress);
@@ -22,6 +23,7 @@ public sealed class NewbieEventQuestModel
     /// <summary>Progress, rewards and button; null when the quest was claimed before the row was made.</summary>
     public QuestModel? Active { get; }
 
+    public string Title { get; }
     public string Description { get; }
     public Picture? Icon { get; }
     public ObservableValue<ChallengeState> State { get; }
@@ -33,7 +35,8 @@ public sealed class NewbieEventQuestView : Row
     const float ButtonWidth = 270;
 
     public readonly Image Icon = new() { Size = new(104) };
-    public readonly Label Description = new("", new(28, TextWeight.Black));
+    public readonly Label Title = new("", new(30, TextWeight.Black) { Wraps = false }) { Narrows = true };
+    public readonly Label Description = new("", new(24, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Narrows = true };
     public readonly ProgressBar Progress = new();
     public readonly RewardRow Rewards = new(iconSize: 60, isLine: true) { Spacing = 16, Width = 300 };
     public readonly TextButton MainButton = Buttons.Blue();
@@ -49,7 +52,7 @@ public sealed class NewbieEventQuestView : Row
         MainButton.Width = ButtonWidth;
         var tick = new Image(Assets.Picture("symbol_ok")) { Size = new(48), Tint = GameConst.MainGreenColor };
         _claimed = new Row(tick, Labels.Value("text_quest_completed")) { Width = ButtonWidth, Spacing = 10, Align = Corner.Middle };
-        Add(Icon, new Column(Description, Progress) { Grow = 1, Spacing = 8, Stretch = true }, Rewards, MainButton, _claimed, Indicator);
+        Add(Icon, new Column(Title, Description, Progress) { Grow = 1, Spacing = 4, Stretch = true }, Rewards, MainButton, _claimed, Indicator);
     }
 
     /// <summary>The quest that the row shows.</summary>
@@ -59,7 +62,7 @@ public sealed class NewbieEventQuestView : Row
     {
         bool isClaimed = state is ChallengeState.Claimed;
         Surface = state switch { ChallengeState.Completed => Backgrounds.Green(), ChallengeState.InProgress => Backgrounds.Row(), _ => Backgrounds.Well(20) };
-        Description.Tint = isClaimed ? Palette.SecondInk : null;
+        Title.Tint = isClaimed ? Palette.SecondInk : null;
         _claimed.Active = isClaimed;
         foreach (var part in (ReadOnlySpan<View>)[Progress, Rewards, MainButton, Indicator]) part.Active = !isClaimed;
     }
@@ -71,6 +74,7 @@ public sealed class NewbieEventQuestViewModel : ZCViewBinder<NewbieEventQuestMod
     {
         View.Quest = Model.Entity;
         View.Icon.Picture = Model.Icon;
+        View.Title.Text = Model.Title;
         View.Description.Text = Model.Description;
         var state = new ValueBinder<ChallengeState>(Model.State, View.ShowState);
         return Model.Active is null

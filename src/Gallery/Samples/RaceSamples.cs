@@ -1,0 +1,29 @@
+namespace Ostrevia.Gallery;
+
+static class RaceSamples
+{
+    [Sample<RatingEventWindow>]
+    static void AboutFlights(PlayedGame game) => Open(game, "flight-race", EventWindowTab.About);
+
+    [Sample<RatingEventWindow>]
+    static void AboutContracts(PlayedGame game) => Open(game, "contract-race", EventWindowTab.About);
+
+    [Sample<RatingEventWindow>]
+    static void NotRankedYet(PlayedGame game) => Open(game, "logistics-race", EventWindowTab.Rating);
+
+    [Sample<RatingEventWindow>]
+    static void Ranked(PlayedGame game) => Open(game, "contract-race", EventWindowTab.Rating, medals: 240);
+
+    [Sample<RatingEventWindow>]
+    static void Pass(PlayedGame game) => Open(game, "logistics-race", EventWindowTab.BattlePass, medals: 60);
+
+    static void Open(PlayedGame game, Thing name, EventWindowTab tab, int medals = 0)
+    {
+        var race = game.AtLevel(8).RunEvent(name, hours: 84, top: 1300);
+        game.Skip(hours: 40);
+        if (medals > 0) game.Give(race.EventEntity.Get<RatingTokenMetaBeh>()!.Token!, medals);
+        game.Wait(1);
+        game.CloseWindows();
+        game.Send(new RatingEventWindowMessage(race, tab));
+    }
+}

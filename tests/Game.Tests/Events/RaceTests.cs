@@ -1,0 +1,55 @@
+namespace Ostrevia.Game.Tests;
+
+public class RaceTests
+{
+    [Theory]
+    [InlineData("flight-race")]
+    [InlineData("logistics-race")]
+    public void EveryFlightBringsMedalsOnce(string name)
+    {
+        using var game = PlayedGame.Start().AtLevel(7);
+        var medal = game.RunEvent(name).EventEntity.Get<RatingTokenMetaBeh>()!.Token;
+        var drops = game.Get<IDropProviderService>();
+        var flights = game.Get<IDb>().GetEntitiesByTagId(GameConst.FLIGHT_TAG_ID);
+        Assert.All(flights, flight => Assert.Single(drops.GetPreviewDropItems(flight), item => item.GameItem == medal));
+    }
+
+    [Fact]
+    public void ALandingPutsThePlayerOnTheBoardWhichIsReadOnlyWhileTheWindowIsOpen()
+    {
+        using var game = PlayedGame.Start().AtLevel(7);
+        var race = game.RunEvent("flight-race", top: 100);
+        game.Send(new RatingEventWindowMessage(race, EventWindowTab.Rating));
+        game.Wait(1);
+        Assert.True(game.Sees("text_pvpevent_rating_requirement"));
+        var closed = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!;
+        game.CloseWindows();
+
+        game.StartFlight(game.Fleet.First(vehicle => vehicle.KeyObject.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID)), "clover-field");
+        game.WaitUntil(() => game.Count("flight-medal") > 0);
+        game.Wait(1);
+        game.CloseWindows();
+        game.Send(new RatingEventWindowMessage(race, EventWindowTab.Rating));
+        game.Wait(2);
+        var rows = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!.RatingsTab.RatingPool.CollectionElements;
+        Assert.Equal(30, rows.Count);
+        Assert.Equal("5", rows.Single(row => row.IsOwn).Score);
+        Assert.Empty(closed.RatingsTab.RatingPool.CollectionElements);
+    }
+
+    [Fact]
+    public void ARaceThatEndsWhileTheGameIsClosedPaysPlaceAndPassOnce()
+    {
+        using var game = PlayedGame.Start().AtLevel(7);
+        game.RunEvent("contract-race", top: 100);
+        game.Give("contract-medal", 180);
+        game.Wait(1);
+        int notes = game.Count("banknotes");
+
+        using var later = game.Restart(TimeSpan.FromDays(2));
+        later.Wait(5);
+        using var again = later.Restart();
+        again.Wait(5);
+        Assert.Equal((notes + 15 + 2, 1, 0), (again.Count("banknotes"), again.Count("captains-chest"), again.Count("contract-medal")));
+    }
+}

@@ -1,0 +1,58 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class SchoolWindowTests : IDisposable
+{
+    readonly PlayedGame _game = PlayedGame.Start().AtLevel(3);
+    readonly GameEvent _school;
+
+    public SchoolWindowTests() => _school = _game.RunEvent("newcomers-school", hours: 300);
+
+    List<IGameQuest> ActiveQuests => [.. _game.Get<IQuestSystem>().GetQuestContainer(_school.EventEntity.Id)!.GetActiveQuests()];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ClaimsCountForTheirOwnDayAndTheNextDayOpensInTheOpenWindow()
+    {
+        foreach (var quest in ActiveQuests) _game.Do(quest.Complete);
+        var tab = Open();
+        for (int i = 0; i < 5; i++)
+        {
+            _game.Press("btn_claim");
+            _game.Wait(0.3f);
+        }
+
+        Assert.True(_game.Count("good-mark") > 0);
+        _game.Hands.Tap("Day 2");
+        Assert.True(_game.Sees("text_newbie_event_locked_desc"));
+
+        _game.Skip(hours: 24);
+        _game.Wait(2);
+        Assert.Equal(5, tab.Quests.CollectionElements.Count);
+        Assert.Equal(["5/5", "0/5", "0/5"], tab.Days.CollectionElements.Take(3).Select(day => day.CounterText.Value));
+    }
+
+    [Fact]
+    public void AQuestThatCompletesMovesToTheTopAndAClosedWindowNoLongerFollows()
+    {
+        var tab = Open();
+        var running = ActiveQuests.FindAll(quest => !quest.IsCompleted());
+        _game.Do(running[^1].Complete);
+        Assert.Equal(running[^1].Entity, tab.Quests.CollectionElements.Last(row => row.State.Value is ChallengeState.Completed).Entity);
+
+        _game.Press("btn_show_me");
+        _game.Wait(1);
+        Assert.IsNotType<NewbieEventWindow>(_game.TopWindow);
+        var rows = tab.Quests.CollectionElements.ToList();
+        _game.Do(running[0].Complete);
+        Assert.Equal(rows, tab.Quests.CollectionElements);
+    }
+
+    NewbieEventChallengesTabModel Open()
+    {
+        _game.CloseWindows();
+        _game.Send(new StartEventWindowMessage(_school, EventWindowTab.Quests));
+        _game.Wait(1);
+        return _game.Get<IWindowQueueController>().GetWindowModel<NewbieEventWindowModel>()!.ChallengesTab;
+    }
+}
