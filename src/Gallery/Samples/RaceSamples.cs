@@ -19,7 +19,7 @@ static class RaceSamples
 
     static void Open(PlayedGame game, Thing name, EventWindowTab tab, int medals = 0)
     {
-        var race = game.AtLevel(8).RunEvent(name, hours: 84, top: 1300);
+        var race = game.AtLevel(8).RunEvent(name, hours: 84);
         game.Skip(hours: 40);
         if (medals > 0) game.Give(race.EventEntity.Get<RatingTokenMetaBeh>()!.Token!, medals);
         game.Wait(1);

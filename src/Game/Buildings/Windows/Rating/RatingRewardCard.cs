@@ -51,13 +51,15 @@ public sealed record RatingRewardCardModel(int MinPlace, int MaxPlace, Drop? Dro
 /// <summary>A cup for the first three places, the places in words, and what they win.</summary>
 public sealed class RatingRewardCard : Row
 {
-    public readonly RewardRow Items = new(iconSize: 44, isLine: true) { Spacing = 16 };
-    readonly Image _cup = new(Assets.Picture("IconsClean/Ico_Rating")) { Size = new(44) };
+    public readonly RewardRow Items;
+    readonly Image _cup;
     readonly Label _place = Labels.Value();
     readonly Label _placeText = Labels.Small();
 
-    public RatingRewardCard()
+    public RatingRewardCard(float iconSize = 44)
     {
+        Items = new(iconSize, isLine: true) { Spacing = 16 };
+        _cup = new(Assets.Picture("IconsClean/Ico_Rating")) { Size = new(iconSize) };
         Surface = Backgrounds.Well();
         Padding = new(14, 8);
         Spacing = 12;

@@ -36,7 +36,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         {
             var card = new NewbieEventWindowDayModel(index, [.. day.Quests.Select(element => element.Quest).OrderBy(quest => quest.Sortnum)])
             {
-                DayText = texts.Localize("text_newbie_event_day", $"{index + 1}"),
+                DayText = texts.LocalizeFormat("text_newbie_event_day", index + 1),
                 DayIndicator = indicators.GetModel(IndicatorID.ForGameEventWithQuestDay(school, index)),
             };
             card.Button.Setup(() =>

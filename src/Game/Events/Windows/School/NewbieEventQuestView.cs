@@ -46,7 +46,7 @@ public sealed class NewbieEventQuestView : Row
 
     public NewbieEventQuestView()
     {
-        Height = 138;
+        Height = 146;
         Padding = new(18, 0, 28, 0);
         Spacing = 24;
         MainButton.Width = ButtonWidth;
@@ -61,7 +61,7 @@ public sealed class NewbieEventQuestView : Row
     public void ShowState(ChallengeState state)
     {
         bool isClaimed = state is ChallengeState.Claimed;
-        Surface = state switch { ChallengeState.Completed => Backgrounds.Green(), ChallengeState.InProgress => Backgrounds.Row(), _ => Backgrounds.Well(20) };
+        Surface = isClaimed ? Backgrounds.Well(20) : state is ChallengeState.Completed ? Backgrounds.HoveredRow() : Backgrounds.Row();
         Title.Tint = isClaimed ? Palette.SecondInk : null;
         _claimed.Active = isClaimed;
         foreach (var part in (ReadOnlySpan<View>)[Progress, Rewards, MainButton, Indicator]) part.Active = !isClaimed;

@@ -30,7 +30,7 @@ public sealed class NewbieEventWindowDay : Button
 
     public NewbieEventWindowDay()
     {
-        Height = 94;
+        Height = 102;
         Padding = new(18, 0, 30, 0);
         Stretch = true;
         PressedScale = 1;
@@ -40,7 +40,7 @@ public sealed class NewbieEventWindowDay : Button
 
     public void ShowState(DayState state)
     {
-        _mark.Picture = Assets.Picture(state switch { DayState.Claimed => "symbol_ok", DayState.InProgress => "thing_star", _ => "thing_lock" });
+        _mark.Picture = Assets.Picture(state switch { DayState.Claimed => "symbol_ok", DayState.InProgress => "event_tab_quests", _ => "thing_lock" });
         _mark.Tint = state is DayState.Claimed ? GameConst.MainGreenColor : Colour.White;
         DayText.Tint = state is DayState.Locked ? Palette.SecondInk : null;
         CounterText.Active = state is not DayState.Locked;

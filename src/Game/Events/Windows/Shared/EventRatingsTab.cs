@@ -100,7 +100,7 @@ public sealed class EventRatingsTabView : Row
         Stretch = true;
         var prizes = new Column { Spacing = 12, Stretch = true, Grow = 1 };
         var players = new Column { Spacing = 8, Stretch = true };
-        RewardPool = new(prizes, () => new() { Grow = 1 });
+        RewardPool = new(prizes, () => new(iconSize: 64) { Grow = 1 });
         RatingPool = new(players, () => new(hasRewards: false));
         PlayerList = new(players, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
 
@@ -110,7 +110,7 @@ public sealed class EventRatingsTabView : Row
 
         var paper = Backgrounds.Paper(30);
         var heading = Labels.Heading("text_label_reward_list", TextAlign.Centre);
-        Add(new Column(heading, prizes, Timer) { Surface = paper, Width = 560, Padding = new(20, 20), Spacing = 14, Stretch = true });
+        Add(new Column(heading, prizes, Timer) { Surface = paper, Width = 620, Padding = new(20, 20), Spacing = 14, Stretch = true });
         Add(new Column(LoadingState, EmptyState, ActiveState) { Surface = paper, Grow = 1, Padding = new(20, 22, 40, 22), Stretch = true });
     }
 }
