@@ -25,7 +25,7 @@ public class RaceTests
         var closed = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!;
         game.CloseWindows();
 
-        game.StartFlight(game.Fleet.First(vehicle => vehicle.KeyObject.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID)), "clover-field");
+        game.StartFlight(game.GiveVehicle("little-sparrow"), "clover-field");
         game.WaitUntil(() => game.Count("flight-medal") > 0);
         game.Wait(1);
         game.CloseWindows();
