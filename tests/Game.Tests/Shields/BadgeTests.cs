@@ -85,13 +85,19 @@ public sealed class BadgeTests
     }
 
     [Fact]
-    public void TheFirstTaskOfARankThatGetsDoneAfterTheStartMarksTheProfile()
+    public void TheFirstTaskOfARankThatGetsDoneAfterTheStartMarksTheProfileUntilItIsSeen()
     {
         using var game = PlayedGame.Start();
         Assert.False(Shows(game, IndicatorID.Profile, Gift));
         game.AtLevel(10);
         Assert.Contains(game.Get<IRoadmapService>().TargetAchievement!.RoadmapTasks, task => task.IsCompleted());
         Assert.True(Shows(game, IndicatorID.Profile, Gift));
+
+        game.CloseWindows();
+        game.Send(new ProfileWindowMessage());
+        game.Wait(1);
+        game.CloseWindows();
+        Assert.False(Shows(game, IndicatorID.Profile, Gift));
     }
 
     static bool Shows(PlayedGame game, IndicatorID badge, IndicatorType marker) => game.Get<IIndicatorSystem>().Get(badge).IsShown(marker);

@@ -63,7 +63,7 @@ public sealed class RankTrackModel : ISubscribing
     public void AcknowledgeTasks()
     {
         foreach (var task in AchievementCards.CollectionElements.SelectMany(card => card.TaskCards.CollectionElements))
-            task.CompletedIndicator.Acknowledge();
+            task.CompletedIndicator.AcknowledgeGift();
     }
 
     void ShowCard(int index)

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A gift on each task of the next rank that gets done, and on the profile's button, until the rank is claimed.</summary>
+/// <summary>A gift on each task of the next rank that gets done, and on the profile's button, until the player has seen it there.</summary>
 public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIndicatorChains chains, IRoadmapService roadmap, GameState state)
 {
     readonly IDynamicChain _chain = chains.AddAnyActive("Game Quest Chain", [], IndicatorID.Profile);
