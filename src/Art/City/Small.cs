@@ -42,7 +42,8 @@ static class Small
 
     static (Paint Body, Paint Band) Chest(int kind) => kind switch
     {
-        0 => (Wood, DarkWood), 1 => (0xB5673E, Sky), 2 => (Teal, Chrome), 3 => (Plum, Yellow.Glossy(.6)), 4 => (Navy, Yellow.Glossy(.6)), _ => (0x6FC6F2, 0xFFF3B0),
+        0 => (Wood, DarkWood), 1 => (0xB5673E, Sky), 2 => (Teal, Chrome), 3 => (Plum, Yellow.Glossy(.6)), 4 => (Navy, Yellow.Glossy(.6)), 5 => (0x6FC6F2, 0xFFF3B0),
+        _ => (Red, White),
     };
 
     public static void ClosedChest(Clay ground, int kind)

@@ -2,7 +2,7 @@ namespace Ostrevia.Art;
 
 sealed partial class Catalogue
 {
-    const int FirstChest = 6701, ChestKinds = 6, TravelTrunk = 1;
+    const int TravelTrunk = 1;
 
     /// <summary>Items whose picture is taken from a model, because the packages of pictures have nothing like them.</summary>
     void AddItems()
@@ -23,9 +23,9 @@ sealed partial class Catalogue
         ];
         foreach (var (entity, method) in items) Add(entity, Item(method));
 
-        foreach (int kind in Enumerable.Range(0, ChestKinds))
+        int[] chests = [6701, 6702, 6703, 6704, 6705, 6706, 7517];
+        foreach (var (kind, chest) in chests.Index())
         {
-            int chest = FirstChest + kind;
             Add(chest, Item(ground => Small.ClosedChest(ground, kind)));
             _recipes.Add($"chest_bottom_{chest}", Item(ground => Small.ChestBottom(ground, kind)));
             _recipes.Add($"chest_top_{chest}", Item(hinge => Small.ChestLid(hinge, kind)));

@@ -201,6 +201,7 @@ public static class Main
         services.AddEventWindowServices();
         services.AddLabEventWindow();
         services.AddGenericEventWindow();
+        services.AddEventAnnouncementWindows();
         services.AddMasteringService();
         services.AddFlightWindowController();
 

@@ -34,6 +34,7 @@ public sealed class MapObjectsOwnProfileSystem(
 
     public Task Load(ILoadingQueue loadingQueue)
     {
+        mapObjects.OnKeyObjectUpdate -= Hide;
         foreach (var node in _backstage.Children.ToArray()) world.Add(node);
         return Task.CompletedTask;
     }
@@ -48,7 +49,15 @@ public sealed class MapObjectsOwnProfileSystem(
             .. guests.AcceptedAircrafts.Select(guest => guest.KeyObject),
         ];
         foreach (var mapObject in things.Select(thing => thing?.MapObject).OfType<MapObject>().Union(tiles.GetObjects())) _backstage.Add(mapObject.Transform);
+        mapObjects.OnKeyObjectUpdate -= Hide;
+        mapObjects.OnKeyObjectUpdate += Hide;
         return Task.CompletedTask;
+    }
+
+    /// <summary>A festival that ends during a visit leaves a new, empty square.</summary>
+    void Hide(KeyObject arrived)
+    {
+        if (arrived.MapObject is { } mapObject) _backstage.Add(mapObject.Transform);
     }
 }
 

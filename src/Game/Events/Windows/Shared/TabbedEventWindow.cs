@@ -81,8 +81,12 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
         if (isNew && IsShown) OnTabShown(tab);
     }
 
-    public virtual bool Settles(INotificationProvider notification) =>
-        SelectedTab.Value is EventWindowTab.BattlePass && notification is BattlePassNotification news && news.BattlePass == BattlePass;
+    public virtual bool Settles(INotificationProvider notification) => notification switch
+    {
+        EventNotification news => news.Event == GameEvent,
+        BattlePassNotification news => news.BattlePass == BattlePass && SelectedTab.Value is EventWindowTab.BattlePass,
+        _ => false,
+    };
 
     public virtual void Subscribe()
     {
