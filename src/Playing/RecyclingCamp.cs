@@ -5,6 +5,8 @@ public static class RecyclingCamp
 {
     public const string Waste = "plastic-waste", Granules = "plastic-granules", Toys = "toy-car", EcoCoins = "eco-coin";
 
+    public static GameEvent RunRecyclingDays(this PlayedGame game, float hours = 159) => game.AtLevel(7).RunEvent("recycling-festival", hours);
+
     /// <summary>Puts the camp up without its event.</summary>
     public static PlayedGame WithRecyclingCamp(this PlayedGame game)
     {

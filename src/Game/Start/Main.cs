@@ -190,6 +190,7 @@ public static class Main
         services.AddShopController();
         services.AddBankWindowController();
         services.AddEventPacks();
+        services.AddPlasticEventWindow();
         services.AddOfferPopupV2WindowController();
         services.AddOfferPopupWindowController();
         services.AddUpgradeBuildingWindowService();

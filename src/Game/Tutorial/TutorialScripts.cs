@@ -22,7 +22,7 @@ public sealed class TutorialScripts(ServicesSystem services)
     public Func<TutorialStart, BaseTutorial>? Roadmap { get; set; } = start => services.New<RoadmapTutorialV2>(start);
     public Func<TutorialStart, BaseTutorial>? Truck { get; set; } = start => services.New<TruckTutorialV2>(start, services.New<TruckErrand>());
     public Func<TutorialStart, BaseTutorial>? Mastering { get; set; } = start => services.New<MasteringTutorial>(start);
-    public Func<TutorialStart, BaseTutorial>? PlasticEvent { get; set; }
+    public Func<TutorialStart, BaseTutorial>? PlasticEvent { get; set; } = start => services.New<PlasticEventTutorialV1>(start);
 
     public BaseTutorial First() => services.New<FirstTutorialV7>(services.New<FirstTutorialScene>());
 

@@ -12,6 +12,7 @@ public enum TutorialType
     IdleTutorialForOldPlayers,
     ContractTutorialForOldPlayers,
     ExpansionsTutorialForOldPlayers,
+    PlasticEvent,
 }
 
 /// <summary>Runs one tutorial at a time. Whether one runs, and which, is in <see cref="GameState"/>.</summary>

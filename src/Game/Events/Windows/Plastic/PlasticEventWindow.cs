@@ -1,0 +1,54 @@
+namespace Ostrevia.Game;
+
+/// <summary>The recycling days: how they work, their three tasks and their pass.</summary>
+public sealed class PlasticEventWindowModel : TabbedEventWindowModel
+{
+    readonly IGameEventAcknowledged _acknowledged;
+
+    public PlasticEventWindowModel(
+        PlasticEventWindowMessage request, EventWindowServices window, IGameEventAcknowledged acknowledged, ServicesSystem services)
+        : base(request.GameEvent, EventLook.Plastic, window)
+    {
+        _acknowledged = acknowledged;
+        MissionsTab = services.New<EventQuestsModel>(GameEvent, EventQuestLook.Plastic, (Action)CloseWindow);
+        MissionsTab.QuestsViewUpdated += AcknowledgeQuests;
+
+        AddTab(EventWindowTab.About, "text_event_tab_about");
+        AddTab(EventWindowTab.Quests, "text_event_tab_tasks", GameEventIndicatorChainTag.QuestsAndCollection);
+        AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePassProgress);
+
+        if (GameEvent.EventEntity.Get<ItemWriteOffListMetaBeh>()?.Items is [_, { GameItem: { } currency }, ..])
+            Counters.Add(window.Panels.Of(currency.Id, () => window.Messages.SendMessage(new OpenBankWindowMessage(BankPageType.Event))));
+        AddTokenCounter(plusLeadsTo: EventWindowTab.BattlePass);
+
+        SetFirstShow(request.FirstShow);
+        SelectTab(request.Tab, request.Reward);
+    }
+
+    public EventQuestsModel MissionsTab { get; }
+
+    protected override void OnTabShown(EventWindowTab tab) => AcknowledgeQuests();
+
+    void AcknowledgeQuests()
+    {
+        if (SelectedTab.Value is EventWindowTab.Quests) _acknowledged.RaiseEventWindowOpenedWithQuests(GameEvent);
+    }
+}
+
+public sealed class PlasticEventWindow : TabbedEventWindow
+{
+    public readonly EventQuestsView MissionsTab = new(cardWidth: 480);
+
+    public PlasticEventWindow() : base(isFullScreen: false) => AddPage(EventWindowTab.Quests, MissionsTab);
+}
+
+public sealed class PlasticEventWindowViewModel : TabbedEventWindowViewModel<PlasticEventWindowModel, PlasticEventWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreatePageBinders() => [new EventQuestsViewModel().Setup(Model.MissionsTab, View.MissionsTab)];
+}
+
+public static class PlasticEventWindowRegister
+{
+    public static void AddPlasticEventWindow(this ServicesSystem services) =>
+        services.AddEventWindow<PlasticEventWindowMessage, PlasticEventWindow, PlasticEventWindowModel, PlasticEventWindowViewModel>();
+}
