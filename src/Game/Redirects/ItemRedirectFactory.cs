@@ -33,6 +33,7 @@ public sealed class ItemRedirectFactory(
             .. GuestAircraft(Tagged(GUEST_AIRCRAFT_TAG_ID)),
             .. OfferEach("text_item_info_chests", Tagged(CHEST_TAG_ID), catalogue.FindChest),
             .. OfferEach(BuildingsKey, workshopOrders, catalogue.FindOrderInProductionWithSlots),
+            .. OfferEach(BuildingsKey, GetRecyclingFactories(item), catalogue.ShowManufacturingBuilding),
             .. CommercialBuildings(orders.Except(workshopOrders)),
             .. ManufacturingBuildings(orders),
             .. Tagged(ORDER_TRUCK_TAG_ID).Take(1).SelectMany(truck => Offer(truck.NameKey(), null, () => catalogue.FindItemFromIdleTruck(item))),
@@ -42,7 +43,19 @@ public sealed class ItemRedirectFactory(
     }
 
     List<Entity> GetOrdersFromProductionWithSlots(Entity item) =>
-        [.. map.FindByTag(PRODUCTION_WITH_SLOT_TAG_ID).Take(1).SelectMany(workshop => workshop.Entity.GetOrders()).Where(order => order.Yields(item))];
+    [
+        .. map.FindByTag(PRODUCTION_WITH_SLOT_TAG_ID)
+            .Where(workshop => !workshop.Entity.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID))
+            .Take(1)
+            .SelectMany(workshop => workshop.Entity.GetOrders())
+            .Where(order => order.Yields(item)),
+    ];
+
+    /// <summary>One of those that make the item is enough: all lie on the same square.</summary>
+    IEnumerable<Entity> GetRecyclingFactories(Entity item) => map.Buildings
+        .Select(building => building.Entity)
+        .Where(kind => kind.HasTagFromList(EVENT_SLOT_PRODUCTION_TAG_ID, IDLE_PRODUCTION_TAG_ID) && kind.GetOrders().Any(order => order.Yields(item)))
+        .Take(1);
 
     IEnumerable<ItemRedirect> Flights(List<Entity> orders) => OfferEach(
         "text_item_info_flights", db.GetEntitiesByTagId(FLIGHT_TAG_ID).Where(flight => flight.GetOrders().Any(orders.Contains)), catalogue.FinishAircraftTrip);

@@ -67,7 +67,7 @@ public sealed class BuildingClickChains(
 
     void ShowFestival(KeyObject camp)
     {
-        if (camp.Entity.Id is SCIENCE_FESTIVAL_CAMP_ID or BIG_BUSINESS_FESTIVAL_CAMP_ID) eventBuildings.ShowEventWindow(camp);
+        if (camp.Entity.Id is not DEFAULT_FESTIVAL_CAMP_ID) eventBuildings.ShowEventWindow(camp);
         else messages.SendMessage(new OkPopupKeyMessage("text_event_fest_empty", "fest_empty"));
     }
 }
