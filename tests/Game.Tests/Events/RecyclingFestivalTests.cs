@@ -13,7 +13,11 @@ public sealed class RecyclingFestivalTests
         game.StartTender(truck, Waste);
         game.Skip(minutes: 4);
         game.WaitUntil(() => game.Get<IParkingSystem>().FindParkingWithTransport(truck.KeyObject) is { Booking: false }, atMostSeconds: 120);
-        game.Tap(truck.KeyObject);
+        game.CloseWindows();
+        game.Send(new OpenTruckContractWindowOnTransportMessage(truck.KeyObject));
+        game.Wait(1);
+        game.Hands.Tap(game.View<GarageWindow3_0>().ContractCard.CompleteButton);
+        game.CloseWindows();
         Assert.Equal(20, game.Count(Waste));
 
         Work(game, "recycling-plant", "btn_recycle");
@@ -106,6 +110,16 @@ public sealed class RecyclingFestivalTests
 
         Assert.Equal(hasIdleTruck, hasSeenTrips);
         AssertLessonPassed(game);
+    }
+
+    [Fact]
+    public void AClickOnWhatTheGuideSaysGoesOn()
+    {
+        using var game = StartLesson(hasIdleTruck: false);
+        game.WaitUntil(() => game.Sees("text_plastic_event_tutorial_start"), atMostSeconds: 5);
+        game.Wait(1);
+        game.Hands.Tap(game.View<Dialog>().Paper);
+        game.WaitUntil(() => game.Sees("text_plastic_event_tutorial_show_recycling"), atMostSeconds: 5);
     }
 
     [Fact]
