@@ -113,6 +113,16 @@ public sealed class EventBattlePassTabView : Row
         Add(LeftPanel, Levels, _goal);
     }
 
+    /// <summary>At once, and again when the page has its final places.</summary>
+    public void ShowLevel(int index)
+    {
+        var scroll = Levels.Scroll;
+        scroll.StopMoving();
+        scroll.LayOutNow();
+        scroll.Offset = scroll.OffsetOf(index - scroll.ElementsBefore);
+        scroll.ScrollTo(index);
+    }
+
     public void ShowGoal(bool isFinished, bool hasEndlessReward)
     {
         FinalReward.Active = !isFinished;
@@ -130,6 +140,6 @@ public sealed class EventBattlePassTabViewModel : ZCViewBinder<EventBattlePassTa
         new RewardsCardViewModel().Setup(Model.FinalReward, View.FinalReward),
         .. Model.EndlessReward is { } endless ? [new EndlessRewardViewModel().Setup(endless, View.EndlessReward)] : (IZCBinder[])[],
         new ValueBinder<bool>(Model.IsFinished, isFinished => View.ShowGoal(isFinished, Model.EndlessReward is not null)),
-        new IntBinder(Model.Scroll, View.Levels.ShowCard),
+        new IntBinder(Model.Scroll, View.ShowLevel),
     ];
 }
