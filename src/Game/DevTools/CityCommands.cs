@@ -9,6 +9,7 @@ public sealed class CityCommands(
     IPlayerLevelController level,
     IQuestSystem quests,
     ICollectionsService collections,
+    IEventsService events,
     TutorialScripts scripts,
     TutorialRunner tutorials,
     IGameAssistantSystem assistant,
@@ -29,13 +30,16 @@ public sealed class CityCommands(
         DebugCommand.Plain("hint", "lets the assistant point at something that helps", AskAssistant),
     ];
 
-    /// <summary>The first lesson needs a new city, and that of recycling its event.</summary>
+    IGameEvent? RecyclingFestival => events.ActiveEvents.Find(running => running.IsPlasticEvent());
+
+    /// <summary>The first lesson is not among them: it needs a new city.</summary>
     Dictionary<string, Func<TutorialStart, BaseTutorial>?> Lessons => new()
     {
         ["boosts"] = scripts.Buffs,
         ["career"] = scripts.Roadmap,
         ["trucks"] = scripts.Truck,
         ["mastery"] = scripts.Mastering,
+        ["recycling"] = scripts.PlasticEvent,
         ["collections"] = _ => scripts.Collections(collections.Collections[0]),
         ["idle"] = scripts.Idle,
         ["land"] = scripts.Expansions,
@@ -89,8 +93,9 @@ public sealed class CityCommands(
         if (Lessons.GetValueOrDefault(name) is not { } script) return $"There is no lesson \"{name}\".";
         if (tutorials.CurrentTutorial is not null) return "Another lesson is running.";
         if (visits.IsVisiting) return "Lessons are given at home.";
+        if (name is "recycling" && RecyclingFestival is null) return "The recycling festival is not running.";
         console.Close();
-        tutorials.StartTutorial(script(new()));
+        tutorials.StartTutorial(script(new() { Event = RecyclingFestival }));
         return null;
     }
 }

@@ -45,6 +45,12 @@ public sealed class DeveloperConsole : Canvas, IUpdated
         _control.OnClose();
     }
 
+    /// <summary>Also for an answer that comes later than its command has ended.</summary>
+    public void Print(string? text)
+    {
+        foreach (string line in text?.Split('\n') ?? []) _log.Append(line, Colour.White);
+    }
+
     public void Update(FrameTime time)
     {
         _input.Activate();
@@ -62,6 +68,6 @@ public sealed class DeveloperConsole : Canvas, IUpdated
 
         string[] words = line.Split(' ');
         _log.Append($"> {line}", DebugView.Quiet);
-        foreach (string answer in _commands.Execute(words[0], words[1..])?.Split('\n') ?? []) _log.Append(answer, Colour.White);
+        Print(_commands.Execute(words[0], words[1..]));
     }
 }

@@ -14,6 +14,7 @@ public static class DeveloperTools
         commands.Fill(DebugCommand.Plain("help", "lists the commands", commands.ListAll));
         commands.Fill(services.New<CityCommands>(console).All);
         commands.Fill(services.New<InspectionCommands>().All);
+        commands.Fill(services.New<TrialCommands>(console).All);
         commands.Fill(services.New<WorkstationCommands>().All);
     }
 }

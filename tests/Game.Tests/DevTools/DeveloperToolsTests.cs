@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Ostrevia.Game.Tests;
 
 public sealed class DeveloperToolsTests : IDisposable
@@ -114,6 +116,30 @@ public sealed class DeveloperToolsTests : IDisposable
         Assert.Equal("done", File.ReadAllText(finished));
         Assert.Contains("\"v7_B\"", File.ReadAllText(Path.Combine(_folder, "V7_TS_B.cs")));
         Assert.Equal(["DemoV7.cs", "V7_TS_A.cs", "V7_TS_B.cs"], Directory.GetFiles(_folder).Select(Path.GetFileName).Order());
+    }
+
+    [Fact]
+    public void TheSignInTrialShowsNeitherCodeNorToken()
+    {
+        using var game = OpenConsole();
+        Run(game, "signin");
+        game.Wait(1);
+        Assert.True(game.Hands.Sees("Success: a token was received."));
+    }
+
+    [Fact]
+    public void TwoPathsAreJoinedByMirroredControlPoints()
+    {
+        string paths = Path.Combine(_folder, "paths");
+        string joined = Path.Combine(_folder, "joined");
+        const string line = """ "points": [[0, 0, 0], [1, 0, 0], [2, 0, 0], [3, 0, 0]], "angles": [5, 6] """;
+        File.WriteAllText(paths, $$"""[{ {{line}} }, { "position": [10, 0, 0], {{line}} }]""");
+        using var game = OpenConsole();
+        Run(game, $"join {paths} {joined}");
+
+        var path = JsonNode.Parse(File.ReadAllText(joined))!;
+        Assert.Equal([0, 1, 2, 3, 4, 9, 10, 11, 12, 13], path["points"]!.AsArray().Select(point => (int)point![0]!));
+        Assert.Equal([5, 6, 0, 0, 5, 6], path["angles"]!.AsArray().Select(angle => (int)angle!));
     }
 
     static PlayedGame OpenConsole()

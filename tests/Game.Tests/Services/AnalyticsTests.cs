@@ -74,6 +74,38 @@ public sealed class AnalyticsTests
     }
 
     [Fact]
+    public void AnEventReportsItsFirstWindowItsPassAndTheFinalPlace()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.Give("rare-leaf", 1);
+        var festival = game.RunEvent("science-festival", hours: 1, top: 520);
+        game.Send(new ScienceEventWindowMessage(festival, EventWindowTab.Fair, FirstShow: true));
+        game.Wait(1);
+        game.Hands.Tap(game.View<LabEventWindow>().FairTab.Slots.Cards.First(card => card.UseButton.Active).UseButton);
+        game.Give("research-token", 100);
+        game.Wait(3);
+        game.Skip(minutes: 70);
+        game.Wait(20);
+
+        var window = Assert.Single(Events(game, PortTable.gui_events), fields => (string?)fields["event"] == "eventWindow");
+        Assert.Equal($"{festival.EventEntity.Id}", (string?)window["details"]);
+        Assert.Equal("eventPass", Texts(game, PortTable.battlepass, "passType").Distinct().Single());
+        Assert.Equal(["levelUp", "final_place"], Texts(game, PortTable.battlepass, "action").Distinct());
+        Assert.Equal($"bp_level premium id passType action paramInt1 gameVersion {Defaults}", KeysOf(Events(game, PortTable.battlepass)[^1]));
+    }
+
+    [Fact]
+    public void AQuestOfAnEventNamesTheEventAndItsPass()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        int eventId = game.RunEvent("big-business").EventEntity.Id;
+        game.Wait(20);
+
+        var quests = Events(game, PortTable.quests).FindAll(fields => (int?)fields["eventId"] == eventId);
+        Assert.Equal([$"id status eventId passLevel tokens {Defaults}"], quests.Select(KeysOf).Distinct());
+    }
+
+    [Fact]
     public void ChangesOfAnItemWithinFifteenSecondsAreOneEventEvenAcrossARestart()
     {
         using var game = PlayedGame.Start();

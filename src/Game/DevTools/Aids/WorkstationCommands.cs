@@ -10,12 +10,19 @@ public sealed class WorkstationCommands(IResourceSystem resources)
         DebugCommand.OfWords("dump", "FILE", "writes the game data as JSON into a new file", words => Dump(words[0])),
         DebugCommand.OfWords("diff", "FILE FILE", "compares two dumps", words => Try(() => $"See {JsonDiff.Diff(words[0], words[1])}")),
         new("steps", "FOLDER NAME VERSION STEP...", "writes the skeleton of a lesson; - is no version", Generate),
-        DebugCommand.Plain("signin", "tries the sign-in of the platform", () => "The sign-in of a platform is not available on a desktop."),
+        DebugCommand.OfWords("join", "FILE FILE", "joins the Bezier paths of one file into a new file", words => Try(() => Join(words[0], words[1]))),
     ];
 
     static string Generate(string[] words) => words is [var folder, var name, var version, _, ..]
         ? Try(() => string.Join('\n', new TutorialStepGenerator(folder, name, version.Trim('-'), words[3..]).Generate()))
         : "Command format does not match FOLDER NAME VERSION STEP...";
+
+    static string Join(string pathsFile, string newFile)
+    {
+        if (File.Exists(newFile)) return $"{newFile} is kept as it is.";
+        File.WriteAllText(newFile, PathCombine.CreatePath(File.ReadAllText(pathsFile)));
+        return $"{newFile} is written.";
+    }
 
     static string Try(Func<string> work)
     {

@@ -63,6 +63,16 @@ public sealed class GameAnimationService
         timeService.OnPerSecondUpdate += PlayScene;
     }
 
+    /// <summary>False when the building has no such scene, or is in the middle of one.</summary>
+    public bool TryPlay(KeyObject building, int scene)
+    {
+        if (_playing.TryGetValue(building, out var motion) && motion.IsRunning) return false;
+        if (ScenesOf(building.Entity).ElementAtOrDefault(scene) is not { } steps) return false;
+        if (building.MapObject?.BuildingAnimation?.GetAnimatedTransform(scene) is not { } piece) return false;
+        _playing[building] = Play(steps, piece);
+        return true;
+    }
+
     void PlayScene()
     {
         foreach (var (building, motion) in _playing)
@@ -74,11 +84,7 @@ public sealed class GameAnimationService
             .ToList();
         if (stages.Count == 0) return;
         var chosen = stages[_stage.Random.Next(stages.Count)];
-        if (_playing.ContainsKey(chosen)) return;
-
-        var scenes = ScenesOf(chosen.Entity);
-        int scene = _stage.Random.Next(scenes.Count);
-        if (chosen.MapObject!.BuildingAnimation!.GetAnimatedTransform(scene) is { } piece) _playing[chosen] = Play(scenes[scene], piece);
+        if (!_playing.ContainsKey(chosen)) TryPlay(chosen, _stage.Random.Next(ScenesOf(chosen.Entity).Count));
     }
 
     List<List<GameAnimationElement>> ScenesOf(Entity entity)

@@ -15,5 +15,6 @@ public static class AnalyticObserver
         services.New<VehicleReports>();
         services.New<PurchaseReports>();
         services.New<SocialSDK>();
+        MessagingSDK.Start();
     }
 }

@@ -1,0 +1,46 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Ostrevia.Game;
+
+/// <summary>Joins Bezier paths end to start, each gap bridged by a curve that leaves and arrives without a kink.</summary>
+public static class PathCombine
+{
+    const float NormalsAngle = 90;
+
+    /// <param name="json">a list such as [{ "position": [10, 0, 0], "points": [[0, 0, 0], ...], "angles": [0, ...] }, ...]</param>
+    /// <returns>one such path, in the coordinates of the world</returns>
+    public static string CreatePath(string json)
+    {
+        var paths = JsonSerializer.Deserialize<BezierPath?[]>(json, JsonSerializerOptions.Web) ?? [];
+        List<Vector3> points = [];
+        List<float> angles = [];
+        foreach (var path in paths)
+        {
+            if (path?.Points is not { Length: >= 2 }) throw new InvalidDataException("A path needs two points or more.");
+            var origin = path.Position is null ? Vector3.Zero : ToVector(path.Position);
+            var segment = Array.ConvertAll(path.Points, point => origin + ToVector(point));
+            if (points.Count > 0)
+            {
+                points.AddRange(CalcTangent(points[^1], points[^2]), CalcTangent(segment[0], segment[1]));
+                angles.AddRange(0, 0);
+            }
+
+            points.AddRange(segment);
+            angles.AddRange(path.Angles ?? []);
+        }
+
+        var numbers = points.Select(point => new[] { point.X, point.Y, point.Z });
+        return JsonSerializer.Serialize(new { points = numbers, angles, normalsAngle = NormalsAngle, controlMode = "aligned" });
+    }
+
+    /// <summary>The mirror image of a control point through its anchor.</summary>
+    static Vector3 CalcTangent(Vector3 anchor, Vector3 control) => 2 * anchor - control;
+
+    static Vector3 ToVector(float[]? numbers) =>
+        numbers is [var x, var y, var z] ? new(x, y, z) : throw new InvalidDataException("A point needs three numbers.");
+
+    /// <param name="Points">anchors, with two control points between each two, measured from the position</param>
+    /// <param name="Angles">of the normal at each anchor</param>
+    sealed record BezierPath(float[]? Position, float[]?[]? Points, float[]? Angles);
+}

@@ -1,0 +1,37 @@
+namespace Ostrevia.Game;
+
+/// <summary>The commands that try one piece of the game by itself.</summary>
+public sealed class TrialCommands(
+    DeveloperConsole console,
+    IMapObjectSystem map,
+    ICameraSystem camera,
+    GameAnimationService animations,
+    INetworkSystem network,
+    SettingsStore settings,
+    ITimeService time)
+{
+    public IEnumerable<DebugCommand> All =>
+    [
+        DebugCommand.OfNumbers<int>("scene", "ID NUMBER", "plays a building's short scene; the first is 1", numbers => PlayScene(numbers[0], numbers[1])),
+        DebugCommand.Plain("signin", "posts the code of this account to the sign-in server", SignIn),
+    ];
+
+    string? PlayScene(int id, int number)
+    {
+        var building = map.FindByEntityId(id).FirstOrDefault(building => animations.TryPlay(building, number - 1));
+        if (building?.MapObject is not { } place) return $"No building with the id {id} can play a scene {number} now.";
+        console.Close();
+        camera.Focus(place.Transform.Position);
+        return null;
+    }
+
+    /// <summary>No other code is tried: the local server would begin anew for it. Of the answer nothing is shown, since it repeats the code.</summary>
+    string SignIn()
+    {
+        var handler = new NetResultHandler(
+            answer => console.Print(answer.GetString("token") is { Length: > 0 } ? "Success: a token was received." : "The answer has no token."),
+            _ => console.Print("The sign-in has failed."));
+        network.Schedule(new CmdAuthGoogle(handler, settings.GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY), time.NowUtcUnixTime), WorkerType.Token);
+        return "The sign-in of a platform is not available on a desktop. The game's own server is asked.";
+    }
+}
