@@ -52,6 +52,9 @@ public sealed class Stage : IDisposable
     /// <summary>Seconds of frames since the start.</summary>
     public double Now { get; private set; }
 
+    /// <summary>How long the last frame really took, where <see cref="FrameTime.Delta"/> cuts a hitch short.</summary>
+    public float RealFrameSeconds { get; private set; }
+
     // The phases of a frame, in the order in which they run. Finished tasks come between input and the fixed
     // steps, tweens and delayed calls between update and moving.
     public Signal<FrameTime> Input { get; } = new();
@@ -67,6 +70,7 @@ public sealed class Stage : IDisposable
     /// <summary>Plays one frame of this length.</summary>
     public void Frame(float seconds)
     {
+        RealFrameSeconds = Math.Max(seconds, 0);
         seconds = Math.Clamp(seconds, 0, LongestFrame);
         _smooth += (seconds - _smooth) * 0.2f;
         Now += seconds;

@@ -15,6 +15,6 @@ public static class DeveloperTools
         commands.Fill(services.New<CityCommands>(console).All);
         commands.Fill(services.New<InspectionCommands>().All);
         commands.Fill(services.New<TrialCommands>(console).All);
-        commands.Fill(services.New<WorkstationCommands>().All);
+        commands.Fill(services.New<WorkstationCommands>(console).All);
     }
 }

@@ -119,6 +119,15 @@ public sealed class DeveloperToolsTests : IDisposable
     }
 
     [Fact]
+    public void ADumpThatCannotBeWrittenSaysSo()
+    {
+        using var game = OpenConsole();
+        Run(game, $"dump {Path.Combine(_folder, "missing", "dump")}");
+        game.Wait(1);
+        Assert.Contains(game.Hands.Texts(), text => text.StartsWith("Could not find"));
+    }
+
+    [Fact]
     public void TheSignInTrialShowsNeitherCodeNorToken()
     {
         using var game = OpenConsole();

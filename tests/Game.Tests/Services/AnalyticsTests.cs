@@ -98,11 +98,25 @@ public sealed class AnalyticsTests
     public void AQuestOfAnEventNamesTheEventAndItsPass()
     {
         using var game = PlayedGame.Start().AtLevel(6);
-        int eventId = game.RunEvent("big-business").EventEntity.Id;
+        var fair = game.RunEvent("big-business");
+        game.Send(new EventWindowMessage(fair, EventWindowTab.Quests));
+        game.Wait(1);
+        var card = game.View<EventWindow2>().Quests.Cards[0];
+        game.Do(card.Quest!.Complete);
+        game.Hands.Tap(card.MainButton);
         game.Wait(20);
 
-        var quests = Events(game, PortTable.quests).FindAll(fields => (int?)fields["eventId"] == eventId);
-        Assert.Equal([$"id status eventId passLevel tokens {Defaults}"], quests.Select(KeysOf).Distinct());
+        var completed = Assert.Single(Events(game, PortTable.quests), fields => (string?)fields["status"] == "completed");
+        Assert.Equal($"id status eventId passLevel tokens {Defaults}", KeysOf(completed));
+        Assert.Equal(fair.EventEntity.Id, (int)completed["eventId"]!);
+    }
+
+    [Fact]
+    public void AHitchCountsInItsWholeLength()
+    {
+        using var game = PlayedGame.Start();
+        game.Stage.Frame(2);
+        Assert.Equal(0.5f, game.Get<IAnalyticFps>().MinFPS);
     }
 
     [Fact]

@@ -9,8 +9,8 @@ public static class PathCombine
     const float NormalsAngle = 90;
 
     /// <param name="json">a list such as [{ "position": [10, 0, 0], "points": [[0, 0, 0], ...], "angles": [0, ...] }, ...]</param>
-    /// <returns>one such path, in the coordinates of the world</returns>
-    public static string CreatePath(string json)
+    /// <returns>the JSON of one such path, in the coordinates of the world</returns>
+    public static byte[] CreatePath(string json)
     {
         var paths = JsonSerializer.Deserialize<BezierPath?[]>(json, JsonSerializerOptions.Web) ?? [];
         List<Vector3> points = [];
@@ -31,7 +31,7 @@ public static class PathCombine
         }
 
         var numbers = points.Select(point => new[] { point.X, point.Y, point.Z });
-        return JsonSerializer.Serialize(new { points = numbers, angles, normalsAngle = NormalsAngle, controlMode = "aligned" });
+        return JsonSerializer.SerializeToUtf8Bytes(new { points = numbers, angles, normalsAngle = NormalsAngle, controlMode = "aligned" });
     }
 
     /// <summary>The mirror image of a control point through its anchor.</summary>

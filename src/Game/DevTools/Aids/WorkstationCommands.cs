@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Ostrevia.Game;
 
 /// <summary>The commands that work on a developer's files, and not on the game. The frame waits for them.</summary>
-public sealed class WorkstationCommands(IResourceSystem resources)
+public sealed class WorkstationCommands(DeveloperConsole console, IResourceSystem resources)
 {
     public IEnumerable<DebugCommand> All =>
     [
@@ -17,12 +17,7 @@ public sealed class WorkstationCommands(IResourceSystem resources)
         ? Try(() => string.Join('\n', new TutorialStepGenerator(folder, name, version.Trim('-'), words[3..]).Generate()))
         : "Command format does not match FOLDER NAME VERSION STEP...";
 
-    static string Join(string pathsFile, string newFile)
-    {
-        if (File.Exists(newFile)) return $"{newFile} is kept as it is.";
-        File.WriteAllText(newFile, PathCombine.CreatePath(File.ReadAllText(pathsFile)));
-        return $"{newFile} is written.";
-    }
+    static string Join(string pathsFile, string newFile) => WriteNew(newFile, PathCombine.CreatePath(File.ReadAllText(pathsFile)));
 
     static string Try(Func<string> work)
     {
@@ -36,16 +31,23 @@ public sealed class WorkstationCommands(IResourceSystem resources)
         }
     }
 
-    string Dump(string file)
+    static string WriteNew(string file, byte[] content)
     {
         if (File.Exists(file)) return $"{file} is kept as it is.";
+        File.WriteAllBytes(file, content);
+        return $"{Path.GetFullPath(file)} is written.";
+    }
+
+    string? Dump(string file)
+    {
         Write().Forget();
-        return $"The dump goes to {Path.GetFullPath(file)}";
+        return null;
 
         async Task Write()
         {
             var cipher = await CryptoSystem.Load(resources);
-            File.WriteAllBytes(file, cipher.DecodeFromBase64(await resources.LoadStringAsync("db_entity")));
+            byte[] data = cipher.DecodeFromBase64(await resources.LoadStringAsync("db_entity"));
+            console.Print(Try(() => WriteNew(file, data)));
         }
     }
 }

@@ -13,7 +13,7 @@ public abstract class DebugReadout : Label, IUpdated
         TakesTaps = false;
     }
 
-    public void Update(FrameTime time) => Text = Read(time.Delta);
+    public void Update(FrameTime time) => Text = Read(Stage!.RealFrameSeconds);
 
     protected abstract string Read(float seconds);
 }

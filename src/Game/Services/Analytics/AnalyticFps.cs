@@ -24,7 +24,7 @@ public sealed class AnalyticFps : IAnalyticFps
     int _totalFrames;
     float _totalSeconds;
 
-    public AnalyticFps(Stage stage) => stage.Update.Add(Count);
+    public AnalyticFps(Stage stage) => stage.Update.Add(_ => Count(stage.RealFrameSeconds));
 
     public float CurrentFPS { get; private set; }
     public float AverageFPS { get; private set; }
@@ -34,10 +34,10 @@ public sealed class AnalyticFps : IAnalyticFps
 
     public void StartMeasure() => Measuring = true;
 
-    void Count(FrameTime time)
+    void Count(float seconds)
     {
-        if (time.Delta == 0) return;
-        CurrentFPS = 1 / time.Delta;
+        if (seconds == 0) return;
+        CurrentFPS = 1 / seconds;
         if (!Measuring) return;
 
         MinFPS = Math.Min(MinFPS, CurrentFPS);
@@ -45,7 +45,7 @@ public sealed class AnalyticFps : IAnalyticFps
         if (_totalSeconds < REFRESH_TIME_SECONDS)
         {
             _totalFrames++;
-            _totalSeconds += time.Delta;
+            _totalSeconds += seconds;
             return;
         }
 
