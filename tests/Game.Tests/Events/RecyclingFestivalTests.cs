@@ -81,7 +81,7 @@ public sealed class RecyclingFestivalTests
     }
 
     [Fact]
-    public void EveryTaskShowsAWayAndAFlightPromisesAToy()
+    public void EveryTaskShowsAWayAndAFlightPromisesToys()
     {
         using var game = PlayedGame.Start();
         var festival = game.RunRecyclingDays().EventEntity;
@@ -93,9 +93,9 @@ public sealed class RecyclingFestivalTests
         Assert.All(festival.Get<QuestListMetaBeh>()!.Items, task => Assert.NotNull(redirect.Find(task.Item.Get<Quest>()!)));
         Assert.Single(game.Services.New<ItemRedirectFactory>().GetItemRedirects(game.Entity(Granules)));
 
-        var flight = game.StartFlight(aircraft, "clover-field");
-        var paid = game.Get<IDropProviderService>().GetContractRolledDropItems(flight, game.Entity("clover-field"));
-        Assert.Contains(paid, item => item.GameItem == game.Entity(Toys));
+        game.StartFlight(aircraft, "clover-field");
+        var promised = game.Get<IDropProviderService>().GetPreviewDropItems(game.Flight("clover-field").CurrentOrder!.OrderEntity);
+        Assert.Contains(promised, item => item.GameItem == game.Entity(Toys));
     }
 
     [Theory]
