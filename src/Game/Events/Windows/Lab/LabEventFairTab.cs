@@ -70,7 +70,7 @@ public sealed class LabEventFairTabView : Row
     {
         Spacing = 22;
         Stretch = true;
-        var slots = new Grid { Columns = SlotsInRow, CellSize = new(420, 372), Spacing = new(18) };
+        var slots = new Grid { Columns = SlotsInRow, CellSize = new(432, 352), Spacing = new(18) };
         var levels = new Column { Stretch = true };
         Slots = new(slots, () => new());
         ProgressBar = new(levels, () => new());

@@ -119,12 +119,15 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
 
 public sealed class LabEventFairTabSlotView : Column
 {
-    public readonly ItemCell ItemButton = new(hasName: false, zoom: 1.15f);
-    public readonly TextButton UseButton = Buttons.Orange("btn_use");
-    public readonly TextButton BuyButton = Buttons.Green();
-    public readonly TextButton FindButton = Buttons.Blue("btn_find_items", 56);
+    const float ButtonHeight = 62;
+
+    public readonly ItemCell ItemButton = new(hasName: false, zoom: 1.05f);
+    public readonly TextButton UseButton = Buttons.Orange("btn_use", ButtonHeight);
+    public readonly TextButton BuyButton = Buttons.Green(height: ButtonHeight);
+    public readonly TextButton FindButton = Buttons.Blue("btn_find_items", ButtonHeight);
 
     readonly Label _name = Labels.CardName();
+    readonly Image _arrow = new(Assets.Picture("symbol_forward")) { Size = new(32) };
     readonly Image _tokenIcon = new() { Size = new(56) };
     readonly Label _countPlus = new("", new(40, TextWeight.Black) { Wraps = false });
     readonly LoadingWheel _wheel = new(56);
@@ -135,9 +138,10 @@ public sealed class LabEventFairTabSlotView : Column
         Spacing = 10;
         Stretch = true;
         FindButton.LeftIcon = Assets.Picture("symbol_search");
-        var arrow = new Image(Assets.Picture("symbol_forward")) { Size = new(32), Tint = Palette.SecondInk };
-        var exchange = new Row(ItemButton, arrow, _wheel, _tokenIcon, _countPlus) { Spacing = 10, Grow = 1, Align = Corner.Middle };
-        Add(_name, exchange, UseButton, BuyButton, FindButton);
+        var exchange = new Row(ItemButton, _arrow, _wheel, _tokenIcon, _countPlus) { Spacing = 10, Grow = 1, Align = Corner.Middle };
+
+        // The price never moves into the place of "use": one tap too many would spend banknotes.
+        Add(_name, exchange, UseButton, FindButton, BuyButton);
     }
 
     /// <summary>What this slot takes.</summary>
@@ -152,6 +156,7 @@ public sealed class LabEventFairTabSlotView : Column
         _name.Text = slot.Name;
         _countPlus.Text = $"+{slot.Offer.TokenCount}";
         _name.Tint = _countPlus.Tint = held > 0 ? MainDarkColor : MainWhiteColor;
+        _arrow.Tint = held > 0 ? Palette.SecondInk : Palette.SecondOnDark;
         _tokenIcon.Picture = slot.Offer.Token.GetPicture();
         _tokenIcon.Active = !isWaiting;
         _wheel.Active = isWaiting;
