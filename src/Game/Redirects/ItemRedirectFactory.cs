@@ -26,7 +26,7 @@ public sealed class ItemRedirectFactory(
         return
         [
             .. Flights(Tagged(FLIGHT_ORDER_TAG_ID)),
-            .. Tenders(candidates.Where(tender => tender.Get<Tender>()?.GameItem == item)),
+            .. Tenders(candidates.Where(tender => tender.Get<Tender>()?.GameItem == item).Union(Tagged(TENDER_TAG_ID).Where(IsExtraOf))),
             .. item.HasTag(PASSENGERS_TAG_ID)
                 ? Offer(BuildingsKey, null, catalogue.GetPassengers)
                 : OfferEach(BuildingsKey, Tagged(RESIDENTIAL_TAG_ID, COMMERCIAL_TAG_ID), catalogue.VisitBuilding),
@@ -40,6 +40,9 @@ public sealed class ItemRedirectFactory(
         ];
 
         List<Entity> Tagged(params int[] tags) => droppers.FindAll(source => source.HasTagFromList(tags));
+
+        // It drops the item only while an event runs.
+        bool IsExtraOf(Entity source) => source.Get<Drop>()?.Items.TrueForAll(own => own.GameItem != item) ?? true;
     }
 
     List<Entity> GetOrdersFromProductionWithSlots(Entity item) =>

@@ -38,6 +38,15 @@ public sealed class LabEventTests
     }
 
     [Fact]
+    public void EveryFindTellsWhereItIsFound()
+    {
+        using var game = OpenLaboratory(leaves: 0);
+        game.GiveVehicle(game.Get<IDb>().GetEntitiesByTagId(GameConst.TRUCK_TAG_ID)[0]);
+        var sources = game.Services.New<ItemRedirectFactory>();
+        Assert.All(Model(game).FairTab.Slots.CollectionElements, slot => Assert.NotEmpty(sources.GetItemRedirects(slot.Offer.Goods)));
+    }
+
+    [Fact]
     public void WhatTheServerRefusesIsGivenBack()
     {
         using var game = PlayedGame.Start().AtLevel(6);
