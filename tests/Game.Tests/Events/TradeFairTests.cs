@@ -2,7 +2,7 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class TradeFairTests : IDisposable
 {
-    static readonly string[] OfficeThings = ["fountain-pen", "leather-briefcase", "desk-telephone", "lucky-paper-clip", "card-index"];
+    static readonly string[] OfficeThings = ["fountain-pen", "desk-calendar", "desk-telephone", "lucky-paper-clip", "card-index"];
 
     readonly PlayedGame _game = PlayedGame.Start().AtLevel(8);
     readonly GameEvent _fair;
@@ -37,7 +37,7 @@ public sealed class TradeFairTests : IDisposable
         _game.Do(Pool.GetPoolSlot(0).ActiveQuest!.Complete);
         Open();
         Tap(Cards[0].MainButton);
-        Assert.Equal(20, _game.Count("deal-token"));
+        Assert.Equal(15, _game.Count("deal-token"));
         Assert.True(Cards[0].Story.Active);
     }
 
