@@ -109,6 +109,25 @@ public sealed class TradeFairTests : IDisposable
         Assert.Equal(0, later.Count("deal-token") + later.Count("top-hat"));
     }
 
+    [Fact]
+    public void TheCampOpensTheChallenges()
+    {
+        _game.Tap("business-camp");
+        _game.Wait(1);
+        Assert.True(_game.Sees("text_event_story"));
+    }
+
+    [Fact]
+    public void AFlightOrderPaysTheDealsThatItsCardShows()
+    {
+        var rewards = _game.Services.New<OrderRewards>();
+        var flight = _game.Flight("clover-field");
+        int shown = rewards.Preview(flight).Single(item => item.GameItem == _game.Entity("deal-token")).Count;
+        _game.FillOrder("clover-field");
+        _game.Do(() => rewards.Claim(flight));
+        Assert.Equal(shown, _game.Count("deal-token"));
+    }
+
     void Open()
     {
         _game.Send(new EventWindowMessage(_fair, EventWindowTab.Quests));
