@@ -22,7 +22,8 @@ public sealed class EventRedirectTests
 
         var parade = new MadeUpEvent(game.Entity(Parade));
         events.ActiveEvents.Add(parade);
-        game.ExpectError("_questPool is null"); // the parade has no quests for its window
+        game.ExpectError("_questPool is null"); // the parade has no quests and no pages for its window
+        game.ExpectError("ImageTabGroupMetaBeh");
         game.Do(() => redirects.ShowCollection(game.Entity(ParadeCollection)));
         game.Do(() => redirects.FindChest(game.Entity(ParadeChest)));
         Assert.Equal([new(parade, EventWindowTab.Quests, ShowCollection: true), new(parade, EventWindowTab.BattlePass, game.Entity(ParadeChest))], opened);
