@@ -38,12 +38,12 @@ public sealed class CityCommands(
         ["boosts"] = scripts.Buffs,
         ["career"] = scripts.Roadmap,
         ["trucks"] = scripts.Truck,
-        ["mastery"] = scripts.Mastering,
         ["recycling"] = scripts.PlasticEvent,
-        ["collections"] = _ => scripts.Collections(collections.Collections[0]),
+        ["mastery"] = _ => MasteryLesson(),
+        ["collections"] = _ => CollectionsLesson(),
         ["idle"] = scripts.Idle,
         ["land"] = scripts.Expansions,
-        ["flights"] = scripts.Contract,
+        ["flights"] = FlightsLesson,
     };
 
     string Give(int id, int count)
@@ -97,5 +97,27 @@ public sealed class CityCommands(
         console.Close();
         tutorials.StartTutorial(script(new() { Event = RecyclingFestival }));
         return null;
+    }
+
+    /// <summary>Shows the window of a star that has not been earned.</summary>
+    BaseTutorial MasteryLesson()
+    {
+        var star = new MasteringStarWindowMessage(db.GetEntitiesById(FirstTutorialV7.FLIGHT_ID)!, GameConst.FLIGHTS_BATTLE_PASS, MasteringLevel: 1);
+        return scripts.Mastering!(new() { DelayedWindowCall = () => messages.SendMessage(star) });
+    }
+
+    /// <summary>Completes the first collection, for which the lesson would wait.</summary>
+    BaseTutorial CollectionsLesson()
+    {
+        var collection = collections.Collections[0];
+        foreach (var item in collection.RequireItems) Give(item.GameItem.Id, Math.Max(0, item.Count - inventory.GetItemCount(item.GameItem)));
+        return scripts.Collections(collection);
+    }
+
+    /// <summary>Opens the window that the lesson talks about, once that runs: before, the window could start the lesson a second time.</summary>
+    BaseTutorial FlightsLesson(TutorialStart start)
+    {
+        stage.Tweens.Call(0, () => messages.SendMessage(new OpenSelectFlightWindowMessage()));
+        return scripts.Contract!(start);
     }
 }

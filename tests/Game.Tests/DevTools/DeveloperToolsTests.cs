@@ -80,6 +80,17 @@ public sealed class DeveloperToolsTests : IDisposable
         Assert.Equal(1, started);
     }
 
+    [Theory]
+    [InlineData("mastery", "text_mastering_tutorial")]
+    [InlineData("collections", "text_collection_tutorial")]
+    [InlineData("flights", "text_tutorial_old_contract_flights")]
+    public void ALessonIsGivenWhatItTalksAbout(string name, string firstWords)
+    {
+        using var game = OpenConsole();
+        Run(game, $"lesson {name}");
+        game.WaitUntil(() => game.Sees(firstWords), atMostSeconds: 5);
+    }
+
     [Fact]
     public void TheViewsShowTheCityLetTapsThroughAndLeaveNothing()
     {

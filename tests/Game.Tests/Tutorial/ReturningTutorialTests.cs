@@ -26,6 +26,21 @@ public sealed class ReturningTutorialTests
     }
 
     [Fact]
+    public void AGiftIsSentOnceAndThenNoLongerAskedFor()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        for (int claims = 0; claims < 2; claims++)
+        {
+            game.Do(game.Get<ReturnGift>().Claim);
+            game.Wait(3);
+        }
+
+        using var later = game.Restart();
+        AssertHasGift(later);
+        Assert.Single(later.Get<ITechnicalMessagesController>().GetFilteredMessages(), message => message.Description == "text_mail_return_gift");
+    }
+
+    [Fact]
     public void TheChoiceOfFlightsIsExplainedAndStaysOpen()
     {
         using var game = Lessons.Start(4, flags => flags.ContractTutorialForOldPlayersFinished = false);

@@ -20,32 +20,3 @@ public sealed class IdleTutorialForOldPlayers(ServiceContainer service, Tutorial
         gift.Claim();
     }
 }
-
-/// <summary>Asks the profile server for the gift that it holds ready for a returning player, at each start until it has said yes.</summary>
-public sealed class ReturnGift(SettingsStore settings, INetworkSystem network)
-{
-    /// <summary>Among the settings, since the form of the profile is fixed.</summary>
-    public const string PendingKey = "return_gift_pending";
-
-    /// <summary>The key by which the server knows the gift.</summary>
-    const string REWARD_ID = "5d1c7a3e-92b4-4f60-8a1d-3e7c0b6f2a95";
-
-    public void Claim()
-    {
-        SetPending(true);
-        AskIfPending();
-    }
-
-    public void AskIfPending()
-    {
-        if (settings.GetNumber(PendingKey) == 0) return;
-        var handler = new NetResultHandler(_ => SetPending(false), error => Log.Warning($"Send gift failed {error}"));
-        network.Schedule(CmdPreparedReward.Command(handler, REWARD_ID));
-    }
-
-    void SetPending(bool isPending)
-    {
-        settings.Set(PendingKey, isPending ? 1 : 0);
-        settings.Save();
-    }
-}

@@ -160,10 +160,10 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Points down at the plate of a building or stand.</summary>
     protected void ArrowShield(MapObject bearer) => service.ArrowService.ShowShield(ArrowType.Down, bearer.GetShieldPosition(), TakeArrow());
 
-    /// <summary>Points down at a place of the city. A tap on what stands below counts.</summary>
+    /// <summary>Points down at a place of the city. A tap on the arrow counts, and one on what stands below.</summary>
     protected void ArrowObject(Vector3 place)
     {
-        ArrowSetTarget(new(0, -180), new(700, 520));
+        ArrowSetTarget(new(0, -120), new(700, 640));
         service.ArrowService.ShowObject(ArrowType.Down, place, TakeArrow());
     }
 

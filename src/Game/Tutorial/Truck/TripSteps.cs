@@ -46,7 +46,8 @@ sealed class V2_TS_12_4_tomato_click_2(ServiceContainer service, TruckErrand err
     protected override Button? FindButton(SelectTenderWindow window) =>
         _turnedToCard == Tenders ? window.Cards.Cards.FirstOrDefault(card => card.Content?.Tender.TenderEntity.Id is TruckErrand.TENDER_ID)?.RunButton : null;
 
-    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Left, button);
+    /// <summary>From the side the arrow would lie on the button of the next trip.</summary>
+    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Down, button);
 
     protected override void OpenAgain() => Service.MessageService.SendMessage(new OpenSelectTruckContractWindowMessage(errand.Truck!));
 }
