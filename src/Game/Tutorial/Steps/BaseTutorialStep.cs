@@ -163,7 +163,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     /// <summary>Points down at a place of the city. A tap on the arrow counts, and one on what stands below.</summary>
     protected void ArrowObject(Vector3 place)
     {
-        ArrowSetTarget(new(0, -120), new(700, 640));
+        ArrowSetTarget(new(0, -180), new(700, 760));
         service.ArrowService.ShowObject(ArrowType.Down, place, TakeArrow());
     }
 

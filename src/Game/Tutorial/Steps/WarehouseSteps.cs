@@ -14,9 +14,11 @@ public class WarehouseButtonStep(ServiceContainer service, string stepName) : Bu
     }
 }
 
-/// <summary>The player uses a thing that has a large card in the warehouse.</summary>
+/// <summary>The player uses a thing that has a large card in the warehouse. The step is passed over when the card is locked.</summary>
 public class WarehouseCardStep(ServiceContainer service, string stepName, int entityId) : WindowButtonStep<ShopWindow>(service, stepName)
 {
+    const float SecondsForButton = 4;
+
     WarehouseModel? _turnedToCard;
 
     protected override bool IsPossible => Service.InventoryService.GetItemCount(entityId) > 0;
@@ -31,6 +33,10 @@ public class WarehouseCardStep(ServiceContainer service, string stepName, int en
         if (Warehouse is not { } warehouse || warehouse == _turnedToCard) return;
         _turnedToCard = warehouse;
         warehouse.ShowItem(Item, useArrow: false);
+        After(SecondsForButton, () =>
+        {
+            if (!WaitsForPlayer) Finish();
+        });
     }
 
     protected override Button? FindButton(ShopWindow window)
