@@ -51,9 +51,11 @@ sealed partial class Catalogue
         Single(Site.Middle, 3, 3, Oil.Derrick, 126);
 
         Single(Site.Middle, 5, 8, Festival.Square, 1979);
-        Single(Site.Middle, 5, 8, Recycling.Camp, 2002);
         Single(Site.Middle, 5, 8, ScienceCamp.Build, 2202);
         Single(Site.Middle, 5, 8, BusinessCamp.Build, 2809);
+
+        // Its ground reaches under the toy factories, so only the avenue itself takes taps.
+        Add(2002, Building(Site.Middle, 5, 8, [Recycling.Camp], Plain) with { IsPaving = true });
         Levels(Site.Yard, 4, 5, Recycling.Factory, Plain, 1980, 7810, 7811);
         Single(Site.Yard, 4, 5, Festival.PlannedFactory, 1981);
         Levels(Site.Yard, 4, 5, Recycling.ToyFactory, Plain, 1982, 7812);

@@ -37,7 +37,7 @@ static class Recycling
         foreach (var (wall, length) in hall.Walls(15, 12).All) wall.At(0, 3.4).Windows((int)(length / 2.4), 2.3, 1.4, 1, sill: false);
         foreach (double turn in (double[])[0, 180])
             for (int i = -1; i <= 1; i++) hall.Turned(turn).At(i * 4.4, .1, 6).RollerDoor(Plastics[i + 1], 3.2, 2.6);
-        foreach (double x in (double[])[-5.4, 5.4]) hall.At(x, 5, -4).Smokestack(Cream, Green, 5, .5);
+        foreach (double x in (double[])[-5.4, 5.4]) hall.At(x, 5, -4).Smokestack(Cream, Green, 2 + 3 * level, .5);
         Arrows(hall.At(0, 5).Extension(White, Green, 4.4, 4.4, 2, 2));
 
         for (int i = 0; i < level; i++)
@@ -64,7 +64,7 @@ static class Recycling
         }
 
         (double X, double Z)[] corners = [(-10.6, 5.6), (10.6, 5.6), (10.6, -5.6), (-10.6, -5.6)];
-        foreach (var ((x, z), roof) in corners.Zip(Plastics)) hall.On(x, z).Turret(Cream, roof.Glossy(.3), 1.9, 6.6);
+        foreach (var ((x, z), roof) in corners.Zip(Plastics)) hall.On(x, z).Turret(Cream, roof.Glossy(.3), 1.9, 4.2 + 2.4 * level);
         for (int i = 0; i < level; i++) hall.At(6 - i * 12, 4.4, -1).Smokestack(Cream, Coral, 4.4, .55);
         Bear(hall.At(0, 4.4).Cylinder(Yellow, 3, 1, sides: 20).At(0, 1.3).Scaled(1.9).Part("bear"));
 

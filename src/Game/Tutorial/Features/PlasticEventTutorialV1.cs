@@ -93,7 +93,11 @@ abstract class FactoryButtonStep<TWindow>(ServiceContainer service, string stepN
         else base.DoUpdate();
     }
 
-    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Down, button);
+    protected override void PointAt(Button button)
+    {
+        Highlight(new UIAnimationShine(button));
+        PointAtThisAlone(ArrowType.Down, button);
+    }
 
     protected override void Press(Button button)
     {
