@@ -38,6 +38,17 @@ public class RaceTests
     }
 
     [Fact]
+    public void AnAircraftThatCameHomeWhileTheGameWasClosedBringsItsMedals()
+    {
+        using var game = PlayedGame.Start().AtLevel(7);
+        game.RunEvent("flight-race", top: 100);
+        game.StartFlight(game.GiveVehicle("little-sparrow"), "clover-field");
+
+        using var later = game.Restart(TimeSpan.FromHours(3));
+        later.WaitUntil(() => later.Count("flight-medal") == 5, atMostSeconds: 60);
+    }
+
+    [Fact]
     public void ARaceThatEndsWhileTheGameIsClosedPaysPlaceAndPassOnce()
     {
         using var game = PlayedGame.Start().AtLevel(7);
