@@ -17,6 +17,15 @@ static class RaceSamples
     [Sample<RatingEventWindow>]
     static void Pass(PlayedGame game) => Open(game, "logistics-race", EventWindowTab.BattlePass, medals: 60);
 
+    [Sample<AnimatedRewardWindow>(Seconds = 10)]
+    static void Prize(PlayedGame game)
+    {
+        game.AtLevel(8).RunEvent("logistics-race", hours: 1, top: 10);
+        game.Give("logistics-medal", 9);
+        game.Wait(1);
+        game.Skip(hours: 1);
+    }
+
     static void Open(PlayedGame game, Thing name, EventWindowTab tab, int medals = 0)
     {
         var race = game.AtLevel(8).RunEvent(name, hours: 84);

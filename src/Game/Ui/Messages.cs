@@ -35,11 +35,13 @@ public sealed record ItemInfoMessage(Entity Item, Action? OnRedirectButtonClick 
 public enum RewardContext { None, Collection }
 
 /// <summary>Celebrates what the player has got already.</summary>
+/// <param name="Heading">says what it is for; null for the usual word</param>
 public sealed record RewardMessage(
     IReadOnlyList<DropItem> Drop,
     RewardContext RewardContext = RewardContext.None,
     Action? OnWarehouseAction = null,
-    bool ShowWarehouse = true);
+    bool ShowWarehouse = true,
+    string? Heading = null);
 
 // Shop, bank and warehouse
 

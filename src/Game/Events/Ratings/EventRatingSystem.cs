@@ -114,6 +114,7 @@ public sealed class EventRatingRewardSystem(
     IPlayerData player,
     ITimeService time,
     IMessageService messages,
+    ILocalizationService texts,
     IBattlePassAnalyticEventDispatcher analytics)
 {
     /// <summary>The record stays until the leaderboard has come, and is paid once however often it is asked for.</summary>
@@ -129,6 +130,6 @@ public sealed class EventRatingRewardSystem(
         analytics.SetFinalRatingEventPlace(gameEvent, place);
         if (gameEvent.Get<RankingRewardMetaBeh>().GetRewardByPlace(place) is not { } prize) return;
         inventory.AddItems(prize.Items.ConvertToListItem(), new RatingEventContext());
-        messages.SendMessage(new RewardMessage(prize.Items));
+        messages.SendMessage(new RewardMessage(prize.Items, Heading: texts.LocalizeFormat("text_event_final_place", gameEvent.LocalizeName(texts), place)));
     }
 }

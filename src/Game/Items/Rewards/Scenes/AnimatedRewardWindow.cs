@@ -7,10 +7,12 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
     public AnimatedRewardWindowModel(RewardMessage request, RewardSceneServices services) : base(services)
     {
         _request = request;
+        Heading = request.Heading ?? services.Texts.Localize("text_reward_uc");
         ToWarehouseButtonVisibility &= request.ShowWarehouse;
         SetupRewards(request.Drop.ConvertToListItem());
     }
 
+    public string Heading { get; }
     public RewardContext Context => _request.RewardContext;
 
     protected override void GoToWarehouse()
@@ -21,9 +23,11 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
 }
 
 /// <summary>Fireworks in an evening sky, for any reward.</summary>
-public sealed class AnimatedRewardWindow() : RewardSceneWindow("text_reward_uc", MakeSky(), isFullScreen: true)
+public sealed class AnimatedRewardWindow() : RewardSceneWindow("", MakeSky(), isFullScreen: true)
 {
     const float TitleFadeStartTime = 0.5f, TitleFadeDuration = 0.5f;
+
+    public void Show(string heading) => Heading.Text = heading;
 
     protected override Sequence PlayIntro()
     {
@@ -44,7 +48,14 @@ public sealed class AnimatedRewardWindow() : RewardSceneWindow("text_reward_uc",
     }
 }
 
-public sealed class AnimatedRewardWindowViewModel : RewardSceneViewModel<AnimatedRewardWindowModel, AnimatedRewardWindow>;
+public sealed class AnimatedRewardWindowViewModel : RewardSceneViewModel<AnimatedRewardWindowModel, AnimatedRewardWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Show(Model.Heading);
+        return base.CreateBinders();
+    }
+}
 
 public static class RewardWindowControllerRegister
 {
