@@ -2,7 +2,7 @@ namespace Ostrevia.Gallery;
 
 static class SchoolSamples
 {
-    [Sample<NewbieEventWindow>]
+    [Sample<NewbieEventWindow>(Seconds = 2.5f)]
     static void Challenges(PlayedGame game)
     {
         var school = Enrol(game);
@@ -10,7 +10,7 @@ static class SchoolSamples
         var quests = container.GetActiveQuests().ToList();
         foreach (var quest in quests.Take(2)) game.Do(quest.Complete);
         game.Do(() => container.ClaimDrop(null, quests[0]));
-        game.Send(new StartEventWindowMessage(school, EventWindowTab.Quests));
+        game.Send(new StartEventWindowMessage(school, EventWindowTab.BattlePass, GameQuestRedirect: quests[1]));
     }
 
     [Sample<NewbieEventWindow>]
