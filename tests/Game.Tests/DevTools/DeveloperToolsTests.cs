@@ -43,6 +43,7 @@ public sealed class DeveloperToolsTests : IDisposable
     [InlineData("level  5", "Command format does not match LEVEL")]
     [InlineData("level five", "Could not parse integer value")]
     [InlineData("clock NaN", "The clock goes only forward, and by a year at most.")]
+    [InlineData("lesson recycling", "The recycling festival is not running.")]
     [InlineData("give 999999 1", "Nothing has the id 999999.")]
     public void AWrongLineIsAnswered(string line, string answer)
     {
@@ -89,6 +90,17 @@ public sealed class DeveloperToolsTests : IDisposable
         using var game = OpenConsole();
         Run(game, $"lesson {name}");
         game.WaitUntil(() => game.Sees(firstWords), atMostSeconds: 5);
+    }
+
+    [Fact]
+    public void TheRecyclingLessonStartsDuringItsFestival()
+    {
+        using var game = PlayedGame.Start(new() { IsDeveloper = true }).AtLevel(9);
+        game.RunEvent("recycling-festival");
+        game.Hands.PressKey(Key.Backquote);
+        Run(game, "lesson recycling");
+        game.Wait(5);
+        Assert.IsType<PlasticEventTutorialV1>(game.Get<TutorialRunner>().CurrentTutorial);
     }
 
     [Fact]

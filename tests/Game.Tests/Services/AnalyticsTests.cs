@@ -73,13 +73,29 @@ public sealed class AnalyticsTests
         Assert.Equal("7", Texts(game, PortTable.friends, "guid_friend")[^1]);
     }
 
+    [Theory]
+    [InlineData("big-business")]
+    [InlineData("science-festival")]
+    [InlineData("recycling-festival")]
+    [InlineData("flight-race")]
+    [InlineData("newcomers-school")]
+    public void TheWindowWithWhichAnEventAnnouncesItselfIsReported(string name)
+    {
+        using var game = PlayedGame.Start().AtLevel(9);
+        var gameEvent = game.RunEvent(name, announcesItself: true);
+        game.Wait(30);
+
+        var window = Assert.Single(Events(game, PortTable.gui_events), fields => (string?)fields["event"] == "eventWindow");
+        Assert.Equal($"{gameEvent.EventEntity.Id}", (string?)window["details"]);
+    }
+
     [Fact]
-    public void AnEventReportsItsFirstWindowItsPassAndTheFinalPlace()
+    public void AnEventReportsItsPassAndTheFinalPlace()
     {
         using var game = PlayedGame.Start().AtLevel(6);
         game.Give("rare-leaf", 1);
         var festival = game.RunEvent("science-festival", hours: 1, top: 520);
-        game.Send(new ScienceEventWindowMessage(festival, EventWindowTab.Fair, FirstShow: true));
+        game.Send(new ScienceEventWindowMessage(festival, EventWindowTab.Fair));
         game.Wait(1);
         game.Hands.Tap(game.View<LabEventWindow>().FairTab.Slots.Cards.First(card => card.UseButton.Active).UseButton);
         game.Give("research-token", 100);
@@ -87,8 +103,6 @@ public sealed class AnalyticsTests
         game.Skip(minutes: 70);
         game.Wait(20);
 
-        var window = Assert.Single(Events(game, PortTable.gui_events), fields => (string?)fields["event"] == "eventWindow");
-        Assert.Equal($"{festival.EventEntity.Id}", (string?)window["details"]);
         Assert.Equal("eventPass", Texts(game, PortTable.battlepass, "passType").Distinct().Single());
         Assert.Equal(["levelUp", "final_place"], Texts(game, PortTable.battlepass, "action").Distinct());
         Assert.Equal($"bp_level premium id passType action paramInt1 gameVersion {Defaults}", KeysOf(Events(game, PortTable.battlepass)[^1]));
