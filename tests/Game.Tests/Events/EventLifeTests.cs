@@ -138,6 +138,31 @@ public sealed class EventLifeTests
     }
 
     [Fact]
+    public void ShowMeLeadsToTheCollectionOfTheRunningFair()
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        game.RunEvent(Fair);
+        game.CloseWindows();
+        game.Do(() => game.Get<IRedirectSystem>().ShowCollection(game.Entity("the-corner-office")));
+        game.Wait(1);
+        Assert.IsType<EventWindow2>(game.TopWindow);
+    }
+
+    [Fact]
+    public void TheTripOfAnEventIsOfferedOnlyWhileItRuns()
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        game.RunEvent("recycling-festival", hours: 1);
+        game.Wait(2);
+        Assert.True(IsOffered());
+        game.Skip(hours: 2);
+        game.Wait(2);
+        Assert.False(IsOffered());
+
+        bool IsOffered() => game.Get<ITruckTenderService>().Tenders.Any(tender => tender.TenderEntity == game.Entity("fetch-plastic"));
+    }
+
+    [Fact]
     public void TheFestivalHamperIsSoldOnlyDuringAFestival()
     {
         using var game = PlayedGame.Start().AtLevel(8);
