@@ -17,10 +17,13 @@ public sealed class Pictures(string modules, string assets, Problems problems)
         var hasIcon = things.ToLookup(thing => thing.Source["icon"] is not null);
         Make(hasIcon[true].Select(thing => KeyValuePair.Create($"i{thing.Id}", thing.Source["icon"]!)));
 
-        // The file of an icon that a thing once had would be shown instead of its model.
+        // The file of an icon that a thing once had would be shown instead of its model. The square of a poster is no such icon.
         var withoutIcon = hasIcon[false].Select(thing => $"i{thing.Id}").ToHashSet();
         foreach (string file in Directory.GetFiles(Path.Combine(assets, "pictures"), "i*", SearchOption.AllDirectories))
-            if (withoutIcon.Contains(Path.GetFileNameWithoutExtension(file))) File.Delete(file);
+        {
+            bool isOfPoster = Path.GetFileName(Path.GetDirectoryName(file)) is "posters";
+            if (!isOfPoster && withoutIcon.Contains(Path.GetFileNameWithoutExtension(file))) File.Delete(file);
+        }
     }
 
     /// <summary>Destinations by their keys in the database, other scenes by their own names.</summary>

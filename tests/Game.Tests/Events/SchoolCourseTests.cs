@@ -1,0 +1,31 @@
+namespace Ostrevia.Game.Tests;
+
+public sealed class SchoolCourseTests
+{
+    [Fact]
+    public void SevenDaysOfQuestsWinTheOwlWhichIsPaidAfterAnEndWhileAway()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var school = game.RunEvent("newcomers-school", hours: 1000);
+        var quests = game.Get<IQuestSystem>().GetQuestContainer(school.EventEntity.Id)!;
+        for (int day = 0; day < 7; day++)
+        {
+            var today = quests.GetActiveQuests().ToList();
+            Assert.Equal(5, today.Count);
+            foreach (var quest in today)
+            {
+                game.Do(quest.Complete);
+                game.Do(() => quests.ClaimDrop(null, quest));
+            }
+
+            game.Skip(hours: 24);
+            game.Wait(2);
+        }
+
+        using var later = game.Restart(away: TimeSpan.FromDays(4));
+        later.Wait(2);
+
+        Assert.Equal((1, 0), (later.Count("wise-owl"), later.Count("good-mark")));
+        Assert.Empty(later.Get<IEventsService>().ActiveEvents);
+    }
+}
