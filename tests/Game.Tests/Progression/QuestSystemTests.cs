@@ -68,14 +68,14 @@ public sealed class QuestSystemTests
     [Fact]
     public void TheTrackerPutsCompletedQuestsFirstAndAsksBeforeARewardIsLost()
     {
-        using var game = PlayedGame.Start().AtLevel(2);
+        using var game = PlayedGame.Start().AtLevel(3);
         var tracker = game.Get<QuestTrackService>();
-        Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed"], tracker.QuestModels.Select(row => row.Title));
+        Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed", "Five take-offs"], tracker.QuestModels.Select(row => row.Title));
 
-        var quest = Quest(game, "back-to-the-clover");
+        var quest = Quest(game, "five-take-offs");
         quest.Complete();
         var row = tracker.QuestModels[0];
-        Assert.Equal("3/3", row.Progress.Value);
+        Assert.Equal("5/5", row.Progress.Value);
 
         game.Give("kerosene", 1000);
         int coins = game.Count("coins");
@@ -83,8 +83,8 @@ public sealed class QuestSystemTests
         game.Wait(1);
         Assert.Equal(coins, game.Count("coins"));
         game.Press("btn_collect");
-        Assert.Equal(coins + 350, game.Count("coins"));
-        Assert.Equal(["A second diner", "Suitcases packed", "Salt in the air"], tracker.QuestModels.Select(row => row.Title));
+        Assert.Equal(coins + 1500, game.Count("coins"));
+        Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed", "A full purse"], tracker.QuestModels.Select(row => row.Title));
     }
 
     [Fact]
