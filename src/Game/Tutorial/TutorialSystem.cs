@@ -124,7 +124,7 @@ public sealed class TutorialSystem(
     void TryStartEventTutorial()
     {
         if (!state.Loaded || !squares.GetActiveFestivalSquares().Contains(PLASTIC_FESTIVAL_SQUARE)) return;
-        if (events.ActiveEvents.Find(active => active.EventEntity.Id is PLASTIC_EVENT_ID) is not { } festival) return;
+        if (events.ActiveEvents.Find(active => active.EventEntity.Id is PLASTIC_EVENT_ID) is not { LeftTime.Value: > 0 } festival) return;
         if (passes.GetBattlePass(PLASTIC_EVENT_ID) is null || map.FindByEntityId(RECYCLING_FACTORY_ID).FirstOrDefault()?.MapObject is null) return;
         TryCreate(scripts.PlasticEvent, new() { Event = festival }, ref profile.PlasticEventTutorialFinished, "Plastic Event Tutorial");
     }

@@ -134,6 +134,21 @@ public sealed class RecyclingFestivalTests
         AssertLessonPassed(later);
     }
 
+    [Fact]
+    public void ALessonThatWaitsUntilTheFestivalIsOverIsKeptForTheNext()
+    {
+        using var game = Lessons.Start(7, flags => flags.PlasticEventTutorialFinished = false);
+        game.Get<IMessageService>().SendMessage(new OpenBankWindowMessage(BankPageType.Event));
+        game.Wait(1);
+        var festival = game.RunEvent("recycling-festival", hours: 1);
+        Assert.Equal(TutorialType.PlasticEvent, game.Get<GameState>().CurrentTutorial);
+
+        game.Skip(hours: 2);
+        game.WaitUntil(() => festival.IsFinished, atMostSeconds: 10);
+        Assert.False(game.Get<GameState>().TutorialIsActive);
+        Assert.False(game.Flags().PlasticEventTutorialFinished);
+    }
+
     static PlayedGame StartLesson(bool hasIdleTruck)
     {
         var game = Lessons.Start(7, flags => flags.PlasticEventTutorialFinished = false);

@@ -7,7 +7,7 @@ namespace Ostrevia.Game;
 public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportSystem fleet, TutorialStart start)
     : BaseTutorial(TutorialType.PlasticEvent, "plastic_event",
     [
-        new WaitForCityStep(service, "v1_1_0_wait_close_all_windows", start),
+        new V1_TS_1_0_wait_close_all_windows(service, start),
         new V1_TS_1_1_event_tutorial_start(service),
         new V1_TS_1_2_event_tutorial_open_trips(service, fleet),
         new FactoryTapStep(service, "v1_1_3_event_tutorial_show_recycling", PlantId, "text_plastic_event_tutorial_show_recycling", Right),
@@ -25,7 +25,22 @@ public sealed class PlasticEventTutorialV1(ServiceContainer service, ITransportS
 
     public static KeyObject? Find(ServiceContainer service, int buildingId) => service.MapObjectSystem.FindByEntityId(buildingId).FirstOrDefault();
 
-    public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) => profile.PlasticEventTutorialFinished = true;
+    /// <summary>A tutorial that never got beyond its wait comes again with the next festival.</summary>
+    public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) =>
+        profile.PlasticEventTutorialFinished |= CurrentStep is not V1_TS_1_0_wait_close_all_windows;
+}
+
+/// <summary>Gives up when the festival's time runs out meanwhile: no event can finish while a tutorial is active.</summary>
+sealed class V1_TS_1_0_wait_close_all_windows(ServiceContainer service, TutorialStart start)
+    : WaitForCityStep(service, "v1_1_0_wait_close_all_windows", start)
+{
+    readonly IGameEvent _festival = start.Event!;
+
+    protected override void DoUpdate()
+    {
+        if (_festival.LeftTime.Value > 0) base.DoUpdate();
+        else CanContinueTutorial = false;
+    }
 }
 
 /// <summary>Gives what the two buttons of this tutorial need.</summary>
