@@ -9,6 +9,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     const int ChestPageId = 238;
 
     readonly IDb _db;
+    readonly IShopService _shops;
     readonly IInventoryService _inventory;
     readonly IInventoryEventsDispatcher _inventoryEvents;
     readonly ChestSlots _slots;
@@ -19,6 +20,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         ChestHudWindowMessage request,
         IWindowServicesContainer services,
         IDb db,
+        IShopService shops,
         IInventoryService inventory,
         IInventoryEventsDispatcher inventoryEvents,
         IGameConditionsService conditions,
@@ -28,6 +30,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         CurrencyPanels panels)
     {
         _db = db;
+        _shops = shops;
         _inventory = inventory;
         _inventoryEvents = inventoryEvents;
         _messages = services.MessageService;
@@ -93,10 +96,10 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 
     ChestSlot Focus(ChestSlot slot) => slot.Chest == _focusableChest ? slot with { IsFocused = true } : slot;
 
-    /// <summary>The one page of the category of chests.</summary>
+    /// <summary>The one page of the category of chests, with what the running events add to it.</summary>
     List<StorePage.StorePageItem> GetOffers() =>
-        _db.GetEntitiesById(GameConst.CHEST_STORE_TAB_ID)?.Get<ItemsGroup>()?.Items is [{ GameItem: var page }] && page.Get<StorePage>() is { } offers
-            ? [.. offers.Items.OrderBy(offer => offer.SortNumber).DistinctBy(offer => offer.GoodsGameItem)]
+        _shops.GetShop(GameConst.CHEST_STORE_ID)?.Categories.Find(tab => tab.Entity.Id == GameConst.CHEST_STORE_TAB_ID)?.Subcategories is [var page]
+            ? [.. page.Items.OrderBy(offer => offer.SortNumber).DistinctBy(offer => offer.GoodsGameItem)]
             : [];
 
     /// <summary>Events add chests of their own to the page of chests.</summary>
