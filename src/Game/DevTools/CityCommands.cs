@@ -30,6 +30,8 @@ public sealed class CityCommands(
         DebugCommand.Plain("hint", "lets the assistant point at something that helps", AskAssistant),
     ];
 
+    IEnumerable<IGameQuest> ActiveQuests => quests.GetAllActiveQuest().Concat(quests.GetEventQuests());
+
     IGameEvent? RecyclingFestival => events.ActiveEvents.Find(running => running.IsPlasticEvent());
 
     /// <summary>The first lesson is not among them: it needs a new city.</summary>
@@ -71,13 +73,13 @@ public sealed class CityCommands(
         return $"It is {clock.GetUtcNow():yyyy-MM-dd HH:mm} UTC. After the next start, timers that begin now will be that much longer.";
     }
 
-    string ListQuests() => string.Join('\n', quests.GetAllActiveQuest().Select(quest => quest.Entity.Describe(texts)));
+    string ListQuests() => string.Join('\n', ActiveQuests.Select(quest => quest.Entity.Describe(texts)));
 
     string Complete(int id)
     {
-        if (db.GetEntitiesById(id) is not { } quest || !quests.IsActiveQuest(quest)) return $"No active quest has the id {id}.";
-        quests.Complete(quest);
-        return $"{quest.Describe(texts)} is complete.";
+        if (ActiveQuests.FirstOrDefault(active => active.Entity.Id == id) is not { } quest) return $"No active quest has the id {id}.";
+        quest.Complete();
+        return $"{quest.Entity.Describe(texts)} is complete.";
     }
 
     string? AskAssistant()

@@ -63,9 +63,12 @@ public sealed class TradeFairTests : IDisposable
     [Fact]
     public void TheLastThingOfACollectionTurnsItsButtonAndTheClaimBringsTheNext()
     {
+        var badge = _game.Get<IIndicatorSystem>().Get(IndicatorID.ForGameEvent(_fair.EventEntity, GameEventIndicatorChainTag.Collection));
         Open();
         foreach (string thing in OfficeThings) _game.Give(thing);
+        Assert.True(badge.IsShown(IndicatorType.DefaultIndicator));
         Tap(CollectionCard.MainButton);
+        Assert.False(badge.IsShown(IndicatorType.DefaultIndicator));
         Assert.Equal(60, _game.Count("deal-token"));
         Assert.Equal(0, _game.Count("fountain-pen"));
 
@@ -126,6 +129,21 @@ public sealed class TradeFairTests : IDisposable
         _game.FillOrder("clover-field");
         _game.Do(() => rewards.Claim(flight));
         Assert.Equal(shown, _game.Count("deal-token"));
+    }
+
+    [Fact]
+    public void TheChestHubSellsTheHamperOnlyWhileTheFairLasts()
+    {
+        var hamper = _game.Entity("festival-hamper");
+        Assert.Single(HamperInHub().Buttons);
+        _game.Skip(hours: 25);
+        _game.Wait(2);
+        Assert.NotNull(HamperInHub().LockText);
+
+        ChestSlot HamperInHub() =>
+            _game.Services.New<ChestHudWindowModel>(new ChestHudWindowMessage()).ChestSlots.Value
+                .SelectMany(group => group)
+                .Single(slot => slot.Chest == hamper);
     }
 
     void Open()

@@ -21,6 +21,8 @@ public class EventCarouselTests
 
         game.Hands.Tap(carousel);
         Assert.Same(cards[first], Assert.Single(cards, card => card.WasTapped));
+        game.Wait(OfferSlideAnimation.TurnSeconds);
+        Assert.Equal(first, Front()); // the pointer rests on it
 
         game.Do(() => cards.ForEach(widgets.RemoveWidget));
         game.Skip(minutes: 2);

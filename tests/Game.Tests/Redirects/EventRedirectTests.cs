@@ -29,6 +29,20 @@ public sealed class EventRedirectTests
         Assert.Equal([new(parade, EventWindowTab.Quests, ShowCollection: true), new(parade, EventWindowTab.BattlePass, game.Entity(ParadeChest))], opened);
     }
 
+    [Theory]
+    [InlineData("big-business", nameof(EventWindow2))]
+    [InlineData("science-festival", nameof(LabEventWindow))]
+    [InlineData("recycling-festival", nameof(PlasticEventWindow))]
+    [InlineData("flight-race", nameof(RatingEventWindow))]
+    public void AChestOfARunningPassLeadsIntoTheWindowOfItsEvent(string name, string window)
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        game.RunEvent(name);
+        game.CloseWindows();
+        var ending = new ShowMeWalk(game).Follow(() => game.Get<IRedirectSystem>().FindChest(game.Entity("captains-chest")));
+        Assert.Equal(window, ending.Place);
+    }
+
     static PlayedGame Start(Events events)
     {
         using var plain = PlayedGame.Start();

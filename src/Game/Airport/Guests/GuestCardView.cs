@@ -84,7 +84,10 @@ public sealed class GuestCardView : Ticket
     public readonly Label Caption = new("", CaptionStyle) { Inset = new(18, 10, 14, PosterHeight - 58), Narrows = true };
     public readonly Label PlaneName = Labels.Heading(align: TextAlign.Centre);
     public readonly Image IconAircraft = new() { At = Corner.Top, Position = new(0, -110), Size = new(280, 190) };
-    public readonly BuildingWindowRewardBlockView Rewards = new("text_reward");
+
+    /// <summary>Small enough for an event's tokens and gift box beside the guest's own rewards.</summary>
+    public readonly BuildingWindowRewardBlockView Rewards = new("text_reward", iconSize: 58, gap: 14) { Grow = 1 };
+
     public readonly Image IconState = new() { Size = new(84) };
     public readonly Label Arrive = Labels.Value(align: TextAlign.Centre);
     public readonly TextButton AcceptButton = Buttons.Blue();
@@ -93,7 +96,7 @@ public sealed class GuestCardView : Ticket
 
     public GuestCardView() : base(new(370, 630), PosterHeight, stubHeight: 112)
     {
-        _rewards = new Column(Rewards) { Stretch = true };
+        _rewards = new Column(Rewards) { Stretch = true, Grow = 1 };
         _status = new Column(IconState, Arrive) { Surface = Backgrounds.Well(), Spacing = 8, Align = Corner.Middle, Grow = 1 };
         Face.Padding = new(0, 66, 0, 8);
         Face.Add(PlaneName, _rewards, _status);

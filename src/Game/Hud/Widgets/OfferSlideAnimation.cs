@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>A carousel that shows one card at a time. It turns by itself, and with a swipe to either side.</summary>
-public sealed class OfferSlideAnimation : View, IDragged, IUpdated
+/// <summary>A carousel that shows one card at a time. It turns with a swipe to either side, and by itself while the pointer is away.</summary>
+public sealed class OfferSlideAnimation : View, IDragged, IHovered, IUpdated
 {
     public const float TurnSeconds = 6, SwipeLength = 30;
     const float SlideSeconds = 0.3f, SlideLength = 70;
@@ -14,7 +14,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
     OfferView _leaving;
     int _index;
     float _sinceTurn;
-    bool _isDragged, _hasSwiped;
+    bool _isDragged, _isHovered, _hasSwiped;
 
     public OfferSlideAnimation()
     {
@@ -36,10 +36,14 @@ public sealed class OfferSlideAnimation : View, IDragged, IUpdated
 
     public void Update(FrameTime time)
     {
-        if (!CanTurn || _isDragged) return;
+        if (!CanTurn || _isDragged || _isHovered) return;
         _sinceTurn += time.Delta;
         if (_sinceTurn >= TurnSeconds) Turn(Forward);
     }
+
+    public void PointerEntered(Pointer pointer) => _isHovered = true;
+
+    public void PointerLeft(Pointer pointer) => _isHovered = false;
 
     public bool TakesDrag(Vector2 way) => CanTurn;
 

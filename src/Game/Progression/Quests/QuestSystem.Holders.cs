@@ -14,6 +14,9 @@ public sealed partial class QuestSystem
         || _questChains.Exists(chain => chain.GetActiveQuest()?.Entity == entity)
         || _questPools.Exists(pool => Enumerable.Range(0, QuestPool.SlotCount).Any(slot => pool.GetActiveQuest(pool.GetPoolSlot(slot))?.Entity == entity));
 
+    public IEnumerable<IGameQuest> GetEventQuests() =>
+        _questChains.Concat<QuestHolder>(_questPools).Concat(_questContainers).SelectMany(holder => holder.HeldQuests);
+
     public void AddQuestChain(Entity entity)
     {
         if (GetQuestChain(entity) is null && entity.Get<PlotMetaBeh>() is { } plot) Add(_questChains, new(entity, plot, tools));

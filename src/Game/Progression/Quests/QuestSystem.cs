@@ -30,6 +30,9 @@ public interface IQuestSystem
     /// <summary>The live list, oldest first.</summary>
     IReadOnlyList<IGameQuest> GetAllActiveQuest();
 
+    /// <summary>Those of the live events, which are not among the active quests.</summary>
+    IEnumerable<IGameQuest> GetEventQuests();
+
     /// <summary>A new list, without the friend quests.</summary>
     List<IGameQuest> GetPlayerActiveQuests();
 

@@ -37,19 +37,21 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
 
 public sealed class BuildingWindowRewardBlockView : Column
 {
-    public readonly RewardRow RewardItems = new(iconSize: 76);
-    public readonly RewardElementView PossibleReward = new(iconSize: 76);
+    public readonly RewardRow RewardItems;
+    public readonly RewardElementView PossibleReward;
     public readonly Fact Timer = new("thing_time", "text_production");
 
-    public BuildingWindowRewardBlockView(string captionKey = "text_building_generates")
+    public BuildingWindowRewardBlockView(string captionKey = "text_building_generates", float iconSize = 76, float gap = 28)
     {
+        RewardItems = new(iconSize) { Spacing = gap };
+        PossibleReward = new(iconSize);
         Spacing = 8;
         Stretch = true;
         PossibleReward.Icon.Picture = Assets.Picture(PossibleRewardsModel.BoxIcon);
         PossibleReward.Count.Text = "?";
         var well = new Row(RewardItems, PossibleReward)
         {
-            Surface = Backgrounds.Well(), Padding = new(16, 14, 16, 10), Spacing = 28, Align = Corner.Middle, Grow = 1,
+            Surface = Backgrounds.Well(), Padding = new(16, 14, 16, 10), Spacing = gap, Align = Corner.Middle, Grow = 1,
         };
         Add(Labels.Value(captionKey), well, Timer);
     }
