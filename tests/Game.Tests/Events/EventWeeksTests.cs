@@ -68,9 +68,10 @@ public sealed class EventWeeksTests : IDisposable
         _game.Do(() => Earn(entity));
         Assert.True(wanted.Sum(item => _game.Count(item)) > before, $"{entity} gives no tokens");
 
-        int rest = pass.RewardGroups[^1].Price;
-        _game.Give(pass.TokenEntity, rest);
-        if (running.IsSocialRatingEvent()) _game.Do(() => _game.Get<ISocialEventRatingSystem>().AddEventRatingToken(running, rest));
+        // The best neighbour of a race ends beyond the last level of its pass.
+        int tokens = 5 * pass.RewardGroups[^1].Price;
+        _game.Give(pass.TokenEntity, tokens);
+        if (running.IsSocialRatingEvent()) _game.Do(() => _game.Get<ISocialEventRatingSystem>().AddEventRatingToken(running, tokens));
         _game.Wait(2);
         return new(entity, pass.TokenEntity, _game.Now.AddSeconds(running.LeftTime.Value), pass.RewardGroups);
     }
@@ -104,7 +105,7 @@ public sealed class EventWeeksTests : IDisposable
         Assert.DoesNotContain(_game.Get<IDropProviderService>().AllProviders(), line => line.Provider.Key == ProviderKey.FromEntity(run.Entity));
         Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowViewData<BattlePassRewardWindow>());
 
-        // A further start pays nothing more. With a full pass the player has beaten every neighbour.
+        // A further start pays nothing more. The player has beaten every neighbour.
         if (isClosed) Restart(TimeSpan.Zero);
         var banknotes = _game.Entity("banknotes").Id;
         var ofPass = run.Levels.SelectMany(level => level.Rewards).Where(reward => !reward.Premium && reward.GoodsGameItem.Id == banknotes);
