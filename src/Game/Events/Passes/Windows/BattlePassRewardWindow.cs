@@ -112,7 +112,7 @@ public sealed class BattlePassRewardWindow : WindowView
             Padding = new(24, 16, 24, 18);
             Spacing = 8;
             Cells = new(_row, () => new());
-            _scroll = new(_row) { MaxSize = new(832, float.PositiveInfinity) };
+            _scroll = new(_row) { MaxSize = new(832, float.PositiveInfinity), Overhang = 22 }; // room for the shadows of the cells
             _bar = new(_scroll) { Size = new(400, 12) };
             Add(Labels.Heading(captionKey, TextAlign.Centre), _scroll, _bar);
         }
