@@ -9,6 +9,9 @@ namespace Ostrevia.LocalServer;
 public sealed record Score(string Table, string Mode, int Index, int League, long EndsAt)
 {
     public int Points { get; set; }
+
+    /// <summary>The game has read the closed leaderboard, and so the prize for this score.</summary>
+    public bool IsFinal { get; set; }
 }
 
 /// <summary>The leaderboards. Only the player's scores are kept: those of the neighbours follow from the season and the time.</summary>
@@ -68,8 +71,12 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
         int[] uids = [.. Uids];
         chance.Shuffle(uids);
 
-        double passed = Math.Clamp((double)(neighbours.Now - season.Start) / (season.End - season.Start), 0, 1);
-        List<(int Uid, int Points)> rows = [(State.UserId, Find(table, mode, season.Index)?.Points ?? 0)];
+        var own = Find(table, mode, season.Index);
+        bool isClosed = parameters.GetProperty("history").GetInt32() == 1;
+        if (isClosed) own?.IsFinal = true;
+
+        double passed = isClosed ? 1 : Math.Clamp((double)(neighbours.Now - season.Start) / (season.End - season.Start), 0, 1);
+        List<(int Uid, int Points)> rows = [(State.UserId, own?.Points ?? 0)];
         foreach (var (rank, final) in FinalScores(table, season.Top ?? 15 + 5 * league).Index())
         {
             // Below 1 a neighbour scores early in the season, above 1 late.
@@ -97,10 +104,18 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
     Season LatestSeason(string table, string mode)
     {
         long now = neighbours.Now;
-        if (table == WeekTable) return SeasonOf(table, (int)((now - FirstMonday) / Week));
+        if (table == WeekTable) return SeasonOf(table, OpenWeek());
         int today = (int)(now / Day);
         var run = calendar().Runs(today - DaysOfLateTokens, today).LastOrDefault(run => $"e_{run.Entity}" == mode && run.Start <= now);
         return SeasonOf(table, run?.Id ?? throw new RefusedException(404, "no such event"));
+    }
+
+    /// <summary>A clock that is set back opens no week whose prizes are given: it would pay them again.</summary>
+    int OpenWeek()
+    {
+        int week = (int)((neighbours.Now - FirstMonday) / Week);
+        while (State.Scores.Exists(score => score is { Table: WeekTable, IsFinal: true } && score.Index == week)) week++;
+        return week;
     }
 
     Season SeasonOf(string table, int index) => table switch

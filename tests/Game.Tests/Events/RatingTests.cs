@@ -44,6 +44,21 @@ public sealed class RatingTests
     }
 
     [Fact]
+    public void AnOpenRatingShowsEachNewPoint()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var restaurant = game.Build("italian-restaurant");
+        game.Tap(restaurant);
+        game.Hands.Tap(game.View<CommercialBuildingWithOrderWindow>().RatingButton);
+        var panel = game.Get<IWindowQueueController>().GetWindowModel<CommercialBuildingWithOrderWindowModel>()!.RatingStateModel;
+        for (int points = 1; points <= 2; points++)
+        {
+            game.Score(restaurant.Entity, 1);
+            Assert.Equal($"{points}", panel.RatingCards.CollectionElements.Single(row => row.IsOwn).RatingPoints);
+        }
+    }
+
+    [Fact]
     public void AnEmptyRatingLeadsToItsFlight()
     {
         using var game = PlayedGame.Start();
@@ -79,6 +94,21 @@ public sealed class RatingTests
         Assert.Equal([1, 13], last.Get<IRatingSystem>().GetActiveRewards().Select(prize => prize.Place));
         last.Skip(hours: 24 * 24);
         Assert.Empty(last.Get<IRatingSystem>().GetActiveRewards());
+    }
+
+    [Fact]
+    public void AClockThatIsSetBackPaysNoWeekAgain()
+    {
+        using var game = PlayedGame.Start();
+        game.Score("storm-cape", 21);
+        using var later = game.Restart(away: Week);
+        later.Wait(4);
+
+        using var earlier = later.Restart(away: -Week);
+        earlier.Score("storm-cape", 1);
+        using var last = earlier.Restart(away: 2 * Week);
+        last.Wait(4);
+        Assert.Single(last.Get<IRatingSystem>().GetActiveRewards(), prize => prize.Place == 1);
     }
 
     [Fact]

@@ -9,6 +9,9 @@ public interface IRatingSystem
     /// <summary>A reward or a leaderboard has changed, or a request for one has failed.</summary>
     event Action OnRatingRewardChanged;
 
+    /// <summary>The server has counted a point of the player in this mode. Whoever shows its leaderboard asks for it again.</summary>
+    event Action<int> OnScored;
+
     /// <summary>Unix seconds at which the week ends; 0 until the player's first score.</summary>
     int FinishTime { get; }
 
@@ -42,6 +45,7 @@ public sealed class RatingSystem(
     int? _checkedFinishTime;
 
     public event Action? OnRatingRewardChanged;
+    public event Action<int>? OnScored;
 
     public int FinishTime => storage.FinishTime;
 
@@ -80,6 +84,8 @@ public sealed class RatingSystem(
     {
         UpdateFinishTime(season);
         SetLeaderGroup(rated.Id, season.LeaderGroupId);
+        _ratingByModes[rated.Id].LastUpdateTs = 0; // even the freshest rows lack this point
+        OnScored.CallEach(rated.Id);
     });
 
     void SetLeaderGroup(int mode, int leaderGroupId)

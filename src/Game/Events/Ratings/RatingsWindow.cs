@@ -71,6 +71,7 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
     public void Subscribe()
     {
         _ratings.OnRatingRewardChanged += ShowRating;
+        _ratings.OnScored += OnScored;
         _services.TimeService.OnPerSecondUpdate += UpdateTimer;
         ShowRating();
         UpdateTimer();
@@ -79,6 +80,7 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
     public void Unsubscribe()
     {
         _ratings.OnRatingRewardChanged -= ShowRating;
+        _ratings.OnScored -= OnScored;
         _services.TimeService.OnPerSecondUpdate -= UpdateTimer;
     }
 
@@ -109,6 +111,11 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
         _rated = rated;
         _ratings.RequestUpdateFlightsRating(rated.Id);
         ShowRating();
+    }
+
+    void OnScored(int mode)
+    {
+        if (mode == _rated?.Id) _ratings.RequestUpdateFlightsRating(mode);
     }
 
     /// <summary>Rows that are known stay in view while newer ones load.</summary>

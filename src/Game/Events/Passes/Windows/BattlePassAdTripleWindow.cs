@@ -14,7 +14,10 @@ public sealed class BattlePassAdTripleWindowModel : BattlePassOfferModel
         foreach (var pack in offer.Items)
         {
             if (pack.GameItem is null || pass.GetProductContainer(pack.InApp) is not { } product) continue;
-            var item = new ItemModel().Setup(pack.GameItem, pack.Count, texts, messages);
+
+            // A pack of one thing looks like that thing, so that the player gets what the card has shown.
+            var shown = pack.GameItem.Get<Drop>() is { Items: [var only] } ? only.GameItem : pack.GameItem;
+            var item = new ItemModel().Setup(shown, pack.Count, texts, messages);
             if (pack.Count <= 0) item.Count.Value = "";
             Items.Add(new(item, MakeBuyButton(product)));
         }
