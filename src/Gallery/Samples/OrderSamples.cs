@@ -16,53 +16,19 @@ static class OrderSamples
     }
 
     [Sample<CommercialBuildingWithOrderWindow>]
-    static void RatingLoading(PlayedGame game) => ShowRating(game, new WeekRating { Loading = true });
+    static void RatingEmpty(PlayedGame game) => ShowRating(game, points: 0);
 
     [Sample<CommercialBuildingWithOrderWindow>]
-    static void RatingEmpty(PlayedGame game) => ShowRating(game, new WeekRating());
+    static void Rating(PlayedGame game) => ShowRating(game, points: 8);
 
-    [Sample<CommercialBuildingWithOrderWindow>]
-    static void Rating(PlayedGame game)
+    static void ShowRating(PlayedGame game, int points)
     {
-        var week = new WeekRating();
-        game.Get<IPlayerData>().SetUserId("2");
-        string[] names = ["Marlo", "Ines of the Hills", "Mayor", "Tobin", "Wren", "Oskar", "Liv"];
-        foreach (var (uid, name) in names.Index())
-        {
-            var profile = new FriendProfileData { Name = name, IconId = GameConst.AVATAR_MALE, Level = 20 - uid, Status = uid % 4 };
-            week.Ratings[$"{uid}"] = new() { PlayerData = new() { Uid = uid, ProfileData = profile }, Counter = 80 - 9 * uid };
-        }
-
-        ShowRating(game, week);
-    }
-
-    static void ShowRating(PlayedGame game, WeekRating week)
-    {
-        var building = game.AtLevel(6).Build("italian-restaurant");
+        var restaurant = game.AtLevel(6).Build("italian-restaurant");
         game.Build("furniture-shop");
-        int finishTime = (int)game.Get<ITimeService>().NowUtcUnixTime + 200_000;
-        var rating = game.Services.New<FlightCardRatingStateModel>("text_top_contract_empty_desc", new OneRating(week, finishTime));
-        var model = game.Services.New<CommercialBuildingWithOrderWindowModel>(new OpenCommercialContractBuildingWindowMessage(building), rating);
-        game.Do(() => game.Get<IWindowQueueController>()
-            .Show<CommercialBuildingWithOrderWindow, CommercialBuildingWithOrderWindowModel, CommercialBuildingWithOrderWindowViewModel>(model));
+        game.Skip(hours: 72);
+        game.Score(restaurant.Entity, points);
+        game.Send(new OpenCommercialContractBuildingWindowMessage(restaurant));
         game.Wait(1);
         game.Hands.Tap(game.View<CommercialBuildingWithOrderWindow>().RatingButton);
-    }
-
-    sealed class OneRating(WeekRating week, int finishTime) : IRatingSystem
-    {
-        public event Action OnRatingRewardChanged { add { } remove { } }
-
-        public int FinishTime => finishTime;
-
-        public Drop? GetRewardByPlace(int place) => null;
-
-        public List<RatingRewardInfo> GetActiveRewards() => [];
-
-        public void AcceptRatingReward(RatingRewardInfo reward, Action<bool>? onFinish) { }
-
-        public bool RequestUpdateFlightsRating(int flightId) => false;
-
-        public WeekRating GetRatingList(int mode) => week;
     }
 }
