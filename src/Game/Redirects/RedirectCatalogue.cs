@@ -116,7 +116,8 @@ public sealed class RedirectCatalogue(
 
     public Action? FindItem(Entity item) =>
         FirstOf(items.FindSources(item), source => FindItemAt(source, item))
-        ?? FindItemInChest(item);
+        ?? FindItemInChest(item)
+        ?? BuildSchoolFor(item);
 
     public Action FindChest(Entity chest) =>
         stores.OwnChestInHub(chest)
@@ -130,6 +131,11 @@ public sealed class RedirectCatalogue(
     public Action? FindItemFromIdleTruck(Entity item) => visitors.ItemFromIdleTruck(item, BuildBuilding);
 
     Action? FindItemInChest(Entity item) => rewards.FindChestWith(item) is { } chest ? FindChest(chest) : null;
+
+    Action? BuildSchoolFor(Entity citizens) => db.GetEntitiesByTagId(CITIZEN_PRODUCTION_BUILDING_TAG_ID)
+        .FirstOrDefault(school => school.GetPrevUpgrade(db) is null && school.GetOrders().Any(course => course.Yields(citizens))) is { } first
+        ? BuildBuilding(first)
+        : null;
 
     Action? FindItemAt(Entity source, Entity item) => source switch
     {

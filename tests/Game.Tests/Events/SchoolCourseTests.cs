@@ -3,6 +3,33 @@ namespace Ostrevia.Game.Tests;
 public sealed class SchoolCourseTests
 {
     [Fact]
+    public void ANewPlayerMeetsItAfterTheFirstLessonAndItDisturbsNoLaterOne()
+    {
+        using var game = PlayedGame.Start(new() { Tutorials = true, Events = true });
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(null);
+        Assert.Empty(game.Get<IEventsService>().ActiveEvents);
+        game.Hands.Tap(game.View<QuestMiniView>()); // the lesson's last arrow insists on it
+        game.Wait(2);
+        game.CloseWindows();
+
+        game.GainLevel();
+        game.WaitUntil(() => game.TopWindow is NewbieEventWindow, atMostSeconds: 20);
+        game.CloseWindows();
+
+        while (game.Get<IPlayerData>().CurrentLevel < 6)
+        {
+            game.GainLevel();
+            game.Wait(1);
+            pupil.FollowUntil(null);
+            game.CloseWindows();
+        }
+
+        Assert.True(game.Flags() is { RoadmapTutorialFinished: true, TruckTutorialFinished: true });
+        Assert.True(game.Event("newcomers-school")!.IsRunning);
+    }
+
+    [Fact]
     public void SevenDaysOfQuestsWinTheOwlWhichIsPaidAfterAnEndWhileAway()
     {
         using var game = PlayedGame.Start().AtLevel(3);

@@ -14,6 +14,7 @@ public sealed class SchoolWindowTests : IDisposable
     [Fact]
     public void ClaimsCountForTheirOwnDayAndTheNextDayOpensInTheOpenWindow()
     {
+        _game.Do(() => _game.Get<IInventoryService>().TryTakeItems([new InventoryItem(_game.Entity("kerosene"), 40)], new CheatContext()));
         foreach (var quest in ActiveQuests) _game.Do(quest.Complete);
         var tab = Open();
         for (int i = 0; i < 5; i++)
@@ -25,6 +26,7 @@ public sealed class SchoolWindowTests : IDisposable
         Assert.True(_game.Count("good-mark") > 0);
         _game.Hands.Tap("Day 2");
         Assert.True(_game.Sees("text_newbie_event_locked_desc"));
+        Assert.False(_game.Sees("text_newbie_event_days_in_order"));
 
         _game.Skip(hours: 24);
         _game.Wait(2);
@@ -46,6 +48,24 @@ public sealed class SchoolWindowTests : IDisposable
         var rows = tab.Quests.CollectionElements.ToList();
         _game.Do(running[0].Complete);
         Assert.Equal(rows, tab.Quests.CollectionElements);
+    }
+
+    [Fact]
+    public void AClaimAsksBeforeARewardIsLostAndEndsItsRowThoughTheListWasMadeAnew()
+    {
+        var solo = ActiveQuests.Single(quest => quest.Entity == _game.Entity("school-first-solo"));
+        _game.Give("kerosene", 1000);
+        _game.Do(solo.Complete);
+        var tab = Open();
+
+        _game.Press("btn_claim");
+        _game.Wait(1);
+        Assert.Equal(0, _game.Count("good-mark"));
+
+        _game.Do(ActiveQuests.First(quest => !quest.IsCompleted()).Complete);
+        _game.Press("btn_collect");
+        Assert.Equal(10, _game.Count("good-mark"));
+        Assert.Equal(ChallengeState.Claimed, tab.Quests.CollectionElements.Single(row => row.Entity == solo.Entity).State.Value);
     }
 
     NewbieEventChallengesTabModel Open()

@@ -61,8 +61,11 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
-    public void AnItemLeadsToItsSchoolAlsoAfterAnUpgrade()
+    public void AnItemLeadsToItsSchoolInTheShopAndOnTheMapAlsoAfterAnUpgrade()
     {
+        AssertButton<ShopWindow>("on Travel school", Ask("school-geography"));
+
+        _game.CloseWindows();
         _game.Upgrade(_game.Build("travel-school"));
         Assert.Equal(new(ArrowOnMap, "Travel school"), Ask("say-cheese"));
     }

@@ -9,6 +9,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     readonly IGameEventAcknowledged _acknowledged;
     readonly ITimeService _time;
     readonly ILocalizationService _texts;
+    readonly ClaimQuestion _question;
     readonly QuestContainer _container;
     readonly QuestDaysComponent _schedule;
     NewbieEventWindowDayModel? _selected;
@@ -21,7 +22,8 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         IIndicatorUISystem indicators,
         IGameEventAcknowledged acknowledged,
         ITimeService time,
-        ILocalizationService texts)
+        ILocalizationService texts,
+        ClaimQuestion question)
     {
         _gameEvent = gameEvent;
         _closeWindow = closeWindow;
@@ -29,6 +31,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         _acknowledged = acknowledged;
         _time = time;
         _texts = texts;
+        _question = question;
         var school = gameEvent.EventEntity;
         _container = quests.GetQuestContainer(school.Id)!;
         _schedule = gameEvent.GetComponent<QuestDaysComponent>()!;
@@ -55,6 +58,9 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     /// <summary>The selected day has not been reached.</summary>
     public ObservableBool IsLocked { get; } = new();
 
+    /// <summary>No further day opens before the player has claimed the quests that he has.</summary>
+    public ObservableBool WaitsForEarlierDays { get; } = new();
+
     /// <summary>The row to scroll to.</summary>
     public AnnoyingInt Scroll { get; } = new();
 
@@ -66,6 +72,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         _time.OnPerSecondUpdate += UpdateDays;
         _container.OnQuestRemoved += UpdateDays;
         _container.OnQuestCompleted += OnQuestCompleted;
+        _container.OnQuestRewardClaimed += OnQuestClaimed;
         UpdateDays();
     }
 
@@ -74,6 +81,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         _time.OnPerSecondUpdate -= UpdateDays;
         _container.OnQuestRemoved -= UpdateDays;
         _container.OnQuestCompleted -= OnQuestCompleted;
+        _container.OnQuestRewardClaimed -= OnQuestClaimed;
     }
 
     public void ShowCurrentDay() => SelectDay(Days.CollectionElements[_schedule.CurrentDay]);
@@ -105,10 +113,15 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
             day.TimerText.Value = day.Index == _schedule.BorderDay && _schedule.TimeToBorder > 0 ? _texts.LocalizeTime(_schedule.TimeToBorder) : "";
         }
 
+        WaitsForEarlierDays.Value = _container.GetActiveQuests().Count > 0;
         if (IsLocked.Value && _selected is { } waiting && waiting.Index <= _schedule.CurrentDay) SelectDay(waiting);
     }
 
     void OnQuestCompleted(IGameQuest quest) => FillQuests();
+
+    /// <summary>The row keeps its place, so that the next claim button does not move under the pointer.</summary>
+    void OnQuestClaimed(IGameQuest quest) =>
+        Quests.CollectionElements.FirstOrDefault(row => row.Entity == quest.Entity)?.State.Value = ChallengeState.Claimed;
 
     void FillQuests()
     {
@@ -123,18 +136,16 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     {
         if (_container.GetActiveQuests().FirstOrDefault(active => active.Entity == entity) is not { } quest) return new(entity, null, _texts);
         var card = _services.New<QuestModel>(quest);
-        var row = new NewbieEventQuestModel(entity, card, _texts);
         if (quest.IsCompleted()) card.Button.Setup(_texts.Localize("btn_claim"));
-        card.Button.Button.Setup(button => OnQuestButtonClick(row, quest, button));
-        return row;
+        card.Button.Button.Setup(button => OnQuestButtonClick(quest, button));
+        return new(entity, card, _texts);
     }
 
-    void OnQuestButtonClick(NewbieEventQuestModel row, IGameQuest quest, Button button)
+    void OnQuestButtonClick(IGameQuest quest, Button button)
     {
         if (quest.IsCompleted())
         {
-            _container.ClaimDrop(button, TokenPanelRect.View ?? button, quest);
-            row.State.Value = ChallengeState.Claimed;
+            _question.Ask(quest.Entity, () => _container.ClaimDrop(button, TokenPanelRect.View ?? button, quest));
             return;
         }
 
@@ -150,6 +161,7 @@ public sealed class NewbieEventChallengesTabView : Row
     public readonly PoolViewProvider<NewbieEventWindowDay> Days;
     public readonly PoolViewProvider<NewbieEventQuestView> Quests;
     public readonly RowList QuestList;
+    public readonly Label EarlierDaysFirst = Labels.Second("text_newbie_event_days_in_order", TextAlign.Centre);
 
     readonly View _locked;
 
@@ -163,8 +175,8 @@ public sealed class NewbieEventChallengesTabView : Row
         Quests = new(quests, () => new());
         QuestList = new(quests, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
         var padlock = new Image(Assets.Picture("thing_lock")) { Size = new(160) };
-        var why = Labels.Second("text_newbie_event_days_in_order", TextAlign.Centre);
-        _locked = new Column(padlock, Labels.Heading("text_newbie_event_locked_desc", TextAlign.Centre), why) { Grow = 1, Spacing = 22, Align = Corner.Middle };
+        var heading = Labels.Heading("text_newbie_event_locked_desc", TextAlign.Centre);
+        _locked = new Column(padlock, heading, EarlierDaysFirst) { Grow = 1, Spacing = 22, Align = Corner.Middle };
 
         var paper = Backgrounds.Paper(30);
         var dayList = new RowList(days, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
@@ -186,6 +198,7 @@ public sealed class NewbieEventChallengesTabViewModel : ZCViewBinder<NewbieEvent
         new ViewBinder<NewbieEventQuestModel, NewbieEventQuestView, NewbieEventQuestViewModel>(Model.Quests, View.Quests),
         new ViewBinder<NewbieEventWindowDayModel, NewbieEventWindowDay, NewbieEventWindowDayViewModel>(Model.Days, View.Days),
         new ValueBinder<bool>(Model.IsLocked, View.ShowLock),
+        new ValueBinder<bool>(Model.WaitsForEarlierDays, waits => View.EarlierDaysFirst.Active = waits),
         new IntBinder(Model.Scroll, View.QuestList.Scroll.ScrollTo),
     ];
 }
