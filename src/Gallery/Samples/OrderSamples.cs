@@ -15,6 +15,14 @@ static class OrderSamples
         game.Send(new OpenCommercialContractBuildingWindowMessage(restaurant, UseArrow: true));
     }
 
+    [Sample<CommercialBuildingWithOrderWindow>(Seconds = 2)]
+    static void DuringEvents(PlayedGame game)
+    {
+        game.AtLevel(12).RunEvent("contract-race");
+        game.RunEvent("science-festival");
+        game.Send(new OpenCommercialContractBuildingWindowMessage(game.Build("furniture-shop")));
+    }
+
     [Sample<CommercialBuildingWithOrderWindow>]
     static void RatingEmpty(PlayedGame game) => ShowRating(game, points: 0);
 

@@ -31,6 +31,25 @@ public class EventCarouselTests
         int Front() => cards.IndexOf((EventCard)carousel.Front.Widget!);
     }
 
+    [Fact]
+    public void EachOfThreeEventsIsOneTapAwayAndNothingTurnsUnderThePointer()
+    {
+        using var game = PlayedGame.Start();
+        List<EventCard> cards = [new(), new(), new()];
+        game.Do(() => cards.ForEach(game.Get<IWidgetService>().AddWidget));
+        game.Wait(1);
+        var carousel = game.View<OfferSlideAnimation>();
+
+        game.Hands.Tap(carousel);
+        foreach (var waiting in carousel.Waiting)
+        {
+            game.Wait(OfferSlideAnimation.TurnSeconds);
+            game.Hands.Tap(waiting);
+        }
+
+        Assert.All(cards, card => Assert.True(card.WasTapped));
+    }
+
     sealed class EventCard : IWidget
     {
         public IconPositionType Place => IconPositionType.Event;

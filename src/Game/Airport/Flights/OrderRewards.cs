@@ -7,6 +7,10 @@ public sealed class OrderRewards(
     /// <summary>All that it may pay, without boosts.</summary>
     public List<DropItem> Preview(FlightInfo flight) => drops.GetPreviewDropItems(flight.CurrentOrder?.OrderEntity);
 
+    /// <summary>What each landing brings for a running event, whether or not it completes the order.</summary>
+    public IEnumerable<DropItem> PreviewLandingTokens(FlightInfo flight) =>
+        drops.GetPreviewDropItems(flight.FlightEntity).Where(item => item.GameItem.HasTag(GameConst.EVENT_TOKEN_TAG_ID) && item.Chance >= 1);
+
     public DropItem Boosted(DropItem item) =>
         item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID) ? item.WithCount(buffs.Increase(EffectType.ExperienceIncreaseAll, item.Count)) : item;
 
