@@ -164,7 +164,8 @@ public sealed class FlightCardModel2
             yield return Figure(item.GameItem, count, count > item.Count ? FigureMood.Improved : FigureMood.Plain);
         }
 
-        foreach (var token in _services.Rewards.PreviewLandingTokens(Flight)) yield return Figure(token.GameItem, token.Count, FigureMood.Plain);
+        if (!Flight.IsComplete()) // the card of a complete order shows only what its claim pays
+            foreach (var token in _services.Rewards.PreviewLandingTokens(Flight)) yield return Figure(token.GameItem, token.Count, FigureMood.Plain);
 
         if (possible.Exists(item => !item.GameItem.HasTagFromList(shownTags)))
             yield return new(Assets.Picture("images/Ico_Item_Quest"), "", ShowPossibleRewards);
