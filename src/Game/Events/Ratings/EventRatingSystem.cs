@@ -16,6 +16,9 @@ public interface IEventLeaderboards
 /// <summary>The leaderboards of the rating events. The prize for a place is paid as soon as its event has finished.</summary>
 public interface IEventRatingSystem : IEventLeaderboards
 {
+    /// <summary>The server has counted tokens of the player, so the leaderboard that was read last is out of date.</summary>
+    event Action OnTokensCounted;
+
     /// <summary>The event has started, or goes on after a restart.</summary>
     void LoadCurrentEvent(IGameEvent gameEvent);
 
@@ -47,6 +50,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
     }
 
     public event Action? OnRatingChanged;
+    public event Action? OnTokensCounted;
 
     public void LoadCurrentEvent(IGameEvent gameEvent)
     {
@@ -94,6 +98,8 @@ public sealed class EventRatingSystem : IEventRatingSystem
         _storage.SetDirty();
         _running.TryAdd(id, (record, new()));
         _running[id].Rating.LeaderGroupId = season.LeaderGroupId;
+        if (gameEvent.IsRatingEvent()) _running[id].Rating.LastUpdateTs = 0; // may be asked for again at once
+        OnTokensCounted.CallEach();
     }
 
     /// <summary>Catches up on the places that could not be had when their events finished.</summary>

@@ -3,6 +3,8 @@ namespace Ostrevia.Game;
 /// <summary>The window of a weekly race: what it is about, the leaderboard and the pass.</summary>
 public sealed class RatingEventWindowModel : TabbedEventWindowModel
 {
+    readonly IEventRatingSystem _ratings;
+
     public RatingEventWindowModel(
         RatingEventWindowMessage message,
         EventWindowServices services,
@@ -11,6 +13,7 @@ public sealed class RatingEventWindowModel : TabbedEventWindowModel
         INetworkSystem network,
         IWindowServicesContainer windowServices) : base(message.GameEvent, LookOf(message.GameEvent.EventEntity), services)
     {
+        _ratings = ratings;
         RatingsTab = new(GameEvent, ratings, player, network, windowServices)
         {
             Token = GameEvent.EventEntity.Get<RatingTokenMetaBeh>()?.Token,
@@ -25,6 +28,21 @@ public sealed class RatingEventWindowModel : TabbedEventWindowModel
     }
 
     public EventRatingsTabModel RatingsTab { get; }
+
+    public override void Subscribe()
+    {
+        _ratings.OnTokensCounted += ReadLeaderboard;
+        base.Subscribe();
+    }
+
+    public override void Unsubscribe()
+    {
+        _ratings.OnTokensCounted -= ReadLeaderboard;
+        base.Unsubscribe();
+    }
+
+    /// <summary>Aircraft land while the window is open.</summary>
+    void ReadLeaderboard() => _ratings.RequestUpdateEventsRating(GameEvent);
 
     static EventLook LookOf(Entity race)
     {
