@@ -24,11 +24,8 @@ public sealed class GameLog : IDisposable
     /// <summary>Fails for errors that nobody expected, and for expected ones that never came.</summary>
     public void Check()
     {
-        var errors = Entries().FindAll(entry => entry.Kind is not LogKind.Warning);
-        var unexpected = errors
-            .Where(error => !_expected.Exists(error.Message.Contains))
-            .GroupBy(error => error.Message)
-            .Select(same => $"The game has logged an error ({same.Count()} times): {same.Key}\n{same.First().Stack}");
+        var errors = Entries().FindAll(IsError);
+        var unexpected = Describe(errors.Where(error => !_expected.Exists(error.Message.Contains)));
         var missing = _expected
             .Where(text => !errors.Exists(error => error.Message.Contains(text)))
             .Select(text => $"The game has logged no error with \"{text}\".");
@@ -36,7 +33,24 @@ public sealed class GameLog : IDisposable
         if (report != "") throw new InvalidOperationException(report);
     }
 
+    /// <summary>For a caller that answers for the errors so far itself: they no longer fail the game.</summary>
+    public List<string> TakeErrors()
+    {
+        lock (_entries)
+        {
+            List<string> errors = [.. Describe(_entries.Where(IsError))];
+            _entries.RemoveAll(IsError);
+            return errors;
+        }
+    }
+
     public void Dispose() => Log.Written -= Keep;
+
+    static bool IsError(LogEntry entry) => entry.Kind is not LogKind.Warning;
+
+    static IEnumerable<string> Describe(IEnumerable<LogEntry> errors) => errors
+        .GroupBy(error => error.Message)
+        .Select(same => $"The game has logged an error ({same.Count()} times): {same.Key}\n{same.First().Stack}");
 
     List<LogEntry> Entries()
     {

@@ -23,7 +23,7 @@ public sealed class Career(Options options)
         }
         catch (Exception exception)
         {
-            diary.NoteFault(exception is StuckException ? exception.Message : exception.ToString());
+            diary.NoteFault(exception.ToString());
         }
 
         return diary;
@@ -42,6 +42,7 @@ public sealed class Career(Options options)
             EarnsWhileAway = true,
             Tutorials = true,
             Offers = true,
+            Events = true,
             ShowsTapsOfFriends = true,
             City = visits[0].IsFirstSitting ? null : options.Folder,
         });
@@ -52,6 +53,7 @@ public sealed class Career(Options options)
                 var away = bookmark.FirstStart + visit.Begin - game.Now;
                 if (visit != visits[0]) game = options.Crashes ? game.RestartAfterPowerCut(away) : game.Restart(away);
                 new Sitting(game, visit, diary).Play();
+                if (diary.Faults.Count >= options.MostFaults) break;
             }
         }
         finally

@@ -11,6 +11,7 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
     readonly Dictionary<string, int> _deeds = [];
     readonly HashSet<Type> _windowsSeen = [];
     readonly List<string> _faults = [];
+    readonly EventResults _events = new();
     readonly long _realStart = TimeProvider.System.GetTimestamp();
     (TimeSpan Length, TimeSpan Age) _longestWait, _longestFirstWait;
     TimeSpan _age, _played, _idleAtEnds;
@@ -41,7 +42,11 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         if (seconds > longest.Length.TotalSeconds) longest = (TimeSpan.FromSeconds(seconds), _age);
     }
 
-    public void NoteFault(string fault) => _faults.Add($"{Clock(_age)}: {fault}");
+    public void NoteFault(string fault)
+    {
+        _faults.Add($"{Clock(_age)}: {fault}");
+        if (tells) Console.WriteLine($"FAULT {_faults[^1]}");
+    }
 
     /// <param name="idleSeconds">since the last deed</param>
     public void CloseVisit(PlayedGame game, Visit visit, double idleSeconds)
@@ -50,6 +55,8 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         _idleAtEnds += TimeSpan.FromSeconds(idleSeconds);
         _openQuests = string.Join(", ", game.Get<IQuestSystem>().GetPlayerActiveQuests().Select(quest => quest.Entity.Name));
         foreach (string warning in game.Log.Warnings.Where(warning => warning.StartsWith(Unheard)).Distinct()) NoteFault(warning);
+        foreach (string error in game.Log.TakeErrors()) NoteFault(error);
+        _events.Note(game);
     }
 
     public IEnumerable<string> OffThePace()
@@ -74,6 +81,9 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
             yield return $"{level,5}{Span(age),15}{meant,11}{coins,11:N0}{banknotes,7}{inhabitants,13}";
         }
 
+        yield return "";
+        foreach (string line in _events.Report()) yield return line;
+
         var windows = typeof(WindowView).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(WindowView)) && !type.IsAbstract);
         double realSeconds = TimeProvider.System.GetElapsedTime(_realStart).TotalSeconds;
         yield return "";
@@ -93,6 +103,9 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
     {
         _age = game.Now - firstStart;
         while (_level < game.Get<IPlayerData>().CurrentLevel)
+        {
             _levels.Add(new(++_level, _age, game.Count(SOFT_ID), game.Count(HARD_ID), game.Get<ICityParamsConsumption>().BuildingPopulationConsumption));
+            if (tells) Console.WriteLine($"{Clock(_age)}  {_levels[^1]}");
+        }
     }
 }

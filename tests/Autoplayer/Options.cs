@@ -7,6 +7,7 @@ public sealed record Options
         --visits N     visits of ten minutes on each day, 1 to 8 (4)
         --seed N       the game's chance (1)
         --folder DIR   keeps the city there, and goes on with one that an earlier run has left
+        --faults N     goes on with the next visit after a fault, until there are so many (1)
         --crash        ends each visit without saving
         --tell         prints each deed
         """;
@@ -14,6 +15,7 @@ public sealed record Options
     public int Days { get; init; } = 7;
     public int Visits { get; init; } = MeantPace.VisitsADay;
     public int Seed { get; init; } = 1;
+    public int MostFaults { get; init; } = 1;
     public string? Folder { get; init; }
     public bool Crashes { get; init; }
     public bool Tells { get; init; }
@@ -29,6 +31,7 @@ public sealed record Options
         {
             ("--days", >= 0) => others with { Days = number },
             ("--visits", >= 1 and <= 8) => others with { Visits = number },
+            ("--faults", >= 1) => others with { MostFaults = number },
             ("--seed", _) => others with { Seed = number },
             _ => null,
         },

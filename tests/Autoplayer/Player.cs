@@ -165,6 +165,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
 
     View? WayOutOf(WindowView window) => window switch
     {
+        BattlePassRewardWindow rewards => rewards.GetButton,
         QuestsWindow quests => quests.ButtonBack,
         CommercialBuildingWithOrderWindow order => order.AdditionalCloseButton,
         _ => Hands.Sees(window.CloseButton) ? window.CloseButton : null,

@@ -26,13 +26,28 @@ public sealed class Sitting
         [
             new Claiming(_player), new ServingOrders(_player), new Driving(_player), new Producing(_player), new KeepingFleet(_player),
             new BuyingLand(_player), new LayingRoads(_player), new Flying(_player), new Constructing(_player), new HostingGuests(_player),
-            new Treating(_player), new TakingGifts(_player), new Banking(_player),
+            new Treating(_player), new TakingGifts(_player), new Banking(_player), new TakingPart(_player), new Recycling(_player),
+            new Unpacking(_player),
         ];
     }
 
     public void Play()
     {
         _diary.Watch(_game);
+        try
+        {
+            GoThroughHabits();
+        }
+        catch (Exception exception)
+        {
+            _diary.NoteFault(exception is StuckException ? exception.Message : exception.ToString());
+        }
+
+        _diary.CloseVisit(_game, _visit, _player.SecondsIdle);
+    }
+
+    void GoThroughHabits()
+    {
         int turn = 0, deeds = 0;
         while (_player.SecondsLeft > 0 || _pupil.IsInLesson)
         {
@@ -47,7 +62,6 @@ public sealed class Sitting
             _game.Wait(Thought);
         }
 
-        _diary.CloseVisit(_game, _visit, _player.SecondsIdle);
         if (deeds == 0) throw _player.Stuck("A whole visit offered nothing to do");
     }
 

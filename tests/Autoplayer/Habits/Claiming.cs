@@ -52,8 +52,7 @@ public sealed class Claiming(Player player) : Habit(player)
 
         var window = Player.Open<BattlePassWindow>(widget.Button);
         var claim = Player.ScrollTo(window.Levels.Scroll, () => window.Rewards.Cards.FirstOrDefault(card => card.GetButton.Active)?.GetButton);
-        var rewards = Player.Open<BattlePassRewardWindow>(claim);
-        Player.Press(rewards.GetButton, () => Game.TopWindow != rewards);
+        Player.Open<BattlePassRewardWindow>(claim);
         return Player.Did("mastery level", pass.BattlePassEntity);
     }
 

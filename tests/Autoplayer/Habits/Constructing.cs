@@ -110,15 +110,8 @@ public sealed class Constructing(Player player) : Shopping(player)
         Game.LookAt(TileMap.ToWorld(_land.FindPlace(plan.Target.Get<Building>()!)!.Value.Corner));
         var editor = Get<ICityEditorController>();
         Player.Press(FindInShop(plan.Offer), () => editor.IsActive || Game.TopWindow is not ShopWindow and not null);
-        if (!editor.IsActive)
-        {
-            BuyMaterials(plan.Target);
-            return;
-        }
-
-        int before = Map.GetBuildingGroupCont(plan.Target);
-        Game.Wait(1);
-        Player.Press(Game.View<BuildingHUDView>().Save, () => Map.GetBuildingGroupCont(plan.Target) > before);
+        if (editor.IsActive) PutDown(plan.Target);
+        else BuyMaterials(plan.Target);
     }
 
     void Upgrade(Plan plan)

@@ -20,10 +20,21 @@ public abstract class Habit(Player player)
 
     protected int LimitOf(int item) => Get<IInventoryLimitService>().GetLimitForEntity(Game.Entity(item));
 
-    /// <summary>What the open quests of a kind, and the tasks of the next rank, still ask for.</summary>
+    /// <summary>Of the event's story, its pool and its days.</summary>
+    protected IEnumerable<IGameQuest> QuestsOf(IGameEvent gameEvent)
+    {
+        var quests = Get<IQuestSystem>();
+        var entity = gameEvent.EventEntity;
+        QuestHolder?[] holders = [quests.GetQuestChain(entity), quests.GetQuestPool(entity), quests.GetQuestContainer(entity.Id)];
+        return holders.SelectMany(holder => holder?.HeldQuests ?? []);
+    }
+
+    /// <summary>What the open quests of a kind, those of the events and the tasks of the next rank still ask for.</summary>
     protected HashSet<Entity> Wanted(params QuestType[] types) =>
     [
-        .. from quest in Get<IQuestSystem>().GetPlayerActiveQuests().Concat(Get<IRoadmapService>().TargetAchievement?.RoadmapTasks ?? [])
+        .. from quest in Get<IQuestSystem>().GetPlayerActiveQuests()
+               .Concat(Get<IEventsService>().ActiveEvents.SelectMany(QuestsOf))
+               .Concat(Get<IRoadmapService>().TargetAchievement?.RoadmapTasks ?? [])
            where types.Contains(quest.QuestBehaviour.QuestType)
            from task in quest.Tasks
            where task.CurrentProgress < task.TargetProgress && task.Item is not null

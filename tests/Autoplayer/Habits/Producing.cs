@@ -36,7 +36,7 @@ public sealed class Producing(Player player) : Habit(player)
         bool isFree = slot.WasBought ? slot.Cooldown <= Get<ITimeService>().NowUtcUnixTime : Banknotes >= slot.Count + SpareBanknotes;
         if (!(run is null ? isFree && IsWorthStarting(order) : run.IsCompleted() && HasRoomFor(order))) return false;
 
-        var cards = Player.Open<ProductionBuildingWindow>(workshop.KeyObject).Cards;
+        var cards = Player.Open<WorkshopWindow>(workshop.KeyObject).Find<SlotCardList>()!;
         var card = All<SlotCardView>(cards).FindAll(card => card.IsOn)[place];
         if (!slot.WasBought) Player.Press(Reach(card.UnopenedButton), () => slot.WasBought);
         Player.Press(Reach(run is null ? card.ReadyToRecycleButton : card.ClaimButton), () => slot.Contract != run);

@@ -11,19 +11,40 @@ public abstract class Shopping(Player player) : Habit(player)
         _shop.Pages.SelectMany(page => page.Items).Where(offer => IsOpen(offer.GoodsGameItem) && _filter.Filter(offer.GoodsGameItem));
 
     /// <summary>Goes through tab and page to the card, and gives its price button.</summary>
-    protected View FindInShop(StorePage.StorePageItem offer)
-    {
-        var window = Player.Open<ShopWindow>(Player.Hud.MenuWidget.ShopButton);
-        var shown = Player.Model<MainShopModel>();
-        var page = _shop.Pages.First(page => page.Items.Contains(offer));
-        Select(window.TopButtons, shown.TopButtons, _shop.Categories.First(tab => tab.Subcategories.Contains(page)).Entity);
-        Select(window.LeftButtons, shown.LeftButtons, page.Entity);
+    protected View FindInShop(StorePage.StorePageItem offer) =>
+        FindCard<MainShopModel>(Player.Hud.MenuWidget.ShopButton, _shop, _shop.Pages.First(page => page.Items.Contains(offer)), offer.GoodsGameItem);
 
-        var card = shown.Cards.Value.SelectMany(place => place.Cards).First(card => card.Item == offer.GoodsGameItem);
-        return Player.ScrollTo(window.Cards.Scroll, () => card.BuyButtonRectTransform.View);
+    /// <summary>The same for the button that uses a stored thing.</summary>
+    protected View FindInWarehouse(Entity thing)
+    {
+        var warehouse = Shop.Of(Game.Entity(WAREHOUSE_ID));
+        int pageId = Get<WarehouseSettings>().PageOf(thing)!.PageId;
+        return FindCard<WarehouseModel>(Player.Hud.MenuWidget.WarehouseButton, warehouse, warehouse.Pages.First(page => page.Entity.Id == pageId), thing);
     }
 
     protected void Buy(StorePage.StorePageItem offer) => Player.Press(FindInShop(offer), Changes(offer.CurrencyGameItem));
+
+    /// <summary>A boost, and none with its effect is running.</summary>
+    protected bool IsFreeBoost(Entity thing) => Get<IBuffSystem>().IsBuff(thing) && Get<IBuffSystem>().GetSameEffectBuff(thing) is null;
+
+    /// <summary>Confirms the place that the construction mode proposes.</summary>
+    protected void PutDown(Entity building)
+    {
+        int before = Map.GetBuildingGroupCont(building);
+        Game.Wait(1);
+        Player.Press(Game.View<BuildingHUDView>().Save, () => Map.GetBuildingGroupCont(building) > before);
+    }
+
+    View FindCard<TModel>(View menuButton, Shop shop, Subcategory page, Entity thing) where TModel : ShopWindowModel
+    {
+        var window = Player.Open<ShopWindow>(menuButton);
+        var shown = Player.Model<TModel>();
+        Select(window.TopButtons, shown.TopButtons, shop.Categories.First(tab => tab.Subcategories.Contains(page)).Entity);
+        Select(window.LeftButtons, shown.LeftButtons, page.Entity);
+
+        var card = shown.Cards.Value.SelectMany(place => place.Cards).First(card => card.Item == thing);
+        return Player.ScrollTo(window.Cards.Scroll, () => card.BuyButtonRectTransform.View);
+    }
 
     void Select(PoolViewProvider<TabButton> buttons, ObservableCollection<ShopToggleModel> toggles, Entity wanted)
     {

@@ -8,14 +8,11 @@ public sealed class Treating(Player player) : Shopping(player)
     public override bool TryAct()
     {
         var affordable = Offers.Where(offer => offer.CurrencyGameItem.Id == HARD_ID && offer.Count <= Banknotes);
-        var treat = Wanted(QuestType.BuffUse).Count > 0 ? affordable.Where(IsFreeBoost).MinBy(offer => offer.Count)
+        var treat = Wanted(QuestType.BuffUse).Count > 0 ? affordable.Where(offer => IsFreeBoost(offer.GoodsGameItem)).MinBy(offer => offer.Count)
             : Banknotes > Plenty ? affordable.Where(offer => offer.GoodsGameItem.HasTag(CHEST_TAG_ID)).MaxBy(offer => offer.Count)
             : null;
         if (treat is null) return false;
         Buy(treat);
         return Player.Did("treat", treat.GoodsGameItem);
     }
-
-    bool IsFreeBoost(StorePage.StorePageItem offer) =>
-        Get<IBuffSystem>() is var buffs && buffs.IsBuff(offer.GoodsGameItem) && buffs.GetSameEffectBuff(offer.GoodsGameItem) is null;
 }

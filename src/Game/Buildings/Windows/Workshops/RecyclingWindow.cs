@@ -129,10 +129,11 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
 
 public abstract class RecyclingWindow : WorkshopWindow
 {
+    public readonly TextButton UpgradeButton = Buttons.Blue("btn_upgrade");
+
     readonly RewardRow _itemFrom = new(iconSize: 52, isLine: true);
     readonly RewardRow _itemTo = new(iconSize: 52, isLine: true);
     readonly LineList<ImprovementsItemModel, ImprovementsItemView> _parameters = new(() => new(), (view, line) => view.Show(line));
-    readonly TextButton _upgradeButton = Buttons.Blue("btn_upgrade");
     readonly Row _upgradeBlock;
 
     /// <param name="recipeKey">says the recipe in words</param>
@@ -145,8 +146,8 @@ public abstract class RecyclingWindow : WorkshopWindow
 
         var about = Labels.Body("text_event_factory_upgrade_desc");
         about.Width = Building.Width - 20;
-        _upgradeButton.MinSize = new(300, 72);
-        _upgradeBlock = new(about, new Box(_parameters) { Grow = 1, Stretch = true }, _upgradeButton)
+        UpgradeButton.MinSize = new(300, 72);
+        _upgradeBlock = new(about, new Box(_parameters) { Grow = 1, Stretch = true }, UpgradeButton)
         {
             Surface = Backgrounds.Row(), Padding = new(20, 12), Spacing = 32,
         };
@@ -160,6 +161,6 @@ public abstract class RecyclingWindow : WorkshopWindow
         _itemTo.BinderOf(model.ItemTo),
         new BoolBinder(model.UpgradeBlockVisibility, _upgradeBlock),
         _parameters.BinderOf(model.BuildingParameters),
-        new UiViewButtonBinder().Setup(model.UpgradeButton, _upgradeButton),
+        new UiViewButtonBinder().Setup(model.UpgradeButton, UpgradeButton),
     ];
 }

@@ -1,0 +1,36 @@
+namespace Ostrevia.Autoplayer;
+
+/// <summary>How far the player has come in each run of an event.</summary>
+public sealed class EventResults
+{
+    /// <param name="FullWith">the time that was left when the pass was full</param>
+    sealed record Result(int Level, int Tokens, int LastPrice, TimeSpan? FullWith, TimeSpan Left);
+
+    readonly OrderedDictionary<(string Name, long Start), Result> _runs = [];
+
+    /// <summary>Called at the end of each visit.</summary>
+    public void Note(PlayedGame game)
+    {
+        foreach (var running in game.Get<IEventsService>().ActiveEvents)
+        {
+            if (game.Get<IBattlePassService>().GetBattlePass(running.EventEntity.Id) is not { } pass) continue;
+            var run = (running.EventEntity.Name, running.StartTime);
+            var before = _runs.GetValueOrDefault(run);
+            int tokens = pass.TokenCount.Value, lastPrice = pass.RewardGroups[^1].Price;
+            var left = TimeSpan.FromSeconds(running.LeftTime.Value);
+            int level = before?.Level ?? game.Get<IPlayerData>().CurrentLevel;
+            _runs[run] = new(level, tokens, lastPrice, before?.FullWith ?? (tokens >= lastPrice ? left : null), left);
+        }
+    }
+
+    public IEnumerable<string> Report()
+    {
+        yield return "Event                from level  tokens  of the pass";
+        foreach (var ((name, _), (level, tokens, lastPrice, fullWith, left)) in _runs)
+        {
+            string full = fullWith is { } spare ? $"  full {spare.TotalDays:0.0} days before the end" : "";
+            string open = left.TotalDays > 1 ? $"  ({left.TotalDays:0.0} days are left)" : "";
+            yield return $"{name,-24}{level,7}{tokens,8}{(double)tokens / lastPrice,13:0%}{full}{open}";
+        }
+    }
+}
