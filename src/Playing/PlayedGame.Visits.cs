@@ -23,4 +23,12 @@ public sealed partial class PlayedGame
         Finish(journey!);
         Wait(Moment);
     }
+
+    /// <summary>The same for a journey that a button has begun.</summary>
+    public void WaitForJourney()
+    {
+        for (double end = Stage.Now + LongestStart; Get<IMainScene>().GameLoader.IsShown; PlayBesideThreads())
+            if (Stage.Now > end) throw new TimeoutException("The journey does not end.");
+        Wait(Moment);
+    }
 }

@@ -31,6 +31,9 @@ public sealed record GameSetup
     /// <summary>Off, no friend's portrait takes the place of a plate by chance. <see cref="PlayedGame.WithFriends"/> switches it on.</summary>
     public bool ShowsTapsOfFriends { get; init; }
 
+    /// <summary>Ten frames in a second also in short waits: for runs of many hours.</summary>
+    public bool HasLongFrames { get; init; }
+
     /// <summary>A player's folder to start from. The game plays on a copy.</summary>
     public string? City { get; init; }
 
@@ -114,7 +117,7 @@ public sealed partial class PlayedGame : IDisposable
     public void Wait(float seconds = 0, float minutes = 0, float hours = 0)
     {
         double end = Stage.Now + seconds + 60 * (minutes + 60 * hours);
-        float frame = end - Stage.Now > LongWait ? LongFrameTime : FrameTime;
+        float frame = _setup.HasLongFrames || end - Stage.Now > LongWait ? LongFrameTime : FrameTime;
         while (Stage.Now < end) Stage.Frame(frame);
     }
 

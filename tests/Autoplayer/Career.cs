@@ -43,6 +43,7 @@ public sealed class Career(Options options)
             Tutorials = true,
             Offers = true,
             Events = true,
+            HasLongFrames = true,
             ShowsTapsOfFriends = true,
             City = visits[0].IsFirstSitting ? null : options.Folder,
         });

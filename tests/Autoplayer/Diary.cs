@@ -30,6 +30,8 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         game.Get<ITimeService>().OnPerSecondUpdate += () => NoteLevel(game);
     }
 
+    public bool HasSeen(Type window) => _windowsSeen.Contains(window);
+
     public void NoteDeed(PlayedGame game, string deed, Entity? thing)
     {
         _deeds[deed] = _deeds.GetValueOrDefault(deed) + 1;
@@ -57,6 +59,7 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         foreach (string warning in game.Log.Warnings.Where(warning => warning.StartsWith(Unheard)).Distinct()) NoteFault(warning);
         foreach (string error in game.Log.TakeErrors()) NoteFault(error);
         _events.Note(game);
+        if (tells) Console.WriteLine($"{Clock(_age)}  END OF VISIT with {Summary(game)}");
     }
 
     public IEnumerable<string> OffThePace()
@@ -95,6 +98,10 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         yield return $"{_played.TotalHours:0.0} hours of play took {realSeconds:0} s: {realSeconds / _played.TotalHours:0.0} s for each.";
     }
 
+    string Summary(PlayedGame game) =>
+        $"level {_level}, experience {game.Count(EXPERIENCE_ID)}, coins {game.Count(SOFT_ID)}, banknotes {game.Count(HARD_ID)}, "
+        + $"next rank {game.Get<IRoadmapService>().TargetAchievement?.Entity.Name}; {EventResults.Tell(game)}; open: {_openQuests}";
+
     static string Span(TimeSpan age) => age.TotalHours < 2 ? $"{age.TotalMinutes:0.0} min" : $"{age.TotalDays:0.0} days";
 
     static string Clock(TimeSpan age) => $@"{age:d\.hh\:mm\:ss}";
@@ -103,9 +110,6 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
     {
         _age = game.Now - firstStart;
         while (_level < game.Get<IPlayerData>().CurrentLevel)
-        {
             _levels.Add(new(++_level, _age, game.Count(SOFT_ID), game.Count(HARD_ID), game.Get<ICityParamsConsumption>().BuildingPopulationConsumption));
-            if (tells) Console.WriteLine($"{Clock(_age)}  {_levels[^1]}");
-        }
     }
 }

@@ -8,6 +8,10 @@ public sealed class EventResults
 
     readonly OrderedDictionary<(string Name, long Start), Result> _runs = [];
 
+    public static string Tell(PlayedGame game) => string.Join(", ",
+        from running in game.Get<IEventsService>().ActiveEvents
+        select $"{running.EventEntity.Name} {game.Get<IBattlePassService>().GetBattlePass(running.EventEntity.Id)?.TokenCount.Value}");
+
     /// <summary>Called at the end of each visit.</summary>
     public void Note(PlayedGame game)
     {

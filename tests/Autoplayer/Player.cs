@@ -14,7 +14,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     /// <summary>Seconds for which the player waits for the game's answer, and for a button to come.</summary>
     const float Patience = 8;
 
-    const float Glance = 0.1f, WheelSeconds = 0.25f;
+    const float Glance = 0.09f, WheelSeconds = 0.25f;
     const int MostNotches = 200, MostWindows = 40;
 
     /// <summary>From one of these headings and tilts anything is seen, whatever stands in front of it.</summary>
@@ -28,7 +28,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     public Visit Visit => visit;
     public double SecondsLeft => _end - game.Stage.Now;
     public double SecondsIdle => game.Stage.Now - _lastDeed;
-    public HUDView Hud => game.View<HUDView>();
+    public HUDView Hud => field ??= game.View<HUDView>();
 
     Hands Hands => game.Hands;
     bool IsEditing => game.Get<ICityEditorController>().IsActive;
@@ -51,7 +51,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         {
             if (game.Get<GameState>().TutorialLeads) throw new InterruptedException();
             if (game.Stage.Now < end) continue;
-            throw game.TopWindow is RewardSceneWindow or BuildingCongratsWindow or MasteringStarWindow or RateUsWindow
+            throw game.TopWindow is RewardSceneWindow or BuildingCongratsWindow or MasteringStarWindow or RateUsWindow or FriendLoyaltyWindow
                 ? new InterruptedException()
                 : Stuck($"Waited in vain for {what}");
         }
@@ -89,11 +89,18 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     /// <summary>What the window on top shows.</summary>
     public T Model<T>() where T : WindowModel => game.Get<IWindowQueueController>().GetWindowModel<T>()!;
 
-    public void Tap(KeyObject thing, Func<bool> hasWorked)
+    public bool HasSeen<T>() where T : WindowView => diary.HasSeen(typeof(T));
+
+    public void Select(PoolViewProvider<TabButton> buttons, TabsModel tabs, int place)
     {
-        var place = thing.MapObject!;
-        Tap(() => Hands.FreePointOf(place.Transform), place.GetVisualCenter(), hasWorked, thing.Entity.Name);
+        var tab = tabs.All.CollectionElements[place];
+        if (!tab.IsSelected.Value) Press(buttons.Cards[place], () => tab.IsSelected.Value);
     }
+
+    public void Tap(KeyObject thing, Func<bool> hasWorked) => Tap(thing.MapObject!, thing.Entity.Name, hasWorked);
+
+    public void Tap(MapObject thing, string name, Func<bool> hasWorked) =>
+        Tap(() => Hands.FreePointOf(thing.Transform), thing.GetVisualCenter(), hasWorked, name);
 
     public void TapPlate(KeyObject thing, Func<bool> hasWorked)
     {

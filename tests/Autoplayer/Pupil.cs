@@ -12,6 +12,8 @@ public sealed class Pupil(Player player)
 
     static readonly Vector2 BeyondTip = new(30);
 
+    ArrowController? _arrow;
+
     PlayedGame Game => player.Game;
 
     public bool IsInLesson => Game.Get<GameState>().TutorialIsActive;
@@ -45,7 +47,7 @@ public sealed class Pupil(Player player)
     /// <summary>Just beyond the arrow's tip, since the area that takes the tap cannot be seen. Without an arrow, anywhere on a dialog.</summary>
     Vector2? FindTarget()
     {
-        var arrow = Game.Stage.Root.Find<ArrowController>()!;
+        var arrow = _arrow ??= Game.Stage.Root.Find<ArrowController>()!;
         if (arrow.Tip is { } tip && Game.Hands.CanTap(arrow.Buttons.Target))
             return Vector2.Clamp(arrow.Buttons.Target.ScreenBounds.Centre, tip - BeyondTip, tip + BeyondTip);
         return Game.TopWindow is Dialog dialog ? Game.Hands.FreePointOf(dialog.Overlay) : null;

@@ -27,7 +27,7 @@ public sealed class Sitting
             new Claiming(_player), new ServingOrders(_player), new Driving(_player), new Producing(_player), new KeepingFleet(_player),
             new BuyingLand(_player), new LayingRoads(_player), new Flying(_player), new Constructing(_player), new HostingGuests(_player),
             new Treating(_player), new TakingGifts(_player), new Banking(_player), new TakingPart(_player), new Recycling(_player),
-            new Unpacking(_player),
+            new Unpacking(_player), new Befriending(_player), new ReadingMail(_player), new Visiting(_player), new LookingAround(_player),
         ];
     }
 

@@ -193,6 +193,9 @@ public sealed class Hands(Stage stage)
                 if (!collider.IsOn || !world.Camera.TryGetScreen(point, out var seen)) continue;
                 if (!_root.ScreenBounds.Contains(seen) || _root.FindAt(seen) is not null) continue;
                 world.Raycast(world.Camera.RayAtScreen(seen), hits);
+
+                // The ground is as near as the floor of an empty plot, and takes no tap from it.
+                hits.RemoveAll(hit => hit.Collider == world.Ground);
                 if (hits.Count > 0 && IsIn(hits[0].Collider, thing)) return seen;
             }
         }

@@ -19,7 +19,7 @@ public sealed class Banking(Player player) : Habit(player)
 
     IEnumerable<(BankPage Page, IBankCard Card)> Cards => Get<IBankCardService>().GetPages().SelectMany(page => page.Cards, (page, card) => (page, card));
 
-    public override bool TryAct() => Get<IPlayerData>().CurrentLevel >= FirstLevel && (TryWatch() || TryBuy());
+    public override bool TryAct() => Level >= FirstLevel && (TryWatch() || TryBuy());
 
     bool TryWatch()
     {

@@ -5,6 +5,11 @@ public sealed class Driving(Player player) : FleetHabit(player)
 {
     const int AskedByAQuest = 20, SmallestSale = 5;
 
+    /// <summary>Containers never run out, and hold little. This is how often a player bothers.</summary>
+    const float SecondsBetweenContainers = 60;
+
+    double _nextContainer;
+
     ITruckTenderService Tenders => Get<ITruckTenderService>();
     CargoRoom Storage => Get<CargoRoom>();
 
@@ -12,10 +17,12 @@ public sealed class Driving(Player player) : FleetHabit(player)
 
     bool TakeContainer()
     {
+        if (Game.Stage.Now < _nextContainer) return false;
         var deliveries = Get<IIdleTruckSystem>();
         var containers = Enumerable.Range(0, deliveries.Station.Count).Select(deliveries.Station.GetContainer);
         if (containers.OfType<KeyObject>().FirstOrDefault() is not { } container) return false;
         Player.TapPlate(container, () => !deliveries.CanClaim(container));
+        _nextContainer = Game.Stage.Now + SecondsBetweenContainers;
         return Player.Did("container");
     }
 

@@ -5,6 +5,7 @@ public abstract class Habit(Player player)
 {
     protected Player Player => player;
     protected PlayedGame Game => player.Game;
+    protected int Level => Get<IPlayerData>().CurrentLevel;
     protected int Coins => Game.Count(SOFT_ID);
     protected int Banknotes => Game.Count(HARD_ID);
     protected IMapObjectSystem Map => Get<IMapObjectSystem>();

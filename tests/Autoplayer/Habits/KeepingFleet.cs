@@ -57,7 +57,7 @@ public sealed class KeepingFleet(Player player) : FleetHabit(player)
         {
             var smallest = FleetOf(type).MinBy(vehicle => vehicle.DefaultCapacity)!;
             bool isBetter = wanted.Contains(best.GoodsGameItem) || RoomOf(best) > smallest.DefaultCapacity * ClearlyLarger;
-            if (!isBetter || !IsIdle(smallest) || Get<IPlayerData>().CurrentLevel < 3) return false;
+            if (!isBetter || !IsIdle(smallest) || Level < 3) return false;
             Player.PressAndConfirm(Visit(smallest).ButtonsZone.SellButton, "btn_sell", () => !Fleet.Contains(smallest));
             Player.ReturnToCity();
         }

@@ -1,0 +1,34 @@
+namespace Ostrevia.Autoplayer;
+
+/// <summary>Collects the friends' gifts, letters and the prizes of the weekly ratings.</summary>
+public sealed class ReadingMail(Player player) : Habit(player)
+{
+    int Gifts => Game.Friends.GiftsData.GetFilteredGifts().Count;
+    int Letters => Get<ITechnicalMessagesController>().GetFilteredMessages().Count() + Get<IRatingSystem>().GetActiveRewards().Count();
+
+    public override bool TryAct() => Level >= FriendsConst.FIRST_LEVEL && (CollectGifts() || CollectLetter());
+
+    bool CollectGifts()
+    {
+        if (Gifts == 0) return false;
+        Player.Press(Open(MailWindowTab.Gifts).ClaimAllButton, () => Gifts == 0);
+        return Player.Did("gifts collected");
+    }
+
+    bool CollectLetter()
+    {
+        if (Letters == 0) return false;
+        var card = Open(MailWindowTab.Messages).Cards.Cards[0];
+        string deed = card.Entry is RatingRewardInfo ? "weekly prize" : "letter";
+        int before = Letters;
+        Player.Press(card.CollectButton, () => Letters < before);
+        return Player.Did(deed);
+    }
+
+    MailWindow Open(MailWindowTab tab)
+    {
+        var window = Player.Open<MailWindow>(Player.Hud.MenuWidget.MailButton);
+        Player.Select(window.Tabs, Player.Model<MailWindowModel>().Tabs, (int)tab);
+        return window;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Ostrevia.Autoplayer;
+
+/// <summary>Once a day the player visits a friend and waves at the parked vehicles. The friends' waves at home are collected at once.</summary>
+public sealed class Visiting(Player player) : Habit(player)
+{
+    const int MostWaves = 6;
+
+    bool _hasVisited;
+
+    IVisitService Visits => Get<IVisitService>();
+    bool IsTravelling => Get<IMainScene>().GameLoader.IsShown;
+
+    public override bool TryAct() => Level >= FriendsConst.FIRST_LEVEL && (CollectWave() || Visit());
+
+    bool CollectWave()
+    {
+        var waves = Get<IGuestClicksSystem>();
+        var (type, id, friend) = waves.GetActiveClicks().FirstOrDefault(wave => wave.Type is ClickType.Parking);
+        if (friend is null || !waves.IsActive || waves.GetKeyObject(type, id) is not { MapObject.Enabled: true } stand) return false;
+        Player.TapPlate(stand, () => !waves.HasActiveClick(type, id));
+        return Player.Did("wave collected");
+    }
+
+    bool Visit()
+    {
+        var awake = Game.Friends.FriendsData.Friends.FindAll(friend => Game.Friends.IsDefaultFriend(friend) || !Game.Friends.IsSleepingFriend(friend));
+        if (awake is [] || Visits.VisitCount.GetVisitsLeft() < FriendsConst.MAX_VISITS_AMOUNT || Player.SecondsLeft < 300 || _hasVisited) return false;
+
+        _hasVisited = true;
+        var host = awake[Game.Now.DayOfYear % awake.Count];
+        var window = Player.Open<FriendsWindow>(Player.Hud.MenuWidget.ButtonFriends);
+        Travel(Befriending.Find(Player, window, FriendWindowTab.Friends, host, card => card.VisitFriendButton), isAway: true);
+        try
+        {
+            foreach (var vehicle in Get<TransportPlacement>().GetTransports().Take(MostWaves))
+                Player.Tap(vehicle.View, "a friend's vehicle", () => Visits.ClickTransport.IsClicked(host.IntoPlayerID(), vehicle.TransportData.ID));
+        }
+        catch (InterruptedException)
+        {
+            // The way home must be taken all the same.
+        }
+
+        Player.ReturnToCity();
+        Travel(Game.View<GuestBottomPanelView>().HomeButton, isAway: false);
+        return Player.Did("visit");
+    }
+
+    void Travel(View button, bool isAway)
+    {
+        Player.Press(button, () => IsTravelling);
+        Game.WaitForJourney();
+        if (Visits.IsVisiting != isAway) throw Player.Stuck("The journey has ended where it began");
+    }
+}
