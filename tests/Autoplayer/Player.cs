@@ -61,7 +61,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     public void Press(View button, Func<bool> hasWorked)
     {
         string name = $"the {button.GetType().Name} \"{button.Find<Label>()?.PlainText}\"";
-        Expect(() => Hands.CanTap(button), $"{name} to be free");
+        Expect(() => !IsGliding(button) && Hands.CanTap(button), $"{name} to be free");
         Hands.Tap(button);
         Expect(hasWorked, $"{name} to do something");
     }
@@ -166,6 +166,8 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         else throw Stuck("The window has no way out");
         Expect(() => !window.Active || window.IsWindowVisible.Value || queue.TopWindow?.GetView() == window, "the window to go");
     }
+
+    static bool IsGliding(Node? node) => node is ScrollView { IsGliding: true } || (node is not null && IsGliding(node.Parent));
 
     /// <summary>A sliver at the edge of a list is not enough: the button shrinks away from under the pointer.</summary>
     bool IsInSight(View view) => Hands.CanTap(view) && (Hands.SeenOf(view).Size / view.ScreenBounds.Size) is { X: > 0.5f, Y: > 0.5f };

@@ -46,7 +46,14 @@ public sealed class LookingAround(Player player) : Habit(player)
         return Player.ScrollTo(window.FlightCardsScroll.Scroll, () => choose(rewards));
     }
 
-    View FindChestCard() => All<ChestSlotCard>(Player.Open<ChestHubWindow>(Menu.ChestHudButton)).First(Game.Hands.CanTap);
+    View FindChestCard()
+    {
+        var window = Player.Open<ChestHubWindow>(Menu.ChestHudButton);
+
+        // The row glides to its first card, and others leave the screen.
+        Game.Wait(1);
+        return All<ChestSlotCard>(window).First(Game.Hands.CanTap);
+    }
 
     View FindPremiumButton(MasteringWidgetView widget) => Player.Open<BattlePassWindow>(widget.Button).LeftPanel.BuyPremiumButton;
 

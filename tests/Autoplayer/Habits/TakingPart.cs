@@ -101,7 +101,7 @@ public sealed class TakingPart(Player player) : Habit(player)
         var window = Player.Open<TabbedEventWindow>(carousel);
         var shown = Player.Model<TabbedEventWindowModel>();
 
-        // The carousel has turned by itself under the pointer.
+        // The carousel has turned just before the pointer came.
         if (shown.GameEvent != running) throw new InterruptedException();
 
         var icon = Assets.Picture($"event_tab_{tab}".ToLowerInvariant());
