@@ -15,6 +15,7 @@ public sealed record BattlePassIcons(string Regular, string Premium)
         CONTRACT_RACE_PVP_EVENT_ID => new(Folder + "Ico_Token_Weekly_Truck", Folder + "Ico_Token_Weekly_Truck_Prem"),
         LOGISTIC_RACE_PVP_EVENT_ID => new(Folder + "Ico_Token_Weekly_All", Folder + "Ico_Token_Weekly_All_Prem"),
         PLASTIC_RECYCLING_EVENT_ID => new(Folder + "Ico_CarToken_Silver", Folder + "Ico_CarToken_Gold"),
+        SCIENCE_EVENT_ID => new("Ico_Token_Science", "Ico_Token_Science_Prem"),
         ZANTOR_SCHOOL_EVENT_ID => new("NewbieEventWindow/Art_Token_Newbie_Reg", "NewbieEventWindow/Art_Token_Newbie_Prem"),
         _ => new("EventWindow/Ico_Token_BigBusiness", "EventWindow/Ico_Token_BigBusiness_Prem"),
     };
