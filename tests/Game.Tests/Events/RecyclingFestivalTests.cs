@@ -81,6 +81,31 @@ public sealed class RecyclingFestivalTests
     }
 
     [Fact]
+    public void AfterALongSleepTheFactoryHasWorkedAndEachEndedEventShowsItsRewards()
+    {
+        using var game = PlayedGame.Start();
+        var festival = game.RunRecyclingDays(hours: 8);
+        var race = game.RunEvent("flight-race", hours: 5);
+        game.Give(Toys, 3970);
+        game.Give(race.EventEntity.Get<BattlePassPageMetaBeh>()!.CurrencyItem.Id, 100);
+        game.Give(Granules, 6);
+        game.Do(() => game.ToyFactory().AddFuel());
+        game.Skip(hours: 260);
+        game.WaitUntil(() => festival.IsFinished && race.IsFinished, atMostSeconds: 5);
+
+        var queue = game.Get<IWindowQueueController>();
+        int shown = 0;
+        for (game.Wait(2); queue.TopWindow?.GetModel() is { } window; game.Wait(2))
+        {
+            if (window is BattlePassRewardWindowModel) shown++;
+            game.Do(window.Close);
+        }
+
+        Assert.Equal(2, shown);
+        Assert.Equal(1, game.Count("whale-fountain"));
+    }
+
+    [Fact]
     public void EveryTaskShowsAWayAndAFlightPromisesToys()
     {
         using var game = PlayedGame.Start();

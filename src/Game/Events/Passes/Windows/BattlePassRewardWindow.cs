@@ -147,16 +147,18 @@ public sealed class BattlePassRewardWindowViewModel : ZCViewBinder<BattlePassRew
 
 public static class BattlePassRewardWindowControllerRegister
 {
-    /// <summary>A new window takes the place of the one before.</summary>
+    /// <summary>A new window takes the place of the one before. But events may end together, and each then shows its last rewards in turn.</summary>
     public static void AddBattlePassRewardWindowController(this ServicesSystem services)
     {
         var queue = services.Get<IWindowQueueController>();
         services.Get<IMessageService>().AddListener<BattlePassRewardWindowMessage>(message =>
         {
-            queue.GetWindowModel<BattlePassRewardWindowModel>()?.Close();
+            if (!message.FinalReward) queue.GetWindowModel<BattlePassRewardWindowModel>()?.Close();
             bool waits = !message.ShowWindowOverTop || queue.TopWindow?.GetView() is WelcomeBackWindow;
             queue.Show<BattlePassRewardWindow, BattlePassRewardWindowModel, BattlePassRewardWindowViewModel>(
-                services.New<BattlePassRewardWindowModel>(message), waits ? WindowPlace.InTurn : WindowPlace.OverTop);
+                services.New<BattlePassRewardWindowModel>(message),
+                waits ? WindowPlace.InTurn : WindowPlace.OverTop,
+                uid: message.FinalReward ? message.EventId : 0);
         });
     }
 }
