@@ -80,8 +80,11 @@ public sealed class RecyclingFestivalTests
         Assert.Single(later.Buildings("festival-square"));
     }
 
-    [Fact]
-    public void AfterALongSleepTheFactoryHasWorkedAndEachEndedEventShowsItsRewards()
+    /// <summary>The timetable that ends the events may come before or after the next tick of the contracts.</summary>
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.7f)]
+    public void AfterALongSleepTheFactoryHasWorkedAndEachEndedEventShowsItsRewards(float secondsBeforeSleep)
     {
         using var game = PlayedGame.Start();
         var festival = game.RunRecyclingDays(hours: 8);
@@ -90,6 +93,7 @@ public sealed class RecyclingFestivalTests
         game.Give(race.EventEntity.Get<BattlePassPageMetaBeh>()!.CurrencyItem.Id, 100);
         game.Give(Granules, 6);
         game.Do(() => game.ToyFactory().AddFuel());
+        game.Wait(secondsBeforeSleep);
         game.Skip(hours: 260);
         game.WaitUntil(() => festival.IsFinished && race.IsFinished, atMostSeconds: 5);
 

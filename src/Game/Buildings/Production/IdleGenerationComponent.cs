@@ -93,7 +93,12 @@ public sealed class IdleGenerationComponent(
 
     public void CancelContract() => ReturnAll();
 
-    public void HandOver() => ReturnAll();
+    /// <summary>After a pause the festival can end before the contracts have been told the time. The runs of that pause still count.</summary>
+    public void HandOver()
+    {
+        Contract?.UpdateTime(Services.Time.NowUtcUnixTime);
+        ReturnAll();
+    }
 
     public void Accelerate() => Accelerate(Contract, Acceleration);
 
