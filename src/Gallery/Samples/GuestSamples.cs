@@ -10,12 +10,4 @@ static class GuestSamples
         game.AcceptGuest(3, until: GuestAircraftState.StartDescent);
         game.Send(new OpenGuestAircraftWindowMessage());
     }
-
-    [Sample<GuestPlanesWindow>]
-    static void DuringTheTradeFair(PlayedGame game)
-    {
-        game.AtLevel(8).RunEvent("big-business");
-        game.AcceptGuest(1);
-        game.Send(new OpenGuestAircraftWindowMessage());
-    }
 }

@@ -1,0 +1,29 @@
+namespace Ostrevia.Gallery;
+
+/// <summary>The cards of the city at their fullest: a festival and a race both add their tokens.</summary>
+static class EventTokenSamples
+{
+    [Sample<GuestPlanesWindow>]
+    static void Guests(PlayedGame game)
+    {
+        WithTwoEvents(game).AcceptGuest(1);
+        game.Send(new OpenGuestAircraftWindowMessage());
+    }
+
+    [Sample<SelectFlightWindow2>]
+    static void Flights(PlayedGame game) => game.Send(new OpenSelectFlightWindowMessage(WithTwoEvents(game).GiveVehicle("little-sparrow")));
+
+    [Sample<SelectTenderWindow>]
+    static void Trips(PlayedGame game) => game.Send(new OpenSelectTruckContractWindowMessage(WithTwoEvents(game).GiveVehicle("husky-pup")));
+
+    [Sample<CommercialBuildingWithOrderWindow>(Seconds = 2)]
+    static void Order(PlayedGame game) => game.Tap(WithTwoEvents(game).Build("italian-restaurant"));
+
+    static PlayedGame WithTwoEvents(PlayedGame game)
+    {
+        game.AtLevel(8).RunEvent("big-business");
+        game.RunEvent("logistics-race");
+        game.CloseWindows();
+        return game;
+    }
+}
