@@ -23,6 +23,9 @@ public sealed record TenderCardContent(TruckTender Tender, TenderCardState State
 /// <summary>Follows its tender and the player's diesel while it is shown.</summary>
 public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserver<TruckTenderState>
 {
+    /// <summary>How many rewards have room on the stub beside the cargo.</summary>
+    const int DropPlaces = 4;
+
     readonly Transport _truck;
     readonly ILocalizationService _texts;
     readonly IMessageService _messages;
@@ -140,9 +143,21 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         var mood = IsImproved(TransportCharacteristic.Cargo) ? FigureMood.Improved : FigureMood.Plain;
         int cargo = Tender.IsCooling ? Math.Min(_truck.Cargo, Tender.MaxCount.Value) : Tender.GetRewardCount(_truck);
         yield return Figure(Tender.RewardEntity, $"{cargo}", mood);
-        foreach (var item in _drops.GetPreviewDropItems(Tender.TenderEntity))
+
+        var drop = _drops.GetPreviewDropItems(Tender.TenderEntity);
+        bool needsBox = drop.Count > DropPlaces;
+        foreach (var item in needsBox ? BesideTheBox(drop) : drop)
             yield return Figure(item.GameItem, _texts.LocalizeCount(item.Count), FigureMood.Plain).WithChance(item.Chance);
+        if (needsBox) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "?", ShowAll);
+
+        void ShowAll(View box) => _messages.SendMessage(new PossibleRewardsMessage(drop, box.ScreenBounds) { ShowCertain = true });
     }
+
+    /// <summary>What is certain, as far as there is room. The tokens of events are the last to give way.</summary>
+    static IEnumerable<DropItem> BesideTheBox(IReadOnlyList<DropItem> drop) =>
+        drop.Where(item => item.Chance >= 1).OrderByDescending(IsToken).Take(DropPlaces - 1).OrderBy(IsToken);
+
+    static bool IsToken(DropItem item) => item.GameItem.HasTag(GameConst.EVENT_TOKEN_TAG_ID);
 
     TicketFigure Figure(Entity item, string value, FigureMood mood) =>
         new(item.GetPicture(), value, tapped => _messages.Explain(item, tapped), mood) { Name = item.LocalizeName(_texts) };
