@@ -61,6 +61,9 @@ static class FriendSamples
     }
 
     [Sample<MailWindow>]
+    static void OneGift(PlayedGame game) => game.Send(new OpenMailWindowMessage());
+
+    [Sample<MailWindow>]
     static void Messages(PlayedGame game)
     {
         game.WithFriends().Score("storm-cape", 21);

@@ -35,9 +35,10 @@ public sealed class ApronTests
     /// <summary>Stands 0 to 2 have packs of their own, whose ways the shared cars cross on their way to the other three.</summary>
     [Theory]
     [InlineData("little-sparrow")]
+    [InlineData("little-sparrow", "clover-field")]
     [InlineData("starling-stardust")]
     [InlineData("hawk-wanderer")]
-    public void WhenAllLeaveAtOnceNoCarDrivesThroughAnything(string model)
+    public void WhenAllLeaveAtOnceNoCarDrivesThroughAnything(string model, string destination = "foggy-harbour")
     {
         using var game = PlayedGame.Start(new() { Scenery = true });
         game.Upgrade(game.Building("terminal-section-2-site"));
@@ -58,7 +59,7 @@ public sealed class ApronTests
             .Except(cars.Select(car => car.Body)).Except(aircraft.Select(each => each.Body))
             .Where(node => node.Position is { X: >= 0, Z: >= 0 }));
 
-        foreach (var own in game.Fleet) game.StartFlight(own, "foggy-harbour");
+        foreach (var own in game.Fleet) game.StartFlight(own, destination);
         guests.ForEach(guest => guest.DropReceived = true);
         HashSet<string> crashes = [];
         game.WaitUntil(() =>
@@ -81,6 +82,24 @@ public sealed class ApronTests
 
         Assert.True(crashes.Count == 0, string.Join("\n", crashes));
         Assert.All(cars, car => Assert.True(Vector3.Distance(car.Home, car.Body.Position) < 0.01f));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    [InlineData(15)]
+    public void AShortFlightDoesNotQueueForTheSharedCars(int secondsLater)
+    {
+        using var game = PlayedGame.Start();
+        while (game.Fleet.Count < 4) game.GiveVehicle("little-sparrow");
+        game.StartFlight(game.Fleet[2], "clover-field");
+        game.Wait(secondsLater);
+        double start = game.Stage.Now;
+
+        var flight = game.StartFlight(game.Fleet[3], "clover-field");
+        game.WaitUntil(() => game.Fleet[3].KeyObject.MapObject!.Transform.Position.Y > 1);
+
+        Assert.True(flight.IsRunning(), $"It took {game.Stage.Now - start:F0} seconds.");
     }
 
     [Theory]

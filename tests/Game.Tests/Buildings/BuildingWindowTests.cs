@@ -190,6 +190,7 @@ public sealed class BuildingWindowTests
 
         Assert.Contains(lines, line => line.Name == game.Text("text_param_population") && line.CurrentValue == "2" && line.NextValue != "2");
         Assert.DoesNotContain(lines, line => line.Name == game.Text("text_param_size"));
+        Assert.DoesNotContain(lines, line => line.CurrentValue == line.NextValue);
     }
 
     [Fact]

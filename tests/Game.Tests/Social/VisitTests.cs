@@ -30,11 +30,15 @@ public sealed class VisitTests
         Assert.True(game.Sees("text_friend_visit_go_home_first"));
 
         game.Visit(Stranger);
+        var camera = game.Get<World>().Camera;
+        float distance = camera.Distance;
+        camera.Distance *= 1.5f;
         bool isSaved = false;
         game.Get<IGameLogic>().OnGameSave += () => isSaved |= parked.Transform.IsOn && game.Get<IVisitService>().IsVisiting;
         game.Press("btn_home");
         game.WaitUntil(() => !game.Get<IMainScene>().GameLoader.IsShown && !game.Get<IVisitService>().IsVisiting, 10);
         Assert.Equal(before, Scene(game));
+        Assert.Equal(distance, camera.Distance);
         Assert.True(parked.Transform.IsOn && isSaved);
         game.Tap("diner");
         Assert.NotNull(game.TopWindow);

@@ -91,5 +91,32 @@ public sealed class MovementTests : IDisposable
         Assert.Equal(1, runs);
     }
 
+    [Fact]
+    public void NoCarDrivesIntoATruckOnItsWayHome()
+    {
+        var traffic = _game.Get<ICityTrafficSystem>();
+        _game.Do(() => traffic.Load());
+        traffic.Activate();
+        _game.Wait(10);
+
+        HashSet<string> crashes = [];
+        for (int stand = 0; stand < 4; stand++)
+        {
+            var truck = NewTruck();
+            var body = truck.MapObject!.Transform;
+            _game.WaitUntil(() => Animator.HasRoomForTruck("truck_start"), atMostSeconds: 30);
+            _game.Do(() => Animator.PlayTruck(truck, "truck_start", $"truck_park_{stand}", null));
+            _game.WaitUntil(() =>
+            {
+                foreach (var car in traffic.GetCars())
+                    if (body.ToLocal(car.Follower.Mover.Position) is { X: > -1.3f and < 1.3f, Z: > -4.5f and < 4.5f } at)
+                        crashes.Add($"{body.Position:F0}: car {car.Id} {(at.Z > 0 ? "ahead" : "behind")}");
+                return !Animator.HasSequence(truck);
+            }, atMostSeconds: 90);
+        }
+
+        Assert.True(crashes.Count == 0, string.Join("; ", crashes));
+    }
+
     KeyObject NewTruck() => _game.Get<IMapObjectSystem>().AddVirtual(_game.Entity(100), Vector3.Zero);
 }

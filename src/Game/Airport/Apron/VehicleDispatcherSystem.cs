@@ -9,6 +9,9 @@ public interface IVehicleDispatcherSystem
     IEnumerable<KeyObject> Tankers { get; }
     IEnumerable<KeyObject> Tractors { get; }
 
+    /// <summary>The stands that hold the shared pack or wait for it.</summary>
+    int SharedQueueLength { get; }
+
     void CreatePrepareFlightAnimation(int parkingIndex, MapObject aircraft, Action callback);
 
     /// <summary>Waits its turn for the shared pack.</summary>
@@ -53,6 +56,8 @@ public sealed class VehicleDispatcherSystem(
     public IEnumerable<KeyObject> Busses => Packs.Select(pack => pack.Bus);
     public IEnumerable<KeyObject> Tankers => Packs.Select(pack => pack.Tanker);
     public IEnumerable<KeyObject> Tractors => Packs.Select(pack => pack.Tractor);
+
+    public int SharedQueueLength => _sharedTransportWaiter.Count + (_parkingWhoLockTractor is null ? 0 : 1);
 
     IEnumerable<VehiclePack> Packs => [_sharedPack, .. _ownPacks.Values, .. _guestPacks];
 

@@ -8,6 +8,12 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ComponentSets(ServicesSystem services)
 {
+    /// <summary>For a building of the city that has no components yet: whether it would stand still without a road.</summary>
+    public static bool NeedsRoad(Entity entity) =>
+        (entity.HasBehaviour<Generation>() && entity.HasBehaviour<Drop>() && !entity.HasTag(OIL_DERRICK_TAG_ID))
+        || (entity.HasBehaviour<SlotListMetaBeh>() && !entity.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID))
+        || entity.HasTagFromList(COMMERCIAL_CONTRACT_BUILDING_TAG_ID, MANUFACTURING_BUILDING_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID, BUS_STOP_TAG_ID);
+
     public List<IComponent> Create(KeyObject building, bool isInCity)
     {
         var entity = building.Entity;

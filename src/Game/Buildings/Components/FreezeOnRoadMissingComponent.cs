@@ -29,10 +29,7 @@ public sealed class FreezeOnRoadMissingComponent : IDeactivatedComponent
 
     public bool Active { get; private set; }
 
-    public bool NeedRoadCalc() =>
-        _keyObject.MapObject?.GetGround() is { } ground
-        && !_roadsService.IsConnectedToMainRoad(ground)
-        && !_roadsService.GetRoadsAroundRect(ground).Exists(road => road.Active);
+    public bool NeedRoadCalc() => _keyObject.MapObject?.GetGround() is { } ground && !_roadsService.LeadsTo(ground);
 
     public void Deactivate()
     {

@@ -5,7 +5,13 @@ public sealed class WelcomeBackCardModel
 {
     public WelcomeBackCardModel(OfflineOffer offer, VideoButtonModel adButton, ILocalizationService texts, IMessageService messages)
     {
-        Caption = texts.Localize(offer.Period.Kind is OfflineKind.Residential ? "text_citizens" : "text_coins");
+        Caption = offer switch
+        {
+            { Period.Kind: not OfflineKind.Residential } => texts.Localize("text_coins"),
+            { Items: [] or [{ Entity.Id: GameConst.PASSENGERS_ID }] } => texts.Localize("text_citizens"),
+            { Items: [var specialists] } => specialists.Entity.LocalizeName(texts),
+            _ => texts.Localize("text_offline_passengers"),
+        };
         MaxTime = texts.LocalizeTimeWithoutZeros(offer.MaxTime);
         Time = texts.LocalizeTimeWithoutZeros(offer.Time);
         WasTooLong = offer.Time > offer.MaxTime;

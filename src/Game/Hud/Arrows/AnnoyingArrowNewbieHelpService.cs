@@ -19,8 +19,13 @@ public sealed class AnnoyingArrowNewbieHelpService(
         && !state.TutorialIsActive
         && !arrow.IsArrowActive
         && !windows.HasWindowsInQueue
-        && !root.Pointer.IsHeld
         && hud is { IsVisible: true, TransportTrackingPanelIsVisible: false };
+
+    /// <summary>In every frame: a click is over long before the next second is counted.</summary>
+    public void WatchPointer()
+    {
+        if (root.Pointer.Buttons != 0 || root.Pointer.Wheel != 0) _idleSeconds = 0;
+    }
 
     public void CountSecond()
     {
@@ -40,6 +45,7 @@ public static class AnnoyingArrowNewbieHelpServiceRegister
     public static void AddAnnoyingArrowNewbieHelpService(this ServicesSystem services)
     {
         var help = services.New<AnnoyingArrowNewbieHelpService>();
+        services.Get<ITimeService>().OnUpdate += help.WatchPointer;
         services.Get<ITimeService>().OnPerSecondUpdate += help.CountSecond;
         services.Get<IRedirectEventDispatcher>().OnRedirectQuestEvent += help.Hide;
     }

@@ -50,6 +50,10 @@ public sealed class BuildingHUDView : View, IUpdated
     readonly View _buildingBuilder, _dialogBlock;
     readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 });
     readonly KeyLabel _roadsHint = new("text_buildmode_roads", Title with { Size = 22 });
+    readonly Box _noRoad = new(new KeyLabel("text_buildmode_no_road", Title with { Size = 22, Colour = Palette.Amber }))
+    {
+        Surface = Backgrounds.Plate(), Padding = new(32, 14), At = Corner.Top, Position = new(0, -112), Active = false,
+    };
     readonly Image _currency = new() { Size = new(44) };
     readonly Label _price = new("", Title with { Size = 28 });
     readonly Row _cost;
@@ -80,7 +84,7 @@ public sealed class BuildingHUDView : View, IUpdated
             Solid = true,
         });
         Add(new Row(Buildings, Roads) { Spacing = 16, At = Corner.Bottom, Position = new(0, 24) });
-        Add(Money);
+        Add(Money, _noRoad);
 
         _cost = new(_currency, _price) { Spacing = 8, Height = 72, Padding = new(8, 0) };
         var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, "btn_sell"), _cost, Cancel, Save)
@@ -134,6 +138,7 @@ public sealed class BuildingHUDView : View, IUpdated
         Stage!.AfterCamera.Add(Follow);
         _followsBuilding = true;
         _dialogBlock.Active = true;
+        Buildings.Explains = Roads.Explains = false;
         _hiding = Stage.Tweens.Call(HintSeconds, HideHint);
     }
 
@@ -149,6 +154,7 @@ public sealed class BuildingHUDView : View, IUpdated
     {
         var tick = Handle.Builder is { IsBlocked: true } ? Refusing : Accepting;
         if (Save.Skin != tick) Save.Skin = tick;
+        _noRoad.Active = Handle.Builder is { IsBlocked: false, LacksRoad: true };
         if (!_followsBuilding) return;
         var position = _builder?.GetScreenPosition();
         _buildingBuilder.Active = position is not null;
@@ -182,6 +188,7 @@ public sealed class BuildingHUDView : View, IUpdated
     {
         _hiding?.Kill();
         _dialogBlock.Active = false;
+        Buildings.Explains = Roads.Explains = true;
     }
 
     static Column Labelled(Button button, string key) => new(button, new KeyLabel(key, Small)) { Spacing = 4 };
@@ -212,7 +219,18 @@ public sealed class BuildingHUDView : View, IUpdated
                 Skin = value ? Controls.SelectedTab : Controls.Tab;
                 _title.Style = Controls.TabText(value);
                 _symbol.Tint = _title.Style.Colour;
-                _description.Active = value;
+                _description.Active = value && Explains;
+            }
+        }
+
+        /// <summary>Off while the guide says the same sentence.</summary>
+        public bool Explains
+        {
+            get;
+            set
+            {
+                field = value;
+                _description.Active = value && IsSelected;
             }
         }
     }

@@ -19,6 +19,7 @@ public static class CityBuilderRegister
             services.Get<IPlayerControl>(),
             services.Get<IRaycastSystem>(),
             services.Get<ICameraSystem>(),
+            services.Get<IRoadsService>(),
             services.Get<ITimeService>(),
             map,
             services.New<PlaceCityBuildingConstraints>(),

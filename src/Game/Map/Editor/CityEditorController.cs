@@ -212,7 +212,7 @@ public sealed class CityEditorController(
             GoOn();
         });
         string icon = mastered is null ? AttentionPopupModel.AttentionIcon : "Images/i2177";
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, new(), window, icon)
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, new(texts.Localize("btn_cancel")), window, icon)
         {
             TitleKey = title,
             Subject = builders.Move.MapObject?.KeyObject?.Entity,

@@ -22,7 +22,7 @@ public sealed class PlacementRecommendationService(
                 foreach (var candidate in expansionsSystem.GetTiles(expansion))
                 {
                     if (!map.CanPlace(mapObject, candidate, placeConstraints)) continue;
-                    bool atRoad = roadsService.TryGetConnectedRoad(mapObject.FootprintAt(candidate), out _);
+                    bool atRoad = roadsService.LeadsTo(mapObject.FootprintAt(candidate));
                     float distance = (TileMap.ToWorld(candidate) - focus).Length();
                     if (best is null || (atRoad && !best.Value.AtRoad) || (atRoad == best.Value.AtRoad && distance < best.Value.Distance))
                         best = (atRoad, distance, candidate, turn);

@@ -50,6 +50,9 @@ public interface IRoadsService
     /// <summary>A road beside one of the four sides of this ground.</summary>
     bool TryGetConnectedRoad(Footprint ground, out IRoad? road);
 
+    /// <summary>The main road, or a road that is joined to the highway, touches a side of the ground.</summary>
+    bool LeadsTo(Footprint ground) => IsConnectedToMainRoad(ground) || GetRoadsAroundRect(ground).Exists(road => road.Active);
+
     /// <summary>The ground lies beside the highway.</summary>
     bool IsConnectedToMainRoad(Footprint ground);
 

@@ -16,6 +16,6 @@ public sealed class GiftSteps(IFriendsSystem friends, IMessageService messages, 
     void OfferToFindFriends(string key) => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
         texts.Localize(key),
         new(texts.Localize("btn_show_me"), () => messages.SendMessage(new OpenFriendWindowMessage(FriendWindowTab.Find))),
-        new(texts.Localize("btn_cancel")),
+        new(),
         AnalyticWindowName));
 }

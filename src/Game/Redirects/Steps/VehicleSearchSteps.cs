@@ -60,7 +60,7 @@ public sealed class VehicleSearchSteps(
         $"redirect_{kind ?? KindOf(model)}_shop");
 
     Action Offer(string textKey, AttentionPopupButtonContent go, string analyticName) =>
-        () => messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize(textKey), go, new(texts.Localize("btn_cancel")), analyticName));
+        () => messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize(textKey), go, new(), analyticName));
 
     static bool IsAircraft(Entity model) => model.HasTag(GameConst.AIRCRAFT_TAG_ID);
 

@@ -6,6 +6,10 @@ namespace Ostrevia.Game;
 public sealed class ShopCardBigView : ShopCardView
 {
     const float RoomForParameters = 246, ParameterHeight = 50, ParameterGap = 6;
+
+    /// <summary>Also for a name that is drawn smaller to fit, so that the rows below it stay in line with the neighbours'.</summary>
+    const float NameHeight = 34;
+
     const int MostParametersWithDescription = 2;
 
     static readonly Vector2 CardSize = new(356, 784);
@@ -30,7 +34,7 @@ public sealed class ShopCardBigView : ShopCardView
     readonly TextButton _sell = Buttons.Red("btn_sell");
     readonly Row _buttons;
 
-    ShopCardBigView() : base(CardSize, pictureHeight: 300, stubHeight: 124, new("", NameStyle), Buttons.Blue())
+    ShopCardBigView() : base(CardSize, pictureHeight: 300, stubHeight: 124, new("", NameStyle) { Height = NameHeight }, Buttons.Blue())
     {
         var home = new Image(Assets.Picture("symbol_home")) { Size = new(24), Tint = Palette.Amber };
         _limitsPill = new Row(home, _limits)

@@ -7,6 +7,9 @@ public sealed class ShopWindow : WindowView, IUpdated
 {
     const float PagesGap = 28, WindowMargin = 48;
 
+    /// <summary>Of the cards with their scroll bar. The pages are as high, so that the cards' shadows pass behind them too.</summary>
+    const float RowHeight = 828;
+
     public readonly CounterStrip ResourcePanel;
     public readonly PoolViewProvider<TabButton> TopButtons = new(new Row { Spacing = 14 }, () => new TabButton());
     public readonly PoolViewProvider<TabButton> LeftButtons;
@@ -20,7 +23,10 @@ public sealed class ShopWindow : WindowView, IUpdated
     ShopWindow(CounterStrip counters) : base(Frames.FullScreen("", Backdrops.ShopSky, counters))
     {
         ResourcePanel = counters;
-        var pages = new Column { Surface = Backgrounds.Paper(30), Size = new(296, 784), Padding = 12, Spacing = 10, Stretch = true, Align = Corner.Top };
+        var pages = new Column
+        {
+            Surface = Backgrounds.Paper(30), Size = new(296, RowHeight), Padding = 12, Spacing = 10, Stretch = true, Align = Corner.Top,
+        };
         LeftButtons = new(pages, () => new TabButton(isLine: true));
 
         var box = new Image(Assets.Picture(EntityExtension.SmallIcon(GameConst.WAREHOUSE_ID))) { Size = new(128) };
@@ -28,7 +34,7 @@ public sealed class ShopWindow : WindowView, IUpdated
         {
             Surface = Backgrounds.Paper(30), At = Corner.Middle, Position = new(0, 40), Padding = new(56, 40), Spacing = 16, Align = Corner.Middle,
         };
-        Cards.Height = 828;
+        Cards.Height = RowHeight;
         Cards.Add(EmptyContent);
         Body.Add(TopButtons.Parent, new Row(pages, Cards) { Spacing = PagesGap, Align = Corner.Top });
     }

@@ -55,6 +55,9 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     public ObservableCollection<TabModel> PageElements { get; } = new();
 
     public AnnoyingInt PageScroll { get; } = new();
+    public ObservableBool HasPrevPage { get; } = new();
+    public ObservableBool HasNextPage { get; } = new();
+    public ObservableBool HasPages { get; } = new();
     public UIViewButtonReceiver PrevPageButton { get; } = new();
     public UIViewButtonReceiver NextPageButton { get; } = new();
 
@@ -114,6 +117,9 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         foreach (var entry in pages.ElementAtOrDefault(_currentPage) ?? []) MessagesCards.Add(_cardsBuilder.CreateCard(entry));
         PageElements.Clear();
         for (int number = 0; number < pages.Count; number++) PageElements.Add(CreatePageLabel(number));
+        HasPages.Value = pages.Count > 1;
+        HasPrevPage.Value = _currentPage > 0;
+        HasNextPage.Value = _currentPage < pages.Count - 1;
         PageScroll.Value = _currentPage;
 
         IsEmpty.Value = entries.Count == 0;
@@ -165,7 +171,7 @@ public sealed class MailWindow : WindowView
         Tabs = new(tabs, () => new TabButton());
         var pages = new Row { Spacing = 10 };
         Pages = new(pages, () => new TabButton());
-        PageScroll = new(pages) { MaxSize = new(900, float.PositiveInfinity) };
+        PageScroll = new(pages) { MaxSize = new(900, float.PositiveInfinity), Overhang = new(10, 16, 10, 30) };
         _paging = new Row(PrevPageButton, PageScroll, NextPageButton) { Spacing = 10 };
 
         var cards = new Column { Spacing = 16, Stretch = true, Grow = 1 };
@@ -183,9 +189,11 @@ public sealed class MailWindow : WindowView
         Body.Add(new Row(tabs, _paging), _entries, _empty);
     }
 
+    public void ShowPaging(bool hasPages) => _paging.Active = hasPages;
+
     public void ShowEmpty(bool isEmpty)
     {
-        _paging.Active = _entries.Active = !isEmpty;
+        _entries.Active = !isEmpty;
         _empty.Active = isEmpty;
     }
 }
@@ -198,6 +206,9 @@ public sealed class MailWindowViewModel : ZCViewBinder<MailWindowModel, MailWind
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.PageElements, View.Pages),
         new ViewBinder<MailMessageModel, MailMessageView, MailMessageViewModel>(Model.MessagesCards, View.Cards),
         new IntBinder(Model.PageScroll, View.PageScroll.ScrollTo),
+        new ValueBinder<bool>(Model.HasPages, View.ShowPaging),
+        new ValueBinder<bool>(Model.HasPrevPage, hasPage => View.PrevPageButton.Enabled = hasPage),
+        new ValueBinder<bool>(Model.HasNextPage, hasPage => View.NextPageButton.Enabled = hasPage),
         new ButtonBinder(View.PrevPageButton, Model.PrevPageButton),
         new ButtonBinder(View.NextPageButton, Model.NextPageButton),
         new ValueBinder<MailWindowTab>(Model.CurrentTab, tab => View.ClaimAllButton.Active = View.EmptyStateButton.Active = tab is MailWindowTab.Gifts),

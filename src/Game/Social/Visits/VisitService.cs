@@ -171,9 +171,9 @@ public sealed class VisitService(
 /// <summary>Keeps the camera within the city that is shown, and brings it back to where the player has left the own one.</summary>
 public sealed class VisitCamera(ICameraSystem camera, CameraBounds bounds, IFocusProvider focus, IMapObjectSystem mapObjects)
 {
-    Vector3 _home;
+    (Vector3 Pivot, float Distance, float Heading, float Tilt) _home;
 
-    public void RememberHome() => _home = camera.Camera.Pivot;
+    public void RememberHome() => _home = (camera.Camera.Pivot, camera.Camera.Distance, camera.Camera.Heading, camera.Camera.Tilt);
 
     public void EnterCity(PlayerMapData city)
     {
@@ -184,7 +184,10 @@ public sealed class VisitCamera(ICameraSystem camera, CameraBounds bounds, IFocu
     public void ReturnHome()
     {
         bounds.RecalculateBounds(mapObjects.Buildings.Select(building => building.MapObject).OfType<MapObject>());
-        LookAt(_home);
+        camera.Camera.Distance = _home.Distance;
+        camera.Camera.Heading = _home.Heading;
+        camera.Camera.Tilt = _home.Tilt;
+        LookAt(_home.Pivot);
     }
 
     void LookAt(Vector3 place)

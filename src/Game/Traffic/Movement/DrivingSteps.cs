@@ -3,6 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>Puts a truck on the first point of a path and drives it to the last. Without a path it logs an error and is finished at once.</summary>
 public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObject, List<TrafficMapPointData>? path) : IVehicleAnimationSequence
 {
+    /// <summary>Half a truck, and room for the nose of a car.</summary>
+    const float Tail = 5.5f;
+
     GraphFollower? _follower;
     RightOfWay? _rightOfWay;
 
@@ -26,7 +29,7 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
             return;
         }
 
-        _follower = new(keyObject, busyPoints, Speed, Acceleration);
+        _follower = new(keyObject, busyPoints, Speed, Acceleration) { Tail = Tail };
         ClaimStart();
         _follower.FinishPath += Finish;
         PutOnStart();

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 public interface IGraphIterator
@@ -25,6 +27,9 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     /// <summary>Ends a frame on a loop of points that all lie in one place.</summary>
     const int MostPointsInFrame = 8;
 
+    /// <summary>The points that it has passed and still holds, the oldest first.</summary>
+    readonly List<TrafficMapPointData> _passed = [];
+
     IGraphIterator? _iterator;
 
     /// <summary>The path has ended, and the vehicle stands on its last point, which it still holds.</summary>
@@ -32,6 +37,9 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
     /// <summary>In whose name it holds its points.</summary>
     public object Traveller { get; private set; } = keyObject;
+
+    /// <summary>A long vehicle holds each point until its middle is so far beyond it: a car that drove up to it sooner would be in its back.</summary>
+    public float Tail { get; init; }
 
     public TileMover Mover { get; } = new(keyObject.MapObject!.Transform, speed, acceleration);
 
@@ -55,13 +63,16 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     public void TravelAs(object traveller)
     {
         if (traveller == Traveller) return;
-        ReleasePoint();
+        foreach (var point in _passed) busyPoints.Release(Traveller, point.Id);
+        if (CurrentPoint is not null) busyPoints.Release(Traveller, CurrentPoint.Id);
         Traveller = traveller;
         if (CurrentPoint is not null) busyPoints.TryTake(traveller, CurrentPoint.Id);
     }
 
     public void ReleasePoint()
     {
+        foreach (var point in _passed) busyPoints.Release(Traveller, point.Id);
+        _passed.Clear();
         if (CurrentPoint is not null) busyPoints.Release(Traveller, CurrentPoint.Id);
     }
 
@@ -70,6 +81,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
         dt = Math.Min(dt, MaxDt);
         if (_iterator is null || !Mover.UpdateSize(dt)) return;
 
+        if (Tail > 0) HoldPointsUnderTail();
         float distance = Mover.Accelerate(dt);
         for (int passed = 0; passed < MostPointsInFrame && Mover.SlideAnchor(ref distance); passed++)
         {
@@ -81,10 +93,24 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
             CanMove = busyPoints.TryMove(Traveller, CurrentPoint!.Id, next.Id);
             if (!CanMove) break;
+            if (Tail > 0 && busyPoints.TryTake(Traveller, CurrentPoint.Id)) _passed.Add(CurrentPoint);
             HeadFor(next);
         }
 
         Mover.ChaseAnchor(dt);
+    }
+
+    /// <summary>Takes its points anew, because another that travels in the same name may have released them.</summary>
+    void HoldPointsUnderTail()
+    {
+        while (_passed is [var oldest, ..] && Vector3.Distance(oldest.Position, Mover.Position) > Tail)
+        {
+            busyPoints.Release(Traveller, oldest.Id);
+            _passed.RemoveAt(0);
+        }
+
+        foreach (var point in _passed) busyPoints.TryTake(Traveller, point.Id);
+        busyPoints.TryTake(Traveller, CurrentPoint!.Id);
     }
 
     void HeadFor(TrafficMapPointData point)

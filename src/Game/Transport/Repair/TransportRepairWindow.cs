@@ -17,7 +17,10 @@ public sealed class RepairWindowModel(
     readonly BuyInStoreContext _context = new(request.Page.Id);
 
     public Transport Transport => request.Transport;
-    public string StoreName => request.Page.LocalizeName(texts);
+
+    /// <summary>The trucks' page is also the warehouse's page of materials, and has its name from there.</summary>
+    public string StoreName => Transport.TransportType is TransportType.Truck ? texts.Localize("text_truck_repair") : request.Page.LocalizeName(texts);
+
     public ObservableValue<TransportValues> Vehicle { get; } = new(TransportValues.Of(request.Transport, texts));
 
     /// <summary>What the player owns comes first.</summary>

@@ -96,7 +96,7 @@ public sealed class ParkingPopupSystem(
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             text,
             new(texts.Localize("btn_show_me"), showMe) { IconRight = "IconsClean/Ico_Forward_Arrow" },
-            new(texts.Localize(declineKey)),
+            new(texts.Localize(declineKey)) { ButtonBackground = ButtonColour.White },
             analyticWindowName,
             icon));
 

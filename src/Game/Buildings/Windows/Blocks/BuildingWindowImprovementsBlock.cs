@@ -9,13 +9,13 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
     public ObservableString Description { get; } = new();
     public ObservableLines<ImprovementsItemModel> ImprovementsItem { get; } = new();
 
-    /// <summary>The improvements, and then all other parameters that change, such as inhabitants and the need for electricity.</summary>
+    /// <summary>The improvements that change, and then all other parameters that do, such as inhabitants and the need for electricity.</summary>
     /// <param name="current">the same as <paramref name="next"/> for a building that is new</param>
     /// <param name="canConsume">what the city cannot supply is red</param>
     public void Show(Entity current, Entity next, CanConsumeParam? canConsume = null)
     {
         var before = current.GetBuildingParameters(texts);
-        var improvements = next.GetBuildingImprovements(texts);
+        var improvements = next.GetBuildingImprovements(texts).FindAll(line => current == next || ValueBefore(line) != line.Value);
         var others = next.GetBuildingParameters(texts, canConsume).Where(line => !improvements.Contains(line) && ValueBefore(line) != line.Value);
         Description.Value = texts.Localize(current == next ? "text_building_brings" : "text_building_improvements");
         ImprovementsItem.Value = [.. improvements.Select(line => Compare(line, Palette.Good)), .. others.Select(line => Compare(line, line.Color))];

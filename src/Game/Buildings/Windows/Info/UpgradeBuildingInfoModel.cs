@@ -27,10 +27,10 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
 
     protected override void ShowUpgradeButton() { }
 
-    /// <summary>Beside the improvements a building on the map shows what it has now. Otherwise the rest of the next level is told.</summary>
+    /// <summary>Beside the improvements stands the present level, without boosts like them. Otherwise the rest of the next level is told.</summary>
     protected override List<ParametersData> GetParameters()
     {
-        if (RightPartVisibility.Value && BuildingEntity != Target) return base.GetParameters();
+        if (RightPartVisibility.Value && BuildingEntity != Target) return BuildingEntity.GetBuildingParameters(Services.Texts);
         return Target.GetBuildingParameters(Services.Texts, Services.Consumption.CanConsumeParam)
             .FindAll(line => !Improvements.ImprovementsItem.Value.Any(told => told.Name == line.Name));
     }

@@ -47,6 +47,9 @@ public interface IDragZoneBuilder
     /// <summary>The building cannot stand where it floats.</summary>
     bool IsBlocked { get; }
 
+    /// <summary>The building needs a road, and none leads to where it floats.</summary>
+    bool LacksRoad { get; }
+
     /// <summary>From now on the building follows the pointer.</summary>
     void StartDrag();
 
@@ -60,6 +63,7 @@ public sealed record BuilderTools(
     IPlayerControl Player,
     IRaycastSystem Raycast,
     ICameraSystem Camera,
+    IRoadsService Roads,
     ITimeService Time,
     ITileMap<MapObject> Map,
     ITileMapConstraints PlaceConstraints,
@@ -80,6 +84,10 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     BuildingFx? _fx;
     Vector2 _grasp;
     Motion? _finishing;
+    bool _needsRoad;
+
+    /// <summary>The last ground for which the roads were asked, and their answer.</summary>
+    (Footprint Ground, bool HasRoad)? _asked;
 
     public event Action? TargetChanged;
 
@@ -90,6 +98,16 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     public abstract MapObject? MapObject { get; }
 
     public bool IsBlocked => Flying is { Motion.IsBlocked: true };
+
+    public bool LacksRoad
+    {
+        get
+        {
+            if (!_needsRoad || Flying is not { Footprint: var ground }) return false;
+            if (_asked?.Ground != ground) _asked = (ground, tools.Roads.LeadsTo(ground));
+            return _asked is { HasRoad: false };
+        }
+    }
 
     protected DragMapObject? Flying { get; private set; }
 
@@ -159,6 +177,8 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     protected BuildingFx Float(DragMapObject flying, Entity entity)
     {
         Flying = flying;
+        _needsRoad = ComponentSets.NeedsRoad(entity);
+        _asked = null;
         flying.FlyingBuilding.Destroying += Lose;
         flying.FlyingBuilding.ViewChanged += DressNewModel;
         flying.Motion.Lift();
@@ -194,6 +214,9 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     protected virtual void Subscribe()
     {
         Unsubscribe();
+
+        // Roads may have been laid while this builder was halted.
+        _asked = null;
         tools.Control.OnTileClick += Place;
         tools.Control.OnMapObjectDragStarted += DragMapObjectStart;
         tools.Control.OnMapObjectDragFinished += DragMapObjectStop;

@@ -48,7 +48,7 @@ public sealed class VisitToll(
             ButtonIcon = EntityExtension.SmallIcon(offer.CurrencyGameItem.Id),
             ButtonBackground = ButtonColour.Green,
         };
-        var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel"));
+        var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize(questionKey), buy, cancel, analyticName, item.GetSpriteResourceName()));
 
         void Deliver()

@@ -10,13 +10,14 @@ public sealed class TripChainFactory(
     IMapSoundSystem sounds,
     ITripAnimator tripAnimator,
     IFlyAnimation flyAnimation,
+    IContractService contracts,
     GameState gameState)
 {
     public TripChainController StartAircraftTrip(KeyObject aircraft, Action? callback) => new(
         aircraft,
         new AircraftSoundElement(isActive: true, sounds),
         new AircraftScrewAnimationChainElement(screw => screw.ShowScrew()),
-        new PrepareFlightAnimationChainElement(serviceCars, parkings, sections),
+        new PrepareFlightAnimationChainElement(serviceCars, parkings, sections, contracts),
         new ParkingAnimationBookingChainElement(runways),
         new UpdateTransportParkingElement(booking: true, parkings),
         new AircraftRollBackAnimationChainElementWithAnimator(flyAnimation, serviceCars),

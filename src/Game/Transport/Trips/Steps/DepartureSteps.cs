@@ -5,9 +5,17 @@ namespace Ostrevia.Game;
 // An aircraft's steps from its stand into the sky, in their order.
 
 /// <summary>Tanker, bus and tug come. A guest gets the tanker only if it brings fuel, and the bus only if it brings passengers.</summary>
-sealed class PrepareFlightAnimationChainElement(IVehicleDispatcherSystem serviceCars, IParkingSystem parkings, ITerminalSectionsSystem sections)
-    : TripChainElement
+sealed class PrepareFlightAnimationChainElement(
+    IVehicleDispatcherSystem serviceCars, IParkingSystem parkings, ITerminalSectionsSystem sections, IContractService contracts) : TripChainElement
 {
+    /// <summary>At most: a served departure until the aircraft is in the air, and one stand's turn with the shared cars.</summary>
+    const int DepartureSeconds = 60, TurnSeconds = 40;
+
+    /// <summary>The flight would be over before the take-off, so the aircraft leaves without the shared cars.</summary>
+    bool CannotWait =>
+        serviceCars.SharedQueueLength > 0
+        && contracts.GetContract<ITimeContract>(Vehicle)?.DurationSeconds < DepartureSeconds + serviceCars.SharedQueueLength * TurnSeconds;
+
     protected override void Start()
     {
         Chain.Parking = parkings.FindParkingWithTransport(Vehicle);
@@ -22,6 +30,7 @@ sealed class PrepareFlightAnimationChainElement(IVehicleDispatcherSystem service
         if (Chain.IsGuestAircraft)
             serviceCars.CreateGuestPrepareFlightAnimation(stand, aircraft, FinishExecute, Brings(GameConst.AIRCRAFT_OIL_ID), Brings(GameConst.PASSENGERS_ID));
         else if (Chain.HasSection) serviceCars.CreatePrepareFlightAnimation(stand, aircraft, FinishExecute);
+        else if (CannotWait) FinishExecute();
         else serviceCars.CreatePrepareFlightAnimationWithSharedTransport(stand, aircraft, FinishExecute);
     }
 
