@@ -62,6 +62,7 @@ public sealed class ApronTests
         foreach (var own in game.Fleet) game.StartFlight(own, destination);
         guests.ForEach(guest => guest.DropReceived = true);
         HashSet<string> crashes = [];
+        var leaving = aircraft.ConvertAll(each => each.Body);
         game.WaitUntil(() =>
         {
             foreach (var (body, size, _) in cars.Where(car => car.Body.Position != car.Home))
@@ -77,7 +78,8 @@ public sealed class ApronTests
                 bool IsNear(Node3D other, float distance) => other.IsOn && Vector3.Distance(other.Position, body.Position) < distance;
             }
 
-            return aircraft.TrueForAll(each => !each.Body.IsOn);
+            leaving.RemoveAll(body => !body.IsOn);
+            return leaving.Count == 0;
         });
 
         Assert.True(crashes.Count == 0, string.Join("\n", crashes));

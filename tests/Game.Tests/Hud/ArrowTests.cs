@@ -35,6 +35,18 @@ public sealed class ArrowTests
     }
 
     [Fact]
+    public void ANewPlayerWhoClicksIsNotIdle()
+    {
+        using var game = PlayedGame.Start();
+        for (int click = 0; click < 5; click++)
+        {
+            game.Tap(new Tile(-1, 3));
+            game.Wait(3);
+            Assert.False(game.Get<IArrowService>().IsArrowActive);
+        }
+    }
+
+    [Fact]
     public void ANaggingArrowComesBackEvenWhenItsOwnerHasHiddenIt()
     {
         using var game = PlayedGame.Start().AtLevel(6);

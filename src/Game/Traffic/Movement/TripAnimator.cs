@@ -12,7 +12,7 @@ public interface ITripAnimator
     /// <summary>Shows the truck and drives it between two tagged points of the road graph.</summary>
     void PlayTruck(KeyObject keyObject, string startPointTag, string finishPointTag, Action? callback);
 
-    /// <summary>False while a driving truck is on this tagged point, or has only just left it.</summary>
+    /// <summary>False while a driving truck is on this tagged point, or has only just left it, and while a car heads for it.</summary>
     bool HasRoomForTruck(string pointTag);
 
     /// <summary>The sequence does not call back.</summary>
@@ -63,7 +63,8 @@ public sealed class TripAnimator : ITripAnimator
     }
 
     public bool HasRoomForTruck(string pointTag) =>
-        _graphSystem.GraphRoad.GetNodeByTag(pointTag) is not { } point || !_busyPoints.Trucks.Exists(truck => truck.IsAt(point.Position));
+        _graphSystem.GraphRoad.GetNodeByTag(pointTag) is not { } point
+        || !(_busyPoints.IsBusy(_busyPoints.Trucks, point.Id) || _busyPoints.Trucks.Exists(truck => truck.IsAt(point.Position)));
 
     public void Stop(KeyObject keyObject)
     {
