@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObject, List<TrafficMapPointData>? path) : IVehicleAnimationSequence
 {
     /// <summary>Half a truck, and room for the nose of a car.</summary>
-    const float Tail = 5.5f;
+    public const float Tail = 5.5f;
 
     GraphFollower? _follower;
     RightOfWay? _rightOfWay;

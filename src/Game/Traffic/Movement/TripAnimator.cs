@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>Moves trucks, buses, collector cars and walkers frame by frame: one sequence for each key object at most.</summary>
@@ -12,7 +14,7 @@ public interface ITripAnimator
     /// <summary>Shows the truck and drives it between two tagged points of the road graph.</summary>
     void PlayTruck(KeyObject keyObject, string startPointTag, string finishPointTag, Action? callback);
 
-    /// <summary>False while a driving truck is on this tagged point, or has only just left it, and while a car heads for it.</summary>
+    /// <summary>False while a driving truck is on this tagged point, or has only just left it, and while a car is near it.</summary>
     bool HasRoomForTruck(string pointTag);
 
     /// <summary>The sequence does not call back.</summary>
@@ -62,9 +64,16 @@ public sealed class TripAnimator : ITripAnimator
         Play(keyObject, start is null || finish is null ? null : Astar.FindPath(start, finish), callback);
     }
 
-    public bool HasRoomForTruck(string pointTag) =>
-        _graphSystem.GraphRoad.GetNodeByTag(pointTag) is not { } point
-        || !(_busyPoints.IsBusy(_busyPoints.Trucks, point.Id) || _busyPoints.Trucks.Exists(truck => truck.IsAt(point.Position)));
+    public bool HasRoomForTruck(string pointTag)
+    {
+        if (_graphSystem.GraphRoad.GetNodeByTag(pointTag) is not { } point) return true;
+        if (_busyPoints.Trucks.Exists(truck => truck.IsAt(point.Position)) || _busyPoints.IsBusy(_busyPoints.Trucks, point.Id)) return false;
+
+        // A car gives up a point before its body has reached it.
+        return !point.Next.Exists(next =>
+            _busyPoints.Points.GetValueOrDefault(next.Id) is KeyObject { MapObject.Transform: var car }
+            && Vector3.Distance(car.Position, point.Position) < FollowPathSequence.Tail);
+    }
 
     public void Stop(KeyObject keyObject)
     {
