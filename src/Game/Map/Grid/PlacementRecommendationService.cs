@@ -12,7 +12,7 @@ public sealed class PlacementRecommendationService(
     public bool TryPlaceBuilderCloserToCameraFocus(MapObject mapObject, out Tile tile, out Orientation orientation)
     {
         var focus = controlSystem.CameraFocus;
-        (bool AtRoad, float Distance, Tile Tile, Orientation Orientation)? best = null;
+        (Access Access, float Distance, Tile Tile, Orientation Orientation)? best = null;
         var asItWas = mapObject.Orientation;
         foreach (var turn in (ReadOnlySpan<Orientation>)[asItWas, asItWas.Next()])
         {
@@ -22,10 +22,10 @@ public sealed class PlacementRecommendationService(
                 foreach (var candidate in expansionsSystem.GetTiles(expansion))
                 {
                     if (!map.CanPlace(mapObject, candidate, placeConstraints)) continue;
-                    bool atRoad = roadsService.LeadsTo(mapObject.FootprintAt(candidate));
+                    var access = AccessOf(mapObject.FootprintAt(candidate));
                     float distance = (TileMap.ToWorld(candidate) - focus).Length();
-                    if (best is null || (atRoad && !best.Value.AtRoad) || (atRoad == best.Value.AtRoad && distance < best.Value.Distance))
-                        best = (atRoad, distance, candidate, turn);
+                    if (best is null || access > best.Value.Access || (access == best.Value.Access && distance < best.Value.Distance))
+                        best = (access, distance, candidate, turn);
                 }
             }
         }
@@ -35,4 +35,13 @@ public sealed class PlacementRecommendationService(
         orientation = best?.Orientation ?? asItWas;
         return best is not null;
     }
+
+    Access AccessOf(Footprint ground)
+    {
+        if (!roadsService.TryGetConnectedRoad(ground, out _)) return Access.NoRoad;
+        return roadsService.LeadsTo(ground) ? Access.JoinedRoad : Access.CutOffRoad;
+    }
+
+    /// <summary>From the worst to the best.</summary>
+    enum Access { NoRoad, CutOffRoad, JoinedRoad }
 }
