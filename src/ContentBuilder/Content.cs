@@ -6,7 +6,6 @@ namespace Ostrevia.ContentBuilder;
 public sealed class Content
 {
     readonly string _folder;
-    readonly Dictionary<string, string> _tables = [];
 
     public Content(string folder)
     {
@@ -21,17 +20,13 @@ public sealed class Content
         Calendar = new CalendarFile(Read("server/calendar.json"), Library, Problems);
         Scenes.Check(Library.Things, Problems);
         foreach (var key in Database.Writer.TextKeys) Texts.Find(key);
-
-        foreach (var locale in Locale.All)
-        {
-            string language = $"languages/{locale.Name}";
-            _tables[locale.Name] = Directory.Exists(Path.Combine(folder, language)) ? Texts.Translated(ReadAll(language)) : Texts.English();
-        }
+        Translations = [.. Locale.All.Except([Locale.English]).Select(language => new Translation(language, ReadLanguage(language), Texts, Problems))];
     }
 
     public Problems Problems { get; } = new();
     public Library Library { get; }
     public Texts Texts { get; }
+    public IReadOnlyList<Translation> Translations { get; }
     public Database Database { get; }
     public CalendarFile Calendar { get; }
 
@@ -46,6 +41,9 @@ public sealed class Content
         if (thing.Source["name"] is { } name) Texts.Add($"n{thing.Id}", name);
         if (thing.Source["about"] is { } about) Texts.Add($"d{thing.Id}", about);
     }
+
+    IEnumerable<Source> ReadLanguage(Locale language) =>
+        Directory.Exists(Path.Combine(_folder, "languages", language.Name)) ? ReadAll($"languages/{language.Name}") : [];
 
     IEnumerable<Source> ReadAll(string folder) =>
         Directory.EnumerateFiles(Path.Combine(_folder, folder), "*.json", SearchOption.AllDirectories)
@@ -62,14 +60,17 @@ public sealed class Content
         Directory.CreateDirectory(assets);
         var cipher = Cipher(assets);
         File.WriteAllText(Path.Combine(assets, "db_entity.txt"), cipher.EncodeUtf8InBase64(Database.ToJson()));
-        foreach (var (language, table) in _tables)
-            File.WriteAllText(Path.Combine(assets, $"localize_{language}.txt"), cipher.EncodeUtf8InBase64(table));
+        WriteTexts(Locale.English, Texts.Table(text => text));
+        foreach (var translation in Translations) WriteTexts(translation.Language, translation.Table());
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
         Scenes.Write(Library.Things, assets);
         Calendar.Write(assets);
         foreach (var city in PlanCities()) city.Write(assets);
         TrafficGraphs.Write(assets);
         CopyDocuments(assets);
+
+        void WriteTexts(Locale language, string table) =>
+            File.WriteAllText(Path.Combine(assets, $"localize_{language.Name}.txt"), cipher.EncodeUtf8InBase64(table));
     }
 
     /// <summary>With their subfolders, which are a part of their keys.</summary>

@@ -26,6 +26,8 @@ var shade = Task.Run(BakeShade);
 var packages = new Packages(Path.Combine(repository, "content"), assets);
 if (!packages.Install()) return 1;
 packages.CopyFonts();
+foreach (var translation in content.Translations) translation.CheckLetters();
+TellWhatLanguagesLack();
 new Licences(Path.Combine(repository, "content"), assets).AddModules(packages.Modules);
 var pictures = new Pictures(packages.Modules, assets, content.Problems);
 if (Read("pictures.json") is { } list) pictures.Make(list);
@@ -47,6 +49,19 @@ void RemoveOldAssets()
         if (old is DirectoryInfo oldFolder) oldFolder.Delete(recursive: true);
         else old.Delete();
     }
+}
+
+void TellWhatLanguagesLack()
+{
+    string lists = Path.Combine(repository, "artifacts", "untranslated");
+    if (Directory.Exists(lists)) Directory.Delete(lists, recursive: true);
+    var unfinished = content.Translations.Where(translation => translation.Lacking.Count > 0).ToList();
+    if (unfinished.Count == 0) return;
+
+    Directory.CreateDirectory(lists);
+    foreach (var translation in unfinished) translation.WriteLacking(lists);
+    var counts = unfinished.Select(translation => $"{translation.Language.Name} {translation.Lacking.Count}");
+    content.Problems.Warn(unfinished[0].Lacking[0].Place, $"texts are lacking, see artifacts/untranslated: {string.Join(", ", counts)}");
 }
 
 // Only when a model may have changed.

@@ -11,6 +11,9 @@ public sealed record GameSetup
     public int Seed { get; init; } = 1;
     public bool IsDeveloper { get; init; }
 
+    /// <summary>What a new player has chosen in the settings.</summary>
+    public Locale? Language { get; init; }
+
     /// <summary>Off, no tutorial starts: a new player is past the first one, but has none of what it gives.</summary>
     public bool Tutorials { get; init; }
 
@@ -79,6 +82,7 @@ public sealed partial class PlayedGame : IDisposable
         };
         Hands = new Hands(Stage);
         if (setup.City is not null) CopyFiles(setup.City, _folder);
+        else if (setup.Language is not null) File.WriteAllText(Path.Combine(_folder, "settings.json"), $$"""{ "locale": "{{setup.Language.Name}}" }""");
         Services.Substitute<IOfflineEarnings>(new EarningsOnRequest(this));
         Services.Substitute(new Calendar(CalendarSlots()));
         setup.Prepare?.Invoke(Services);

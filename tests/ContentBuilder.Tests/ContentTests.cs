@@ -90,6 +90,8 @@ public sealed class ContentTests
     // Texts
     [InlineData("../texts/city.json", "\"text_all_buildings_built\"", "\"text_available_from_lvl\"", "\"text_available_from_lvl\" stands here twice", 1)]
     [InlineData("../languages/Deutsch/friends.json", "vor {0} Tagen", "vor Tagen", "\"vor Tagen\" should have the same {0} as \"{0} d ago\"")]
+    [InlineData("../languages/Deutsch/friends.json", "vor {0} Tagen", "vor {0} Tagen}", "should have the same {0} as \"{0} d ago\"")]
+    [InlineData("../languages/Deutsch/friends.json", "vor {0} Tagen", "vor <b>{0} Tagen", "should have the same <tags> as \"{0} d ago\"")]
     public void AMistakeIsExplained(string file, string written, string wrong, string reason, int? linesAway = 0)
     {
         using var copy = new CopyOfContent();
@@ -156,6 +158,21 @@ public sealed class ContentTests
             .SelectMany(file =>
                 Regex.Matches(File.ReadAllText(file), "\"((?:text|txt|btn|caption|title)_\\w*[a-zA-Z0-9])\"")).Select(match => match.Groups[1].Value);
         Assert.All(named.Distinct(), key => Assert.True(texts.Has(key), $"content/texts has no \"{key}\""));
+    }
+
+    [Fact]
+    public void ATranslationTellsWhatItLacksAndWhatNoFontCanWrite()
+    {
+        var problems = new Problems();
+        var place = new Place("texts.json", 1);
+        var english = new Texts(problems);
+        foreach (string text in (string[])["Yes", "No", "Snow"]) english.Add(text, Source.Word(place, text));
+        var file = Source.Object(place, [new("Yes", Source.Word(place, "はい, да,\u200Bنعم")), new("Snow", Source.Word(place, "ᐊᐳᑦ"))]);
+
+        var translation = new Translation(Locale.All[1], [file], english, problems);
+        translation.CheckLetters();
+        Assert.Equal("No", Assert.Single(translation.Lacking).Text);
+        Assert.Contains("no font has \"ᐊᐳᑦ\"", Assert.Single(problems.Lines));
     }
 
     static List<string> Check(string folder)

@@ -18,7 +18,7 @@ static class SchoolSamples
     {
         game.Send(new StartEventWindowMessage(Enrol(game), EventWindowTab.Quests));
         game.Wait(1);
-        game.Hands.Tap("Day 2");
+        game.Hands.Tap(game.Get<ILocalizationService>().LocalizeFormat("text_newbie_event_day", 2));
     }
 
     [Sample<NewbieEventWindow>]

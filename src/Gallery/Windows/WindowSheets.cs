@@ -5,31 +5,46 @@ namespace Ostrevia.Gallery;
 
 /// <summary>
 /// Plays the real game, takes a picture of each <see cref="WindowSample"/> and says what is wrong with it:
-/// <c>windows [WORDS] [size=1920x1080] [long] [at=0.5,1.2]</c>. Words choose among the samples; "long" adds a picture with long
-/// texts; "at" takes a picture at each of these seconds instead, for scenes that move.
+/// <c>windows [WORDS] [size=1920x1080] [language=Deutsch] [long] [at=0.5,1.2] [faults]</c>. Words choose among the samples; "long" adds a
+/// picture with long texts; "at" takes a picture at each of these seconds instead, for scenes that move; "faults" takes none, and needs no screen.
 /// </summary>
 static class WindowSheets
 {
     public static void Make(string folder, string[] options)
     {
-        string screen = Array.Find(options, option => option.StartsWith("size="))?["size=".Length..] ?? "1920x1080";
+        string screen = ValueOf("size") ?? "1920x1080";
         int[] size = [.. screen.Split('x').Select(int.Parse)];
         bool withLongTexts = options.Contains("long");
-        string[] moments = Array.Find(options, option => option.StartsWith("at="))?["at=".Length..].Split(',') ?? [];
-        var samples = WindowSample.Matching([.. options.Where(option => option != "long" && !option.Contains('='))]).ToList();
+        string[] moments = ValueOf("at")?.Split(',') ?? [];
+        var samples = WindowSample.Matching([.. options.Where(option => option is not ("long" or "faults") && !option.Contains('='))]).ToList();
         if (samples.Count == 0)
         {
             Console.WriteLine($"No sample matches. There are: {string.Join(", ", WindowSample.All.Select(sample => sample.Name))}");
             return;
         }
 
+        var setup = new GameSetup { Language = ValueOf("language") is { } name ? Locale.All.Single(language => language.Name == name) : null };
         Models.Shades = ShadeStore.FromAssets();
-        foreach (var sample in samples) Photograph(sample, folder, size[0], size[1], withLongTexts, moments);
+        foreach (var sample in samples)
+        {
+            if (options.Contains("faults")) TellFaults(sample, setup, size[0], size[1]);
+            else Photograph(sample, setup with { Scenery = true }, folder, size[0], size[1], withLongTexts, moments);
+        }
+
+        string? ValueOf(string key) => Array.Find(options, option => option.StartsWith($"{key}="))?[(key.Length + 1)..];
     }
 
-    static void Photograph(WindowSample sample, string folder, int width, int height, bool withLongTexts, string[] moments)
+    static void TellFaults(WindowSample sample, GameSetup setup, int width, int height)
     {
-        using var game = PlayedGame.Start(new() { Scenery = true });
+        if (sample.Window is null) return;
+        using var game = PlayedGame.Start(setup);
+        game.Hands.Resize(width, height);
+        new LayoutCheck(sample.Show(game), game.Hands).FindFaults().ForEach(fault => Console.WriteLine($"FAULT {sample.Name}: {fault}"));
+    }
+
+    static void Photograph(WindowSample sample, GameSetup setup, string folder, int width, int height, bool withLongTexts, string[] moments)
+    {
+        using var game = PlayedGame.Start(setup);
         using var window = new GameWindow(game.Stage, "Gallery", width, height, hidden: true);
         using var overlay = new InterfaceOverlay(window, game.Get<RootCanvas>());
         window.Overlay = overlay;
@@ -41,7 +56,7 @@ static class WindowSheets
         }
 
         var check = new LayoutCheck(sample.Show(game), game.Hands);
-        Save(sample.Name);
+        Save(setup.Language is null ? sample.Name : $"{sample.Name}-{setup.Language.Name}");
         if (!withLongTexts) return;
         check.LengthenTexts();
         Save($"{sample.Name}-long");

@@ -1,0 +1,15 @@
+using System.Globalization;
+using System.Text;
+
+namespace Ostrevia.Engine;
+
+/// <summary>What the fonts can write.</summary>
+public static class Letters
+{
+    /// <summary>The letters of a text that would be drawn as empty boxes, each once.</summary>
+    public static string WithoutGlyph(string text) => string.Concat(text.EnumerateRunes().Distinct().Where(letter => !IsUnseen(letter) && !HasGlyph(letter)));
+
+    static bool IsUnseen(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format;
+
+    static bool HasGlyph(Rune letter) => Fonts.For(letter.Value, TextWeight.ExtraBold, inJapanese: false)?.Has(letter.Value) ?? false;
+}
