@@ -198,10 +198,10 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
             return;
         }
 
-        throw Stuck($"No tap reaches {name}");
+        throw _missed.Add(name) ? new InterruptedException() : Stuck($"No tap reaches {name}");
     }
 
-    /// <summary>A car or a speech bubble may slip under the pointer, but not twice in a row.</summary>
+    /// <summary>A car or a speech bubble may slip under the pointer or hide the thing, but not twice in a row.</summary>
     void ExpectOfTap(Func<bool> hasWorked, string name)
     {
         try

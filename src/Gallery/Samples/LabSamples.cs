@@ -34,5 +34,5 @@ static class LabSamples
     [Sample<LabEventWindow>]
     static void Rewards(PlayedGame game) => game.Send(new ScienceEventWindowMessage(Begin(game), EventWindowTab.BattlePass));
 
-    static IGameEvent Begin(PlayedGame game) => game.AtLevel(6).RunEvent("science-festival", hours: 159, top: 520);
+    static IGameEvent Begin(PlayedGame game) => game.AtLevel(6).RunEvent("science-festival", hours: 159, top: 400);
 }

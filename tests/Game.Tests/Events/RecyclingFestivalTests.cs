@@ -65,7 +65,7 @@ public sealed class RecyclingFestivalTests
     {
         using var game = PlayedGame.Start();
         game.RunRecyclingDays(hours: 4);
-        game.Give(Toys, 3990);
+        game.Give(Toys, 4790);
         game.Give(Granules, 3);
         game.Give(Waste, 20);
         game.Do(() => game.ToyFactory().AddFuel(1));
