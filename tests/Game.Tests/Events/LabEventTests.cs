@@ -78,7 +78,7 @@ public sealed class LabEventTests
     }
 
     [Fact]
-    public void TheTeamAddsAFifthOfThePassAndTheEndPaysOnceWhileTheGameIsClosed()
+    public void TheTeamAddsAnEighthOfThePassAndTheEndPaysOnceWhileTheGameIsClosed()
     {
         using var game = OpenLaboratory(leaves: 2);
         game.Hands.Tap(Slot(game, Leaf).UseButton);
@@ -86,9 +86,9 @@ public sealed class LabEventTests
         game.Leave(TimeSpan.FromHours(23.9));
         game.Wait(2);
         var team = game.Get<ISocialEventRatingSystem>().GetEventRatingList(game.Event(Festival)!)!;
-        int fifth = game.Entity(Festival).Get<BattlePassPageMetaBeh>()!.Items[^1].Price / 5;
+        int eighth = game.Entity(Festival).Get<BattlePassPageMetaBeh>()!.Items[^1].Price / 8;
         Assert.Equal(5, team.Ratings.Count);
-        Assert.InRange(game.Count(Token) - 10, fifth - 10, fifth + 2);
+        Assert.InRange(game.Count(Token) - 10, eighth - 10, eighth + 2);
 
         int banknotes = game.Count("banknotes");
         using var later = game.Restart(TimeSpan.FromDays(2));
@@ -104,7 +104,7 @@ public sealed class LabEventTests
     static PlayedGame OpenLaboratory(int leaves)
     {
         var game = PlayedGame.Start().AtLevel(6);
-        var festival = game.RunEvent(Festival, top: 520);
+        var festival = game.RunEvent(Festival);
         if (leaves > 0) game.Give(Leaf, leaves);
         game.Send(new ScienceEventWindowMessage(festival, EventWindowTab.Fair));
         game.Wait(1);
