@@ -210,7 +210,7 @@ public sealed partial class PlayedGame : IDisposable
         End();
     }
 
-    static void CopyFiles(string from, string to)
+    internal static void CopyFiles(string from, string to)
     {
         Directory.CreateDirectory(to);
         foreach (string file in Directory.GetFiles(from).Where(file => Path.GetExtension(file) != ".lock"))

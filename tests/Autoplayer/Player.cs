@@ -51,9 +51,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         {
             if (game.Get<GameState>().TutorialLeads) throw new InterruptedException();
             if (game.Stage.Now < end) continue;
-            throw game.TopWindow is RewardSceneWindow or BuildingCongratsWindow or MasteringStarWindow or RateUsWindow or FriendLoyaltyWindow
-                ? new InterruptedException()
-                : Stuck($"Waited in vain for {what}");
+            throw ComesByItself(game.TopWindow) ? new InterruptedException() : Stuck($"Waited in vain for {what}");
         }
     }
 
@@ -166,6 +164,9 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         else throw Stuck("The window has no way out");
         Expect(() => !window.Active || window.IsWindowVisible.Value || queue.TopWindow?.GetView() == window, "the window to go");
     }
+
+    static bool ComesByItself(WindowView? window) =>
+        window is RewardSceneWindow or BuildingCongratsWindow or MasteringStarWindow or RateUsWindow or FriendLoyaltyWindow or OfferPopupV2Window;
 
     static bool IsGliding(Node? node) => node is ScrollView { IsGliding: true } || (node is not null && IsGliding(node.Parent));
 

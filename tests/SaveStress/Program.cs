@@ -5,6 +5,7 @@ namespace Ostrevia.SaveStress;
 
 /// <summary>
 /// "[TIMES]" kills a game at random moments of saving, and looks each time for the city that was saved last.
+/// "city TIMES" does the same to the whole game, playing in the kept city.
 /// "damage TIMES [SEED]" starts the game with so many damaged saves.
 /// </summary>
 public static class Program
@@ -15,6 +16,8 @@ public static class Program
     {
         Log.PrintsInfo = false;
         if (arguments is [SaveWithoutEnd, var folder]) Save(folder);
+        else if (arguments is [KilledGame.PlayWithoutEnd, var city]) KilledGame.Play(city);
+        else if (arguments is ["city", var kills]) Console.WriteLine($"Killed the game {KilledGame.Kill(int.Parse(kills))} times, and its city was whole.");
         else if (arguments is ["damage", var count, .. var seed]) Report(Damage.Run(int.Parse(count), seed is [var given] ? int.Parse(given) : 1));
         else Console.WriteLine($"Killed {Kill(arguments is [var times] ? int.Parse(times, CultureInfo.InvariantCulture) : 200)} times, and no city was lost.");
     }

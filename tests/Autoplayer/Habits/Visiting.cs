@@ -5,6 +5,9 @@ public sealed class Visiting(Player player) : Habit(player)
 {
     const int MostWaves = 6;
 
+    /// <summary>An aircraft's speech bubble may take the place of the plate. That wave waits for the next visit.</summary>
+    readonly HashSet<int> _triedStands = [];
+
     bool _hasVisited;
 
     IVisitService Visits => Get<IVisitService>();
@@ -15,8 +18,9 @@ public sealed class Visiting(Player player) : Habit(player)
     bool CollectWave()
     {
         var waves = Get<IGuestClicksSystem>();
-        var (type, id, friend) = waves.GetActiveClicks().FirstOrDefault(wave => wave.Type is ClickType.Parking);
+        var (type, id, friend) = waves.GetActiveClicks().FirstOrDefault(wave => wave.Type is ClickType.Parking && !_triedStands.Contains(wave.Id));
         if (friend is null || !waves.IsActive || waves.GetKeyObject(type, id) is not { MapObject.Enabled: true } stand) return false;
+        _triedStands.Add(id);
         Player.TapPlate(stand, () => !waves.HasActiveClick(type, id));
         return Player.Did("wave collected");
     }

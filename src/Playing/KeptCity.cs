@@ -1,0 +1,25 @@
+namespace Ostrevia.Playing;
+
+/// <summary>
+/// The city that the automatic player had at level 30. Its files are those of that day's game and are never written anew: it is
+/// the old save that every later version must load.
+/// </summary>
+public static class KeptCity
+{
+    public const int Level = 30;
+
+    /// <summary>A few minutes after its player had left.</summary>
+    public static readonly DateTimeOffset Now = new(2026, 4, 19, 8, 15, 0, TimeSpan.Zero);
+
+    /// <summary>Play on a copy.</summary>
+    public static string Folder => Path.Combine(AppContext.BaseDirectory, "KeptCity");
+
+    /// <summary>Starts in it, with the offers and events that it took part in.</summary>
+    public static GameSetup Setup => new() { City = Folder, Now = Now, Offers = true, Events = true };
+
+    /// <summary>Without the factories of a camp, which come and go with their festival.</summary>
+    public static int CountBuildings(IMapObjectSystem map) =>
+        map.Buildings.Count(building => !building.Entity.HasTagFromList(GameConst.IDLE_PRODUCTION_TAG_ID, GameConst.EVENT_SLOT_PRODUCTION_TAG_ID));
+
+    public static void CopyTo(string folder) => PlayedGame.CopyFiles(Folder, folder);
+}

@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using System.Text.Json;
+using Ostrevia.Playing;
+
+namespace Ostrevia.SaveStress;
+
+/// <summary>The whole game in the kept city, in a process of its own that plays and saves until it is killed.</summary>
+public static class KilledGame
+{
+    public const string PlayWithoutEnd = "play";
+
+    /// <summary>The player gets one more of this item before each save, so its count tells the saves apart.</summary>
+    static readonly Thing Mark = "land-certificate";
+
+    sealed record Report(int Mark, int Level, int Buildings, int Vehicles);
+
+    /// <summary>Fails when a start does not find the city that was reported as saved, or a later one.</summary>
+    public static int Kill(int times)
+    {
+        string folder = Directory.CreateTempSubdirectory("stress").FullName;
+        KeptCity.CopyTo(folder);
+        var random = new Random();
+        Report? saved = null;
+
+        // One start more, which looks for the last city.
+        for (int i = 0; i <= times; i++)
+        {
+            var reports = KillWhilePlaying(folder, TimeSpan.FromMilliseconds(random.NextDouble() * 400));
+            var found = reports[0];
+            if (saved is not null && (found.Mark < saved.Mark || found with { Mark = saved.Mark } != saved))
+                throw new InvalidDataException($"{saved} was saved, {found} found; see {folder}");
+            saved = reports[^1];
+        }
+
+        Directory.Delete(folder, recursive: true);
+        return times;
+    }
+
+    /// <summary>Reports the city that it finds, and then each one that it has saved.</summary>
+    public static void Play(string folder)
+    {
+        using var game = StartedGame.In(folder);
+        var services = game.Runner.Services;
+        if (game.Runner.Failure is { } failure) throw new InvalidDataException("The player is locked out.", failure);
+        if (services.Get<IProfileService>().Trouble is { } trouble) throw new InvalidDataException($"The start had trouble: {trouble}.");
+
+        var inventory = services.Get<IInventoryService>();
+        var mark = services.Get<IDb>().GetEntitiesById(Mark.Id)!;
+        for (var report = Describe(); ; Save(out report)) Console.Out.Write($"{JsonSerializer.Serialize(report)}\n");
+
+        void Save(out Report report)
+        {
+            game.Stage.Run(() => inventory.AddItem(mark, 1, new CheatContext()));
+            report = Describe();
+            game.Stage.RunUntilDone(services.Get<ISaveService>().Save, atMostSeconds: 0);
+        }
+
+        Report Describe() => new(
+            inventory.GetItemCount(mark),
+            services.Get<IPlayerData>().CurrentLevel,
+            KeptCity.CountBuildings(services.Get<IMapObjectSystem>()),
+            services.Get<ITransportSystem>().Transports.CollectionElements.Count);
+    }
+
+    static List<Report> KillWhilePlaying(string folder, TimeSpan after)
+    {
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, PlayWithoutEnd, folder])
+        {
+            RedirectStandardOutput = true,
+        })!;
+
+        // The first saves of a process are slow, and most kills would come before any of them.
+        List<Report> reports = [];
+        while (reports.Count < 3) reports.Add(Read() ?? throw new InvalidOperationException($"The game did not start; see {folder}"));
+        Thread.Sleep(after);
+        game.Kill();
+        while (Read() is { } report) reports.Add(report);
+        game.WaitForExit();
+        return reports;
+
+        Report? Read() => game.StandardOutput.ReadLine() is { } line ? JsonSerializer.Deserialize<Report>(line) : null;
+    }
+}
