@@ -1,12 +1,13 @@
 using BenchmarkDotNet.Running;
 using Ostrevia.Benchmarks;
 
-// Run with -c Release. "frame" measures a late city in its window, "picture" the game in low quality, "buildings" the work
+// Run with -c Release. "game" holds the real game against its limits, "picture" shows it in low quality, "buildings" measures the work
 // of 300 buildings, "plates" 100 plates, "traffic" that of a full city, or with a number so many hours of it;
 // "show-me" walks all guidance, in cities of the given levels or folders; "trips" plays so many random flights, with a seed
 // if one follows; "visits" makes so many visits, from the city in a folder if one follows.
 // All else goes to the small benchmarks, which ask without a filter which of them to run.
-if (args is ["frame"]) FrameBenchmark.Run();
+if (args is ["game", .. var words]) Environment.ExitCode = GameBenchmark.Run(words);
+else if (args is [Measuring.Command, var folder, .. var figures]) Measuring.Run(folder, figures);
 else if (args is ["picture", .. var views]) PictureBenchmark.Run(views);
 else if (args is ["buildings"]) BuildingsBenchmark.Run();
 else if (args is ["visits", var visits, .. var city]) VisitsBenchmark.Run(int.Parse(visits), city.FirstOrDefault());

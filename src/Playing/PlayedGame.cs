@@ -210,7 +210,8 @@ public sealed partial class PlayedGame : IDisposable
         End();
     }
 
-    internal static void CopyFiles(string from, string to)
+    /// <summary>Copies a player's folder.</summary>
+    public static void CopyFiles(string from, string to)
     {
         Directory.CreateDirectory(to);
         foreach (string file in Directory.GetFiles(from).Where(file => Path.GetExtension(file) != ".lock"))

@@ -18,9 +18,15 @@ public sealed class InterfaceOverlay : IOverlay, IDisposable
     public void Draw(int width, int height)
     {
         var pixels = new Vector2(width, height);
+        Collect(pixels);
+        _device.Draw(pixels);
+    }
+
+    /// <summary>Lists the quads and paints what is new among them: all that has to be done before the graphics card comes in.</summary>
+    internal void Collect(Vector2 pixels)
+    {
         _device.Painter.Begin(pixels, pixels.X / _canvas.Size.X);
         _canvas.Draw(_device.Painter);
-        _device.Draw(pixels);
     }
 
     /// <summary>Of the last frame.</summary>

@@ -101,13 +101,19 @@ public sealed class GameWindow : IDisposable
         _stage.Frame((float)(now - _lastFrame));
         _lastFrame = now;
 
-        if (_stage.Device.Minimised)
-        {
-            Raylib.WaitTime(RestingFrame);
-            Raylib.PollInputEvents();
-            return;
-        }
+        if (_stage.Device.Minimised) Rest();
+        else Show();
+    }
 
+    /// <summary>Takes the place of drawing while the window is minimised.</summary>
+    internal void Rest()
+    {
+        Raylib.WaitTime(RestingFrame);
+        Raylib.PollInputEvents();
+    }
+
+    internal void Show()
+    {
         FollowDisplay(_stage.Display);
         Raylib.BeginDrawing();
         Draw();

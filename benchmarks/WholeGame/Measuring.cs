@@ -1,0 +1,220 @@
+using System.Diagnostics;
+
+namespace Ostrevia.Benchmarks;
+
+/// <summary>Measures one city for <see cref="GameBenchmark"/>, in a process that does nothing else.</summary>
+sealed class Measuring(WindowedGame game, WorkClock clock)
+{
+    public const string Command = "measure";
+
+    const int FramesInSecond = WindowedGame.FramesInSecond, FramesInMinute = 60 * FramesInSecond;
+    const double Megabyte = 1 << 20;
+
+    /// <summary>Each opens a window as a button of the main screen does.</summary>
+    static readonly Action<IMessageService>[] Openers =
+    [
+        Sending(new OpenShopWindowMessage()),
+        Sending(new OpenWarehouseWindowMessage(WarehousePageType.None)),
+        Sending(new OpenFlightWindowMessage()),
+        Sending(new OpenSelectFlightWindowMessage()),
+        Sending(new OpenTruckContractWindowMessage()),
+        Sending(new QuestsWindowMessage()),
+        Sending(new CollectionsWindowMessage()),
+        Sending(new ProfileWindowMessage()),
+        Sending(new OpenBankWindowMessage()),
+        Sending(new ChestHudWindowMessage()),
+        Sending(new OpenBattlePassWindowMessage(GameConst.FLIGHTS_BATTLE_PASS)),
+        Sending(new RatingsWindowMessage()),
+        Sending(new OpenFriendWindowMessage()),
+        Sending(new OpenMailWindowMessage()),
+        Sending(new OpenSettingsWindowMessage()),
+    ];
+
+    public static void Run(string folder, string[] words)
+    {
+        Log.PrintsInfo = false;
+        using var game = new WindowedGame(folder);
+        var started = DateTime.Now - Process.GetCurrentProcess().StartTime;
+        if (words.Contains(Figure.Start.Word))
+            Tell(Figure.Start, started.TotalSeconds, $"{Environment.CpuUsage.TotalTime.TotalSeconds:F1} s of all processors");
+
+        game.Settle();
+        var measuring = new Measuring(game, new(words.Contains(WorkClock.Busy)));
+        if (words.Contains(Figure.FirstOpening.Word)) measuring.OpenWindows();
+        if (words.Contains(Figure.MeanWork.Word)) measuring.MoveCamera();
+        if (words.Contains(Figure.Allocated.Word)) measuring.PlaySteadyMinute();
+        if (words.Contains(Figure.Autosave.Word)) measuring.Autosave();
+        if (words.Contains(Figure.DrawCalls.Word)) measuring.CountLoad();
+        if (words.Contains(Figure.FrameRate.Word)) measuring.CountFrames();
+        if (words.Contains(Figure.Minimised.Word)) measuring.Minimise();
+        if (words.Contains(Figure.Resident.Word)) measuring.PlayTenMinutes();
+    }
+
+    static Action<IMessageService> Sending<T>(T message) => messages => messages.SendMessage(message);
+
+    static void Tell(Figure figure, double value, string remark = "") => Console.WriteLine(new Reading(figure, value, remark).Line);
+
+    void OpenWindows()
+    {
+        foreach (var figure in (Figure[])[Figure.FirstOpening, Figure.NextOpening])
+        {
+            var slowest = Openers.Select(Open).OrderDescending().Take(4).ToList();
+            Tell(figure, slowest[0].Milliseconds, string.Join(", ", slowest.Select(opening => $"{opening.Window} {opening.Milliseconds:F0}")));
+        }
+    }
+
+    /// <summary>The longest frame of the window's first second; the first of them holds the click.</summary>
+    (double Milliseconds, string? Window) Open(Action<IMessageService> opener)
+    {
+        double longest = clock.Time(() => game.Stage.Run(() => opener(game.Get<IMessageService>()))) + clock.Time(game.Work);
+        for (int i = 1; i < FramesInSecond; i++) longest = Math.Max(longest, clock.Time(game.Work));
+
+        var queue = game.Get<IWindowQueueController>();
+        string? window = queue.TopWindow?.GetView()?.GetType().Name;
+        game.Stage.Run(queue.CloseTopWindow);
+        game.Work(seconds: 1);
+        return (longest, window);
+    }
+
+    /// <summary>The second of two rounds of a minute, with its autosaves.</summary>
+    void MoveCamera()
+    {
+        double[] times = new double[FramesInMinute];
+        for (int i = 0; i < 2 * FramesInMinute; i++)
+        {
+            game.Tour((double)i / FramesInMinute);
+            times[i % FramesInMinute] = clock.Time(game.Work);
+        }
+
+        Array.Sort(times);
+        Tell(Figure.MeanWork, times.Average());
+        Tell(Figure.MostWork, times[FramesInMinute * 99 / 100], $"the longest {times[^1]:F1} ms");
+    }
+
+    /// <summary>What all threads take while the player watches the whole town. A frame in each second is drawn, too.</summary>
+    void PlaySteadyMinute()
+    {
+        game.Tour(0.15);
+        game.Work(seconds: 10);
+        game.Window.Show();
+
+        long before = GC.GetTotalAllocatedBytes(precise: true);
+        int collections = GC.CollectionCount(GC.MaxGeneration), takingFrames = 0;
+        for (int i = 0; i < FramesInMinute; i++)
+        {
+            long ofThread = GC.GetAllocatedBytesForCurrentThread();
+            game.Work();
+            if (i % FramesInSecond == 0) game.Window.Show();
+            if (GC.GetAllocatedBytesForCurrentThread() > ofThread) takingFrames++;
+        }
+
+        Tell(Figure.Allocated, (GC.GetTotalAllocatedBytes(precise: true) - before) / Megabyte, $"in {takingFrames} of {FramesInMinute} frames");
+        Tell(Figure.FullCollections, GC.CollectionCount(GC.MaxGeneration) - collections);
+    }
+
+    /// <summary>With every part of the profile changed.</summary>
+    void Autosave()
+    {
+        double[] times = new double[10];
+        for (int i = 0; i < times.Length; i++)
+        {
+            foreach (var container in game.Get<IProfileService>().GetProfile().GetContainers()) container.SetDirty();
+            times[i] = clock.Time(() => game.Stage.Run(game.Get<IGameLogic>().SaveGame));
+            game.Work(seconds: 1);
+            game.Window.Show();
+        }
+
+        Tell(Figure.Autosave, times.Average(), $"the longest of {times.Length}: {times.Max():F1} ms");
+    }
+
+    /// <summary>The most that a graphics card is asked for on the round, in high quality, with the interface and without the maps of light.</summary>
+    void CountLoad()
+    {
+        const int views = 24;
+        var renderer = game.City.Renderer!;
+        int calls = 0;
+        long triangles = 0;
+        for (int i = 0; i < views; i++)
+        {
+            game.Tour((double)i / views);
+            game.Work();
+
+            // The counts do not depend on the size of the picture.
+            renderer.Draw(null, 16, 9, Quality.High, 0);
+            calls = Math.Max(calls, renderer.DrawCalls + game.Overlay.DrawCalls);
+            triangles = Math.Max(triangles, renderer.Triangles);
+        }
+
+        Tell(Figure.DrawCalls, calls);
+        Tell(Figure.Triangles, triangles);
+    }
+
+    void CountFrames()
+    {
+        const int frames = 240;
+        game.Stage.Display.Quality = Quality.Low;
+        game.Tour(0);
+        game.Window.PlayFrame();
+
+        var workBefore = Environment.CpuUsage.TotalTime;
+        var time = Stopwatch.StartNew();
+        for (int i = 0; i < frames; i++)
+        {
+            game.Tour((double)i / frames);
+            game.Window.PlayFrame();
+        }
+
+        double work = (Environment.CpuUsage.TotalTime - workBefore).TotalMilliseconds / frames;
+        Tell(Figure.FrameRate, frames / time.Elapsed.TotalSeconds, $"{work:F0} ms of all processors for each");
+    }
+
+    /// <summary>A virtual screen cannot minimise a window, so the game is only told that it is.</summary>
+    void Minimise()
+    {
+        game.Stage.Device.Minimised = true;
+        Rest(seconds: 3);
+        var before = Environment.CpuUsage.TotalTime;
+        var time = Rest(seconds: 5);
+        Tell(Figure.Minimised, 100 * ((Environment.CpuUsage.TotalTime - before) / time), "of one processor");
+
+        TimeSpan Rest(int seconds)
+        {
+            var time = Stopwatch.StartNew();
+            while (time.Elapsed.TotalSeconds < seconds)
+            {
+                game.Stage.Frame(1f / FramesInSecond);
+                game.Window.Rest();
+            }
+
+            return time.Elapsed;
+        }
+    }
+
+    /// <summary>In real time since the start. In each half minute the camera moves on, rests, and one of the windows is open.</summary>
+    void PlayTenMinutes()
+    {
+        const int turns = 20;
+        var process = Process.GetCurrentProcess();
+        for (int turn = 0; turn < turns; turn++)
+        {
+            PlayUntil(second: 10, () => game.Tour((turn + Second() / 10) / 5));
+            PlayUntil(second: 25);
+            game.Stage.Run(() => Openers[turn % Openers.Length](game.Get<IMessageService>()));
+            PlayUntil(second: 30);
+            game.Stage.Run(game.Get<IWindowQueueController>().CloseTopWindow);
+
+            double Second() => (DateTime.Now - process.StartTime).TotalSeconds - 30 * turn;
+
+            void PlayUntil(int second, Action? beforeFrame = null)
+            {
+                while (Second() < second)
+                {
+                    beforeFrame?.Invoke();
+                    game.Window.PlayFrame();
+                }
+            }
+        }
+
+        Tell(Figure.Resident, Environment.WorkingSet / Megabyte, $"{GC.GetGCMemoryInfo().TotalCommittedBytes / Megabyte:F0} MB of it hold objects");
+    }
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Benchmarks;
+
+/// <summary>The real game in its window at 1280 x 720, started as the program starts it. Its clock goes on from the last save, with the frames.</summary>
+sealed class WindowedGame : IDisposable
+{
+    public const int FramesInSecond = 60;
+
+    const int Width = 1280, Height = 720;
+
+    readonly Speaker _speaker;
+    readonly Runner _runner;
+
+    public WindowedGame(string folder)
+    {
+        Models.Shades = ShadeStore.FromAssets();
+        var clock = new FrameClock(LastSave(folder));
+        Stage = clock.Stage = new Stage(clock: clock);
+        Window = new GameWindow(Stage, "Benchmark");
+        Window.Resize(Width, Height);
+        _speaker = new Speaker(Stage.Mixer);
+        _runner = new Runner(Stage, folder, _ => { }) { HasTutorials = false };
+        Window.Overlay = Overlay = new InterfaceOverlay(Window, _runner.Interface);
+        Start();
+    }
+
+    public Stage Stage { get; }
+    public GameWindow Window { get; }
+    public InterfaceOverlay Overlay { get; }
+    public ServicesSystem Services => _runner.Services;
+    public World City => Get<World>();
+
+    public T Get<T>() where T : class => Services.Get<T>();
+
+    /// <summary>Closes what has opened with the start, and lets the traffic come. From then on nothing pops up by itself.</summary>
+    public void Settle()
+    {
+        Get<IOfferPopupWindowLockerContainer>().Add(new NoPopups());
+        for (int second = 0; second < 30; second++)
+        {
+            Stage.Run(Get<IWindowQueueController>().CloseTopWindow);
+            Work(seconds: 1);
+        }
+
+        Window.Show();
+    }
+
+    /// <summary>
+    /// A frame with all that a graphics card cannot help with: the rules, the layout, finding what is seen in high quality, and
+    /// painting the interface's new pictures. Nothing is drawn.
+    /// </summary>
+    public void Work()
+    {
+        Stage.Frame(1f / FramesInSecond);
+        foreach (var world in Stage.Worlds)
+        {
+            world.Scene?.Settle();
+            if (world is { IsCovered: false, Renderer: { } renderer }) renderer.Collect(renderer.View, Quality.High, Layer.All);
+        }
+
+        Overlay.Collect(Stage.Device.WindowSize);
+    }
+
+    public void Work(int seconds)
+    {
+        for (int i = 0; i < seconds * FramesInSecond; i++) Work();
+    }
+
+    /// <summary>Puts the camera on a round over town and airport, on which it turns once and zooms all the way out and in twice.</summary>
+    /// <param name="share">of the round, from 0 to 1</param>
+    public void Tour(double share)
+    {
+        const float nearest = 40, furthest = 230;
+        var town = new Vector3(City.Land.Centre.X, 0, City.Land.Centre.Y);
+        var airport = Get<IRunwaysSystem>().GetRunway(IRunwaysSystem.Left)!.KeyObject!.MapObject!.Transform.Position;
+        var camera = City.Camera;
+        camera.Pivot = Vector3.Lerp(town, airport, Swing(1));
+        camera.Distance = float.Lerp(nearest, furthest, Swing(2));
+        camera.Heading = -42 + 360 * (float)share;
+
+        float Swing(int times) => (1 - MathF.Cos(times * MathF.Tau * (float)share)) / 2;
+    }
+
+    public void Dispose()
+    {
+        Stage.Quit().Forget();
+        Window.Run();
+        Overlay.Dispose();
+        _runner.Dispose();
+        _speaker.Dispose();
+        Window.Dispose();
+        Stage.Dispose();
+    }
+
+    static DateTimeOffset LastSave(string folder)
+    {
+        string file = Path.Combine(folder, ProfileSerializer.PRIVATE_PROFILE);
+        if (!File.Exists(file)) return new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
+
+        using var stage = new Stage();
+        var serializer = new ProfileSerializer(new ProfileContainerLookupTable("", new TimeService(stage)));
+        var profile = serializer.Deserialize(SaveFile.Open(File.ReadAllBytes(file)).Content);
+        return DateTimeOffset.FromUnixTimeSeconds(profile.GetContainer<TimeStorageV1>().PauseStartTime);
+    }
+
+    /// <summary>Ends when the loading screen has gone.</summary>
+    void Start()
+    {
+        Stage.Run(() => _runner.Start().Forget());
+        while (_runner.Screen.IsShown)
+        {
+            Window.PlayFrame();
+            if (_runner.Failure is { } failure) throw new InvalidOperationException("The game could not start.", failure);
+            if (_runner.Screen.Notice is { } notice) _runner.Screen.Press(notice.Buttons[^1]);
+        }
+    }
+
+    sealed class FrameClock(DateTimeOffset start) : TimeProvider
+    {
+        public Stage? Stage { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => start + TimeSpan.FromSeconds(Stage?.Now ?? 0);
+    }
+
+    sealed class NoPopups : IOfferPopupWindowLocker
+    {
+        public bool CanShowWindow() => false;
+    }
+}
