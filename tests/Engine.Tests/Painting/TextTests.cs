@@ -26,16 +26,20 @@ public class TextTests
         Assert.InRange(block.Size.X, 1, width);
     }
 
-    [Fact]
-    public void ArabicRunsFromRightToLeftAndItsNumbersDoNot()
+    [Theory]
+    [InlineData("1\u00A0234\u00A0567")]
+    [InlineData("3 / 5")]
+    [InlineData("+10%")]
+    [InlineData("2h 5m")]
+    public void ArabicRunsFromRightToLeftAndItsNumbersDoNot(string number)
     {
-        var block = new TextBlock("لديك 1\u00A0234\u00A0567 عملة", Body);
+        var block = new TextBlock($"لديك {number} عملة", Body);
         _ = block.Size;
         var byPlace = block.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => glyph.Character).ToList();
 
         Assert.True(byPlace[0] > byPlace[^1]);
-        int one = block.Text.IndexOf('1');
-        Assert.Equal(Enumerable.Range(one, 9), byPlace.Where(at => at >= one && at < one + 9));
+        int first = block.Text.IndexOf(number, StringComparison.Ordinal);
+        Assert.Equal(Enumerable.Range(first, number.Length), byPlace.Where(at => at >= first && at < first + number.Length));
     }
 
     [Fact]
