@@ -194,7 +194,14 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
             game.Wait(0.4f);
             if (HasWindows || game.Get<GameState>().TutorialLeads) throw new InterruptedException();
             if (findPoint() is not { } point) continue;
+            var aimedAt = Hud.Root!.FindAt(point);
             Hands.Tap(point);
+            if (!hasWorked() && Hud.Root.FindAt(point) is { } other && other != aimedAt && !HasWindows)
+            {
+                Did($"tap lost to a {other.GetType().Name}");
+                throw new InterruptedException();
+            }
+
             ExpectOfTap(hasWorked, name);
             return;
         }
