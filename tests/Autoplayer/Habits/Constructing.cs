@@ -84,6 +84,7 @@ public sealed class Constructing(Player player) : Shopping(player)
         // Land is kept for what a quest asks for, and for the power that this needs.
         bool keepsLand = Offers.Select(offer => offer.GoodsGameItem).Any(goods => _wishes.Contains(goods) && IsNew(goods));
         bool isNeeded = _wishes.Contains(building) || building.HasTag(POWER_PLANTS_TAG_ID);
+        if (_wishes.Contains(building) && _land.IsAllBought) return true;
         return (isNeeded || !keepsLand) && _land.FindPlace(building.Get<Building>()!) is not null;
     }
 
@@ -106,12 +107,25 @@ public sealed class Constructing(Player player) : Shopping(player)
 
     void Place(Plan plan)
     {
+        if (_land.FindPlace(plan.Target.Get<Building>()!) is null) MakeRoom(plan.Target);
+
         // The game proposes the place that is nearest to the middle of the picture.
         Game.LookAt(TileMap.ToWorld(_land.FindPlace(plan.Target.Get<Building>()!)!.Value.Corner));
         var editor = Get<ICityEditorController>();
         Player.Press(FindInShop(plan.Offer), () => editor.IsActive || Game.TopWindow is not ShopWindow and not null);
         if (editor.IsActive) PutDown(plan.Target);
         else BuyMaterials(plan.Target);
+    }
+
+    /// <summary>In a city that has all its land, old houses make way.</summary>
+    void MakeRoom(Entity building)
+    {
+        foreach (var old in _land.FindWhatIsInTheWay(building.Get<Building>()!) ?? throw Player.Stuck($"Nothing makes room for {building.Name}"))
+        {
+            Player.PressAndConfirm(Player.Open<BuildingInfoWindow>(old).MapButtons.SellButton, "btn_sell", () => !Map.Buildings.Contains(old));
+            Player.Did("building sold", old.Entity);
+            Player.ReturnToCity();
+        }
     }
 
     void Upgrade(Plan plan)

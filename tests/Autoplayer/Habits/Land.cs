@@ -9,17 +9,19 @@ public sealed class Land(PlayedGame game)
     readonly IRoadsService _roads = game.Get<IRoadsService>();
     readonly ITileMap<MapObject> _map = game.Get<ITileMap<MapObject>>();
 
-    public IEnumerable<Tile> FreeTiles => _blocks.GetAllPurchasedExpansions().SelectMany(_blocks.GetTiles).Where(IsFree);
+    public IEnumerable<Tile> FreeTiles => OwnTiles.Where(IsFree);
+    public bool IsAllBought => !game.Get<ExpansionsSystem>().GetPurchasableExpansions().Any();
+
+    IEnumerable<Tile> OwnTiles => _blocks.GetAllPurchasedExpansions().SelectMany(_blocks.GetTiles);
 
     /// <summary>The first place beside a road, on the oldest land.</summary>
-    public Footprint? FindPlace(Building building) =>
-    (
-        from corner in FreeTiles
-        from size in (ValueTuple<int, int>[])[(building.Width, building.Length), (building.Length, building.Width)]
-        let ground = new Footprint(corner, Orientation.NoTurn, size)
-        where IsFree(ground) && _roads.TryGetConnectedRoad(ground, out _)
-        select (Footprint?)ground
-    ).FirstOrDefault();
+    public Footprint? FindPlace(Building building) => FindPlaces(building, FreeTiles, IsFree).Select(ground => (Footprint?)ground).FirstOrDefault();
+
+    /// <summary>The cheapest houses and shops that would have to go for a building; null when that makes no place for it.</summary>
+    public List<KeyObject>? FindWhatIsInTheWay(Building building) =>
+        FindPlaces(building, OwnTiles, tile => IsFree(tile) || IsSpare(StandingOn(tile)))
+            .Select(StandingOn)
+            .MinBy(inTheWay => inTheWay.Sum(old => old.Entity.Get<Building>()!.CoinRefund));
 
     /// <summary>The shortest new road from the network to a free tile that is wanted; empty when none can be reached.</summary>
     public List<Tile> FindRoadTo(Func<Tile, bool> isWanted)
@@ -50,10 +52,30 @@ public sealed class Land(PlayedGame game)
 
     bool IsFree(Tile tile) => _map.CanPlaceOnTile(tile) && !_roads.HasRoadTile(tile);
 
-    bool IsFree(Footprint ground)
+    bool IsSpare(KeyObject? building) => building?.Entity.Get<Building>() is { CanBeSold: true }
+        && building.Entity.HasTagFromList(RESIDENTIAL_TAG_ID, COMMERCIAL_TAG_ID)
+        && !game.Get<IComponentsService>().IsSite(building);
+
+    KeyObject? StandingOn(Tile tile) => _map.GetContent(tile, out var place) ? place.KeyObject : null;
+
+    List<KeyObject> StandingOn(Footprint ground)
+    {
+        HashSet<KeyObject?> standing = [];
+        foreach (var tile in ground) standing.Add(StandingOn(tile));
+        return [.. standing.OfType<KeyObject>()];
+    }
+
+    IEnumerable<Footprint> FindPlaces(Building building, IEnumerable<Tile> corners, Func<Tile, bool> isUsable) =>
+        from corner in corners
+        from size in (ValueTuple<int, int>[])[(building.Width, building.Length), (building.Length, building.Width)]
+        let ground = new Footprint(corner, Orientation.NoTurn, size)
+        where IsAll(ground, isUsable) && _roads.TryGetConnectedRoad(ground, out _)
+        select ground;
+
+    static bool IsAll(Footprint ground, Func<Tile, bool> isSo)
     {
         foreach (var tile in ground)
-            if (!IsFree(tile)) return false;
+            if (!isSo(tile)) return false;
         return true;
     }
 }

@@ -65,7 +65,7 @@ public sealed class RecyclingFestivalTests
     {
         using var game = PlayedGame.Start();
         game.RunRecyclingDays(hours: 4);
-        game.Give(Toys, 4790);
+        game.Give(Toys, 5390);
         game.Give(Granules, 3);
         game.Give(Waste, 20);
         game.Do(() => game.ToyFactory().AddFuel(1));
@@ -89,7 +89,7 @@ public sealed class RecyclingFestivalTests
         using var game = PlayedGame.Start();
         var festival = game.RunRecyclingDays(hours: 8);
         var race = game.RunEvent("flight-race", hours: 5);
-        game.Give(Toys, 4770);
+        game.Give(Toys, 5370);
         game.Give(race.EventEntity.Get<BattlePassPageMetaBeh>()!.CurrencyItem.Id, 100);
         game.Give(Granules, 6);
         game.Do(() => game.ToyFactory().AddFuel());
