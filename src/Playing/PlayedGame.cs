@@ -180,9 +180,8 @@ public sealed partial class PlayedGame : IDisposable
     /// <summary>The same without a wait for the autosave: the last seconds are lost, too.</summary>
     public PlayedGame RestartAfterPowerCut(TimeSpan away = default)
     {
-        // The thread of a save that has begun would outlive the game, and write while the next one reads.
+        // A save that has begun counts as done, and so does its upload.
         Finish(Get<ISaveService>().Saving);
-        Get<PlayerFolder>().FinishWriting();
         _runner.Dispose();
         return StartSuccessor(away);
     }

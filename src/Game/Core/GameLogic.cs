@@ -31,7 +31,7 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
         _nextSaveTime = timeService.NowUtcUnixTime + SAVE_DELAY_SECOND;
         timeService.OnUtcUnixTimeUpdate += SaveInTime;
         timeService.OnApplicationPauseEvent += SaveOnPause;
-        timeService.OnApplicationQuitEvent += () => SaveOnPause(true);
+        timeService.OnApplicationQuitEvent += SaveOnQuit;
     }
 
     // The servers' side runs within the game; the address of a real server that is out of reach fails on its own.
@@ -56,6 +56,13 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
         if (state.TutorialLeads || (now < _nextSaveTime && !clockWentBack)) return;
         _nextSaveTime = now + SAVE_DELAY_SECOND;
         SaveGame();
+    }
+
+    void SaveOnQuit()
+    {
+        // Frames still pass while the game ends, and nobody would wait for a save that began in one of them.
+        timeService.OnUtcUnixTimeUpdate -= SaveInTime;
+        SaveOnPause(true);
     }
 
     void SaveOnPause(bool pause)

@@ -208,10 +208,6 @@ public static class GameConst
     public static readonly int[] RUNWAY_L = [197, 1370];
     public static readonly int[] RUNWAY_R = [225, 1371];
 
-    public static string PrivacyPolicyURL => "https://ostrevia.example/privacy";
-    public static string TermsOfUseURL => "https://ostrevia.example/terms";
-    public static string GetGameStoreURL => "https://ostrevia.example/game";
-
     public static Colour GetRarityColor(RarityType rarityType) => rarityType switch
     {
         RarityType.Unusual => MainGreenColor,

@@ -11,8 +11,6 @@ public interface INetworkObserverSystem
 
 public sealed class NetworkObserverSystem : INetworkObserverSystem
 {
-    public const string SaveNumberKey = "SAVE_NUMBER";
-
     readonly INetworkSystem _networkSystem;
     readonly IProfileService _profileService;
     readonly ITimeService _timeService;
@@ -38,7 +36,7 @@ public sealed class NetworkObserverSystem : INetworkObserverSystem
         _technicalMessages = technicalMessages;
         _settings = settings;
         _state = state;
-        if (state.SaveNumber == 0) state.SaveNumber = (int)settings.GetNumber(SaveNumberKey);
+        if (state.SaveNumber == 0) state.SaveNumber = (int)settings.GetNumber(GameConst.SAVE_NUMBER);
 
         levels.OnLevelChanged += level => networkSystem.Schedule(CmdSetLevelProfile.Command(null, level));
         playerData.OnChange += SendPlayerData;
@@ -49,7 +47,7 @@ public sealed class NetworkObserverSystem : INetworkObserverSystem
     {
         if (_profileService.ReadPrivate() is { } privateProfile && _profileService.ReadPublic() is { } publicProfile)
         {
-            _settings.Set(SaveNumberKey, ++_state.SaveNumber);
+            _settings.Set(GameConst.SAVE_NUMBER, ++_state.SaveNumber);
             _settings.Save();
 
             // A save that still waits is older than this one.

@@ -45,7 +45,7 @@ public sealed class RemoveAccountSystem(
     {
         state.AccountIsRemoved = true;
         state.SaveNumber = 0;
-        settings.Set(NetworkObserverSystem.SaveNumberKey, 0);
+        settings.Set(GameConst.SAVE_NUMBER, 0);
         settings.Save();
         screen.Show(withProgress: false);
         Leave("text_logout_done").Forget();

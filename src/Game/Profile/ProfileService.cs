@@ -115,6 +115,9 @@ public sealed class ProfileService(
         });
     });
 
+    /// <summary>Blocks until all that was to be saved is on the disk.</summary>
+    public void FinishWriting() => _writes.Finish();
+
     public byte[]? ReadPublic() => _saved?.Public;
 
     public byte[]? ReadPrivate() => _saved?.Private;

@@ -71,7 +71,7 @@ public sealed class PlayerData : IPlayerData
 
     public void SetUserId(string userId)
     {
-        _settings.Set("user_id", userId);
+        _settings.Set(GameConst.PLAYERPREFS_USER_ID_KEY, userId);
         _settings.Save();
         Change(ref _profileIdV1.ExtID, userId);
     }

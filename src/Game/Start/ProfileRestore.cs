@@ -16,7 +16,7 @@ public static class ProfileRestore
         if (!network.GetSession().IsActive) return new("", 0);
 
         var answer = new AsyncNetResultHandler();
-        int saveNumber = (int)services.Get<SettingsStore>().GetNumber(NetworkObserverSystem.SaveNumberKey);
+        int saveNumber = (int)services.Get<SettingsStore>().GetNumber(GameConst.SAVE_NUMBER);
         network.Schedule(CmdGetMyProfile.Command(answer, saveNumber), WorkerType.MAIN, CommandExecuteType.All);
         await answer.Wait();
 

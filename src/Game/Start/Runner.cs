@@ -85,6 +85,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         if (Services.Has<FailedStarts>()) Services.Get<FailedStarts>().Withdraw();
         if (Services.Has<IExceptionManager>()) Services.Get<IExceptionManager>().Deactivate();
         if (Services.Has<INetworkSystem>()) Services.Get<INetworkSystem>().Dispose();
+        if (Services.Has<ProfileService>()) Services.Get<ProfileService>().FinishWriting();
         if (Services.Has<PlayerFolder>()) Services.Get<PlayerFolder>().Dispose();
     }
 

@@ -30,12 +30,17 @@ public class GameLogicTests
         _timed.Minimise(true);
         Assert.Equal(_clock.NowUtcUnixTime, _clock.PauseStartTime);
         _timed.Minimise(false);
-        await _timed.Stage.Quit();
-        Assert.Equal(5, _saves);
+        Assert.Equal(4, _saves);
 
         _timed.System.AdjustTime(_timed.System.GetUtcNow().AddDays(-3));
         _timed.Play(21);
-        Assert.InRange(_saves, 7, 8);
+        Assert.InRange(_saves, 6, 7);
+
+        // The save of leaving is the last one, however long the end takes.
+        _saves = 0;
+        await _timed.Stage.Quit();
+        _timed.Play(21);
+        Assert.Equal(1, _saves);
     }
 
     [Fact]

@@ -15,8 +15,16 @@ public class SaveServiceTests
 
         calls.Clear();
         game.Stage.RunUntilDone(game.Services.Get<ISaveService>().Load);
-        Assert.Equal(["Time", "Purchases", "Inventory", "Expansions", "Roads", "MapObjects"], calls[..6]);
-        Assert.Equal(["Bureau", "Transport", "Reserve", "Quests", "Roadmap", "Parking"], calls[6..]);
+        Assert.Equal(["Time", "Inventory", "Expansions", "Roads", "MapObjects"], calls[..5]);
+        Assert.Equal(["Bureau", "Transport", "Reserve", "Quests", "Roadmap", "Parking"], calls[5..]);
+    }
+
+    [Fact]
+    public void TheGameHasOneSaverForEachTurn()
+    {
+        using var game = PlayedGame.Start();
+        var savers = game.Services.GetContainer<(SaveStep Step, ISaver Saver)>().FlushItems();
+        Assert.Equal(Enum.GetValues<SaveStep>(), savers.Select(saver => saver.Step).Order());
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class GameLoader(Stage stage)
 
     public void SetUserId(SettingsStore settings)
     {
-        string userId = settings.GetText("user_id");
+        string userId = settings.GetText(GameConst.PLAYERPREFS_USER_ID_KEY);
         UserIdText = userId == "" ? "" : $"UID: {userId}";
     }
 
