@@ -58,7 +58,7 @@ public sealed class CloseWindowController : ICloseWindowController
         _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             _texts.Localize("text_exit_game_inquiry"),
             new(_texts.Localize("btn_cancel")),
-            new(_texts.Localize("btn_quit"), _stage.AskToQuit),
+            new(_texts.Localize("btn_quit"), _stage.AskToQuit) { ButtonBackground = ButtonColour.White },
             "quit",
             "thing_aircraft") { TitleKey = "caption_quit" });
     }
