@@ -41,8 +41,8 @@ public sealed class ItemRedirectFactory(
 
         List<Entity> Tagged(params int[] tags) => droppers.FindAll(source => source.HasTagFromList(tags));
 
-        // It drops the item only while an event runs.
-        bool IsExtraOf(Entity source) => source.Get<Drop>()?.Items.TrueForAll(own => own.GameItem != item) ?? true;
+        // A souvenir, a spare part or an event's token; not the coins and experience that every trip pays.
+        bool IsExtraOf(Entity source) => source.Get<Drop>()?.Items.TrueForAll(own => own.GameItem != item || own.Chance < 1) ?? true;
     }
 
     List<Entity> GetOrdersFromProductionWithSlots(Entity item) =>

@@ -17,7 +17,7 @@ public sealed class DropViewTests : IDisposable
         _hud.ItemsTransform = _windows.Overlay.HUDParent.Add(new View { At = Corner.BottomRight, Size = new(50), Scale = new(0.8f) });
         _messages.AddListener<DropAnimationMessage>(message => _heard.Add($"{message.DropInfo.Count} arrived"));
         _messages.AddListener<TextPopupMessage>(message => _heard.Add(message.TextInfo.Message));
-        _drops = new(_windows.City, _windows.Overlay.HUDParent.Root!, _windows.Overlay, _hud, _messages, new KeysAsTexts());
+        _drops = new(_windows.City, _windows.Overlay.HUDParent.Root!, _windows.Overlay, _hud, _windows.Queue, _messages, new KeysAsTexts());
     }
 
     [Fact]

@@ -29,6 +29,14 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void ASouvenirThatTrucksBringNamesItsTrip()
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        var source = Assert.Single(game.Get<IRedirectSystem>().GetItemRedirects(game.Entity("road-cap")));
+        Assert.True(source.TargetEntity.HasBehaviour<Tender>());
+    }
+
+    [Fact]
     public void ACardFollowsTheInventoryAndATabShowsOnlyItsOwn()
     {
         using var game = PlayedGame.Start();

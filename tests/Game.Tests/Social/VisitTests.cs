@@ -51,11 +51,15 @@ public sealed class VisitTests
         var own = Layout(game);
         game.Give(GameConst.STRONG_COFFEE_ID, 2);
         int coffees = game.Count(GameConst.STRONG_COFFEE_ID), coins = game.Count("coins"), vehicles = 0;
+        var waving = game.BeginQuest(QuestType.FriendTransportClick, ("any-friends-vehicle", 99));
+        var building = game.BeginQuest(QuestType.Build, ("little-cottage", 99));
         game.Visit(Friend);
         for (; vehicles < Parked(game).Count; vehicles++) TapParked(game, vehicles);
         TapParked(game, 0);
         Assert.IsType<BuildingInfoWindow>(game.TopWindow);
         Assert.Equal(coins + 80 * vehicles, game.Count("coins"));
+        Assert.Equal([vehicles], waving.Progress());
+        Assert.Equal([game.Buildings("little-cottage").Count], building.Progress());
         Assert.Equal(coffees - 1, game.Count(GameConst.STRONG_COFFEE_ID));
         Assert.Equal(11, game.Get<IFriendsSystem>().FriendsData.FreeVisitsAmount);
 

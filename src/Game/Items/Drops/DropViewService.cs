@@ -67,18 +67,27 @@ public sealed class DropViewService : IDropViewService
     readonly RootCanvas _root;
     readonly IOverlayController _overlay;
     readonly IHUDPlaces _hud;
+    readonly IWindowQueueController _windows;
     readonly IMessageService _messages;
     readonly ILocalizationService _texts;
     readonly ObjectPool<DropView> _views;
     readonly HUDPanelPuncher _puncher = new();
     readonly List<DropType> _underWay = [];
 
-    public DropViewService(World city, RootCanvas root, IOverlayController overlay, IHUDPlaces hud, IMessageService messages, ILocalizationService texts)
+    public DropViewService(
+        World city,
+        RootCanvas root,
+        IOverlayController overlay,
+        IHUDPlaces hud,
+        IWindowQueueController windows,
+        IMessageService messages,
+        ILocalizationService texts)
     {
         _city = city;
         _root = root;
         _overlay = overlay;
         _hud = hud;
+        _windows = windows;
         _messages = messages;
         _texts = texts;
         _views = new(overlay.WorldDropParent);
@@ -163,7 +172,9 @@ public sealed class DropViewService : IDropViewService
     void Arrive(IDropInfo piece, View place, float pulse)
     {
         _puncher.ScaleUp(place, pulse);
-        if (piece is { DropEntity: { } entity, DropType: DropType.Item or DropType.CollectibleItem })
+
+        // The name would float across a window that covers the place.
+        if (_windows.TopWindow is null && piece is { DropEntity: { } entity, DropType: DropType.Item or DropType.CollectibleItem })
             _messages.SendMessage(new TextPopupMessage(new($"+{entity.LocalizeName(_texts)}", piece.IconName), MiddleOf(place) - new Vector2(100, 0)));
         Announce(piece);
     }

@@ -79,12 +79,16 @@ public sealed record EmergencyStoreBuildingInInventoryContext(int Id, int Entity
 public record StartBuildingContract(int Id, int EntityId) : FlowContext(FlowContextReason.StartBuildingContract);
 public sealed record StartBuildingContractGeneration(int Id, int EntityId) : StartBuildingContract(Id, EntityId);
 public sealed record StartBuildingContractFuelGeneration(int Id, int EntityId) : StartBuildingContract(Id, EntityId);
-public sealed record AccelerationGeneration(int MapId) : FlowContext(FlowContextReason.AccelerationGeneration);
 public sealed record MasteringContent() : FlowContext(Mastering);
 
 public sealed record StartBuildingContractUpgrade(int Id, int EntityId) : StartBuildingContract(Id, EntityId), IAnalyticResourcesContext
 {
     public string ResourcesActionName => "upgrade_infrastructure";
+}
+
+public sealed record AccelerationGeneration(int MapId) : FlowContext(FlowContextReason.AccelerationGeneration), IAnalyticResourcesContext
+{
+    public string ResourcesActionName => "speedup_generation";
 }
 
 public sealed record AccelerationBuildingContext(int MapId) : FlowContext(AccelerationBuilding), IAnalyticResourcesContext

@@ -32,8 +32,8 @@ public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
         AddStatisticCard("IconsClean/Ico_Friends", "text_profile_friends", friends.FriendsData.Friends.Count, () =>
             messages.SendMessage(new OpenFriendWindowMessage()));
 
-        Population = $"{consumption.BuildingPopulationConsumption}";
-        Electricity = $"{consumption.ElectricityConsumption}/{city.Electricity}";
+        Population = texts.LocalizeCount(consumption.BuildingPopulationConsumption);
+        Electricity = $"{texts.LocalizeCount(consumption.ElectricityConsumption)}/{texts.LocalizeCount(city.Electricity)}";
         Promocode = player.UserId;
         CopyButton.Setup(() => clipboard.CopyText($"{texts.Localize("text_friend_code")} {Promocode}"));
     }
