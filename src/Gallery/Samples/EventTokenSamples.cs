@@ -13,15 +13,19 @@ static class EventTokenSamples
     [Sample<SelectFlightWindow2>]
     static void Flights(PlayedGame game) => game.Send(new OpenSelectFlightWindowMessage(WithTwoEvents(game).GiveVehicle("little-sparrow")));
 
+    [Sample<SelectFlightWindow2>(Seconds = 2)]
+    static void RichFlights(PlayedGame game) =>
+        WithTwoEvents(game, level: 36).Send(new OpenSelectFlightWindowMessage(FlightId: game.Entity("sunrise-metropolis").Id));
+
     [Sample<SelectTenderWindow>]
     static void Trips(PlayedGame game) => game.Send(new OpenSelectTruckContractWindowMessage(WithTwoEvents(game).GiveVehicle("husky-pup")));
 
     [Sample<CommercialBuildingWithOrderWindow>(Seconds = 2)]
     static void Order(PlayedGame game) => game.Tap(WithTwoEvents(game).Build("italian-restaurant"));
 
-    static PlayedGame WithTwoEvents(PlayedGame game)
+    static PlayedGame WithTwoEvents(PlayedGame game, int level = 8)
     {
-        game.AtLevel(8).RunEvent("big-business");
+        game.AtLevel(level).RunEvent("big-business");
         game.RunEvent("logistics-race");
         game.CloseWindows();
         return game;

@@ -70,7 +70,7 @@ public sealed class PassengersModel
     {
         Loaded.Value = $"{OnBoard}";
         Need.Value = $"{_texts.Localize("text_need")} {Missing}";
-        Have.Value = $"{_texts.Localize("text_in_terminal")} {Waiting}";
+        Have.Value = $"{_texts.Localize("text_in_terminal")} {_texts.LocalizeCount(Waiting)}";
         IsShort.Value = Waiting < Missing;
         IsAnyWaiting.Value = Waiting > 0;
         FindMoreVisibility.Value = Waiting > 0 && Waiting < Missing;

@@ -16,6 +16,9 @@ public sealed record TicketFigure(Picture? Icon, string Value, Action<View> Expl
 /// <summary>A need or a cost in a hollow of the ticket, or a reward on its stub.</summary>
 public sealed class TicketFigureView : Button
 {
+    /// <summary>Or two long counts would read as one, for thousands are set apart by blanks.</summary>
+    const float CountMargin = 7;
+
     readonly Image _icon = new();
     readonly Label _name = new("", new(21, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Grow = 1, Narrows = true };
     readonly Label _value = new("", new(24, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre }) { Narrows = true };
@@ -28,7 +31,8 @@ public sealed class TicketFigureView : Button
         _icon.Size = new(isReward ? 60 : 32);
         Height = isReward ? 94 : 46;
         Padding = new(isReward ? 0 : 4, 0);
-        Add<View>(isReward ? new Column(_icon, _value) { Height = 94 } : new Row(_icon, _name, _value) { Spacing = 4 });
+        if (isReward) Add(new Column(_icon, new Row(_value) { Padding = new(CountMargin, 0), Align = Corner.Middle }) { Height = 94 });
+        else Add(new Row(_icon, _name, _value) { Spacing = 4 });
     }
 
     public void Show(TicketFigure figure, bool isAlone)
