@@ -66,9 +66,9 @@ sealed class QuestionSheet : Sheet
             Body.Add(items);
             Body.Add(new Row(
                 new Stars { Count = 3 },
-                new Tag(TagColour.Red, "-20%"),
-                new Tag(TagColour.Green, "New"),
-                new Tag(TagColour.Amber, "1 200")) { Spacing = 20 });
+                new LuggageTag(TagColour.Red, "-20%"),
+                new LuggageTag(TagColour.Green, "New"),
+                new LuggageTag(TagColour.Amber, "1 200")) { Spacing = 20 });
             Body.Add(new Row(
                 new TextButton(ButtonColour.White, "Keep it") { Grow = 1 },
                 new TextButton(ButtonColour.Blue, "Store") { LeftIcon = Thing("symbol_store"), Grow = 1 },

@@ -67,6 +67,9 @@ public partial class View
     internal void FindTree(Vector2 point, List<View> found, bool onlyTopmost)
     {
         if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !ScreenClip.Contains(point))) return;
+
+        // A pressed button must not shrink away from under the pointer that holds it at its edge.
+        if (Squeeze != 1) point = Vector2.Lerp(ToScreen(Bounds.Centre), point, Squeeze);
         for (int i = Children.Count - 1; i >= 0; i--)
         {
             if (Children[i] is not View { Active: true } child || child is Canvas { Order: not null }) continue;

@@ -18,7 +18,7 @@ public sealed class GameWindow : IDisposable
     readonly Stage _stage;
     readonly List<PosixSignalRegistration> _signals = [];
     readonly Stopwatch _time = Stopwatch.StartNew();
-    readonly MissedPresses _missedPresses = new();
+    readonly X11Presses? _presses;
     double _lastFrame;
     int _frameRate;
     bool _fullScreen;
@@ -38,6 +38,7 @@ public sealed class GameWindow : IDisposable
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new NoScreenException();
 
+        _presses = X11Presses.Listen();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         if (!hidden) FitToScreen(width, height);
@@ -117,7 +118,6 @@ public sealed class GameWindow : IDisposable
         FollowDisplay(_stage.Display);
         Raylib.BeginDrawing();
         Draw();
-        _missedPresses.Count();
         Raylib.EndDrawing();
     }
 
@@ -137,7 +137,7 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         foreach (var signal in _signals) signal.Dispose();
-        _missedPresses.Dispose();
+        _presses?.Dispose();
         Raylib.CloseWindow();
     }
 
@@ -166,12 +166,13 @@ public sealed class GameWindow : IDisposable
         device.Focused = Raylib.IsWindowFocused();
 
         // The system may count the pointer in larger steps than pixels.
-        device.Pointer = Raylib.GetMousePosition() * size / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        var pixelsPerStep = size / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        device.Pointer = Raylib.GetMousePosition() * pixelsPerStep;
         device.Wheel = Raylib.GetMouseWheelMoveV().Y;
-        device.Buttons = Held(
-            MouseButton.Left,
-            PointerButtons.Left) | Held(MouseButton.Right, PointerButtons.Right) | Held(MouseButton.Middle, PointerButtons.Middle);
-        _missedPresses.AddTo(device, Raylib.IsMouseButtonPressed(MouseButton.Left), Raylib.IsCursorOnScreen());
+        device.Buttons = Held(MouseButton.Left, PointerButtons.Left)
+            | Held(MouseButton.Right, PointerButtons.Right)
+            | Held(MouseButton.Middle, PointerButtons.Middle);
+        _presses?.Queue.PlayNext(device, pixelsPerStep);
 
         // The queue also holds the keys that were let go again since the last frame.
         device.Pressed.Clear();

@@ -65,6 +65,21 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void AButtonThatIsHeldAtItsEdgeDoesNotShrinkAwayFromTheClick()
+    {
+        var button = _root.Add(Named("edge"));
+        button.HasSound = false;
+
+        _hands.MoveTo(button.ScreenBounds.Min + Vector2.One);
+        _stage.Device.Buttons = PointerButtons.Left;
+        _hands.Wait(0.1f);
+        _stage.Device.Buttons = PointerButtons.None;
+        _hands.Wait(0.1f);
+
+        Assert.Equal(["edge"], _heard);
+    }
+
+    [Fact]
     public void AClickRunsTheActionThenTheListenersThenTheSound()
     {
         var button = _root.Add(Named("action"));

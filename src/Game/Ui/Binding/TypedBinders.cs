@@ -62,13 +62,6 @@ public sealed class ObservableSliderBinder(Slider slider, FloatReceiver receiver
     public void Unbind() => slider.Changed -= receiver.SetContent;
 }
 
-public sealed class ToggleBinder(Toggle toggle, BoolReceiver receiver) : IZCBinder
-{
-    public void Bind() => toggle.Switched += receiver.SetContent;
-
-    public void Unbind() => toggle.Switched -= receiver.SetContent;
-}
-
 /// <summary>Tells the model which page is seen.</summary>
 public sealed class HorizontalSnapScrollBinder(PagedScrollView scroll, HorizontalSnapScrollReceiver receiver) : IZCBinder
 {

@@ -108,7 +108,7 @@ public sealed class EventBattlePassTabView : Row
         Levels.Width = LeastRowWidth; // or the long row would squeeze the goal
         Levels.Scroll.ElementsBefore = 1;
         Levels.Scroll.Overhang = Levels.Scroll.Overhang with { Right = 7 };
-        FinalReward.Add(new Tag(TagColour.Amber, "text_event_final_reward") { At = Corner.TopLeft, Position = new(-4, 14) });
+        FinalReward.Add(new LuggageTag(TagColour.Amber, "text_event_final_reward") { At = Corner.TopLeft, Position = new(-4, 14) });
         _goal = new Box(FinalReward, EndlessReward) { Stretch = true, Padding = new(0, 0, 0, RewardsCardView.BarRoom) };
         Add(LeftPanel, Levels, _goal);
     }

@@ -29,19 +29,3 @@ public sealed class Badge : Box
         }
     }
 }
-
-/// <summary>A luggage tag on a card: a sale, something new, a price.</summary>
-public sealed class Tag : Box
-{
-    public Tag(TagColour colour, string key = "")
-    {
-        Text = new KeyLabel(key, new(25, TextWeight.Black) { Colour = Marks.InkOf(colour), Wraps = false });
-        Surface = Marks.Tag(colour);
-        Height = 46;
-        Padding = new(36, 0, 16, 4);
-        TakesTaps = false;
-        Add(Text);
-    }
-
-    public Label Text { get; }
-}

@@ -3,10 +3,12 @@ namespace Ostrevia.Game;
 /// <summary>A word or a discount on a tag with a hole.</summary>
 public sealed class LuggageTag : Box
 {
-    readonly Label _text = new("", new(24, TextWeight.Black) { Wraps = false });
+    readonly Label _text;
 
-    public LuggageTag()
+    public LuggageTag(TagColour colour = TagColour.Amber, string key = "")
     {
+        _text = new KeyLabel(key, new(24, TextWeight.Black) { Colour = Marks.InkOf(colour), Wraps = false });
+        Surface = Marks.Tag(colour);
         Height = 44;
         Padding = new(32, 0, 16, 0);
         TakesTaps = false;
