@@ -116,7 +116,7 @@ public sealed class EventQuestView : Ticket
     public readonly RewardRow Rewards = new(iconSize: 56);
     public readonly TextButton MainButton = Buttons.Blue();
     public readonly TextButton SkipButton = Buttons.Green();
-    public readonly Tag Story = new(TagColour.Amber, "text_event_story") { At = Corner.TopLeft, Position = new(22, -22) };
+    public readonly LuggageTag Story = new(TagColour.Amber, "text_event_story") { At = Corner.TopLeft, Position = new(22, -22) };
     public readonly IndicatorView Indicator = new() { Position = new(-10) };
 
     readonly Label _waitCaption = Labels.Heading("text_event_task_empty_desc", TextAlign.Centre);
