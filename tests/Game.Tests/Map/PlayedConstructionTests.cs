@@ -23,15 +23,17 @@ public sealed class PlayedConstructionTests
 
         game.Press("btn_build");
         game.Wait(1);
+        var roadsTab = Hud(game).Roads.ScreenBounds.Centre;
         hands.Tap(Objects(game).FindByEntityId(GameConst.DINER_ENTITY_ID).Single().MapObject!.Transform);
         game.Wait(1);
         hands.Tap(PlaceOf(game, (7, 1)));
         game.Wait(1);
-        hands.Tap(Hud(game).Turn);
+        game.Press("btn_rotate");
         game.Wait(1);
         hands.Tap(Hud(game).Save);
         game.Wait(1);
-        game.Press("btn_road_mode");
+        hands.Tap(roadsTab);
+        Assert.True(Hud(game).Roads.IsSelected, "The tab has moved since the player saw it.");
         hands.Tap(PlaceOf(game, (7, 2)));
         game.Wait(1);
         game.Press("btn_exit");

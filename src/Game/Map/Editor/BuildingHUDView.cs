@@ -83,7 +83,8 @@ public sealed class BuildingHUDView : View, IUpdated
             Position = new(0, -24),
             Solid = true,
         });
-        Add(new Row(Buildings, Roads) { Spacing = 16, At = Corner.Bottom, Position = new(0, 24) });
+        AddTab(Buildings, Corner.BottomRight, -8);
+        AddTab(Roads, Corner.BottomLeft, 8);
         Add(Money, _noRoad);
 
         _cost = new(_currency, _price) { Spacing = 8, Height = 72, Padding = new(8, 0) };
@@ -184,6 +185,15 @@ public sealed class BuildingHUDView : View, IUpdated
         return place + beyond with { Y = Math.Max(beyond.Y, 0) };
     }
 
+    /// <summary>A tab grows away from the middle when it explains itself, so that the other one stays under the pointer.</summary>
+    void AddTab(ModeTab tab, Vector2 pivot, float x)
+    {
+        tab.At = Corner.Bottom;
+        tab.Pivot = pivot;
+        tab.Position = new(x, 24);
+        Add(tab);
+    }
+
     void HideHint()
     {
         _hiding?.Kill();
@@ -191,7 +201,9 @@ public sealed class BuildingHUDView : View, IUpdated
         Buildings.Explains = Roads.Explains = true;
     }
 
-    static Column Labelled(Button button, string key) => new(button, new KeyLabel(key, Small)) { Spacing = 4 };
+    /// <summary>A click on the word is one on the button.</summary>
+    static Column Labelled(Button button, string key) =>
+        new(button, new Button(new KeyLabel(key, Small)) { Action = button.Press, PressedView = button, HasSound = false }) { Spacing = 4 };
 
     /// <summary>A mode of building; the selected one says what to do.</summary>
     public sealed class ModeTab : Button
