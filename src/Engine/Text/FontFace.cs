@@ -70,7 +70,7 @@ static class Fonts
         _ => Black,
     }).Value;
 
-    /// <summary>Chinese and Japanese write many characters alike but not the same, so the text around decides.</summary>
+    /// <summary>Chinese and Japanese write many characters alike but not the same, so the game's language or the text around decides.</summary>
     public static FontFace? For(int character, TextWeight weight, bool inJapanese)
     {
         var own = Of(weight);

@@ -1,6 +1,9 @@
 namespace Ostrevia.Engine;
 
-/// <summary>Says where a line may end: after blanks and hyphens, and in scripts that write without blanks.</summary>
+/// <summary>
+/// Says where a line may end: after blanks and hyphens, and between the characters of Chinese and Japanese, where a number keeps its counter.
+/// Only a dictionary can tell where a Thai word ends, so Thai texts have a zero-width space between their words.
+/// </summary>
 static class LineBreaks
 {
     const char ZeroWidthSpace = '\u200B';
@@ -17,19 +20,12 @@ static class LineBreaks
         if (before is ' ' or ZeroWidthSpace or '\t') return true;
         if (before is '-' or '–') return at > 1 && char.IsLetter(text[at - 2]) && char.IsLetter(after);
         if (NotFirst.Contains(after) || NotLast.Contains(before)) return false;
-        if (IsIdeograph(before) || IsIdeograph(after)) return !char.IsLowSurrogate(after);
-        return IsThai(before) && IsThai(after) && BeginsThaiSyllable(before, after);
+        if (IsKatakana(before) && IsKatakana(after)) return false;
+        return (IsIdeograph(before) || IsIdeograph(after)) && !char.IsLowSurrogate(after) && !(char.IsAsciiDigit(before) && char.IsLetter(after));
     }
 
     static bool IsIdeograph(char c) => c is >= '\u2E80' and < '\uA4D0' or >= '\uF900' and < '\uFB00' or >= '\uFF01' and < '\uFF60';
 
-    static bool IsThai(char c) => c is >= '\u0E01' and < '\u0E5C';
-
-    /// <summary>Thai has no blanks between words. A vowel written before its consonant opens a syllable, a few signs close one.</summary>
-    static bool BeginsThaiSyllable(char before, char after)
-    {
-        bool consonant = after is >= '\u0E01' and <= '\u0E2E';
-        if (after is >= '\u0E40' and <= '\u0E44') return before is not (>= '\u0E40' and <= '\u0E44');
-        return consonant && before is '\u0E30' or '\u0E33' or '\u0E46' or '\u0E2F';
-    }
+    /// <summary>A row of these is one borrowed word. The dot that parts two such words is none of them.</summary>
+    static bool IsKatakana(char c) => c is >= '\u30A1' and <= '\u30FC' and not '・';
 }

@@ -47,7 +47,7 @@ sealed class TextLayout
         glyphs.Clear();
         lines.Clear();
         _text = TextTags.Read(text, style, _spans);
-        _japanese = _text.AsSpan().ContainsAnyInRange('\u3040', '\u30FF');
+        _japanese = Letters.AreJapanese || _text.AsSpan().ContainsAnyInRange('\u3040', '\u30FF');
         if (_levels.Length < _text.Length) (_levels, _advances) = (new byte[_text.Length * 2], new float[_text.Length * 2]);
 
         float height = 0, breakAt = style.Wraps ? maxWidth : float.PositiveInfinity;

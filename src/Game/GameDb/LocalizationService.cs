@@ -8,6 +8,7 @@ namespace Ostrevia.Game;
 public sealed record Locale(string Name, string LocalizeKey, string SystemLanguage, bool IsRtl = false)
 {
     public static readonly Locale English = new("English", "text_language_english", "en");
+    public static readonly Locale Japanese = new("Japanese", "text_language_japanese", "ja");
 
     public static readonly IReadOnlyList<Locale> All =
     [
@@ -20,7 +21,7 @@ public sealed record Locale(string Name, string LocalizeKey, string SystemLangua
         new("Portuguese", "text_language_portuguese", "pt"),
         new("Korean", "text_language_korean", "ko"),
         new("Chinese", "text_language_chinese", "zh"),
-        new("Japanese", "text_language_japanese", "ja"),
+        Japanese,
         new("Thai", "text_language_thai", "th"),
         new("Malaysian", "text_language_malaysian", ""),
         new("Polish", "text_language_polish", "pl"),
@@ -161,6 +162,7 @@ public static class RegisterLocalizationService
         var settings = services.Get<SettingsStore>();
         var service = new LocalizationService2(LocalizationService2.ChooseLanguage(settings, SystemLanguage.Code), settings);
         services.Add<ILocalizationService>(service);
+        Letters.AreJapanese = service.CurrentLanguage == Locale.Japanese;
         return new(services.Get<IResourceSystem>(), service);
     }
 }

@@ -16,6 +16,8 @@ public class TextTests
     [InlineData("Supercalifragilistic", 120, "Supercalif|ragilistic")]
     [InlineData("欢迎来到我们的城市，请建造房子。", 130, "欢迎来到我|们的城市，|请建造房|子。")]
     [InlineData("両親と「東京」へ行った。", 100, "両親と|「東京」|へ行っ|た。")]
+    [InlineData("街のターミナルへ", 150, "街の|ターミナルへ")]
+    [InlineData("飛行機を20機", 135, "飛行機を|20機")]
     [InlineData("우리 도시에 오신 것을", 130, "우리 도시에|오신 것을")]
     [InlineData("You have 1\u00A0234\u00A0567", 150, "You have|1\u00A0234\u00A0567")]
     [InlineData("one\n\ntwo", 200, "one||two")]
@@ -24,6 +26,25 @@ public class TextTests
         var block = new TextBlock(text, Body) { MaxWidth = width };
         Assert.Equal(expected, string.Join("|", Lines(block)));
         Assert.InRange(block.Size.X, 1, width);
+    }
+
+    [Fact]
+    public void ThaiBreaksOnlyBetweenItsWords()
+    {
+        var block = new TextBlock("ไป\u200Bประเทศ", Body);
+        block.MaxWidth = block.Size.X - 2;
+        Assert.Equal("ประเทศ", Lines(block)[^1]);
+    }
+
+    [Fact]
+    public void KanjiAloneTakeTheJapaneseFontInAJapaneseGame()
+    {
+        var japanese = new TextBlock("の", Body).Glyphs[0].Face;
+        Assert.NotSame(japanese, new TextBlock("直角", Body).Glyphs[0].Face);
+        Letters.AreJapanese = true;
+        var face = new TextBlock("直角", Body).Glyphs[0].Face;
+        Letters.AreJapanese = false;
+        Assert.Same(japanese, face);
     }
 
     [Theory]
