@@ -51,25 +51,4 @@ public sealed partial class Clay
         for (int i = 0; i < count; i++) On(0, (i + .5) * (dash + gap) - (length + gap) / 2 + (length + gap - count * (dash + gap)) / 2).Patch(paint, width, dash);
         return this;
     }
-
-    /// <summary>What fills the corner between two ways that meet, so that one can drive round it.</summary>
-    /// <param name="corner">where their edges would meet</param>
-    public Clay Fillet(Paint paint, (double X, double Z) corner, double right, double front, double radius)
-    {
-        var middle = On(corner.X, corner.Z);
-        var edge = new Vector3[9];
-        for (int i = 0; i < edge.Length; i++)
-        {
-            var way = Outline.OnCircle(i / 32.0) * (float)radius;
-            edge[i] = new((float)(right * (radius - way.X)), 0, (float)(front * (radius - way.Y)));
-        }
-
-        for (int i = 1; i < edge.Length; i++)
-        {
-            var (a, b) = right * front > 0 ? (edge[i - 1], edge[i]) : (edge[i], edge[i - 1]);
-            middle.Polygon(paint, Vector3.Zero, a, b);
-        }
-
-        return this;
-    }
 }

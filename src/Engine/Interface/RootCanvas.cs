@@ -10,7 +10,6 @@ public sealed class RootCanvas : Canvas
 {
     readonly Queue<View> _changed = new();
     readonly Layers _layers = new();
-    readonly List<View> _found = [];
     bool _resized;
 
     public RootCanvas()
@@ -38,15 +37,18 @@ public sealed class RootCanvas : Canvas
     /// <summary>The view that a pointer at this point of the screen would meet.</summary>
     public View? FindAt(Vector2 point)
     {
-        Find(point, _found, onlyTopmost: true);
-        return _found.Count > 0 ? _found[0] : null;
+        _layers.Sort();
+        for (int i = _layers.Count - 1; i >= 0; i--)
+        {
+            var above = _layers.Above(i, ScreenBounds);
+            if (above is { Shown: true, TakesTaps: true } && above.Clip.Contains(point) && _layers[i].FindInTree(point) is { } found) return found;
+        }
+
+        return null;
     }
 
     /// <summary>What the interface keeps from the world at this point of the screen.</summary>
     public Covering CoveringAt(Vector2 point) => Pointer.CoveringOf(FindAt(point));
-
-    /// <summary>All views under a point that could be met there, the topmost first, covered ones, too.</summary>
-    public void FindAllAt(Vector2 point, List<View> found) => Find(point, found, onlyTopmost: false);
 
     /// <summary>Draws everything, back to front.</summary>
     public void Draw(Painter painter)
@@ -95,17 +97,6 @@ public sealed class RootCanvas : Canvas
         Stage?.Input.Remove(ReadDevice);
         Stage?.Layout.Remove(EndFrame);
         base.Destroyed();
-    }
-
-    void Find(Vector2 point, List<View> found, bool onlyTopmost)
-    {
-        found.Clear();
-        _layers.Sort();
-        for (int i = _layers.Count - 1; i >= 0 && (found.Count == 0 || !onlyTopmost); i--)
-        {
-            var above = _layers.Above(i, ScreenBounds);
-            if (above is { Shown: true, TakesTaps: true } && above.Clip.Contains(point)) _layers[i].FindTree(point, found, onlyTopmost);
-        }
     }
 
     void ReadDevice(FrameTime time)

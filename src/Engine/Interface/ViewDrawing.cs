@@ -64,19 +64,18 @@ public partial class View
         (painter.Opacity, painter.Clip) = (opacity, clip);
     }
 
-    internal void FindTree(Vector2 point, List<View> found, bool onlyTopmost)
+    internal View? FindInTree(Vector2 point)
     {
-        if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !ScreenClip.Contains(point))) return;
+        if (!TakesTaps || this is Canvas { Visible: false } || (Clips && !ScreenClip.Contains(point))) return null;
 
         // A pressed button must not shrink away from under the pointer that holds it at its edge.
         if (Squeeze != 1) point = Vector2.Lerp(ToScreen(Bounds.Centre), point, Squeeze);
         for (int i = Children.Count - 1; i >= 0; i--)
         {
             if (Children[i] is not View { Active: true } child || child is Canvas { Order: not null }) continue;
-            child.FindTree(point, found, onlyTopmost);
-            if (onlyTopmost && found.Count > 0) return;
+            if (child.FindInTree(point) is { } found) return found;
         }
 
-        if ((Solid ?? IsSolid) && Contains(point)) found.Add(this);
+        return (Solid ?? IsSolid) && Contains(point) ? this : null;
     }
 }

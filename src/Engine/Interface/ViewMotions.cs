@@ -27,14 +27,8 @@ public static class ViewMotions
     public static Motion TurnBy(this View view, float degrees, float seconds) =>
         Tweens(view).Along(() => view.Rotation, value => view.Rotation = value, seconds, (from, part) => from + degrees * part).On(view);
 
-    public static Motion ResizeTo(this View view, Vector2 sizeDelta, float seconds) =>
-        Tweens(view).To(() => view.SizeDelta, value => view.SizeDelta = value, sizeDelta, seconds).On(view);
-
     public static Motion FadeTo(this View view, float opacity, float seconds) =>
         Tweens(view).To(() => view.Opacity, value => view.Opacity = value, opacity, seconds).On(view);
-
-    public static Motion TintTo(this Image image, Colour tint, float seconds) =>
-        Tweens(image).Along(() => image.Tint, value => image.Tint = value, seconds, (from, part) => from.Mix(tint, part)).On(image);
 
     /// <summary>Ends all motions of the view where they are.</summary>
     public static void StopMotions(this View view) => view.Stage?.Tweens.KillAll(view);

@@ -10,7 +10,6 @@ public static class Eases
     public static readonly Ease Linear = at => at;
     public static readonly Ease InQuad = at => at * at;
     public static readonly Ease OutQuad = Out(InQuad);
-    public static readonly Ease InOutQuad = InOut(InQuad);
     public static readonly Ease InCubic = at => at * at * at;
     public static readonly Ease OutCubic = Out(InCubic);
     public static readonly Ease InOutCubic = InOut(InCubic);
@@ -19,17 +18,11 @@ public static class Eases
     public static readonly Ease InOutSine = InOut(InSine);
     public static readonly Ease InCirc = at => 1 - MathF.Sqrt(Math.Max(0, 1 - at * at));
     public static readonly Ease OutCirc = Out(InCirc);
-    public static readonly Ease InOutCirc = InOut(InCirc);
     public static readonly Ease OutExpo = at => at >= 1 ? 1 : 1 - MathF.Pow(2, -10 * at);
     public static readonly Ease OutBounce = Bounce;
     public static readonly Ease InBounce = Out(Bounce);
     public static readonly Ease InBack = Back(UsualOvershoot);
     public static readonly Ease OutBack = Out(InBack);
-    public static readonly Ease InOutBack = InOut(Back(UsualOvershoot * 1.525f));
-
-    public static Ease InBackBy(float overshoot) => Back(overshoot);
-
-    public static Ease OutBackBy(float overshoot) => Out(Back(overshoot));
 
     static Ease Back(float overshoot) => at => at * at * ((overshoot + 1) * at - overshoot);
 

@@ -103,16 +103,6 @@ public abstract class Motion
         Kill();
     }
 
-    /// <summary>Puts everything back to where it began, and starts anew.</summary>
-    public void Rewind()
-    {
-        if (_begun) Show(0, silently: true);
-        Restart();
-        _time = 0;
-        _loop = 0;
-        _finished = false;
-    }
-
     /// <summary>Reads the values from which it starts; called when it begins to move.</summary>
     protected abstract void Begin();
 

@@ -43,11 +43,10 @@ public sealed class Tweens
     /// <summary>Calls once after some seconds, unless it is killed before.</summary>
     public Motion Call(float after, Action call) => Sequence().Pause(after).OnComplete(call);
 
-    public void KillAll(object target) => EndAll(target, static motion => motion.Kill());
-
-    public void CompleteAll(object target) => EndAll(target, static motion => motion.Complete());
-
-    public void RewindAll(object target) => EndAll(target, static motion => motion.Rewind());
+    public void KillAll(object target) => _running.Each(target, static (motion, owner) =>
+    {
+        if (motion.Target == owner) motion.Kill();
+    });
 
     internal void Advance(float seconds)
     {
@@ -79,9 +78,4 @@ public sealed class Tweens
         _running.Add(motion);
         return motion;
     }
-
-    void EndAll(object target, Action<Motion> end) => _running.Each((target, end), static (motion, state) =>
-    {
-        if (motion.Target == state.target) state.end(motion);
-    });
 }

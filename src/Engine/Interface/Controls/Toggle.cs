@@ -35,5 +35,3 @@ public class Toggle : Button
         base.Press();
     }
 }
-
-public class CheckBox() : Toggle(Controls.Ticked, Controls.Unticked);
