@@ -35,11 +35,12 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         Log.PrintsInfo = false;
         using var game = new WindowedGame(folder);
         var started = DateTime.Now - Process.GetCurrentProcess().StartTime;
+        var clock = new WorkClock(words.Contains(WorkClock.Busy));
         if (words.Contains(Figure.Start.Word))
             Tell(Figure.Start, started.TotalSeconds, $"{Environment.CpuUsage.TotalTime.TotalSeconds:F1} s of all processors");
 
         game.Settle();
-        var measuring = new Measuring(game, new(words.Contains(WorkClock.Busy)));
+        var measuring = new Measuring(game, clock);
         if (words.Contains(Figure.FirstOpening.Word)) measuring.OpenWindows();
         if (words.Contains(Figure.MeanWork.Word)) measuring.MoveCamera();
         if (words.Contains(Figure.Allocated.Word)) measuring.PlaySteadyMinute();
@@ -67,7 +68,12 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
     (double Milliseconds, string? Window) Open(Action<IMessageService> opener)
     {
         double longest = clock.Time(() => game.Stage.Run(() => opener(game.Get<IMessageService>()))) + clock.Time(game.Work);
-        for (int i = 1; i < FramesInSecond; i++) longest = Math.Max(longest, clock.Time(game.Work));
+        for (int i = 1; i < FramesInSecond; i++)
+        {
+            // Other threads have a frame's time to make models.
+            Thread.Sleep(1000 / FramesInSecond);
+            longest = Math.Max(longest, clock.Time(game.Work));
+        }
 
         var queue = game.Get<IWindowQueueController>();
         string? window = queue.TopWindow?.GetView()?.GetType().Name;
@@ -97,6 +103,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         game.Tour(0.15);
         game.Work(seconds: 10);
         game.Window.Show();
+        WindowedGame.WaitForOtherThreads();
 
         long before = GC.GetTotalAllocatedBytes(precise: true);
         int collections = GC.CollectionCount(GC.MaxGeneration), takingFrames = 0;

@@ -12,6 +12,7 @@ sealed class WindowedGame : IDisposable
 
     readonly Speaker _speaker;
     readonly Runner _runner;
+    readonly Vector3 _airport;
 
     public WindowedGame(string folder)
     {
@@ -24,6 +25,7 @@ sealed class WindowedGame : IDisposable
         _runner = new Runner(Stage, folder, _ => { }) { HasTutorials = false };
         Window.Overlay = Overlay = new InterfaceOverlay(Window, _runner.Interface);
         Start();
+        _airport = Get<IMapObjectSystem>().Buildings.First(building => building.Entity.HasTag(GameConst.AIRCRAFT_PARKING_TAG_ID)).MapObject!.Transform.Position;
     }
 
     public Stage Stage { get; }
@@ -47,6 +49,17 @@ sealed class WindowedGame : IDisposable
         Window.Show();
     }
 
+    /// <summary>Until other threads have made the models that the game has asked for ahead.</summary>
+    public static void WaitForOtherThreads()
+    {
+        for (var work = TimeSpan.MaxValue; work.TotalMilliseconds > 10;)
+        {
+            var before = Environment.CpuUsage.TotalTime;
+            Thread.Sleep(200);
+            work = Environment.CpuUsage.TotalTime - before;
+        }
+    }
+
     /// <summary>
     /// A frame with all that a graphics card cannot help with: the rules, the layout, finding what is seen in high quality, and
     /// painting the interface's new pictures. Nothing is drawn.
@@ -60,7 +73,7 @@ sealed class WindowedGame : IDisposable
             if (world is { IsCovered: false, Renderer: { } renderer }) renderer.Collect(renderer.View, Quality.High, Layer.All);
         }
 
-        Overlay.Collect(Stage.Device.WindowSize);
+        Overlay.Collect(Stage.Device.WindowSize, mayPutOff: true);
     }
 
     public void Work(int seconds)
@@ -74,9 +87,8 @@ sealed class WindowedGame : IDisposable
     {
         const float nearest = 40, furthest = 230;
         var town = new Vector3(City.Land.Centre.X, 0, City.Land.Centre.Y);
-        var airport = Get<IRunwaysSystem>().GetRunway(IRunwaysSystem.Left)!.KeyObject!.MapObject!.Transform.Position;
         var camera = City.Camera;
-        camera.Pivot = Vector3.Lerp(town, airport, Swing(1));
+        camera.Pivot = Vector3.Lerp(town, _airport, Swing(1));
         camera.Distance = float.Lerp(nearest, furthest, Swing(2));
         camera.Heading = -42 + 360 * (float)share;
 

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -38,13 +39,14 @@ sealed class StateFile
     const string FileName = "servers.json";
 
     readonly PlayerFolder _folder;
+    readonly ArrayBufferWriter<byte> _content = new();
     byte[] _saved;
 
     public StateFile(PlayerFolder folder)
     {
         _folder = folder;
         State = Read();
-        _saved = Content();
+        _saved = Content().ToArray();
     }
 
     public ServerState State { get; private set; }
@@ -57,13 +59,19 @@ sealed class StateFile
 
     public void SaveChanges()
     {
-        byte[] content = Content();
-        if (content.AsSpan().SequenceEqual(_saved)) return;
-        _saved = content;
-        _folder.WriteLater(FileName, content);
+        var content = Content();
+        if (content.SequenceEqual(_saved)) return;
+        _saved = content.ToArray();
+        _folder.WriteLater(FileName, _saved);
     }
 
-    byte[] Content() => JsonSerializer.SerializeToUtf8Bytes(State, Format);
+    /// <summary>Holds until the next call.</summary>
+    ReadOnlySpan<byte> Content()
+    {
+        _content.ResetWrittenCount();
+        using (var writer = new Utf8JsonWriter(_content)) JsonSerializer.Serialize(writer, State, Format);
+        return _content.WrittenSpan;
+    }
 
     // Losing it costs the player some neighbours, never the city.
     ServerState Read() => _folder.ReadOrDefault(FileName, content => JsonSerializer.Deserialize<ServerState>(content, Format)) ?? new();

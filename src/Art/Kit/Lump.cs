@@ -26,22 +26,20 @@ sealed class Lump
 
     public void Triangle(int a, int b, int c)
     {
-        if (a == b || b == c || c == a) return;
-        _indices.Add(a);
-        _indices.Add(b);
-        _indices.Add(c);
+        if (a != b && b != c && c != a) Add(a, b, c, _indices);
     }
 
     /// <summary>Cuts edges longer than this, so that the shade can change across large faces.</summary>
     public void Cut(float longest)
     {
         const int mostRounds = 30;
+        var cut = new List<int>(_indices.Count * 2);
         for (int round = 0, before = 0; round < mostRounds && before != _indices.Count; round++)
         {
             before = _indices.Count;
-            var cut = new List<int>(before * 2);
+            cut.Clear();
             for (int i = 0; i < before; i += 3) Cut(_indices[i], _indices[i + 1], _indices[i + 2], longest * longest, cut);
-            _indices = cut;
+            (_indices, cut) = (cut, _indices);
         }
     }
 
@@ -51,7 +49,7 @@ sealed class Lump
     {
         // The longest edge first: neighbours see the same edge and cut it at the same point.
         float ab = Length(a, b), bc = Length(b, c), ca = Length(c, a);
-        if (MathF.Max(ab, MathF.Max(bc, ca)) <= longest) into.AddRange([a, b, c]);
+        if (MathF.Max(ab, MathF.Max(bc, ca)) <= longest) Add(a, b, c, into);
         else if (ab >= bc && ab >= ca) Halve(a, b, c, into);
         else if (bc >= ca) Halve(b, c, a, into);
         else Halve(c, a, b, into);
@@ -60,7 +58,15 @@ sealed class Lump
     void Halve(int a, int b, int c, List<int> into)
     {
         int middle = Middle(a, b);
-        into.AddRange([a, middle, c, middle, b, c]);
+        Add(a, middle, c, into);
+        Add(middle, b, c, into);
+    }
+
+    static void Add(int a, int b, int c, List<int> into)
+    {
+        into.Add(a);
+        into.Add(b);
+        into.Add(c);
     }
 
     int Middle(int a, int b)

@@ -84,9 +84,11 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
             _roughTiles.Clear();
             DrawRoughly(still, new(Vector2.Zero, _size), quality);
         }
-        else if (!DrawChanges(still, quality) && _roughTiles.Count > 0)
+        else
         {
-            DrawFinely(still, TakeMiddleTile());
+            // In a busy town something changes in most frames, so the sharpening cannot wait for a quiet one.
+            DrawChanges(still, quality);
+            if (_roughTiles.Count > 0) DrawFinely(still, TakeMiddleTile());
         }
 
         var shown = Sized(ref _shown, _size);
@@ -96,8 +98,8 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         return shown;
     }
 
-    /// <summary>Mends the places where something has come, gone or begun to move; false if none is seen.</summary>
-    bool DrawChanges(RenderTarget still, Quality quality)
+    /// <summary>Mends the places where something has come, gone or begun to move.</summary>
+    void DrawChanges(RenderTarget still, Quality quality)
     {
         _parts.Clear();
         foreach (var sphere in world.Scene!.Touched) AddPartAround(sphere);
@@ -109,8 +111,6 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
             if (pixels <= MostTilesAtOnce * Tile.X * Tile.Y) DrawFinely(still, part);
             else DrawRoughly(still, part, quality);
         }
-
-        return _parts.Count > 0;
     }
 
     void DrawRoughly(RenderTarget still, Rect part, Quality quality)

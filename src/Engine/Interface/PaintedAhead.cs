@@ -10,9 +10,10 @@ public sealed class PaintedAhead(params Picture[] pictures) : View
 
     protected override void Paint(Painter painter)
     {
+        // What is wholly cut off would not be painted.
         var clip = painter.Clip;
-        painter.Clip = default;
-        painter.Draw(pictures[_turn], Bounds);
+        painter.Clip = new(ScreenBounds.Min, new(1));
+        painter.Draw(pictures[_turn], Bounds, Colour.White.Fade(0.001f));
         painter.Clip = clip;
 
         // Round and round, since the screen may change its size meanwhile.

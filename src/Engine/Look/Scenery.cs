@@ -35,6 +35,8 @@ public sealed class Scenery : Picture
 
     public override Vector2 Size => _picture.Size;
 
+    internal override ModelPicture? Model => _picture.Model;
+
     /// <summary>A thing before a sky.</summary>
     /// <param name="share">of the card's picture that the thing takes</param>
     public static Picture Of(Picture thing, SkyColour sky, float share = 0.92f) =>

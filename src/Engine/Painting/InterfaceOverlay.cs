@@ -15,17 +15,17 @@ public sealed class InterfaceOverlay : IOverlay, IDisposable
         ModelPicture.Studio = _studio = new Studio(window);
     }
 
-    public void Draw(int width, int height)
+    public void Draw(int width, int height, bool mayPutOff)
     {
         var pixels = new Vector2(width, height);
-        Collect(pixels);
+        Collect(pixels, mayPutOff);
         _device.Draw(pixels);
     }
 
     /// <summary>Lists the quads and paints what is new among them: all that has to be done before the graphics card comes in.</summary>
-    internal void Collect(Vector2 pixels)
+    internal void Collect(Vector2 pixels, bool mayPutOff)
     {
-        _device.Painter.Begin(pixels, pixels.X / _canvas.Size.X);
+        _device.Painter.Begin(pixels, pixels.X / _canvas.Size.X, spreadsPhotos: mayPutOff);
         _canvas.Draw(_device.Painter);
     }
 

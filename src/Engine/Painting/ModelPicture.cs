@@ -6,15 +6,29 @@ namespace Ostrevia.Engine;
 /// <summary>A model as a picture with nothing behind it. Its photo is taken when it is first shown.</summary>
 public sealed class ModelPicture(Func<Node3D> build) : Picture
 {
+    Task<Node3D>? _madeAhead;
+
     /// <summary>None without a window, where nobody sees pictures.</summary>
     internal static Studio? Studio { get; set; }
 
     public override Vector2 Size => new(128, 128);
 
+    internal override ModelPicture Model => this;
+
+    internal bool WasShown { get; private set; }
+
+    /// <summary>Makes the model for the next photo on another thread.</summary>
+    internal Task MakeAhead() => _madeAhead ??= Task.Run(build);
+
     internal override void Paint(SKCanvas canvas, SKRect area)
     {
+        if (Studio is null) return;
+        var model = _madeAhead is { IsCompletedSuccessfully: true } ? _madeAhead.Result : build();
+        _madeAhead = null;
+        WasShown = true;
+
         var scale = canvas.TotalMatrix;
-        var photo = Studio?.Take(build(), (int)MathF.Round(area.Width * scale.ScaleX), (int)MathF.Round(area.Height * scale.ScaleY));
-        if (photo is not null) new PhotoPicture(photo).Paint(canvas, area);
+        var photo = Studio.Take(model, (int)MathF.Round(area.Width * scale.ScaleX), (int)MathF.Round(area.Height * scale.ScaleY));
+        new PhotoPicture(photo).Paint(canvas, area);
     }
 }

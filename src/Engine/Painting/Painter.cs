@@ -40,6 +40,7 @@ public sealed class Painter
     // How many painted pixels stand for a point, and whether one of them is exactly one of the screen.
     float _density = 1;
     bool _still = true;
+    bool _spreadsPhotos, _hasTakenPhoto;
 
     internal Painter(ITextures textures) => _atlas = new(textures);
 
@@ -77,8 +78,11 @@ public sealed class Painter
     public void ClipTo(Rect area) => Clip = Clip.Intersect(area.Transform(Pose));
 
     /// <summary>Begins a frame on a screen of so many pixels.</summary>
-    internal void Begin(Vector2 pixels, float pixelsPerPoint)
+    /// <param name="spreadsPhotos">a model that was never shown is left out until it is made, and only one such comes in a frame</param>
+    internal void Begin(Vector2 pixels, float pixelsPerPoint, bool spreadsPhotos = false)
     {
+        _spreadsPhotos = spreadsPhotos;
+        _hasTakenPhoto = false;
         if (pixelsPerPoint != _pixelsPerPoint) _atlas.Clear();
         else _atlas.Trim();
         Quads.Clear();
@@ -92,6 +96,7 @@ public sealed class Painter
     {
         var colour = tint ?? Colour.White;
         if (picture is null || area.IsEmpty || colour.A * Opacity <= 0 || fill is { Kind: not FillKind.Whole, Part: <= 0 }) return;
+        if (area.Grow(picture.BleedOf(area.Height) + 1).Transform(Pose).Intersect(Clip).IsEmpty || HasToWait(picture)) return;
 
         // Wherever it stands, it has the same size, so that nothing trembles while it scrolls.
         var from = ToPixels(area.Min);
@@ -147,12 +152,23 @@ public sealed class Painter
         }
     }
 
+    bool HasToWait(Picture picture)
+    {
+        if (!_spreadsPhotos || picture.Model is not { WasShown: false } model) return false;
+        if (!model.MakeAhead().IsCompleted || _hasTakenPhoto) return true;
+        _hasTakenPhoto = true;
+        return false;
+    }
+
     void DrawGlyphs(List<TextGlyph> glyphs, Vector2 topLeft, Colour colour, float stroke, bool coloured)
     {
+        const float widestGlyph = 4; // times its size
         byte wide = (byte)Math.Min(255, stroke * _density * 4);
         foreach (var glyph in glyphs)
         {
             var place = Vector2.Transform(topLeft + new Vector2(glyph.X, glyph.Y), _toPixels);
+            if (!_pixelClip.Grow(widestGlyph * glyph.Size * _density).Contains(place)) continue;
+
             int phase = 0;
             if (_still)
             {

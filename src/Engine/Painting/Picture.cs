@@ -21,6 +21,9 @@ public abstract class Picture
     /// <summary>True when it darkens what lies behind it instead of covering it.</summary>
     internal virtual bool Multiplies => false;
 
+    /// <summary>The model that it shows, if any.</summary>
+    internal virtual ModelPicture? Model => null;
+
     /// <summary>The largest rectangle of its own shape in the middle of another one.</summary>
     public Rect FitInto(Rect area)
     {

@@ -11,7 +11,7 @@ public sealed class NoScreenException() : Exception("No window could be opened. 
 /// <summary>Plays a stage in a window of the desktop: in real time, with the player's mouse and keys.</summary>
 public sealed class GameWindow : IDisposable
 {
-    const double RestingFrame = 0.05;
+    static readonly TimeSpan RestingFrame = TimeSpan.FromSeconds(0.1);
 
     static readonly Key[] Keys = Enum.GetValues<Key>();
 
@@ -32,9 +32,12 @@ public sealed class GameWindow : IDisposable
         _stage = stage;
         Raylib.SetTraceLogCallback(&PassOn);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden
-            ? ConfigFlags.HiddenWindow
-            : 0) | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
+
+        // Without AlwaysRunWindow no frame would follow the minimising, and the game could neither save nor fall silent.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
+        if (hidden) flags |= ConfigFlags.HiddenWindow;
+        if (HasGraphicsCard) flags |= ConfigFlags.Msaa4xHint;
+        Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new NoScreenException();
 
@@ -109,7 +112,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Takes the place of drawing while the window is minimised.</summary>
     internal void Rest()
     {
-        Raylib.WaitTime(RestingFrame);
+        // The window library's own wait keeps a processor busy for a part of the time.
+        Thread.Sleep(RestingFrame);
         Raylib.PollInputEvents();
     }
 
@@ -117,7 +121,7 @@ public sealed class GameWindow : IDisposable
     {
         FollowDisplay(_stage.Display);
         Raylib.BeginDrawing();
-        Draw();
+        Draw(mayPutOff: true);
         Raylib.EndDrawing();
     }
 
@@ -127,7 +131,7 @@ public sealed class GameWindow : IDisposable
     public void SavePicture(string file)
     {
         Raylib.BeginDrawing();
-        Draw();
+        Draw(mayPutOff: false);
         var picture = Raylib.LoadImageFromScreen();
         Raylib.EndDrawing();
         if (!Raylib.ExportImage(picture, file)) Log.Error($"The picture {file} could not be written.");
@@ -141,12 +145,12 @@ public sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    void Draw()
+    void Draw(bool mayPutOff)
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         Raylib.ClearBackground(Color.Black);
         foreach (var world in _stage.Worlds) world.Draw(Shaders, width, height);
-        Overlay?.Draw(width, height);
+        Overlay?.Draw(width, height, mayPutOff);
     }
 
     void FollowDisplay(Display display)

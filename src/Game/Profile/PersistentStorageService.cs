@@ -74,7 +74,7 @@ public sealed class TransactionStorage(IPersistentStorageService storage) : IPer
 {
     readonly List<string> _removeStreams = [];
     readonly Dictionary<string, MemoryStream> _streams = [];
-    readonly OrderedDictionary<string, byte[]> _streamsData = [];
+    readonly OrderedDictionary<string, MemoryStream> _streamsData = [];
     bool _inProgress;
 
     public bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream)
@@ -104,8 +104,7 @@ public sealed class TransactionStorage(IPersistentStorageService storage) : IPer
 
     public void Dispose(string name)
     {
-        if (_streams.Remove(name, out var stream))
-            _streamsData[name] = [.. _streamsData.GetValueOrDefault(name, []), .. stream.ToArray()];
+        if (_streams.Remove(name, out var stream) && !_streamsData.TryAdd(name, stream)) stream.WriteTo(_streamsData[name]);
         if (storage.IsBusy(name)) storage.Dispose(name);
     }
 
@@ -135,7 +134,7 @@ public sealed class TransactionStorage(IPersistentStorageService storage) : IPer
         {
             if (_removeStreams.Contains(name)) continue;
             if (!storage.TryGetWriteStream(name, out var stream)) throw new IOException($"Cannot write to the {name}, storage error");
-            stream.Write(content);
+            content.WriteTo(stream);
             storage.Dispose(name);
         }
 

@@ -5,9 +5,12 @@ namespace Ostrevia.Game;
 /// <summary>Sets what stands around every city and never changes.</summary>
 public sealed class SurroundingsSystem(World world) : IShouldInitializeOnGameLoad
 {
+    // Begun at once, so that it is made while the other services are.
+    readonly Task<Surroundings> _surroundings = Task.Run(() => new Surroundings());
+
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
-        world.Add(await Task.Run(() => new Surroundings()));
+        world.Add(await _surroundings);
         return LoadingState.Loaded;
     }
 }

@@ -15,9 +15,12 @@ public sealed class MapSaver(
 {
     readonly List<BuildingData> _unknown = [];
 
+    // Begun at once, so that the models are made while the other services are.
+    readonly Task _models = ResourcePreloader.Preload(storage.Buildings.Select(building => building.GetPrefabName()));
+
     public Task Serialize()
     {
-        var buildings = new List<BuildingData>();
+        var buildings = new List<BuildingData>(storage.Buildings.Count);
         foreach (var building in mapObjectSystem.Buildings)
         {
             if (building.MapObject is { PlacementData: { } placement } mapObject) buildings.Add(ToData(building, mapObject, placement));
@@ -32,7 +35,7 @@ public sealed class MapSaver(
 
     public async Task Deserialize()
     {
-        await ResourcePreloader.Preload(storage.Buildings.Select(building => building.GetPrefabName()));
+        await _models;
         foreach (var data in storage.Buildings) Load(data);
         storage.SetDirty();
         mapObjectSystem.FinishRestoring();
@@ -47,12 +50,18 @@ public sealed class MapSaver(
         Orientation = placement.PlaceAsTile ? placement.Orientation : mapObject.Orientation,
         DispatchType = placement.DispatchType,
         PlaceAsTile = placement.PlaceAsTile,
-        Components =
-        [
-            .. componentsService.GetComponents<ISavedComponent>(building).Select(component => component.Serialize()),
-            .. placement.Components ?? [],
-        ],
+        Components = ComponentsOf(building, placement),
     };
+
+    List<IBuildingComponentData?> ComponentsOf(KeyObject building, BuildingData placement)
+    {
+        var components = componentsService.GetComponents(building);
+        var saved = new List<IBuildingComponentData?>();
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is ISavedComponent component) saved.Add(component.Serialize());
+        if (placement.Components is { } unknown) saved.AddRange(unknown);
+        return saved;
+    }
 
     void Load(BuildingData data)
     {

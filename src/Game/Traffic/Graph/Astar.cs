@@ -22,9 +22,9 @@ public static class Astar
 
     static List<T>? Search<T>(T start, IReadOnlyList<T> goals, Action<T, List<T>> addNeighbours) where T : IEquatable<T>
     {
-        Dictionary<T, T> cameFrom = new() { [start] = start };
-        List<T> reached = [start];
-        List<T> neighbours = [];
+        var (cameFrom, reached, neighbours) = Notes<T>.Empty();
+        cameFrom[start] = start;
+        reached.Add(start);
         for (int next = 0; next < reached.Count;)
         {
             for (int i = 0; i < goals.Count; i++)
@@ -49,5 +49,19 @@ public static class Astar
         while (!cameFrom[path[^1]].Equals(path[^1])) path.Add(cameFrom[path[^1]]);
         path.Reverse();
         return path;
+    }
+
+    /// <summary>What a search notes down. Walkers and cars set off every second, so each search takes over the room of the last.</summary>
+    sealed record Notes<T>(Dictionary<T, T> CameFrom, List<T> Reached, List<T> Neighbours) where T : notnull
+    {
+        [ThreadStatic] static Notes<T>? _ofThread;
+
+        public static Notes<T> Empty()
+        {
+            _ofThread ??= new([], [], []);
+            _ofThread.CameFrom.Clear();
+            _ofThread.Reached.Clear();
+            return _ofThread;
+        }
     }
 }

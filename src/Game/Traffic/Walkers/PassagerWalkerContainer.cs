@@ -52,7 +52,13 @@ public sealed class PassagerWalkerContainer : IPassagerWalkerContainer
 
     public int GetCount(MapObject mapObject, PassengerType passengerType) => _passengers.GetValueOrDefault((mapObject, passengerType));
 
-    public int GetAllCount(PassengerType passengerType) => _passengers.Sum(entry => entry.Key.Type == passengerType ? entry.Value : 0);
+    public int GetAllCount(PassengerType passengerType)
+    {
+        int all = 0;
+        foreach (var ((_, type), count) in _passengers)
+            if (type == passengerType) all += count;
+        return all;
+    }
 
     void Set(MapObject mapObject, PassengerType passengerType, int count)
     {

@@ -101,10 +101,13 @@ public sealed class PassengerWalkerSystem(
     public bool WalkToPassengerConversionBuilding(Entity walker, MapObject house)
     {
         FollowMap();
-        if (!HasRoomForWalker || destinations.TakeSlot(CanSpawn) is not { } building) return false;
+        if (!HasRoomForWalker || destinations.TakeSlot(HasRoomFor) is not { } building) return false;
         Spawn(walker, house).UpdatePath([building]);
         return true;
     }
+
+    // Kept, since each house whose walker finds no room asks again and again.
+    Func<PassengerType, bool> HasRoomFor => field ??= CanSpawn;
 
     /// <summary>All who are on their way count against the limit of common passengers, and against no other.</summary>
     bool CanSpawn(PassengerType type)
@@ -171,7 +174,7 @@ public sealed class PassengerWalkerSystem(
         // Those who were on their way to a training are the first to get its place again.
         foreach (var walker in _walkers.OrderByDescending(walker => walker.Destinations is [var only] && destinations.IsTraining(only)).ToArray())
         {
-            var building = walker.Type is PassengerType.Common ? destinations.TakeSlot(CanSpawn) : null;
+            var building = walker.Type is PassengerType.Common ? destinations.TakeSlot(HasRoomFor) : null;
             walker.UpdatePath(building is null ? destinations.BusStops : [building]);
         }
     }
