@@ -79,6 +79,35 @@ public class PainterTests
         Assert.InRange(_textures.Written, 7, 7 * 6);
     }
 
+    [Fact]
+    public void CardsBesideTheScreenAreNotPainted()
+    {
+        _painter.Draw(Backgrounds.Paper(), new(2200, 100, 300, 200));
+        _painter.Draw(_label, new(2200, 200));
+        Assert.Equal(0, _textures.Written);
+    }
+
+    [Fact]
+    public void AFrameDoesNotWaitForTheModelOfANewPicture()
+    {
+        using var isMade = new ManualResetEventSlim();
+        var model = new ModelPicture(() =>
+        {
+            isMade.Wait();
+            return new Node3D();
+        });
+        var card = Scenery.Of(model, SkyColour.Blue);
+
+        _painter.Begin(new(1920, 1080), 1, spreadsPhotos: true);
+        _painter.Draw(card, new(100, 100, 80, 80));
+        isMade.Set();
+        Assert.Equal(0, _textures.Written);
+
+        Assert.True(SpinWait.SpinUntil(() => model.MakeAhead().IsCompleted, TimeSpan.FromSeconds(30)));
+        _painter.Draw(card, new(100, 100, 80, 80));
+        Assert.Equal(1, _textures.Written);
+    }
+
     readonly TextBlock _label = new("Skylark 20 has landed", new TextStyle(23) { Shadow = Palette.Shade });
 
     void DrawScreen()
