@@ -63,10 +63,10 @@ static class Bidi
         return JoinsNumber(text, at) ? Kind.Number : Kind.Neutral;
     }
 
-    /// <summary>1,200 and 12:30 are one number, and so are −20%, $5 and 3 / 5.</summary>
+    /// <summary>1,200 and 12:30 are one number, and so are −20%, $5, 3 / 5 and 2 × 1.</summary>
     static bool JoinsNumber(ReadOnlySpan<char> text, int at)
     {
-        if (IsFractionBar(text, at - 1) || IsFractionBar(text, at) || IsFractionBar(text, at + 1)) return true;
+        if (IsSignBetweenDigits(text, at - 1) || IsSignBetweenDigits(text, at) || IsSignBetweenDigits(text, at + 1)) return true;
         bool before = at > 0 && char.IsDigit(text[at - 1]), after = at + 1 < text.Length && char.IsDigit(text[at + 1]);
         return text[at] switch
         {
@@ -76,6 +76,6 @@ static class Bidi
         };
     }
 
-    static bool IsFractionBar(ReadOnlySpan<char> text, int at) =>
-        at >= 2 && text[(at - 2)..] is [>= '0' and <= '9', ' ', '/', ' ', >= '0' and <= '9', ..];
+    static bool IsSignBetweenDigits(ReadOnlySpan<char> text, int at) =>
+        at >= 2 && text[(at - 2)..] is [>= '0' and <= '9', ' ', '/' or '×', ' ', >= '0' and <= '9', ..];
 }

@@ -50,6 +50,7 @@ public class TextTests
     [Theory]
     [InlineData("1\u00A0234\u00A0567")]
     [InlineData("3 / 5")]
+    [InlineData("2 × 1")]
     [InlineData("+10%")]
     [InlineData("2h 5m")]
     public void ArabicRunsFromRightToLeftAndItsNumbersDoNot(string number)
