@@ -89,9 +89,9 @@ public sealed class ContentTests
     [InlineData("shop/shop.json", "\"page-kerosene\", ", "", "the shop must lead to page-kerosene, for other windows do", null)]
     // Texts
     [InlineData("../texts/city.json", "\"text_all_buildings_built\"", "\"text_available_from_lvl\"", "\"text_available_from_lvl\" stands here twice", 1)]
-    [InlineData("../languages/Deutsch/friends.json", "vor {0} Tagen", "vor Tagen", "\"vor Tagen\" should have the same {0} as \"{0} d ago\"")]
-    [InlineData("../languages/Deutsch/friends.json", "vor {0} Tagen", "vor {0} Tagen}", "should have the same {0} as \"{0} d ago\"")]
-    [InlineData("../languages/Deutsch/friends.json", "vor {0} Tagen", "vor <b>{0} Tagen", "should have the same <tags> as \"{0} d ago\"")]
+    [InlineData("../languages/Deutsch/friends.json", "vor {0} T.", "vor T.", "\"vor T.\" should have the same {0} as \"{0} d ago\"")]
+    [InlineData("../languages/Deutsch/friends.json", "vor {0} T.", "vor {0} T.}", "should have the same {0} as \"{0} d ago\"")]
+    [InlineData("../languages/Deutsch/friends.json", "vor {0} T.", "vor <b>{0} T.", "should have the same <tags> as \"{0} d ago\"")]
     public void AMistakeIsExplained(string file, string written, string wrong, string reason, int? linesAway = 0)
     {
         using var copy = new CopyOfContent();
