@@ -15,7 +15,7 @@ public sealed class TransportTrackingRedirectSystem(
         if (message.Transport is not { TrackerCategory: not TrackedCategory.Other, Transport: var vehicle } tracked) return;
 
         if (tracked.TrackerCategory is TrackedCategory.Trucks && player.CurrentLevel < TruckLevel)
-            messages.SendMessage(new OkPopupMessage(texts.LocalizeFormat("text_available_from_lvl", TruckLevel), "available_from_lvl"));
+            messages.TellNeededLevel(texts, TruckLevel);
         else if (helper.IsLandingTransportWithCompletedContract(vehicle))
             camera.TraceThis(vehicle.KeyObject);
         else if (helper.IsParkedTransportWithCompletedContract(vehicle))

@@ -75,6 +75,33 @@ public sealed class ArrowTests
         Assert.False(arrow.IsArrowActive);
     }
 
+    [Theory]
+    [InlineData(ArrowType.Left, 1800, 300)]
+    [InlineData(ArrowType.Left, 1800, 1000)]
+    [InlineData(ArrowType.Right, 120, 300)]
+    public void AnArrowAtTheEdgeOfTheScreenStaysOnIt(ArrowType type, float x, float y)
+    {
+        using var game = PlayedGame.Start();
+        game.Do(() => game.Get<IRedirectsArrowService>().ShowScreenPosition(type, new(x, y)));
+        var picture = game.View<ArrowController>().Find<Image>()!;
+        for (int step = 0; step < 15; step++)
+        {
+            game.Wait(0.1f);
+            Assert.InRange(picture.ScreenPosition.X, 100, 1820);
+            Assert.InRange(picture.ScreenPosition.Y, 100, 1000);
+        }
+    }
+
+    [Fact]
+    public void TheArrowAtATallBuildingIsOnTheScreenWhenTheCameraIsNear()
+    {
+        using var game = PlayedGame.Start(new() { City = KeptCity.Folder, Now = KeptCity.Now });
+        game.CloseWindows();
+        game.Send(new ShowKeyObjectMessage(game.Get<IMapObjectSystem>().FindByTag(GameConst.CONTROL_TOWER_TAG_ID).First(), ArrowType.Down));
+        game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive);
+        Assert.InRange(game.View<ArrowController>().Tip!.Value.Y, 540, 860);
+    }
+
     [Fact]
     public void AWindowPointsAtItsOwnButtonUntilTheBackKey()
     {

@@ -126,6 +126,41 @@ public sealed class NotificationTests
     }
 
     [Fact]
+    public void AFlightOrderThatWasCollectedMeanwhileIsNotAnnounced()
+    {
+        using var game = PlayedGame.Start();
+        var flight = game.Get<IFlightService>().GetFlights(game.GiveVehicle("dragonfly"))[0];
+        game.Send(new OpenSelectFlightWindowMessage());
+        game.FillOrder(flight.FlightEntity);
+        game.Do(() => game.Get<IFlightService>().CompleteOrder(flight));
+        game.CloseWindows();
+
+        string name = flight.FlightEntity.LocalizeName(game.Get<ILocalizationService>());
+        Assert.Equal(0, CountShowings(game, $"The order for {name} is complete.", seconds: 15));
+    }
+
+    [Fact]
+    public void EqualNotificationsThatWaitAreShownOnce()
+    {
+        using var game = PlayedGame.Start();
+        for (int copy = 0; copy < 3; copy++) game.Get<IInGameNotificationsService>().AddNotification(new NotificationProvider("", "News", null));
+        Assert.Equal(1, CountShowings(game, "News", seconds: 15));
+    }
+
+    [Fact]
+    public void OfEqualAircraftThatComeHomeAfterTimeAwayOnlyTheFirstIsAnnounced()
+    {
+        using var game = PlayedGame.Start();
+        Transport[] aircraft = [game.GiveVehicle("dragonfly"), game.GiveVehicle("dragonfly")];
+        foreach (var each in aircraft) game.StartFlight(each);
+        string news = $"{aircraft[0].KeyObject.Entity.LocalizeName(game.Get<ILocalizationService>())} is back.";
+
+        using var later = game.Restart(TimeSpan.FromHours(1));
+        Assert.Equal(1, CountShowings(later, news, seconds: 150));
+        Assert.All(later.Fleet, vehicle => Assert.Null(vehicle.Contract.Value));
+    }
+
+    [Fact]
     public void AnOrderThatATruckHasFilledIsAnnouncedAndShowLeadsToIt()
     {
         using var game = PlayedGame.Start().AtLevel(6);
@@ -156,6 +191,20 @@ public sealed class NotificationTests
         game.WaitUntil(() => game.Hands.Sees("The collection First souvenirs is complete."), atMostSeconds: 20);
         FollowNotification(game);
         Assert.IsType<CollectionsWindowModel>(game.Get<IWindowQueueController>().TopWindow?.GetModel());
+    }
+
+    static int CountShowings(PlayedGame game, string text, int seconds)
+    {
+        int showings = 0;
+        bool wasSeen = false;
+        for (double end = game.Stage.Now + seconds; game.Stage.Now < end; game.Wait(0.5f))
+        {
+            bool isSeen = game.Hands.Sees(text);
+            if (isSeen && !wasSeen) showings++;
+            wasSeen = isSeen;
+        }
+
+        return showings;
     }
 
     static void FollowNotification(PlayedGame game)

@@ -159,7 +159,7 @@ public sealed class GenerationSlotsComponent(
 
             // After an absence all slots end at once, and one word for the building is enough.
             notifications.RemoveNotifications(queued => queued is ProductionNotification work && work.Building == KeyObject);
-            notifications.AddNotification(new GenerationSlotContractCompletedNotification(KeyObject, texts, Services.Messages));
+            notifications.AddNotification(new GenerationSlotContractCompletedNotification(this, texts, Services.Messages));
         };
         return slot.Contract;
     }

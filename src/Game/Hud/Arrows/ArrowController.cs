@@ -7,10 +7,15 @@ public sealed class ArrowController : Canvas
 {
     const float MoveLength = 100, MoveSeconds = 0.5f, SquashSeconds = 0.2f, Squashed = 0.9f;
 
+    /// <summary>From the tip at rest to the tail of an arrow that has backed away sideways.</summary>
+    const float SidewaysReach = 280;
+
     readonly RootCanvas _root;
     readonly View _tip = new() { TakesTaps = false };
     readonly Image _arrow = new(Bubbles.Arrow) { Pivot = Corner.Bottom, Size = new(90, 100) };
     Func<Vector2?>? _where;
+    ArrowType _askedType;
+    ArrowType? _drawnType;
     Motion? _bobbing;
     bool _wasHeld;
 
@@ -44,8 +49,9 @@ public sealed class ArrowController : Canvas
         _wasHeld = _root.Pointer.IsHeld;
         Active = true;
         Buttons.Active = showButtons;
+        _askedType = type;
+        _drawnType = null;
         Place();
-        Bob(type);
     }
 
     public void Hide()
@@ -84,10 +90,22 @@ public sealed class ArrowController : Canvas
         if (place is not { } point) return;
         _tip.ScreenPosition = point;
         Buttons.Target.ScreenPosition = point + TargetButtonOffset;
+        var type = FitOnScreen(_askedType, point);
+        if (type != _drawnType) Bob(type);
+    }
+
+    /// <summary>An arrow that has no room at the side of its target comes from above or below.</summary>
+    ArrowType FitOnScreen(ArrowType type, Vector2 tip)
+    {
+        float side = MathF.Sign(WayBack(type).X);
+        float tail = tip.X + side * SidewaysReach;
+        if (side == 0 || (tail >= 0 && tail <= _root.Size.X)) return type;
+        return tip.Y + SidewaysReach <= _root.Size.Y ? ArrowType.Down : ArrowType.Up;
     }
 
     void Bob(ArrowType type)
     {
+        _drawnType = type;
         var back = WayBack(type);
         float stretched = type is ArrowType.Up or ArrowType.Down ? 1 : 1.1f;
         _bobbing?.Kill();

@@ -24,6 +24,9 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     /// <summary>The camera tells nobody when its target has vanished.</summary>
     const float LongestTrace = 10;
 
+    /// <summary>As a share of the screen's height. Above it the arrow has no room to bob.</summary>
+    const float HighestTip = 0.78f;
+
     readonly IArrowService _arrow;
     readonly IArrowServiceUtils _utils;
     readonly Stage _stage;
@@ -77,7 +80,9 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
 
     public void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject) => AfterTrace(() =>
     {
-        if (keyObject.MapObject is not null) ShowObject(arrowType, _utils.GetShieldPosition(keyObject));
+        if (keyObject.MapObject is null) return;
+        var plate = _utils.GetShieldPosition(keyObject);
+        Point(arrowType, () => KeepBelowTopEdge(plate));
     });
 
     public void ShowPositionAfterTrace(Vector3 position) => AfterTrace(() => ShowObject(ArrowType.Down, position));
@@ -93,6 +98,14 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     void Point(ArrowType arrowType, Func<Vector2?> where)
     {
         if (arrowType is not ArrowType.None) _arrow.ShowScreenWithoutBlockScreen(arrowType, where, _arrow.Hide);
+    }
+
+    /// <summary>Seen from nearby, the plate of a tall building is above the screen. The arrow then points at the wall below it.</summary>
+    Vector2? KeepBelowTopEdge(Vector3 plate)
+    {
+        if (_utils.ConvertWorldPosToScreenPos(plate with { Y = 0 }) is not { } ground) return null;
+        float highest = Math.Max(ground.Y, _utils.ConvertViewportToScreen(new(0, HighestTip)).Y);
+        return _utils.ConvertWorldPosToScreenPos(plate) is { } tip && tip.Y <= highest ? tip : ground with { Y = highest };
     }
 
     void ShowButtonSoon(ShowArrowOnButtonMessage message)

@@ -36,7 +36,11 @@ public sealed class AvailabilityClickChains(
         return state.CurrentTutorial is TutorialType.Truck;
     }
 
-    bool TellLevel(int level) => messages.Answer(new OkPopupMessage(texts.LocalizeFormat("text_available_from_lvl", level), "available_from_lvl"));
+    bool TellLevel(int level)
+    {
+        messages.TellNeededLevel(texts, level);
+        return true;
+    }
 
     bool RefuseBeforeTrucks() => player.CurrentLevel < TRUCK_APPROPRITE_LEVEL && TellLevel(TRUCK_APPROPRITE_LEVEL);
 }

@@ -82,10 +82,14 @@ public sealed class InGameNotificationsService : IInGameNotificationsService
 
     void ShowNext()
     {
-        _shown = _waiting[0];
-        _waiting.RemoveAt(0);
+        RemoveNotifications(queued => queued.IsOutdated);
+        if (_waiting is not [var next, ..]) return;
+
+        // It speaks for all that look the same.
+        RemoveNotifications(queued => queued.NotificationText == next.NotificationText && queued.NotificationIcon == next.NotificationIcon);
+        _shown = next;
         _cooldown = WhileShown;
-        _view.Show(_shown);
+        _view.Show(next);
     }
 
     void Hide(int cooldown)

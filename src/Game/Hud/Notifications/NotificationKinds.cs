@@ -7,7 +7,9 @@ public abstract class Notification(Entity? pictured, string textKey, Entity? nam
     public virtual string NotificationIcon => pictured?.GetSpriteResourceName() ?? "";
 
     public string NotificationText =>
-        named is null ? texts.Localize(textKey) : texts.LocalizeFormat(textKey, $"<color=#3F80FF>{named.LocalizeName(texts)}</color>");
+        named is null ? texts.Localize(textKey) : texts.LocalizeFormat(textKey, $"<color={GameConst.COLOR_INLINE_VALUES}>{named.LocalizeName(texts)}</color>");
+
+    public virtual bool IsOutdated => false;
 
     public void NotificationRedirect() => redirect();
 }
@@ -31,29 +33,44 @@ public abstract class ProductionNotification(KeyObject building, string textKey,
     public KeyObject Building { get; } = building;
 }
 
-public sealed class GenerationSlotContractCompletedNotification(KeyObject building, ILocalizationService texts, IMessageService messages)
-    : ProductionNotification(building, "text_notification_production_complete", texts, messages);
+public sealed class GenerationSlotContractCompletedNotification(GenerationSlotsComponent slots, ILocalizationService texts, IMessageService messages)
+    : ProductionNotification(slots.KeyObject, "text_notification_production_complete", texts, messages)
+{
+    public override bool IsOutdated => !slots.NeedClaim;
+}
 
 public sealed class IdleGenerationContractCompleted(KeyObject building, ILocalizationService texts, IMessageService messages)
     : ProductionNotification(building, "text_notification_factory_production_over", texts, messages);
 
 /// <summary>An order can be handed in, or its time is nearly over.</summary>
-public sealed class BureauOrderNotification(BureauOrderSlot slot, string textKey, ILocalizationService texts, IMessageService messages)
+public sealed class BureauOrderNotification(BureauOrderSlot slot, string textKey, IBureauSystem bureau, ILocalizationService texts, IMessageService messages)
     : Notification(slot.Building.Entity, textKey, null, texts, () =>
-        messages.SendMessage(new OpenCommercialContractBuildingWithOrderWindowMessage(slot.Order.Entity.Id)));
+        messages.SendMessage(new OpenCommercialContractBuildingWithOrderWindowMessage(slot.Order.Entity.Id)))
+{
+    public override bool IsOutdated => bureau.GetSlot(slot.Building) != slot;
+}
 
 // Flights and trips
-public sealed class AircraftContractNotification(Entity flight, ILocalizationService texts, IMessageService messages)
-    : Notification(flight, "text_notificatin_flight_contract_complete", flight, texts, () =>
-        messages.SendMessage(new OpenSelectFlightWindowMessage(FlightId: flight.Id)));
+public sealed class AircraftContractNotification(FlightInfo flight, ILocalizationService texts, IMessageService messages)
+    : Notification(flight.FlightEntity, "text_notificatin_flight_contract_complete", flight.FlightEntity, texts, () =>
+        messages.SendMessage(new OpenSelectFlightWindowMessage(FlightId: flight.FlightEntity.Id)))
+{
+    public override bool IsOutdated => !flight.IsComplete();
+}
 
-public sealed class AircraftNotification(KeyObject aircraft, ILocalizationService texts, IMessageService messages)
+public sealed class AircraftNotification(KeyObject aircraft, ITransportSystem fleet, ILocalizationService texts, IMessageService messages)
     : Notification(aircraft.Entity, "text_notification_flight_complete", aircraft.Entity, texts, () =>
-        messages.SendMessage(new OpenFlightWindowOnAircraftMessage(aircraft)));
+        messages.SendMessage(new OpenFlightWindowOnAircraftMessage(aircraft)))
+{
+    public override bool IsOutdated => fleet.GetTransport(aircraft) is not { } owned || owned.Contract.Value.IsRunning();
+}
 
-public sealed class TruckNotification(KeyObject truck, TruckTender tender, ILocalizationService texts, IMessageService messages)
+public sealed class TruckNotification(KeyObject truck, TruckTender tender, ITransportSystem fleet, ILocalizationService texts, IMessageService messages)
     : Notification(tender.RewardEntity, "text_notification_trip_complete", tender.TenderEntity, texts, () =>
-        messages.SendMessage(new OpenTruckContractWindowOnTransportMessage(truck)));
+        messages.SendMessage(new OpenTruckContractWindowOnTransportMessage(truck)))
+{
+    public override bool IsOutdated => fleet.GetTransport(truck) is not { } owned || !owned.Contract.Value.IsCompleted();
+}
 
 // The player's progress
 public sealed class QuestNotification(IGameQuest quest, ILocalizationService texts, IHUDController hud)

@@ -9,6 +9,9 @@ public interface INotificationProvider
     /// <summary>Translated already; it may hold colour tags.</summary>
     string NotificationText { get; }
 
+    /// <summary>The player has dealt with it while it waited for its turn, so it is passed over.</summary>
+    bool IsOutdated => false;
+
     /// <summary>What the "show" button does.</summary>
     void NotificationRedirect();
 }

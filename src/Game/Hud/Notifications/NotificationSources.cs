@@ -6,8 +6,14 @@ public sealed class NotificationSources(
     IInGameNotificationsService notifications,
     IHUDController hud,
     ProfileIdV1 profile,
+    ITimeService time,
     GameState state)
 {
+    /// <summary>The aircraft models and tenders whose trips ended while the player was away, and that have been announced since.</summary>
+    readonly HashSet<Entity> _announcedSinceReturn = [];
+
+    long _playerReturnedAt;
+
     public void Listen()
     {
         ListenToBuildings();
@@ -40,15 +46,18 @@ public sealed class NotificationSources(
     void ListenToVehicles()
     {
         var fleet = services.Get<ITransportSystem>();
-        services.Get<IFlightService>().OnFlightComplete += flight => Add<AircraftContractNotification>(flight.FlightEntity);
+        services.Get<IFlightService>().OnFlightComplete += flight => Add<AircraftContractNotification>(flight);
         services.Get<ITripAnimationDispatcher>().OnAnimationFinished += vehicle =>
         {
             if (fleet.GetTransport(vehicle) is { } transport) OnReturned(transport);
         };
 
+        time.OnEndPause += _ => OnPlayerReturned();
+
         // Vehicles that waited on their stands when the game was closed. Those that have yet to come home are announced when they do.
         hud.HudReady += () =>
         {
+            OnPlayerReturned();
             var stands = services.Get<IParkingSystem>();
             foreach (var transport in fleet.Transports.CollectionElements)
             {
@@ -62,8 +71,24 @@ public sealed class NotificationSources(
     {
         if (!transport.Contract.Value.IsCompleted()) return;
         var vehicle = transport.KeyObject;
-        if (vehicle.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID)) Add<AircraftNotification>(vehicle);
-        else if (services.Get<ITruckTenderService>().GetTender(vehicle) is { } tender) Add<TruckNotification>(vehicle, tender);
+        if (vehicle.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID))
+        {
+            if (IsNews(vehicle.Entity, transport)) Add<AircraftNotification>(vehicle);
+        }
+        else if (services.Get<ITruckTenderService>().GetTender(vehicle) is { } tender && IsNews(tender.TenderEntity, transport))
+        {
+            Add<TruckNotification>(vehicle, tender);
+        }
+    }
+
+    /// <summary>After time away the fleet comes home one by one, for minutes. The first of each name speaks for the others.</summary>
+    bool IsNews(Entity named, Transport transport) =>
+        (transport.Contract.Value as ITimeContract)?.FinishUtcUnixTime > _playerReturnedAt || _announcedSinceReturn.Add(named);
+
+    void OnPlayerReturned()
+    {
+        _playerReturnedAt = time.NowUtcUnixTime;
+        _announcedSinceReturn.Clear();
     }
 
     void ListenToQuests()

@@ -53,7 +53,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     {
         if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
         else if (HasMail.Value) _messages.SendMessage(new OpenMailWindowMessage());
-        else _messages.SendMessage(new OkPopupMessage(_texts.LocalizeFormat("text_available_from_lvl", FriendsConst.FIRST_LEVEL), "available_from_lvl"));
+        else _messages.TellNeededLevel(_texts, FriendsConst.FIRST_LEVEL);
     }
 
     void GoToFriends()

@@ -28,7 +28,7 @@ public sealed class TrackingPanelModel : ISubscribing
         GoToGarageButtonReceiver.Setup(() =>
         {
             if (_level >= GarageLevel) LeaveFor(messages, new OpenTruckContractWindowMessage());
-            else messages.SendMessage(new OkPopupMessage(texts.LocalizeFormat("text_available_from_lvl", GarageLevel), "available_from_lvl"));
+            else messages.TellNeededLevel(texts, GarageLevel);
         });
     }
 

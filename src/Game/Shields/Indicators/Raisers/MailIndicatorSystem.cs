@@ -9,6 +9,7 @@ public sealed class MailIndicatorSystem(
         friends.OnGiftsDataChanged += CountGifts;
         technicalMessages.OnMessagesChanged += CountMessages;
         ratings.OnRatingRewardChanged += CountMessages;
+        time.OnEndPause += _ => CountGifts();
         time.OnEndPause += _ => CountMessages();
         time.OnFirstSecondEvent += CountMessages;
     }

@@ -26,7 +26,7 @@ public sealed class FriendsWindowController(
     {
         if (player.CurrentLevel < FriendsConst.FIRST_LEVEL)
         {
-            messages.SendMessage(new OkPopupMessage(texts.LocalizeFormat("text_available_from_lvl", FriendsConst.FIRST_LEVEL), "available_from_lvl"));
+            messages.TellNeededLevel(texts, FriendsConst.FIRST_LEVEL);
             return;
         }
 
