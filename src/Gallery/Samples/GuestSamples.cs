@@ -10,4 +10,11 @@ static class GuestSamples
         game.AcceptGuest(3, until: GuestAircraftState.StartDescent);
         game.Send(new OpenGuestAircraftWindowMessage());
     }
+
+    [Sample<PersonAttentionPopup>]
+    static void NoGuestStand(PlayedGame game)
+    {
+        game.AcceptGuest(1);
+        game.Do(() => game.Get<IParkingPopupSystem>().ShowPopupNoStandWithOrlena("text_no_free_stand_guest"));
+    }
 }

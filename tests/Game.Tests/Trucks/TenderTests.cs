@@ -42,6 +42,28 @@ public sealed class TenderTests
     }
 
     [Fact]
+    public void ACardNamesItsTimeWithoutZerosAndExplainsEachOfItsFigures()
+    {
+        using var game = Start(out var truck);
+        game.Send(new OpenSelectTruckContractWindowMessage(truck));
+        game.Wait(1);
+        var card = Card(game, "tomatoes");
+        Assert.Equal("2m", card.Content!.Duration);
+
+        List<TicketFigureView> figures = [];
+        card.FindAll(figures);
+        Assert.NotEmpty(figures);
+        foreach (var figure in figures)
+        {
+            game.Hands.Tap(figure);
+            game.Wait(1);
+            Assert.IsType<BubbleWindow>(game.TopWindow, exactMatch: false);
+            game.Hands.PressKey(Key.Escape);
+            game.Wait(1);
+        }
+    }
+
+    [Fact]
     public void TheLastTripBringsTheRestAndTheTenderCoolsDownUntilItIsPaidOrOver()
     {
         using var game = Start(out var truck);

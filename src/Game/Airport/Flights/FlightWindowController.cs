@@ -1,3 +1,5 @@
+using static Ostrevia.Game.IRunwaysSystem;
+
 namespace Ostrevia.Game;
 
 /// <summary>Opens the hangar and the choice of flights, and starts the flights that are chosen there.</summary>
@@ -31,7 +33,6 @@ public sealed class FlightWindowController(
     IUISoundsSystem sounds) : FleetWindowController(FleetActionKind.Aircraft, fleet), IFlightWindowController
 {
     const int FirstLevelWithSales = 3;
-    const int LeftRunway = 0, RightRunway = 1;
     const string NoAircraftWindowName = "dont_have_aircrafts";
 
     public void OpenHangarWindow(KeyObject? keyObject = null) => hangar.Show(TransportType.Aircraft, this, keyObject);
@@ -160,7 +161,7 @@ public sealed class FlightWindowController(
     void OfferRunway()
     {
         CloseAllWindows();
-        int runway = runways.GetRunwayLevel(LeftRunway) <= runways.GetRunwayLevel(RightRunway) ? RightRunway : LeftRunway;
+        int runway = runways.GetRunwayLevel(Left) <= runways.GetRunwayLevel(Right) ? Right : Left;
         if (runways.GetRunwayNextLevelEntity(runway) is { } next) Fleet.Shop.ShowShop(next, useArrow: false);
     }
 }

@@ -22,7 +22,7 @@ public sealed class PassengersLimitReachedService(
         var buildingWindow = windows.TopWindow;
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.Localize(GetLocalization(type)),
-            new(texts.Localize("btn_show_me"), () => DoRedirect(type, buildingWindow)) { IconRight = "IconsClean/Ico_Forward_Arrow" },
+            new(texts.Localize("btn_show_me"), () => DoRedirect(type, buildingWindow)) { IconRight = GameConst.FORWARD_ARROW_ICON },
             new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White },
             "passengers_limit_reached"));
     }

@@ -21,6 +21,11 @@ public static class EntityExtension
     /// <summary>Without a translation it shows the designers' name with the missing key.</summary>
     public static string LocalizeName(this Entity entity, ILocalizationService texts) => Localize(texts, entity.NameKey(), entity.Name);
 
+    /// <summary>The level is named only from the second on.</summary>
+    public static string LocalizeNameAndLevel(this Entity building, ILocalizationService texts) => building.Get<Building>() is { Level: > 1 and var level }
+        ? $"{building.LocalizeName(texts)} {texts.Localize("text_building_level")} {level}"
+        : building.LocalizeName(texts);
+
     public static string LocalizeDescription(this Entity entity, ILocalizationService texts) =>
         Localize(texts, entity.DescriptionKey(), entity.Description);
 

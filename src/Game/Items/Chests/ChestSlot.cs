@@ -104,8 +104,7 @@ public sealed class ChestSlots(
     {
         if (condition.ConditionId is GameConditionType.PlayerLevel) return $"{Texts.Localize("text_required_level")} {condition.Value}";
         if (condition.ConditionId is not GameConditionType.BuildingBuilt || db.GetEntitiesById(condition.ValueIntFirst) is not { } building) return "";
-        string name = $"{Texts.Localize("text_required_building")} {building.LocalizeName(Texts)}";
-        return building.Get<Building>() is { Level: > 1 and int level } ? $"{name} {Texts.Localize("text_building_level")} {level}" : name;
+        return $"{Texts.Localize("text_required_building")} {building.LocalizeNameAndLevel(Texts)}";
     }
 }
 

@@ -89,7 +89,7 @@ public abstract class FleetWindowController : IFleetActions
     public virtual void Sell(Transport transport)
     {
         if (RefuseUnderWay(transport)) return;
-        string refund = $"<color=#3F80FF>{Fleet.Texts.LocalizeCount(transport.CoinRefund)}</color>";
+        string refund = $"<color={COLOR_INLINE_VALUES}>{Fleet.Texts.LocalizeCount(transport.CoinRefund)}</color>";
         var sell = Answer("btn_sell", () => Fleet.Seller.TrySell(transport));
         AskAbout(transport.KeyObject.Entity, Fleet.Texts.LocalizeFormat("text_vehicle_sell_confirm", refund), "vehicle_sell_confirm", sell);
     }
@@ -208,7 +208,9 @@ public abstract class FleetWindowController : IFleetActions
         if (transport.KeyObject.MapObject is { } vehicle) Fleet.Camera.MoveTo(vehicle.Transform.Position, 0.35f);
     }
 
-    protected AttentionPopupButtonContent Answer(string key, Action? action = null) => new(Fleet.Texts.Localize(key), action);
+    /// <summary>One that only closes the question is white.</summary>
+    protected AttentionPopupButtonContent Answer(string key, Action? action = null) =>
+        new(Fleet.Texts.Localize(key), action) { ButtonBackground = action is null ? ButtonColour.White : ButtonColour.Blue };
 
     protected void Ask(Entity subject, string key, string windowName, AttentionPopupButtonContent yes, AttentionPopupButtonContent? no = null) =>
         AskAbout(subject, Fleet.Texts.Localize(key), windowName, yes, no);

@@ -114,12 +114,12 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         var state = Tender.IsOpen ? TenderCardState.Open : Tender.IsCooling ? TenderCardState.Cooldown : TenderCardState.Locked;
         return new(Tender, state, Tender.RewardEntity.LocalizeName(_texts))
         {
-            Duration = _texts.LocalizeTime(TransportTools.GetContractDuration(_truck, Tender.TenderEntity.GetInterval())),
+            Duration = _texts.LocalizeTimeWithoutZeros(TransportTools.GetContractDuration(_truck, Tender.TenderEntity.GetInterval())).Trim(),
             IsShortened = IsImproved(TransportCharacteristic.Speed),
             Remains = Tender.Remains,
             Costs = [.. Costs()],
             Rewards = [.. Rewards()],
-            LockedText = Tender.BuildingEntity is { } bureau ? DescribeLock(bureau) : "",
+            LockedText = Tender.BuildingEntity is { } bureau ? $"{_texts.Localize("text_required_building")} {bureau.LocalizeNameAndLevel(_texts)}" : "",
             ButtonText = _texts.Localize(state is TenderCardState.Locked ? "btn_show_me" : "btn_start_trip"),
         };
     }
@@ -135,7 +135,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
 
         if (Tender.TenderEntity.Get<RepairAndDamage>() is not { DamageValue: > 0 and var damage }) yield break;
         var wear = _truck.Health <= damage ? FigureMood.Short : FigureMood.Plain;
-        yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{damage}", _ => { }, wear) { Name = _texts.Localize("text_vehicle_durability") };
+        yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{damage}", ExplainWear, wear) { Name = _texts.Localize("text_vehicle_durability") };
     }
 
     IEnumerable<TicketFigure> Rewards()
@@ -148,7 +148,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         bool needsBox = drop.Count > DropPlaces;
         foreach (var item in needsBox ? BesideTheBox(drop) : drop)
             yield return Figure(item.GameItem, _texts.LocalizeCount(item.Count), FigureMood.Plain).WithChance(item.Chance);
-        if (needsBox) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "?", ShowAll);
+        if (needsBox) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowAll);
 
         void ShowAll(View box) => _messages.SendMessage(new PossibleRewardsMessage(drop, box.ScreenBounds) { ShowCertain = true });
     }
@@ -166,9 +166,6 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         _truck.TransportUpgrades.GetTransportCharacteristicValue(characteristic)
         > _truck.TransportUpgrades.GetBaseTransportCharacteristicValue(characteristic);
 
-    string DescribeLock(Entity bureau)
-    {
-        string needed = $"{_texts.Localize("text_required_building")} {bureau.LocalizeName(_texts)}";
-        return bureau.Get<Building>() is { Level: > 1 and var level } ? $"{needed} {_texts.Localize("text_building_level")} {level}" : needed;
-    }
+    void ExplainWear(View tapped) => _messages.SendMessage(
+        new HintPopupMessage(_texts.Localize("text_vehicle_durability"), _texts.Localize("text_trip_durability_desc"), tapped.ScreenBounds));
 }

@@ -17,7 +17,7 @@ public sealed class FlightCardRewardModel(IBuffSystem buffs, IMessageService mes
             .. experience.Select(item => Figure(item, buffs.Increase(EffectType.ExperienceIncreaseAll, item.Count))),
             .. tokens.Select(item => Figure(item, item.Count)),
         ];
-        if (figures.Count < items.Count) figures.Add(new(Assets.Picture("images/Ico_Item_Quest"), "?", box => onBoxClicked?.Invoke(items, box)));
+        if (figures.Count < items.Count) figures.Add(new(Assets.Picture(PossibleRewardsModel.BoxIcon), "?", box => onBoxClicked?.Invoke(items, box)));
         Rewards.Value = figures;
     }
 

@@ -98,11 +98,9 @@ public sealed class FlightCardModel2
         }
 
         if (unmet.ConditionId is not GameConditionType.BuildingBuilt || _services.Db.GetEntitiesById(value) is not { } building) return card;
-        string name = building.LocalizeName(Texts);
-        if (building.Get<Building>() is { Level: > 1 } record) name = $"{name} {Texts.Localize("text_building_level")} {record.Level}";
         return card with
         {
-            RequiredBuilding = new(building.GetPicture(), "", _ => ShowBuilding()) { Name = name },
+            RequiredBuilding = new(building.GetPicture(), "", _ => ShowBuilding()) { Name = building.LocalizeNameAndLevel(Texts) },
             ButtonText = Texts.Localize("btn_show_me"),
             OnButton = ShowBuilding,
         };
@@ -168,7 +166,7 @@ public sealed class FlightCardModel2
             foreach (var token in _services.Rewards.PreviewLandingTokens(Flight)) yield return Figure(token.GameItem, token.Count, FigureMood.Plain);
 
         if (possible.Exists(item => !item.GameItem.HasTagFromList(shownTags)))
-            yield return new(Assets.Picture("images/Ico_Item_Quest"), "", ShowPossibleRewards);
+            yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowPossibleRewards);
     }
 
     TicketFigure Need(Entity item, int count) => Figure(item, count, MoodOfNeed(item, count));

@@ -22,15 +22,14 @@ public sealed record TransportValues(Entity Entity, string Name)
     public static TransportValues Of(Transport transport, ILocalizationService texts)
     {
         var upgrades = transport.TransportUpgrades;
-        int cargo = (int)upgrades.GetTransportCharacteristicValue(TransportCharacteristic.Cargo);
         return new(transport.KeyObject.Entity, transport.KeyObject.Entity.LocalizeName(texts))
         {
             Health = transport.Health,
             MaxHealth = transport.MaxHealth,
             StarsOn = upgrades.UpgradesAmount,
             StarsOff = Math.Max(0, transport.Stars - upgrades.UpgradesAmount),
-            Capacity = cargo > 0 ? cargo : transport.DefaultCapacity,
-            IsCapacityImproved = transport.DefaultCapacity > 0 && cargo > transport.DefaultCapacity,
+            Capacity = transport.Cargo,
+            IsCapacityImproved = transport.DefaultCapacity > 0 && transport.Cargo > transport.DefaultCapacity,
             Fuel = Gain(TransportCharacteristic.Fuel),
             Speed = Gain(TransportCharacteristic.Speed),
         };
