@@ -65,7 +65,6 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
 {
     const string LocaleKey = "locale";
     const string FormerLanguageKey = "language";
-    static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = "\u00A0" };
 
     Dictionary<string, string> _dictionary = [];
 
@@ -124,7 +123,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
 
     public string LocalizeTimeWithoutZeros(long time) => Time(time, withZeros: false);
 
-    public string LocalizeCount(long count) => count.ToString("#,0", Blanks);
+    public string LocalizeCount(long count) => count.Grouped();
 
     static string Time(long time, bool withZeros) => time switch
     {

@@ -23,7 +23,7 @@ public sealed class ItemRedirectFactory(
         var droppers = candidates.FindAll(source => drops.FindPreviewDrop(source, item) is not null);
         var orders = Tagged(ORDER_TAG_ID);
         var workshopOrders = GetOrdersFromProductionWithSlots(item);
-        return
+        List<ItemRedirect> sources =
         [
             .. Flights(Tagged(FLIGHT_ORDER_TAG_ID)),
             .. Tenders(candidates.Where(tender => tender.Get<Tender>()?.GameItem == item).Union(Tagged(TENDER_TAG_ID).Where(IsExtraOf))),
@@ -38,6 +38,7 @@ public sealed class ItemRedirectFactory(
             .. ManufacturingBuildings(orders),
             .. Tagged(ORDER_TRUCK_TAG_ID).Take(1).SelectMany(truck => Offer(truck.NameKey(), null, () => catalogue.FindItemFromIdleTruck(item))),
         ];
+        return sources.Count > 0 ? sources : [.. OfferEach(BuildingsKey, GetOtherProducers(item), catalogue.ShowManufacturingBuilding)];
 
         List<Entity> Tagged(params int[] tags) => droppers.FindAll(source => source.HasTagFromList(tags));
 
@@ -59,6 +60,17 @@ public sealed class ItemRedirectFactory(
         .Select(building => building.Entity)
         .Where(kind => kind.HasTagFromList(EVENT_SLOT_PRODUCTION_TAG_ID, IDLE_PRODUCTION_TAG_ID) && kind.GetOrders().Any(order => order.Yields(item)))
         .Take(1);
+
+    /// <summary>The schools, workshops and sources of fuel that stand in the city; without any, the school that is still to be built.</summary>
+    IEnumerable<Entity> GetOtherProducers(Entity item)
+    {
+        var placed = map.Buildings.Select(building => building.Entity).Where(Makes).DistinctBy(kind => kind.Name).ToList();
+        return placed.Count > 0 ? placed : db.GetEntitiesByTagId(CITIZEN_PRODUCTION_BUILDING_TAG_ID).Where(Makes).Take(1);
+
+        bool Makes(Entity kind) => kind.HasTagFromList(CITIZEN_PRODUCTION_BUILDING_TAG_ID, PRODUCTION_WITH_SLOT_TAG_ID)
+            ? kind.GetOrders().Any(order => order.Yields(item))
+            : kind.HasBehaviour<Generation>() && kind.Yields(item);
+    }
 
     IEnumerable<ItemRedirect> Flights(List<Entity> orders) => OfferEach(
         "text_item_info_flights", db.GetEntitiesByTagId(FLIGHT_TAG_ID).Where(flight => flight.GetOrders().Any(orders.Contains)), catalogue.FinishAircraftTrip);

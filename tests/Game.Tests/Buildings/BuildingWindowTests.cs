@@ -182,6 +182,29 @@ public sealed class BuildingWindowTests
     }
 
     [Fact]
+    public void TheOfferOfARunwayTellsThatMoreAircraftCanUseIt()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new UpgradeBuildingInfoWindowMessage(game.Entity("left-runway-2"), game.Entity("left-runway-3"), game.Entity("coins"), 1));
+        var lines = game.Get<IWindowQueueController>().GetWindowModel<UpgradeBuildingInfoModel>()!.Improvements.ImprovementsItem.Value;
+
+        var types = Assert.Single(lines, line => line.Name == game.Text("text_param_aircraft_types"));
+        Assert.True(int.Parse(types.NextValue) > int.Parse(types.CurrentValue));
+    }
+
+    [Theory]
+    [InlineData("tourists")]
+    [InlineData("engineers")]
+    [InlineData("medics")]
+    [InlineData("diesel")]
+    public void WhatOnlyABuildingMakesNamesItAsItsSource(string item)
+    {
+        using var game = PlayedGame.Start();
+        var source = Assert.Single(game.Get<IRedirectSystem>().GetItemRedirects(game.Entity(item)));
+        Assert.True(source.TargetEntity!.IsBuilding());
+    }
+
+    [Fact]
     public void TheOfferOfAHomeTellsHowManyMoreWillLiveThere()
     {
         using var game = PlayedGame.Start();

@@ -48,7 +48,7 @@ public sealed class CargoStorageController(
         if (lost == 0) return true;
 
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
-            texts.LocalizeFormat("text_no_storage_to_click", Highlight(item.LocalizeName(texts)), Highlight($"x{lost}")),
+            texts.LocalizeFormat("text_no_storage_to_click", Highlight(item.LocalizeName(texts)), Highlight($"x{lost.Grouped()}")),
             new(texts.Localize("btn_continue_anyway"), finishContract),
             ToStorage("btn_to_storage", callback) with { IconRight = "IconsClean/Ico_Forward_Arrow" },
             NoRoomWindowName,

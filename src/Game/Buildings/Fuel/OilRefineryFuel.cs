@@ -73,7 +73,7 @@ public sealed class OilRefineryFuelView : Column
         _icon.Picture = fuel.Fuel.GetPicture();
         _icon.Effect = isLocked ? Effect.Grey : Effect.None;
         _caption.Text = fuel.Caption;
-        _gain.ShowOrHide(fuel.Gain > 0 ? $"+{fuel.Gain}" : null);
+        _gain.ShowOrHide(fuel.Gain > 0 ? $"+{fuel.Gain.Grouped()}" : null);
         _lockedCaption.Text = fuel.LockedCaption ?? "";
         _locked.Active = isLocked;
         _unlocked.Active = !isLocked;

@@ -44,6 +44,7 @@ public static class EntityParametersExtension
         this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null, BuildingBoosts? boosts = null) =>
         entity.Get<Building>() is not { } building ? [] : [
             .. Vehicles(entity, texts),
+            .. Runway(entity, texts),
             .. Residential(entity, texts, boosts),
             .. Commercial(entity, texts, boosts),
             Row(texts, "text_param_size", "IconsClean/Ico_Area", building.GetSizeText()),
@@ -60,6 +61,7 @@ public static class EntityParametersExtension
     public static List<ParametersData> GetBuildingImprovements(this Entity entity, ILocalizationService texts) =>
         !entity.IsBuilding() ? [] : [
             .. Vehicles(entity, texts),
+            .. Runway(entity, texts),
             .. Residential(entity, texts, null),
             .. Commercial(entity, texts, null),
             .. IdleTrucks(entity, texts),
@@ -73,9 +75,9 @@ public static class EntityParametersExtension
             texts,
             "text_vehicle_durability",
             "IconsClean/Ico_Durability",
-            $"{transport.Health}") with { IconColor = MainWhiteColor }];
-        if (entity.HasTag(AIRCRAFT_TAG_ID)) rows.Add(Row(texts, "text_aircraft_seats", "IconsClean/Ico_Passangers_Capacity", $"{transport.Capacity}"));
-        if (entity.HasTag(TRUCK_TAG_ID)) rows.Add(Row(texts, "text_truck_capacity", "IconsClean/Ico_Tonnage", $"{transport.Capacity}"));
+            transport.Health.Grouped()) with { IconColor = MainWhiteColor }];
+        if (entity.HasTag(AIRCRAFT_TAG_ID)) rows.Add(Row(texts, "text_aircraft_seats", "IconsClean/Ico_Passangers_Capacity", transport.Capacity.Grouped()));
+        if (entity.HasTag(TRUCK_TAG_ID)) rows.Add(Row(texts, "text_truck_capacity", "IconsClean/Ico_Tonnage", transport.Capacity.Grouped()));
         return [.. rows, .. entity.GetTransportBonuses(texts)];
     }
 
@@ -98,6 +100,12 @@ public static class EntityParametersExtension
         if (entity.HasTag(TAX_OFFICE_TAG_ID)) yield return Row(texts, "text_tax_truck_count", "IconsClean/Ico_Truck_Simple", $"{vehicles.Count}");
     }
 
+    static IEnumerable<ParametersData> Runway(Entity entity, ILocalizationService texts)
+    {
+        int kinds = entity.HasTag(RUNWAY_TAG_ID) ? entity.GetGroup().Count(aircraft => !aircraft.HasTag(GUEST_AIRCRAFT_TAG_ID)) : 0;
+        if (kinds > 0) yield return Row(texts, "text_param_aircraft_types", "IconsClean/Ico_Logo_Planes", $"{kinds}") with { IconColor = MainWhiteColor };
+    }
+
     static IEnumerable<ParametersData> Residential(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {
         if (!entity.HasTag(RESIDENTIAL_TAG_ID) || entity.Get<Generation>() is not { } generation) yield break;
@@ -111,7 +119,7 @@ public static class EntityParametersExtension
         if (!entity.HasTag(COMMERCIAL_TAG_ID) || entity.Get<Drop>()?.Items.Find(item => item.GameItem.Id == SOFT_ID) is not { } coins) yield break;
         float bonus = Bonus(boosts, BuildingBonusTypes.CommercialBonus), buff = Buff(boosts, EffectType.CommerceProfitIncrease);
         int income = Shares.Add(coins.Count, bonus, buff);
-        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", $"{income}", bonus + buff);
+        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", income.Grouped(), bonus + buff);
     }
 
     static IEnumerable<ParametersData> Consumption(Entity entity, Building building, ILocalizationService texts, CanConsumeParam? canConsume)
@@ -125,7 +133,7 @@ public static class EntityParametersExtension
                 _ => ("", ""),
             };
             if (param.Value == 0 || caption == "") continue;
-            var row = Row(texts, caption, icon, $"{param.Value}");
+            var row = Row(texts, caption, icon, param.Value.Grouped());
             yield return canConsume?.Invoke(param.BuildingConsumptionType, param.Value, entity) is false ? row with { Color = MainColorRed } : row;
         }
     }
@@ -140,7 +148,8 @@ public static class EntityParametersExtension
         where parameter.ParameterId != except && Modifiers.ContainsKey(parameter.ParameterId)
         let shown = Modifiers[parameter.ParameterId]
         let isTime = parameter.ParameterId is GameParamsModifiersTypes.CoinsAccumulationTime or GameParamsModifiersTypes.PassengersAccumulationTime
-        select Good(texts, shown.Caption, $"IconsClean/{shown.Icon}", isTime ? texts.LocalizeTimeWithoutZeros(parameter.Value) : $"+{parameter.Value}");
+        let value = isTime ? texts.LocalizeTimeWithoutZeros(parameter.Value) : $"+{parameter.Value.Grouped()}"
+        select Good(texts, shown.Caption, $"IconsClean/{shown.Icon}", value);
 
     static IEnumerable<ParametersData> Bonuses(Entity entity, ILocalizationService texts)
     {

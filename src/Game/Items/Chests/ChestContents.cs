@@ -4,19 +4,11 @@ namespace Ostrevia.Game;
 public sealed class DropItemModel(DropItem item, IWindowServicesContainer services)
 {
     public float Chance => item.Chance;
-    public ItemModel Item { get; } = Describe(item, services);
+    public ItemModel Item { get; } = new ItemModel().SetupPrize(item.GameItem, item.Count, services.LocalizationService, services.MessageService);
     public string ChanceDescription { get; } = item.LocalizeChance(services.LocalizationService);
 
     /// <summary>What a vehicle does better than others.</summary>
     public IReadOnlyList<ParametersData> Parameters { get; } = [.. item.GameItem.GetTransportBonuses(services.LocalizationService)];
-
-    /// <summary>A building is explained by its own window.</summary>
-    static ItemModel Describe(DropItem item, IWindowServicesContainer services)
-    {
-        var cell = new ItemModel().Setup(item.GameItem, item.Count, services.LocalizationService, services.MessageService);
-        if (item.GameItem.IsBuilding()) cell.InfoButton.Setup(() => services.MessageService.SendMessage(new PreviewBuildingInfoWindowMessage(item.GameItem)));
-        return cell;
-    }
 }
 
 public sealed class DropItemCard : Column

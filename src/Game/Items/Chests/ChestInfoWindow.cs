@@ -13,7 +13,7 @@ public sealed class ChestInfoModel(ChestInfoMessage request, IDropProviderServic
     public IReadOnlyList<(string Name, string Chance)> Items { get; } =
         [.. dropProviderService
             .GetContents(request.Chest)
-            .Select(item => ((item.Count > 1 ? $"{item.Count} " : "") + item.GameItem.LocalizeName(texts), item.LocalizeChance(texts)))];
+            .Select(item => ((item.Count > 1 ? $"{item.Count.Grouped()} " : "") + item.GameItem.LocalizeName(texts), item.LocalizeChance(texts)))];
 }
 
 public sealed class ChestInfoWindow : WindowView

@@ -21,7 +21,7 @@ public sealed class DropView : View
     public void Setup(Picture? icon, int count, Vector2 from)
     {
         _icon.Picture = icon;
-        _count.Text = count > 1 ? $"{count}" : "";
+        _count.Text = count > 1 ? count.Grouped() : "";
         Active = true;
         Scale = Vector2.One;
         ScreenPosition = from;

@@ -112,8 +112,8 @@ public sealed class ConsumptionPanelModel(string icon, ICityParams city, ICityPa
     void Show()
     {
         var (used, limit) = read();
-        Text.Value = $"{used}";
-        Limit.Value = $"/{limit}";
+        Text.Value = used.Grouped();
+        Limit.Value = $"/{limit.Grouped()}";
     }
 }
 

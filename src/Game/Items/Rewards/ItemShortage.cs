@@ -69,7 +69,7 @@ public sealed class ShortageWindowModel(
         {
             Item = item,
             ItemName = item.LocalizeName(texts),
-            HaveAndNeed = $"{held} / {needed}",
+            HaveAndNeed = $"{held.Grouped()} / {needed.Grouped()}",
             BuyButtonVisibility = price > 0,
             ADButton = seller.OfferVideo(AdvPlace.ItemShortage, item, AmountForVideo(item)),
         };

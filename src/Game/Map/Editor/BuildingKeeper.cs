@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 
 namespace Ostrevia.Game;
 
@@ -38,7 +37,7 @@ public interface ICityBuilderSeller
     bool CanSell([NotNullWhen(true)] MapObject? mapObject);
     bool TrySell(MapObject mapObject);
     bool TrySellFromWarehouse(Entity entity);
-    string GetPrice(MapObject? mapObject);
+    int GetPrice(MapObject? mapObject);
 }
 
 public sealed class BuildingSeller(IInventoryService inventory, IDb db, IMapObjectDispatcher dispatcher, IDropViewService dropViewService) : ICityBuilderSeller
@@ -71,8 +70,7 @@ public sealed class BuildingSeller(IInventoryService inventory, IDb db, IMapObje
         return true;
     }
 
-    public string GetPrice(MapObject? mapObject) =>
-        (mapObject?.KeyObject?.Entity.Get<Building>()?.CoinRefund ?? 0).ToString(CultureInfo.InvariantCulture);
+    public int GetPrice(MapObject? mapObject) => mapObject?.KeyObject?.Entity.Get<Building>()?.CoinRefund ?? 0;
 
     int Refund(Entity building, IFlowContext context)
     {

@@ -201,7 +201,8 @@ public sealed class CityEditorController(
     {
         var mastered = MasteredBuilding();
         string key = mastered is null ? "text_building_sell_confirm" : "text_commerce_sell_inquiry";
-        Ask(texts.LocalizeFormat(key, Highlight(_builder.GetPrice())), "caption_sell_building", "btn_sell", "building_sell_confirm", mastered, _builder.Sell);
+        string price = texts.LocalizeCount(_builder.GetPrice());
+        Ask(texts.LocalizeFormat(key, Highlight(price)), "caption_sell_building", "btn_sell", "building_sell_confirm", mastered, _builder.Sell);
     }
 
     void Ask(string question, string title, string yes, string window, Entity? mastered, Action act)

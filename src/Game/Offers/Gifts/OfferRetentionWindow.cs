@@ -20,7 +20,7 @@ public sealed class OfferRetentionWindowModel : WindowModel, ISubscribing, IAnal
         var entity = request.Offer.OfferEntity;
         TitleText = texts.Localize(entity.Get<OfferDelayedRewardMetaBeh>()!.Title);
         Icon = entity.GetBigPicture();
-        foreach (var item in entity.Get<Drop>()?.Items ?? []) Rewards.Add(MakeReward(item, messages));
+        foreach (var item in entity.Get<Drop>()?.Items ?? []) Rewards.Add(new ItemModel().SetupPrize(item.GameItem, item.Count, _texts, messages));
         ClaimButton.Setup(Claim);
     }
 
@@ -44,13 +44,6 @@ public sealed class OfferRetentionWindowModel : WindowModel, ISubscribing, IAnal
     {
         _timer.Unbind();
         _offerEnd.Unbind();
-    }
-
-    ItemModel MakeReward(DropItem item, IMessageService messages)
-    {
-        var reward = new ItemModel().Setup(item.GameItem, item.Count, _texts, messages);
-        if (item.GameItem.IsBuilding()) reward.InfoButton.Setup(() => messages.SendMessage(new PreviewBuildingInfoWindowMessage(item.GameItem)));
-        return reward;
     }
 
     void ShowTimeLeft(int seconds)

@@ -24,7 +24,7 @@ public sealed class QuestMiniModel
     {
         IsCompleted.Value = Quest.IsCompleted();
         if (Quest.Tasks is not [var task, ..]) return;
-        Progress.Value = $"{task.CurrentProgress}/{task.TargetProgress}";
+        Progress.Value = $"{task.CurrentProgress.Grouped()}/{task.TargetProgress.Grouped()}";
         ShareDone.Value = task.GetShareDone();
     }
 }

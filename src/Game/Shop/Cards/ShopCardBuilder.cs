@@ -56,7 +56,7 @@ public sealed class ShopCardBuilder(
             offer.GoodsGameItem,
             open => costsVideo ? open with { OffersVideo = true } : open with { BuyButton = prices.Of(shop, offer) });
         int held = inventory.GetItemCount(offer.GoodsGameItem);
-        return card with { Subtitle = held > 0 ? $"{texts.Localize("text_in_storage")} {held}" : "" };
+        return card with { Subtitle = held > 0 ? $"{texts.Localize("text_in_storage")} {held.Grouped()}" : "" };
     }
 }
 

@@ -19,7 +19,7 @@ public sealed class ShopCardSmallView : ShopCardView
     {
         bool hasButton = card.BuyButton is not null;
         base.Show(hasButton ? card : card with { Count = 0 });
-        _held.ShowOrHide(hasButton ? "" : $"× {card.Count}");
+        _held.ShowOrHide(hasButton ? "" : $"× {card.Count.Grouped()}");
     }
 }
 

@@ -61,7 +61,7 @@ public abstract class ShopCardView : Ticket
         ShowPicture(card);
         _caption.Text = card.Caption;
         _rarity.ShowOrHide(card.Rarity is { } rarity ? Cards.Tab((Rarity)rarity) : null);
-        _count.Text = $"× {card.Count}";
+        _count.Text = $"× {card.Count.Grouped()}";
         _countPill.Active = card.Count > 1;
         _info.Active = card.OnInfo is not null;
 

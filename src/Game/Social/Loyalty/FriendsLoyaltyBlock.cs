@@ -40,7 +40,7 @@ public sealed class FriendsLoyaltyBlockModel : ISubscribing
         int target = _loyalty.CurrentLevelTargetLoyaltyPoints;
         Level.Value = $"{_loyalty.CurrentLoyaltyLevel}";
         Progress.Value = isHighest || target <= 0 ? 1 : (float)received / target;
-        ProgressPoints.Value = isHighest ? _texts.Localize("text_max_lvl") : $"{received} / {target}";
+        ProgressPoints.Value = isHighest ? _texts.Localize("text_max_lvl") : $"{received.Grouped()} / {target.Grouped()}";
     }
 }
 

@@ -90,11 +90,11 @@ public sealed class TransportRepairAndDamageController(IDb db, ITimeService time
             Message: texts.Localize("text_vehicle_maintenance_in_progress_1"),
             BuyButtonText: texts.Localize("btn_skip"),
             PriceItemId: GameConst.HARD_ID,
-            BuyButtonText2: $"{price}",
+            BuyButtonText2: price.Grouped(),
             OnBuyButtonClick: Skip,
             CancelButtonText: texts.Localize("btn_cancel"),
             OnCancelButtonClick: null,
-            Message2: texts.LocalizeFormat("text_vehicle_maintenance_in_progress_2", $"<color={GameConst.COLOR_INLINE_VALUES}>{price}</color>"),
+            Message2: texts.LocalizeFormat("text_vehicle_maintenance_in_progress_2", $"<color={GameConst.COLOR_INLINE_VALUES}>{price.Grouped()}</color>"),
             FinishTime: transport.FinishTimeAfterCompleteBreak,
             AnalyticWindowName: "vehicle_maintenance"));
 

@@ -107,7 +107,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
 
     /// <param name="isRaised">a boost or an upgrade has added to the count</param>
     protected TicketFigure Reward(Entity item, int count, bool isRaised) =>
-        new(item.GetPicture(), $"{count}", figure => Services.Messages.Explain(item, figure), isRaised ? FigureMood.Improved : FigureMood.Plain);
+        new(item.GetPicture(), count.Grouped(), figure => Services.Messages.Explain(item, figure), isRaised ? FigureMood.Improved : FigureMood.Plain);
 
     void HighlightButton(HighlightButtonType button)
     {

@@ -130,7 +130,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         {
             bool isSaved = need.Entity.HasTag(GameConst.FUEL_T_TAG_ID) && IsImproved(TransportCharacteristic.Fuel);
             var mood = _inventory.GetItemCount(need.Entity) < need.Count ? FigureMood.Short : isSaved ? FigureMood.Improved : FigureMood.Plain;
-            yield return Figure(need.Entity, $"{need.Count}", mood);
+            yield return Figure(need.Entity, need.Count.Grouped(), mood);
         }
 
         if (Tender.TenderEntity.Get<RepairAndDamage>() is not { DamageValue: > 0 and var damage }) yield break;
@@ -142,7 +142,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
     {
         var mood = IsImproved(TransportCharacteristic.Cargo) ? FigureMood.Improved : FigureMood.Plain;
         int cargo = Tender.IsCooling ? Math.Min(_truck.Cargo, Tender.MaxCount.Value) : Tender.GetRewardCount(_truck);
-        yield return Figure(Tender.RewardEntity, $"{cargo}", mood);
+        yield return Figure(Tender.RewardEntity, cargo.Grouped(), mood);
 
         var drop = _drops.GetPreviewDropItems(Tender.TenderEntity);
         bool needsBox = drop.Count > DropPlaces;

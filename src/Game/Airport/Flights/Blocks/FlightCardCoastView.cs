@@ -53,7 +53,7 @@ public sealed record FlightCost(Picture? Icon, string Name, int Count, bool IsSh
 {
     public static void Show(FlightCost? cost, Fact line)
     {
-        line.ShowOrHide(cost?.Count.ToString());
+        line.ShowOrHide(cost?.Count.Grouped());
         if (cost is null) return;
         line.Icon.Picture = cost.Icon;
         line.Caption.Text = cost.Name;

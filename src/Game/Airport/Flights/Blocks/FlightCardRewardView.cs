@@ -23,7 +23,7 @@ public sealed class FlightCardRewardModel(IBuffSystem buffs, IMessageService mes
 
     TicketFigure Figure(DropItem item, int count) => new(
         item.GameItem.GetPicture(),
-        $"{count}",
+        count.Grouped(),
         figure => messages.Explain(item.GameItem, figure),
         count == item.Count ? FigureMood.Plain : FigureMood.Improved);
 }

@@ -120,7 +120,7 @@ public sealed class FlightCardModel2
         return card with { Stars = level.Level, Mastering = Progress(done, level.EndCount - level.StartCount) };
     }
 
-    static FlightProgress Progress(int done, int all) => new($"{done} / {all}", Shares.Ratio(done, all));
+    static FlightProgress Progress(int done, int all) => new($"{done.Grouped()} / {all.Grouped()}", Shares.Ratio(done, all));
 
     /// <summary>They are short when the terminal cannot fill the order, nor even the aircraft.</summary>
     TicketFigure MissingPassengers(FlightOrderProgressInfo row)

@@ -6,9 +6,6 @@ public sealed class ButtonBlockModel(ILocalizationService texts)
     public ObservableBool BlockVisibility { get; } = new();
     public UiViewComplexButtonModel ComplexButton { get; } = new();
 
-    /// <summary>Where arrows point.</summary>
-    public UiViewRectTransformProvider Place { get; } = new();
-
     public void Hide() => BlockVisibility.Value = false;
 
     public void Show(string key, ButtonColour colour, Action<Button> onClick, string symbol = "") =>
@@ -38,6 +35,5 @@ public sealed class ButtonBlockViewModel : ZCViewBinder<ButtonBlockModel, TextBu
         new UiViewButtonBinder().Setup(Model.ComplexButton, View),
         new ObservableBinder<string?>(Model.ComplexButton.Text, _ => View.IgnoreSecondClick()),
         new BoolBinder(Model.BlockVisibility, View),
-        new UiViewRectTransformBinder(Model.Place, View),
     ];
 }

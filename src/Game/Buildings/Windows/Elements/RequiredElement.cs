@@ -3,13 +3,15 @@ namespace Ostrevia.Game;
 /// <summary>An item that is needed, and how many the player has. It is made anew when a count changes.</summary>
 public sealed class UIViewRequiredElementModel(Entity item, int current, int total)
 {
+    const int MostDigits = 6;
+
     public Entity Item => item;
     public int Current => current;
     public int Total => total;
     public bool NotEnough => current < total;
 
     /// <summary>Sums of money are too long for a cell: there the need stands alone.</summary>
-    public string EntireText => $"{current} / {total}" is { Length: <= 9 } both ? both : $"{total}";
+    public string EntireText => $"{current}{total}".Length <= MostDigits ? $"{current.Grouped()} / {total.Grouped()}" : total.Grouped();
 
     public UIViewButtonReceiver InfoButtonByIcon { get; } = new();
 }
@@ -41,7 +43,7 @@ public sealed class RequiredElementView : Column
 {
     public readonly ItemCell Icon;
 
-    readonly Label _text = new("", new(22, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre });
+    readonly Label _text = new("", new(22, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre }) { Narrows = true };
     readonly Box _well;
 
     public RequiredElementView(float zoom = 1)

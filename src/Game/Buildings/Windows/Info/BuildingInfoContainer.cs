@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrevia.Game;
 
 /// <summary>Moves, stores and sells a building for its window. Storing and selling ask first.</summary>
@@ -32,7 +30,7 @@ public sealed class BuildingInfoContainer(
 
     public void OnSellButtonClick(MapObject place, Action onComplete)
     {
-        string price = texts.LocalizeCount(int.Parse(seller.GetPrice(place), CultureInfo.InvariantCulture));
+        string price = texts.LocalizeCount(seller.GetPrice(place));
         string question = texts.LocalizeFormat("text_building_sell_confirm", $"<color=#3F80FF>{price}</color>");
         var sell = new AttentionPopupButtonContent(texts.Localize("btn_sell"), () => Remove(place, CanSell, seller.TrySell, onComplete));
         Ask(place, "caption_sell_building", question, sell, "building_sell_confirm");

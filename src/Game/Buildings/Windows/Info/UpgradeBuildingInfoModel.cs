@@ -22,7 +22,9 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     protected override void Refresh()
     {
         base.Refresh();
-        BuildingDescription.Level.Value = (RightPartVisibility.Value ? BuildingEntity : Target).LocalizeLevel(Services.Texts);
+        var described = RightPartVisibility.Value ? BuildingEntity : Target;
+        BuildingDescription.Level.Value = described.LocalizeLevel(Services.Texts);
+        BuildingDescription.Description.Value = described.LocalizeDescriptionEmptyIfNotExist(Services.Texts);
     }
 
     protected override void ShowUpgradeButton() { }

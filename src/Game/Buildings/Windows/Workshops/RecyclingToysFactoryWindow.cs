@@ -123,7 +123,7 @@ public sealed class RecyclingToysFactoryWindow : RecyclingWindow
 
     public void ShowFuel((int Loaded, int Capacity) fuel)
     {
-        FuelLevel.Value.Text = $"{fuel.Loaded} / {fuel.Capacity}";
+        FuelLevel.Value.Text = $"{fuel.Loaded.Grouped()} / {fuel.Capacity.Grouped()}";
         FuelLevel.IsShort = fuel.Loaded == 0;
     }
 

@@ -81,7 +81,7 @@ public sealed class BattlePassLeftPanelViewModel : ZCViewBinder<BattlePassLeftPa
         return
         [
             new UiViewButtonBinder().Setup(Model.BuyPremiumButton, View.BuyPremiumButton),
-            new IntBinder(Model.TokenCount, count => View.TokenCount.Text = $"{count}"),
+            new IntBinder(Model.TokenCount, count => View.TokenCount.Text = count.Grouped()),
             new ValueBinder<bool>(Model.HavePremium, isOwned => View.HavePremium = isOwned),
         ];
     }

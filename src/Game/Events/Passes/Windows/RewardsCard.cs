@@ -19,7 +19,7 @@ public sealed class RewardsCardModel
         Price = texts.LocalizeCount(level.Price);
         GetButton.Setup(collect);
         foreach (var reward in level.Rewards)
-            (reward.Premium ? PremiumRewards : FreeRewards).Add(new ItemModel().Setup(reward.GoodsGameItem, reward.GoodsGameItemCount, texts, messages));
+            (reward.Premium ? PremiumRewards : FreeRewards).Add(new ItemModel().SetupPrize(reward.GoodsGameItem, reward.GoodsGameItemCount, texts, messages));
         Refresh();
     }
 

@@ -162,7 +162,7 @@ public sealed class LabEventFairTabSlotView : Column
         _wheel.Active = isWaiting;
         ItemButton.Icon = Goods.GetPicture();
         ItemButton.Rarity = Goods.GetRarity();
-        ItemButton.Count = held > 1 ? $"{held}" : "";
+        ItemButton.Count = held > 1 ? held.Grouped() : "";
         UseButton.Active = held > 0;
         BuyButton.Active = held == 0;
     }

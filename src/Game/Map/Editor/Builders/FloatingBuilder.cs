@@ -33,7 +33,7 @@ public interface ICityBuilder
     void Store();
     bool CanSell();
     void Sell();
-    string GetPrice();
+    int GetPrice();
 
     /// <summary>The foot of the building that is worked on.</summary>
     Vector2? GetScreenPosition();
@@ -122,7 +122,7 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     public abstract void Store();
     public abstract bool CanSell();
     public abstract void Sell();
-    public abstract string GetPrice();
+    public abstract int GetPrice();
 
     public virtual bool CanFinishPlacing() =>
         Flying is { } flying && tools.Map.CanPlace(flying.FlyingBuilding, flying.BaseTile, tools.PlaceConstraints);

@@ -85,7 +85,7 @@ public sealed class MoveBuilder(
 
     public override bool CanStore() => keeper.CanStore(_mapObject);
     public override bool CanSell() => seller.CanSell(_mapObject);
-    public override string GetPrice() => seller.GetPrice(_mapObject);
+    public override int GetPrice() => seller.GetPrice(_mapObject);
 
     public override void Store()
     {

@@ -22,7 +22,7 @@ public abstract class EmptyHandedBuilder : ICityBuilder
     public virtual void Store() { }
     public bool CanSell() => false;
     public virtual void Sell() { }
-    public string GetPrice() => "0";
+    public int GetPrice() => 0;
     public Vector2? GetScreenPosition() => null;
 }
 

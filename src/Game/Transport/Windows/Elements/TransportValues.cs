@@ -63,7 +63,7 @@ public sealed class TransportParameters : Column
 
     public void Show(TransportValues values)
     {
-        Capacity.Value.Text = $"{values.Capacity}";
+        Capacity.Value.Text = values.Capacity.Grouped();
         Capacity.Value.Tint = values.IsCapacityImproved ? Palette.Good : null;
         Fuel.ShowOrHide(values.Fuel);
         Speed.ShowOrHide(values.Speed);

@@ -27,7 +27,7 @@ public sealed class WarehouseWidgetModel(CargoRoom cargo, IBuffSystem buffs, IIn
 
     void OnItemCountChanged(Entity item) => UpdateValue();
 
-    void UpdateValue() => Fill.Value = $"{cargo.Held}/{cargo.Total}";
+    void UpdateValue() => Fill.Value = $"{cargo.Held.Grouped()}/{cargo.Total.Grouped()}";
 }
 
 public sealed class WarehouseWidgetView : Row

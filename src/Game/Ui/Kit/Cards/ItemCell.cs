@@ -23,6 +23,14 @@ public sealed class ItemModel
         InfoButton.Setup(button => messages.Explain(entity, button));
         return this;
     }
+
+    /// <summary>For something that is yet to be won: a building is explained by its own window.</summary>
+    public ItemModel SetupPrize(Entity entity, int count, ILocalizationService texts, IMessageService messages)
+    {
+        Setup(entity, count, texts, messages);
+        if (entity.IsBuilding()) InfoButton.Setup(() => messages.SendMessage(new PreviewBuildingInfoWindowMessage(entity)));
+        return this;
+    }
 }
 
 /// <summary>An item on a frame in the colour of its rarity, with its count at a corner. One alone needs no count.</summary>

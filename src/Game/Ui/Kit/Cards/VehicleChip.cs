@@ -24,7 +24,7 @@ public sealed class VehicleChip : Row
         Active = vehicle is not null;
         _picture.Picture = vehicle?.KeyObject.Entity.GetPicture();
         _name.Text = name;
-        _capacity.Value.Text = $"{capacity}";
+        _capacity.Value.Text = capacity.Grouped();
         return new HealthBinder(vehicle, _health);
     }
 

@@ -59,7 +59,7 @@ public sealed class UIViewIconTextModel
     {
         ImageProvider.Value = item.GetPicture();
         CaptionProvider.Value = item.LocalizeName(texts);
-        TextProvider.Value = $"{held} / {needed}";
+        TextProvider.Value = $"{held.Grouped()} / {needed.Grouped()}";
         IsShort.Value = held < needed;
         return this;
     }

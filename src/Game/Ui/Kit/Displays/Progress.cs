@@ -15,7 +15,7 @@ public sealed class ProgressBar : Bar
     public void Show(int done, int all)
     {
         Part = all > 0 ? (float)done / all : 0;
-        Text.Text = $"{done} / {all}";
+        Text.Text = $"{done.Grouped()} / {all.Grouped()}";
     }
 }
 
