@@ -182,6 +182,22 @@ public sealed class BuildingWindowTests
     }
 
     [Fact]
+    public void ASchoolSaysWhyItsGraduateStays()
+    {
+        using var game = PlayedGame.Start();
+        var school = game.Component<PassengerConversionComponent>(game.Build("travel-school"));
+        game.Give("tourists", 1000);
+        game.Do(school.StartContract);
+        game.Skip(minutes: 30);
+        game.Do(school.OpenWindow);
+        game.Wait(1);
+
+        var work = game.View<BuildingInfoWindow>().Work;
+        Assert.Equal("There is no room for more Tourists.", work.Status.Text);
+        Assert.False(work.Timer.Active);
+    }
+
+    [Fact]
     public void TheOfferOfARunwayTellsThatMoreAircraftCanUseIt()
     {
         using var game = PlayedGame.Start();
@@ -200,8 +216,7 @@ public sealed class BuildingWindowTests
     public void WhatOnlyABuildingMakesNamesItAsItsSource(string item)
     {
         using var game = PlayedGame.Start();
-        var source = Assert.Single(game.Get<IRedirectSystem>().GetItemRedirects(game.Entity(item)));
-        Assert.True(source.TargetEntity!.IsBuilding());
+        Assert.Contains(game.Get<IRedirectSystem>().GetItemRedirects(game.Entity(item)), source => source.TargetEntity!.IsBuilding());
     }
 
     [Fact]

@@ -6,13 +6,20 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
     const float WaitingAlpha = 0.4f;
 
     readonly PassengerConversionComponent _component;
+    readonly IInventoryLimitService _limits;
     readonly Till _till;
 
     public PassengerConversionBuildingInfoModel(
-        PassengerConversionBuildingInfoWindowMessage request, BuildingInfoServices services, IDb db, IADSButtonProvider videos, ITextPopupService textPopups)
+        PassengerConversionBuildingInfoWindowMessage request,
+        BuildingInfoServices services,
+        IDb db,
+        IInventoryLimitService limits,
+        IADSButtonProvider videos,
+        ITextPopupService textPopups)
         : base(services, request.Component.KeyObject.Entity, request.Component.KeyObject.MapObject)
     {
         _component = request.Component;
+        _limits = limits;
         _till = new(services.Inventory, textPopups, services.Texts, services.Messages);
         if (_component.Specialist is not { } specialist)
         {
@@ -33,8 +40,17 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster?.BuffTimer.Value = boost?.EndTime is { } end ? LocalizeTimeLeft(end - Services.Time.NowUtcUnixTime) : null;
 
         Work.IconAlpha.Value = _component.Contract is null ? WaitingAlpha : 1;
-        if (_component.Contract is { } contract) ShowTraining(contract, isBoosted: boost is not null);
+        if (_component.Contract.IsCompleted()) ShowGraduate();
+        else if (_component.Contract is { } contract) ShowTraining(contract, isBoosted: boost is not null);
         else Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
+    }
+
+    /// <summary>The specialist stays in the school until the terminal has room for him.</summary>
+    void ShowGraduate()
+    {
+        Work.ShowState("text_complete", timer: null, progress: 1, WorkRings.Golden);
+        if (_component.Specialist is { } specialist && _limits.IsLimitReached(specialist))
+            Work.Status.Value = Services.Texts.LocalizeFormat("text_no_room_for_item", specialist.LocalizeName(Services.Texts));
     }
 
     void ShowTraining(ITimeContract contract, bool isBoosted)
