@@ -35,7 +35,7 @@ public sealed class CityCommands(
     IGameEvent? RecyclingFestival => events.ActiveEvents.Find(running => running.IsPlasticEvent());
 
     /// <summary>The first lesson is not among them: it needs a new city.</summary>
-    Dictionary<string, Func<TutorialStart, BaseTutorial>?> Lessons => new()
+    Dictionary<string, Func<TutorialStart, BaseTutorial>> Lessons => new()
     {
         ["boosts"] = scripts.Buffs,
         ["career"] = scripts.Roadmap,
@@ -105,7 +105,7 @@ public sealed class CityCommands(
     BaseTutorial MasteryLesson()
     {
         var star = new MasteringStarWindowMessage(db.GetEntitiesById(FirstTutorialV7.FLIGHT_ID)!, GameConst.FLIGHTS_BATTLE_PASS, MasteringLevel: 1);
-        return scripts.Mastering!(new() { DelayedWindowCall = () => messages.SendMessage(star) });
+        return scripts.Mastering(new() { DelayedWindowCall = () => messages.SendMessage(star) });
     }
 
     /// <summary>Completes the first collection, for which the lesson would wait.</summary>
@@ -120,6 +120,6 @@ public sealed class CityCommands(
     BaseTutorial FlightsLesson(TutorialStart start)
     {
         stage.Tweens.Call(0, () => messages.SendMessage(new OpenSelectFlightWindowMessage()));
-        return scripts.Contract!(start);
+        return scripts.Contract(start);
     }
 }

@@ -12,17 +12,17 @@ public sealed record TutorialStart
     public IGameEvent? Event { get; init; }
 }
 
-/// <summary>Makes the tutorials. One without a script never starts, and stays due in the profile.</summary>
+/// <summary>Makes the tutorials.</summary>
 public sealed class TutorialScripts(ServicesSystem services)
 {
-    public Func<TutorialStart, BaseTutorial>? Idle { get; set; } = start => services.New<IdleTutorialForOldPlayers>(start);
-    public Func<TutorialStart, BaseTutorial>? Expansions { get; set; } = start => services.New<ExpansionsTutorialForOldPlayers>(start);
-    public Func<TutorialStart, BaseTutorial>? Contract { get; set; } = _ => services.New<ContractTutorialForOldPlayers>();
-    public Func<TutorialStart, BaseTutorial>? Buffs { get; set; } = start => services.New<BuffTutorial>(start);
-    public Func<TutorialStart, BaseTutorial>? Roadmap { get; set; } = start => services.New<RoadmapTutorialV2>(start);
-    public Func<TutorialStart, BaseTutorial>? Truck { get; set; } = start => services.New<TruckTutorialV2>(start, services.New<TruckErrand>());
-    public Func<TutorialStart, BaseTutorial>? Mastering { get; set; } = start => services.New<MasteringTutorial>(start);
-    public Func<TutorialStart, BaseTutorial>? PlasticEvent { get; set; } = start => services.New<PlasticEventTutorialV1>(start);
+    public BaseTutorial Idle(TutorialStart start) => services.New<IdleTutorialForOldPlayers>(start);
+    public BaseTutorial Expansions(TutorialStart start) => services.New<ExpansionsTutorialForOldPlayers>(start);
+    public BaseTutorial Contract(TutorialStart _) => services.New<ContractTutorialForOldPlayers>();
+    public BaseTutorial Buffs(TutorialStart start) => services.New<BuffTutorial>(start);
+    public BaseTutorial Roadmap(TutorialStart start) => services.New<RoadmapTutorialV2>(start);
+    public BaseTutorial Truck(TutorialStart start) => services.New<TruckTutorialV2>(start, services.New<TruckErrand>());
+    public BaseTutorial Mastering(TutorialStart start) => services.New<MasteringTutorial>(start);
+    public BaseTutorial PlasticEvent(TutorialStart start) => services.New<PlasticEventTutorialV1>(start);
 
     public BaseTutorial First() => services.New<FirstTutorialV7>(services.New<FirstTutorialScene>());
 

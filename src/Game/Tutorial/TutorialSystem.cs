@@ -131,9 +131,9 @@ public sealed class TutorialSystem(
 
     /// <summary>A tutorial that has been started twice without coming to its end is skipped for good.</summary>
     /// <param name="isFinished">its flag in the profile</param>
-    bool TryCreate(Func<TutorialStart, BaseTutorial>? script, TutorialStart start, ref bool isFinished, string name)
+    bool TryCreate(Func<TutorialStart, BaseTutorial> script, TutorialStart start, ref bool isFinished, string name)
     {
-        if (script is null || isFinished || !CanStart) return false;
+        if (isFinished || !CanStart) return false;
         if (!CanOneMoreTry())
         {
             netLog.SendLog("ZC_TUTORIAL_SKIPPED", name, CmdLog.CmdLogType.Warning);

@@ -34,7 +34,8 @@ public sealed class OfferMonthTests : IDisposable
         }
 
         var runs = _met.ToLookup(met => met.Entity);
-        var offers = _game.Get<IDb>().GetEntitiesByTagId(GameConst.TARGET_ACTION_TAG_ID);
+        string[] outgrown = ["coins-offer", "town-coins-offer"];
+        var offers = _game.Get<IDb>().GetEntitiesByTagId(GameConst.TARGET_ACTION_TAG_ID).ExceptBy(outgrown.Select(name => ((Thing)name).Id), offer => offer.Id);
         Assert.All(offers, offer => Assert.True(runs[offer.Id].Count() >= 2, $"{offer} has not come twice."));
     }
 

@@ -22,6 +22,19 @@ public sealed class OfferPopupTests : IDisposable
     }
 
     [Fact]
+    public void TheAnswerToALackOfCoinsGrowsWithTheCity()
+    {
+        string[] sizes = ["coins-offer", "town-coins-offer", "city-coins-offer"];
+        foreach (string size in sizes) _game.Schedule(size);
+        foreach (var (level, size) in ((int[])[13, 14, 22]).Zip(sizes))
+        {
+            _game.AtLevel(level).Wait(2);
+            var running = Assert.Single(_game.Get<IOfferService>().GetActiveOffers());
+            Assert.Same(_game.Offer(size), running);
+        }
+    }
+
+    [Fact]
     public void ADeclinedOfferDoesNotPopUpAgainAfterARestart()
     {
         _game.Schedule("lost-luggage");

@@ -59,7 +59,7 @@ public sealed class FeatureTutorialTests
     public void ALockedBoostDoesNotKeepThePlayerInTheWarehouse()
     {
         using var game = PlayedGame.Start().AtLevel(4);
-        game.Do(() => game.Get<TutorialRunner>().StartTutorial(game.Get<TutorialScripts>().Buffs!(new())));
+        game.Do(() => game.Get<TutorialRunner>().StartTutorial(game.Get<TutorialScripts>().Buffs(new())));
         var pupil = new Pupil(game);
         pupil.FollowUntil("20_2_buff_click");
         game.WaitUntil(() => pupil.Step is null, atMostSeconds: 15);

@@ -23,11 +23,11 @@ public sealed class TutorialSystemTests
     public void OneRunsAtATimeAndItsEndIsRemembered()
     {
         using var game = Lessons.Start(5, flags => flags.RoadmapTutorialFinished = flags.MasteringTutorialFinished = false);
-        game.Get<TutorialScripts>().Mastering = _ => throw new InvalidOperationException("A second tutorial has started.");
 
         bool hasOpenedPass = false;
         game.Do(() => game.Get<ITutorialSystem>().CreateMasteringTutorial(() => hasOpenedPass = true));
         Assert.True(hasOpenedPass);
+        Assert.Equal(TutorialType.Roadmap, game.Get<GameState>().CurrentTutorial);
 
         new Pupil(game).FollowUntil(null);
         using var later = game.RestartAfterCrash();

@@ -1,15 +1,22 @@
 namespace Ostrevia.Game;
 
-/// <summary>The milestones that a social network would be told of. There is none on a desktop, so they go to the log.</summary>
+/// <summary>The milestones that a social network or an attribution service would be told of. A desktop has neither, so they go to the log.</summary>
 public sealed class SocialSDK
 {
     public SocialSDK(IPlayerLevelDispatcher levels, ITutorialSystemEventDispatcher tutorials)
     {
+        tutorials.OnStartTutorial += tutorial => Attribute(tutorial, "tutorial_start: name = FirstTutorial, state = start");
+        tutorials.OnFinishedTutorial += tutorial => Attribute(tutorial, "tutorial_finish: name = first_hard, state = finish");
         tutorials.OnFinishedTutorial += _ => SendEventFinishTutorial();
         levels.OnLevelChanged += level =>
         {
             if (level is 3 or 4 or 5 or 7) SendEventLevelUp(level);
         };
+    }
+
+    static void Attribute(TutorialType tutorial, string milestone)
+    {
+        if (tutorial is TutorialType.First) Log.Info($"[Attribution] {milestone}");
     }
 
     static void SendEventFinishTutorial() => Log.Info("[Social] tutorial completed: content = zc_tutorial_finish, success = 1");
