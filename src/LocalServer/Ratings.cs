@@ -75,7 +75,9 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
         bool isClosed = parameters.GetProperty("history").GetInt32() == 1;
         if (isClosed) own?.IsFinal = true;
 
-        double passed = isClosed ? 1 : Math.Clamp((double)(neighbours.Now - season.Start) / (season.End - season.Start), 0, 1);
+        // A season is asked for before its start only when the clock was set back. Neighbours without points would give away the first place.
+        bool isDecided = isClosed || neighbours.Now < season.Start;
+        double passed = isDecided ? 1 : Math.Min((double)(neighbours.Now - season.Start) / (season.End - season.Start), 1);
         List<(int Uid, int Points)> rows = [(State.UserId, own?.Points ?? 0)];
         foreach (var (rank, final) in FinalScores(table, season.Top ?? 15 + 5 * league).Index())
         {

@@ -65,6 +65,27 @@ public class RaceTests
     }
 
     [Fact]
+    public void AClockSetBackToAnEarlierRunNeitherWinsTheRaceNorKeepsItsBoard()
+    {
+        using var game = PlayedGame.Start(new() { Events = true }).AtLevel(7);
+        game.Leave(TimeSpan.FromDays(4));
+        game.Wait(2);
+        var race = game.Get<IEventsService>().ActiveEvents.Single(running => running.IsRatingEvent()).EventEntity;
+        var medal = race.Get<RatingTokenMetaBeh>()!.Token!;
+        var nineTurns = TimeSpan.FromDays(9 * 7);
+        using var ahead = game.Restart(nineTurns);
+        ahead.Wait(2);
+        ahead.Give(medal.Id, 1);
+        ahead.Wait(2);
+        int chests = ahead.Count("captains-chest");
+
+        using var back = ahead.Restart(-nineTurns);
+        back.Wait(5);
+        Assert.Equal((chests, 0), (back.Count("captains-chest"), back.Count(medal.Id)));
+        Assert.Null(back.Get<IEventRatingSystem>().GetEventRatingList(back.Event(race.Id)!));
+    }
+
+    [Fact]
     public void ARaceThatEndsWhileTheGameIsClosedPaysPlaceAndPassOnce()
     {
         using var game = PlayedGame.Start().AtLevel(7);

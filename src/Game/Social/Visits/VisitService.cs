@@ -171,6 +171,9 @@ public sealed class VisitService(
 /// <summary>Keeps the camera within the city that is shown, and brings it back to where the player has left the own one.</summary>
 public sealed class VisitCamera(ICameraSystem camera, CameraBounds bounds, IFocusProvider focus, IMapObjectSystem mapObjects)
 {
+    /// <summary>From closer by, the player would arrive to a single aircraft and overlook the others.</summary>
+    const float LeastArrivalDistance = 140;
+
     (Vector3 Pivot, float Distance, float Heading, float Tilt) _home;
 
     public void RememberHome() => _home = (camera.Camera.Pivot, camera.Camera.Distance, camera.Camera.Heading, camera.Camera.Tilt);
@@ -178,6 +181,7 @@ public sealed class VisitCamera(ICameraSystem camera, CameraBounds bounds, IFocu
     public void EnterCity(PlayerMapData city)
     {
         bounds.RecalculateBounds(city.Map.Buildings.Select(building => building.Position.ToVector3()));
+        camera.Camera.Distance = Math.Max(camera.Camera.Distance, LeastArrivalDistance);
         LookAt(GameConst.GuestCameraPosition);
     }
 

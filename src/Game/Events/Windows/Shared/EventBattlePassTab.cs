@@ -22,9 +22,6 @@ public sealed class EventBattlePassTabModel : ISubscribing
         RefreshRows();
     }
 
-    /// <summary>The player has claimed a level.</summary>
-    public event Action? OnCollectedReward;
-
     public BattlePassLeftPanelModel LeftPanel { get; }
     public ObservableCollection<RewardsCardModel> Rows { get; } = new();
     public RewardsCardModel FinalReward { get; }
@@ -84,7 +81,6 @@ public sealed class EventBattlePassTabModel : ISubscribing
     {
         _pass.CollectRewards(level.SortNumber);
         RefreshRows();
-        OnCollectedReward.CallEach();
     }
 }
 

@@ -118,7 +118,7 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
         button.Button.Setup(() => SelectTab(tab));
         _tabs.Add(tab, button);
         TabButtons.Add(button);
-        if (tab is EventWindowTab.About) AboutTab = MakeAboutTab();
+        if (tab is EventWindowTab.About) AboutTab = EventAboutTabModel.Of(GameEvent.EventEntity, _services.Texts);
         if (SelectedTab.Value is null) SelectTab(tab);
     }
 
@@ -128,9 +128,6 @@ public abstract class TabbedEventWindowModel : WindowModel, ISubscribing, IAnaly
     {
         if (BattlePass is not null) Counters.Add(_services.Panels.Of(BattlePass.TokenEntity.Id, plusLeadsTo is { } tab ? () => SelectTab(tab) : null));
     }
-
-    /// <summary>Called from <see cref="AddTab"/>.</summary>
-    protected virtual EventAboutTabModel MakeAboutTab() => EventAboutTabModel.Of(GameEvent.EventEntity, _services.Texts);
 
     /// <summary>The player sees this tab from now on: the window has opened on it, or he has changed to it.</summary>
     protected virtual void OnTabShown(EventWindowTab tab) { }

@@ -45,7 +45,7 @@ public sealed class GuestBottomPanelModel : ISubscribing
     /// <summary>The player's own request is not answered yet.</summary>
     public ObservableBool AlreadyInviteVisibility { get; } = new();
 
-    bool IsInvited => IsAmong(_friends.FriendsData.FriendsRequestsMy);
+    bool IsInvited => _friends.FriendsData.FriendsRequestsMy.Holds(_host.Uid);
 
     public void Subscribe()
     {
@@ -58,7 +58,7 @@ public sealed class GuestBottomPanelModel : ISubscribing
     void RefreshButtons()
     {
         bool isFriend = _friends.FriendsData.IsFriend(_host.Uid);
-        bool hasAsked = IsAmong(_friends.FriendsData.FriendsRequestsToMe);
+        bool hasAsked = _friends.FriendsData.FriendsRequestsToMe.Holds(_host.Uid);
         Title.Value = _texts.LocalizeFormat("text_friend_visit_caption", _host.ProfileData.PlainName);
         Description.Value = _texts.Localize(hasAsked && !isFriend ? "text_friend_visit_guest_desc" : "text_friend_visit_friend_desc");
         GiftButtonVisibility.Value = isFriend && !_friends.IsDefaultFriend(_host);
@@ -67,9 +67,6 @@ public sealed class GuestBottomPanelModel : ISubscribing
         AlreadyInviteVisibility.Value = !isFriend && !hasAsked && IsInvited;
         InvitationButtonsVisibility.Value = hasAsked;
     }
-
-    /// <summary>A host who was reached from a leaderboard is another record than the one in the lists.</summary>
-    bool IsAmong(IEnumerable<FriendInfo> people) => people.Any(person => person.Uid == _host.Uid);
 
     Action ThenRefresh(Action deed) => deed + RefreshButtons;
 
