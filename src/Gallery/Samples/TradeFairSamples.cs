@@ -17,6 +17,14 @@ static class TradeFairSamples
     }
 
     [Sample<EventWindow2>]
+    static void NoTaskAndTheCollectionPointedAt(PlayedGame game)
+    {
+        var fair = Open(game, EventWindowTab.Quests);
+        game.Do(() => game.Get<IWindowQueueController>().GetWindowModel<EventWindowModel>()!.Quests.Cards[2].SetupQuest(null));
+        game.Send(new EventWindowMessage(fair, EventWindowTab.Quests, ShowCollection: true));
+    }
+
+    [Sample<EventWindow2>]
     static void Pass(PlayedGame game) => Open(game, EventWindowTab.BattlePass);
 
     [Sample<EventWindow2>]

@@ -15,6 +15,8 @@ public sealed class VisitTests
         game.CloseWindows();
         game.LookAt(new(-20, 0, 30));
         var before = Scene(game);
+        var camera = game.Get<World>().Camera;
+        float distance = camera.Distance = 50;
 
         game.Visit(Guide);
         Assert.True(game.Hands.Sees("City of Orlena"));
@@ -30,9 +32,7 @@ public sealed class VisitTests
         Assert.True(game.Sees("text_friend_visit_go_home_first"));
 
         game.Visit(Stranger);
-        var camera = game.Get<World>().Camera;
-        float distance = camera.Distance;
-        camera.Distance *= 1.5f;
+        Assert.True(camera.Distance > distance);
         bool isSaved = false;
         game.Get<IGameLogic>().OnGameSave += () => isSaved |= parked.Transform.IsOn && game.Get<IVisitService>().IsVisiting;
         game.Press("btn_home");
