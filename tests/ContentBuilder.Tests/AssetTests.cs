@@ -39,7 +39,7 @@ public sealed class AssetTests : IDisposable
         Assert.Equal("Kingfisher", World.Group(db.GetEntitiesById(5808)).First().Name);
 
         Assert.Contains("\"n56\":\"Кафе\"", russian);
-        Assert.Contains("\"d56\":\"Pancakes", russian);
+        Assert.Contains("\"d56\":\"Блинчики", russian);
     }
 
     string Read(string asset) => File.ReadAllText(Path.Combine(_folder.FullName, $"{asset}.txt"));
