@@ -76,6 +76,6 @@ static class Bidi
         };
     }
 
-    static bool IsSignBetweenDigits(ReadOnlySpan<char> text, int at) =>
+    public static bool IsSignBetweenDigits(ReadOnlySpan<char> text, int at) =>
         at >= 2 && text[(at - 2)..] is [>= '0' and <= '9', ' ', '/' or '×', ' ', >= '0' and <= '9', ..];
 }

@@ -17,12 +17,19 @@ static class LineBreaks
         if (at <= 0 || at >= text.Length) return false;
         char before = text[at - 1], after = text[at];
         if (after is ' ' or ZeroWidthSpace) return false;
-        if (before is ' ' or ZeroWidthSpace or '\t') return true;
+        if (before is ' ') return !IsWithinFigure(text, at - 1);
+        if (before is ZeroWidthSpace or '\t') return true;
         if (before is '-' or '–') return at > 1 && char.IsLetter(text[at - 2]) && char.IsLetter(after);
         if (NotFirst.Contains(after) || NotLast.Contains(before)) return false;
         if (IsKatakana(before) && IsKatakana(after)) return false;
         return (IsIdeograph(before) || IsIdeograph(after)) && !char.IsLowSurrogate(after) && !(char.IsAsciiDigit(before) && char.IsLetter(after));
     }
+
+    /// <summary>3 / 5, 2 × 1 and 2h 5m are read as one figure, and so stay on one line.</summary>
+    static bool IsWithinFigure(ReadOnlySpan<char> text, int blank) =>
+        Bidi.IsSignBetweenDigits(text, blank - 1)
+        || Bidi.IsSignBetweenDigits(text, blank + 1)
+        || blank >= 2 && text[(blank - 2)..] is [>= '0' and <= '9', 'd' or 'h' or 'm', ' ', >= '0' and <= '9', ..];
 
     static bool IsIdeograph(char c) => c is >= '\u2E80' and < '\uA4D0' or >= '\uF900' and < '\uFB00' or >= '\uFF01' and < '\uFF60';
 

@@ -20,6 +20,8 @@ public class TextTests
     [InlineData("飛行機を20機", 135, "飛行機を|20機")]
     [InlineData("우리 도시에 오신 것을", 130, "우리 도시에|오신 것을")]
     [InlineData("You have 1\u00A0234\u00A0567", 150, "You have|1\u00A0234\u00A0567")]
+    [InlineData("You have 30 / 500", 160, "You have|30 / 500")]
+    [InlineData("You have 2h 15m", 160, "You have|2h 15m")]
     [InlineData("one\n\ntwo", 200, "one||two")]
     public void LinesBreakWhereTheScriptAllowsIt(string text, float width, string expected)
     {
