@@ -60,8 +60,8 @@ public sealed class Content
         Directory.CreateDirectory(assets);
         var cipher = Cipher(assets);
         File.WriteAllText(Path.Combine(assets, "db_entity.txt"), cipher.EncodeUtf8InBase64(Database.ToJson()));
-        WriteTexts(Locale.English, Texts.Table(text => text));
-        foreach (var translation in Translations) WriteTexts(translation.Language, translation.Table());
+        WriteTexts(Locale.English, text => text);
+        foreach (var translation in Translations) WriteTexts(translation.Language, translation.Translate);
         File.WriteAllText(Path.Combine(assets, "profanity_filter_dictionary_en.txt"), string.Join(',', ForbiddenNames()));
         Scenes.Write(Library.Things, assets);
         Calendar.Write(assets);
@@ -69,8 +69,11 @@ public sealed class Content
         TrafficGraphs.Write(assets);
         CopyDocuments(assets);
 
-        void WriteTexts(Locale language, string table) =>
-            File.WriteAllText(Path.Combine(assets, $"localize_{language.Name}.txt"), cipher.EncodeUtf8InBase64(table));
+        void WriteTexts(Locale language, Func<string, string> translate)
+        {
+            File.WriteAllText(Path.Combine(assets, $"localize_{language.Name}.txt"), cipher.EncodeUtf8InBase64(Texts.Table(translate)));
+            Pages.Write(assets, language, key => translate(Texts[key]));
+        }
     }
 
     /// <summary>With their subfolders, which are a part of their keys.</summary>

@@ -9,6 +9,8 @@ public sealed class Texts(Problems problems)
 
     public IEnumerable<Source> All => _english.Values;
 
+    public string this[string key] => _english[key].Text;
+
     public bool Has(string key) => _english.ContainsKey(key);
 
     /// <summary>Tells the author when a key that he names has no text.</summary>

@@ -39,7 +39,7 @@ public sealed partial class Translation
             .OrderBy(text => text.Place.File, StringComparer.Ordinal).ThenBy(text => text.Place.Line).DistinctBy(text => text.Text),
     ];
 
-    public string Table() => _english.Table(text => _texts.GetValueOrDefault(text)?.Text ?? text);
+    public string Translate(string english) => _texts.GetValueOrDefault(english)?.Text ?? english;
 
     /// <summary>The fonts must be among the assets by then.</summary>
     public void CheckLetters()

@@ -3,6 +3,11 @@ namespace Ostrevia.Game;
 /// <summary>The game's own pages, which the player's browser shows. Each method returns the file that it has opened.</summary>
 public sealed class WebPages(Action<string> open)
 {
+    /// <summary>English until the start has chosen the language.</summary>
+    public Locale Language { get; set; } = Locale.English;
+
+    public static string FolderOf(Locale language) => Path.Combine("pages", language.Name);
+
     public string OpenTermsOfUse() => Open("terms-of-use.html");
 
     public string OpenPrivacyPolicy() => Open("privacy-policy.html");
@@ -19,7 +24,7 @@ public sealed class WebPages(Action<string> open)
 
     string Open(string page)
     {
-        string file = Path.Combine(AssetFolder.Path ?? "", page);
+        string file = Path.Combine(AssetFolder.Path ?? "", FolderOf(Language), page);
         open(file);
         return file;
     }

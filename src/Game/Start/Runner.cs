@@ -131,6 +131,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         if (await Services.AddLocalizationSystem().Load() is LoadingState.Failed) throw new InvalidDataException("The texts cannot be read.");
         Services.AddCoroutineController();
         Services.AddPushNotificationService();
+        _pages.Language = Services.Get<ILocalizationService>().CurrentLanguage;
         Screen.UpdateLocalizations(Services.Get<ILocalizationService>());
     }
 
