@@ -50,7 +50,12 @@ static class HangarSamples
     static void Two(PlayedGame game) => game.Send(new SelectAircraftMessage(GiveAircraft(game)[1..], _ => { }));
 
     [Sample<SelectAircraftWindow>]
-    static void Many(PlayedGame game) => game.Send(new SelectAircraftMessage([.. GiveAircraft(game), game.GiveVehicle("starling-stardust")], _ => { }));
+    static void Many(PlayedGame game)
+    {
+        Transport[] aircraft = [.. GiveAircraft(game), game.GiveVehicle("starling-stardust")];
+        game.CloseWindows();
+        game.Send(new SelectAircraftMessage(aircraft, _ => { }));
+    }
 
     /// <summary>The last is upgraded and worn.</summary>
     static Transport[] GiveAircraft(PlayedGame game)

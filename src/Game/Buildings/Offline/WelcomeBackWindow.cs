@@ -21,23 +21,31 @@ public sealed class WelcomeBackWindowModel(Action onClose) : WindowModel
 
 public sealed class WelcomeBackWindow : WindowView
 {
+    const float Narrow = 720, Wide = 1220;
+
     public readonly PoolViewProvider<WelcomeBackCardView> Cards;
     public readonly TextButton GetButton = Buttons.Orange("btn_ok");
 
-    public WelcomeBackWindow() : base(Frames.Popup("text_welcome_back", 1220))
+    public WelcomeBackWindow() : base(Frames.Popup("text_welcome_back", Wide))
     {
         var cards = new Row { Spacing = 24, Align = Corner.Middle, Stretch = true };
         Cards = new(cards, () => new WelcomeBackCardView());
         GetButton.MinSize = new(320, 72);
         Body.Add(Labels.Body("text_welcome_back_desc", TextAlign.Centre), cards, new Row(GetButton) { Align = Corner.Middle });
     }
+
+    public void MakeRoomFor(int cards) => Body.Width = cards > 1 ? Wide : Narrow;
 }
 
 public sealed class WelcomeBackWindowViewModel : ZCViewBinder<WelcomeBackWindowModel, WelcomeBackWindow>
 {
-    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
-    [
-        new ButtonBinder(View.GetButton, Model.CloseReceiver),
-        new ViewBinder<WelcomeBackCardModel, WelcomeBackCardView, WelcomeBackCardViewModel>(Model.Cards, View.Cards),
-    ];
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.MakeRoomFor(Model.Cards.CollectionElements.Count);
+        return
+        [
+            new ButtonBinder(View.GetButton, Model.CloseReceiver),
+            new ViewBinder<WelcomeBackCardModel, WelcomeBackCardView, WelcomeBackCardViewModel>(Model.Cards, View.Cards),
+        ];
+    }
 }

@@ -8,7 +8,7 @@ public sealed class EventStartWindowModel : EventAnnouncementModel, IAnalyticSta
     public EventStartWindowModel(EventStartWindowMessage message, ILocalizationService texts, IMessageService messages) : base(message.GameEvent, texts)
     {
         _messages = messages;
-        Icon = Assets.Picture(GameEvent.EventEntity.GetBigSpriteResourceName());
+        Icon = Assets.Picture(GameEvent.EventEntity.GetBigSpriteResourceName()) is { } poster ? Scenery.Of(poster) : null;
         FirstShow = message.FirstShow;
     }
 

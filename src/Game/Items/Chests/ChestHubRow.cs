@@ -26,7 +26,7 @@ public sealed class ChestHubRow : CardRow, IUpdated
 
     /// <param name="titles">over the groups</param>
     /// <param name="skies">behind all groups but the first</param>
-    public ChestHubRow(Label[] titles, View[] skies) : base(new Row { Spacing = Gap })
+    public ChestHubRow(Label[] titles, View[] skies) : base(new Row { Spacing = Gap }, reachesLeftEdge: true)
     {
         _titles = titles;
         _skies = skies;

@@ -135,11 +135,7 @@ public sealed class ChestHubWindow : WindowView
     ChestHubWindow(Counter hard) : base(Frames.FullScreen("text_title_chests_hub", Backdrops.Sky, hard))
     {
         Hard = hard;
-        View[] skies = [.. new[]
-        {
-            Backdrops.ShopSky,
-            Backdrops.EveningSky,
-        }.Select(sky => Body.Add(new View { Surface = sky, Inset = new(-48, -130, -48, -26), Opacity = 0 }))];
+        View[] skies = [.. new[] { Backdrops.ShopSky, Backdrops.EveningSky }.Select(sky => Ground!.Add(new View { Surface = sky, Inset = 0, Opacity = 0 }))];
         Label[] titles = [.. Keys.Select(key => new KeyLabel(key, TitleStyle) { Floats = true, Width = 520, Height = 50 })];
         Row = new ChestHubRow(titles, skies);
         _tabs = [.. Keys.Select((key, group) => new TabButton(key) { Action = () => Row.ScrollTo(group) })];

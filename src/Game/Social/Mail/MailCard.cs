@@ -40,7 +40,7 @@ public sealed class MailMessageView : Row
     readonly Image _subject = new() { Size = new(112) };
     readonly Label _title = Labels.Heading();
     readonly Label _description = Labels.Body();
-    readonly Label _place = new("", new(36, TextWeight.Black) { Colour = Colour.White, Wraps = false });
+    readonly Label _place = new("", new(36, TextWeight.Black) { Colour = Colour.White, Outline = Palette.Deep, OutlineWidth = 7, Wraps = false });
     readonly LoadingWheel _wheel = new(56) { At = Corner.Middle, Floats = true, Active = false };
     readonly Row _clock, _reward;
 

@@ -90,7 +90,7 @@ public abstract class FleetWindowController : IFleetActions
     {
         if (RefuseUnderWay(transport)) return;
         string refund = $"<color={COLOR_INLINE_VALUES}>{Fleet.Texts.LocalizeCount(transport.CoinRefund)}</color>";
-        var sell = Answer("btn_sell", () => Fleet.Seller.TrySell(transport));
+        var sell = Answer("btn_sell", () => Fleet.Seller.TrySell(transport)) with { ButtonBackground = ButtonColour.Red };
         AskAbout(transport.KeyObject.Entity, Fleet.Texts.LocalizeFormat("text_vehicle_sell_confirm", refund), "vehicle_sell_confirm", sell);
     }
 

@@ -17,7 +17,8 @@ public sealed class BuildingWindowImprovementsBlockModel(ILocalizationService te
         var before = current.GetBuildingParameters(texts);
         var improvements = next.GetBuildingImprovements(texts).FindAll(line => current == next || ValueBefore(line) != line.Value);
         var others = next.GetBuildingParameters(texts, canConsume).Where(line => !improvements.Contains(line) && ValueBefore(line) != line.Value);
-        Description.Value = texts.Localize(current == next ? "text_building_brings" : "text_building_improvements");
+        bool isNew = current == next || next.Get<Building>() is { Level: 1 };
+        Description.Value = texts.Localize(isNew ? "text_building_brings" : "text_building_improvements");
         ImprovementsItem.Value = [.. improvements.Select(line => Compare(line, Palette.Good)), .. others.Select(line => Compare(line, line.Color))];
 
         string ValueBefore(ParametersData line) => before.Find(old => old.Name == line.Name)?.Value ?? "0";

@@ -33,12 +33,12 @@ public sealed class BuildingInfoContainer(
         string price = texts.LocalizeCount(seller.GetPrice(place));
         string question = texts.LocalizeFormat("text_building_sell_confirm", $"<color=#3F80FF>{price}</color>");
         var sell = new AttentionPopupButtonContent(texts.Localize("btn_sell"), () => Remove(place, CanSell, seller.TrySell, onComplete));
-        Ask(place, "caption_sell_building", question, sell, "building_sell_confirm");
+        Ask(place, "caption_sell_building", question, sell with { ButtonBackground = ButtonColour.Red }, "building_sell_confirm");
     }
 
     void Ask(MapObject place, string titleKey, string question, AttentionPopupButtonContent confirm, string analyticWindowName)
     {
-        var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel"));
+        var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, cancel, analyticWindowName)
         {
             TitleKey = titleKey,

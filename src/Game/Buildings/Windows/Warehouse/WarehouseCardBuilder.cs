@@ -55,8 +55,8 @@ public sealed class WarehouseCardBuilder(
     void ConfirmSale(Entity thing, string questionKey, string analyticWindowName, int refund, Action sell)
     {
         string question = texts.LocalizeFormat(questionKey, $"<color={GameConst.COLOR_INLINE_VALUES}>{texts.LocalizeCount(refund)}</color>");
-        var yes = new AttentionPopupButtonContent(texts.Localize("btn_sell"), sell);
-        var no = new AttentionPopupButtonContent(texts.Localize("btn_cancel"));
+        var yes = new AttentionPopupButtonContent(texts.Localize("btn_sell"), sell) { ButtonBackground = ButtonColour.Red };
+        var no = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
         string titleKey = thing.IsBuilding() ? "caption_sell_building" : "btn_sell";
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no, analyticWindowName) { TitleKey = titleKey, Subject = thing });
     }

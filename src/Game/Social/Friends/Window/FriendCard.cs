@@ -120,6 +120,7 @@ public sealed class FriendCard : Column
     {
         button.LeftIcon = Assets.Picture(symbol);
         button.Width = 204;
+        button.Padding = button.Padding with { Left = 14, Right = 14 };
         return button;
     }
 }
