@@ -124,7 +124,7 @@ public sealed class RewardsCardView : Column
         _free.IsDone = state is LevelState.Collected;
         _lock.Active = !card.HavePremium.Value;
         _line.Progress = card.ProgressSlider.Value;
-        _price.Surface = isReached ? Backgrounds.Amber(Backgrounds.Pill) : Backgrounds.Plate(Backgrounds.Pill);
+        _price.Surface = isReached ? Backgrounds.Paper(Backgrounds.Pill) : Backgrounds.Plate(Backgrounds.Pill);
         _tokenIcon.Picture = card.TokenIcon;
         _tokenCount.Text = card.Price;
         _tokenCount.Tint = isReached ? GameConst.MainDarkColor : GameConst.MainWhiteColor;

@@ -30,6 +30,9 @@ public static class Frames
 {
     const float BoardHeight = 92, BoardOverlap = 36, BoardReach = 18;
 
+    /// <summary>The height that full-screen windows are laid out for. On a taller screen their parts keep it and stand in the middle.</summary>
+    const float PageHeight = 1080;
+
     /// <summary>A sheet of paper below a sign board; the city behind it lies in dusk. A tap beside it closes it.</summary>
     /// <param name="width">505, 800, 960 or 1220</param>
     public static Frame Popup(string titleKey = "", float width = 800) =>
@@ -85,7 +88,9 @@ public static class Frames
         var body = new Column { Inset = new(48, 130, 48, 26), Spacing = 32, Stretch = true };
         var ground = new View { Inset = 0, Surface = sky ?? Backdrops.Sky, Solid = true };
         var whole = new View { Inset = 0 };
-        whole.Add(ground, body, header);
+        var page = new View { AnchorMin = Corner.Left, AnchorMax = Corner.Right, SizeDelta = new(0, PageHeight) };
+        page.Add(body);
+        whole.Add(ground, page, header);
         var animation = new CanvasGroupAnimationComponent(whole);
         return Make(new() { Body = body, Title = title, Close = back, Ground = ground, IsFullScreen = true, Animation = animation }, whole);
     }
