@@ -22,8 +22,8 @@ public sealed class BuildingDescriptionModel(ILocalizationService texts)
 public sealed class BuildingDescriptionView : Column
 {
     public readonly Image BuildingIcon = new() { Size = new(250, 236), KeepsProportions = false };
-    public readonly Label Level = Labels.Heading();
-    public readonly Label Description = Labels.Body();
+    public readonly Label Level;
+    public readonly Label Description;
     public readonly ParameterList Parameters = new();
 
     /// <param name="isStacked">for a narrow column: the words stand below the picture</param>
@@ -31,7 +31,10 @@ public sealed class BuildingDescriptionView : Column
     {
         Spacing = 20;
         Stretch = true;
+        var align = isStacked ? TextAlign.Centre : TextAlign.Left;
+        Level = Labels.Heading(align: align);
         Level.Tint = Palette.BlueInk;
+        Description = Labels.Body(align: align);
         Description.Tint = Palette.SecondInk;
         var words = new Column(Level, Description) { Spacing = 8, Grow = 1, Stretch = true, Padding = new(0, 6, 0, 0) };
         if (isStacked) Add(new Box(BuildingIcon), words, Parameters);

@@ -119,6 +119,7 @@ public sealed class SlotCardView : Row
     public readonly TextButton SkipRecyclingButton = Buttons.Green("btn_skip", 64);
     public readonly TextButton ClaimButton = Buttons.Blue("btn_claim", 64);
     readonly Image _arrow = new(Assets.Picture("symbol_forward")) { Size = new(32), Tint = Palette.SecondInk };
+    readonly View _done = RewardsCardView.DoneMark();
     readonly Box _buttons;
 
     public SlotCardView()
@@ -131,7 +132,7 @@ public sealed class SlotCardView : Row
         ReadyToRecycleButton.Icon = Assets.Picture("symbol_time");
         _buttons = new(UnopenedButton, ReadyToRecycleButton, new Box(SkipRecyclingButton) { Stretch = true }, ClaimButton) { Stretch = true };
         Add(
-            new Box(Needs, Inputs) { Width = 290 },
+            new Box(Needs, Inputs, _done) { Width = 290 },
             _arrow,
             new Row(Outputs, PossibleReward) { Spacing = 28, Grow = 1, Align = Corner.Middle },
             new Column(Caption, Progress, _buttons) { Width = 330, Spacing = 8, Stretch = true });
@@ -143,7 +144,7 @@ public sealed class SlotCardView : Row
         Needs.Active = state is CardStateType.ReadyToRecycle;
         Inputs.Active = state is CardStateType.Unopened or CardStateType.Recycling;
         Progress.Active = state is CardStateType.Recycling;
-        _arrow.Active = state is not CardStateType.Completed;
+        _done.Active = state is CardStateType.Completed;
         _buttons.ShowOnly((int)state);
         if (state is CardStateType.Recycling) SkipRecyclingButton.IgnoreSecondClick();
     }

@@ -59,6 +59,7 @@ public abstract class BattlePassOfferWindow : WindowView
 
     protected BattlePassOfferWindow(float width, float sceneHeight, float artSize) : base(Frames.Popup(width: width))
     {
+        _background.Add(new View { Inset = -Backgrounds.MountWidth + 1, Surface = Backgrounds.Mount });
         _art.Size = new(artSize);
         var atTheEdge = new Box(_art) { Height = sceneHeight, Align = Corner.Bottom };
         Scene = new Row(_background, atTheEdge) { Height = sceneHeight, Padding = new(28, 0), Spacing = 20 };
