@@ -94,8 +94,9 @@ public sealed class AvatarPanelView : View
         var bubble = new Box(new RowList(_grid, mostHeight: 460))
         {
             Surface = Bubbles.Speech(Side.Top, 100),
-            At = Corner.TopLeft,
-            Position = new(76, -440),
+            At = Corner.Left, // the portrait that it points at keeps its distance from half the screen's height
+            Pivot = Corner.TopLeft,
+            Position = new(76, 100),
             Padding = 28,
             Solid = true,
         };
