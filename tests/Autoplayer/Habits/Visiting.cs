@@ -3,7 +3,7 @@ namespace Ostrevia.Autoplayer;
 /// <summary>Once a day the player visits a friend and waves at the parked vehicles. The friends' waves at home are collected at once.</summary>
 public sealed class Visiting(Player player) : Habit(player)
 {
-    const int MostWaves = 6;
+    const int MostWaves = 6, SecondsForAVisit = 300;
 
     /// <summary>An aircraft's speech bubble may take the place of the plate. That wave waits for the next visit.</summary>
     readonly HashSet<int> _triedStands = [];
@@ -27,8 +27,10 @@ public sealed class Visiting(Player player) : Habit(player)
 
     bool Visit()
     {
+        bool hasVisitedToday = _hasVisited || Visits.VisitCount.GetVisitsLeft() < FriendsConst.MAX_VISITS_AMOUNT;
+        if (hasVisitedToday || Player.SecondsLeft < SecondsForAVisit) return false;
         var awake = Game.Friends.FriendsData.Friends.FindAll(friend => Game.Friends.IsDefaultFriend(friend) || !Game.Friends.IsSleepingFriend(friend));
-        if (awake is [] || Visits.VisitCount.GetVisitsLeft() < FriendsConst.MAX_VISITS_AMOUNT || Player.SecondsLeft < 300 || _hasVisited) return false;
+        if (awake is []) return false;
 
         _hasVisited = true;
         var host = awake[Game.Now.DayOfYear % awake.Count];
