@@ -172,7 +172,7 @@ public sealed class ContentTests
         var translation = new Translation(Locale.All[1], [file], english, problems);
         translation.CheckLetters();
         Assert.Equal("No", Assert.Single(translation.Lacking).Text);
-        Assert.Contains("\"No\":\"No\"", translation.Table());
+        Assert.Equal("No", translation.Translate("No"));
         Assert.Contains("no font has \"ᐊᐳᑦ\"", Assert.Single(problems.Lines));
     }
 
