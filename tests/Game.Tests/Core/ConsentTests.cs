@@ -48,6 +48,14 @@ public sealed class ConsentTests : IDisposable
         Assert.False(_consent.NeedShowGDPR());
     }
 
+    [Fact]
+    public void EachPageIsThereInThePlayersLanguage()
+    {
+        var pages = new WebPages(_ => { }) { Language = Locale.All.Single(language => language.IsRtl) };
+        foreach (string file in (string[])[pages.OpenTermsOfUse(), pages.OpenPrivacyPolicy(), pages.OpenSupport(), pages.OpenNewVersion()])
+            Assert.Matches(@"(?s)dir=""rtl"".*<p>\p{IsArabic}", File.ReadAllText(file));
+    }
+
     public void Dispose()
     {
         _folder.Dispose();
