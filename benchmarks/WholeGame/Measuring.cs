@@ -64,11 +64,11 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         }
     }
 
-    /// <summary>The longest frame of the window's first second; the first of them holds the click.</summary>
+    /// <summary>The longest frame of the window's first half second; the first of them holds the click.</summary>
     (double Milliseconds, string? Window) Open(Action<IMessageService> opener)
     {
         double longest = clock.Time(() => game.Stage.Run(() => opener(game.Get<IMessageService>()))) + clock.Time(game.Work);
-        for (int i = 1; i < FramesInSecond; i++)
+        for (int i = 1; i < FramesInSecond / 2; i++)
         {
             // Other threads have a frame's time to make models.
             Thread.Sleep(1000 / FramesInSecond);
@@ -97,11 +97,13 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         Tell(Figure.MostWork, times[FramesInMinute * 99 / 100], $"the longest {times[^1]:F1} ms");
     }
 
-    /// <summary>What all threads take while the player watches the whole town. A frame in each second is drawn, too.</summary>
+    /// <summary>What all threads take while the player watches the town, with six autosaves. A frame in each second is drawn, too.</summary>
     void PlaySteadyMinute()
     {
         game.Tour(0.15);
-        game.Work(seconds: 10);
+
+        // The first car and walker of each kind have their models made.
+        game.Work(seconds: 180);
         game.Window.Show();
         WindowedGame.WaitForOtherThreads();
 
@@ -179,7 +181,8 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
     void Minimise()
     {
         game.Stage.Device.Minimised = true;
-        Rest(seconds: 3);
+        Rest(seconds: 2);
+        WindowedGame.WaitForOtherThreads();
         var before = Environment.CpuUsage.TotalTime;
         var time = Rest(seconds: 5);
         Tell(Figure.Minimised, 100 * ((Environment.CpuUsage.TotalTime - before) / time), "of one processor");

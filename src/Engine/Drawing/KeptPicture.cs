@@ -35,6 +35,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     Vector2 _size;
     int _restedFrames;
 
+    public bool IsMoving => _restedFrames < FramesUntilRest;
     public bool IsSharp => _restedFrames > FramesUntilRest && _roughTiles.Count == 0;
 
     public void DrawToWindow(int width, int height, Quality quality)
@@ -47,7 +48,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
             _restedFrames = 0;
         }
 
-        var picture = _restedFrames < FramesUntilRest ? DrawMoving(window, quality) : DrawResting(window, quality);
+        var picture = IsMoving ? DrawMoving(window, quality) : DrawResting(window, quality);
         if (_restedFrames <= FramesUntilRest) _restedFrames++;
 
         Rlgl.DisableFramebuffer();

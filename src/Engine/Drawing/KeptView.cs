@@ -34,8 +34,9 @@ internal sealed class KeptView
     public float Depth { get; private set; }
 
     /// <summary>Makes sure that the picture holds all of some points of the world.</summary>
+    /// <param name="roughly">half of what lies between them will do, in a picture of any coarseness</param>
     /// <returns>true when all of it has to be drawn again</returns>
-    public bool Hold(ReadOnlySpan<Vector3> points)
+    public bool Hold(ReadOnlySpan<Vector3> points, bool roughly)
     {
         var min = Place(points[0]);
         var max = min;
@@ -47,7 +48,10 @@ internal sealed class KeptView
 
         var need = Rect.Between(min, max);
         float half = MathF.Max(need.Width, need.Height) / 2;
-        bool fits = need.Intersect(Area) == need && half * 2 > _halfSide;
+        var held = need.Intersect(Area);
+        bool fits = roughly
+            ? !held.IsEmpty && held.Width * held.Height > need.Width * need.Height / 2
+            : held == need && half * 2 > _halfSide;
         if (fits) return false;
 
         _halfSide = half * 1.3f;

@@ -24,9 +24,10 @@ internal sealed class SunShadow(Vector3 toSun, int size) : IDisposable
     public uint StandingMap => _standing.Depth;
 
     /// <param name="space">the corners of what the map has to cover</param>
-    public void Draw(Scene scene, ReadOnlySpan<Vector3> space, WorldShaders shaders, CasterList casters)
+    /// <param name="roughly">see <see cref="KeptView.Hold"/></param>
+    public void Draw(Scene scene, ReadOnlySpan<Vector3> space, bool roughly, WorldShaders shaders, CasterList casters)
     {
-        if (View.Hold(space)) _different.Clear();
+        if (View.Hold(space, roughly)) _different.Clear();
         foreach (var sphere in scene.Touched) View.Touch(sphere);
         Rlgl.DisableBackfaceCulling();
         if (View.TakeStale(out var stale))
@@ -78,9 +79,10 @@ internal sealed class ContactShade(int size) : IDisposable
     public uint Map => _soft.Colour;
 
     /// <param name="space">the corners of what the map has to cover</param>
-    public void Draw(Scene scene, ReadOnlySpan<Vector3> space, WorldShaders shaders, CasterList casters)
+    /// <param name="roughly">see <see cref="KeptView.Hold"/></param>
+    public void Draw(Scene scene, ReadOnlySpan<Vector3> space, bool roughly, WorldShaders shaders, CasterList casters)
     {
-        View.Hold(space);
+        View.Hold(space, roughly);
         foreach (var sphere in scene.Touched) View.Touch(sphere);
         if (!View.TakeStale(out var stale)) return;
 

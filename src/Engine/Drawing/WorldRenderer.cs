@@ -35,8 +35,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
             return;
         }
 
-        Begin(time, wind: 0, hasVeil: quality is Quality.High);
+        // A new map of light takes as long as ten frames, so a moving camera rather sees no shadows near the edges.
         _kept ??= new(this, world, shaders);
+        Begin(time, wind: 0, hasVeil: quality is Quality.High, hasRoughLight: quality is Quality.Low && _kept.IsMoving);
         _kept.DrawToWindow(width, height, quality);
         End();
     }
@@ -44,7 +45,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Draws into a picture, or into the window.</summary>
     public void Draw(RenderTarget? target, int width, int height, Quality quality, float time)
     {
-        Begin(time, wind: time, hasVeil: !world.IsTransparent);
+        Begin(time, wind: time, hasVeil: !world.IsTransparent, hasRoughLight: false);
         Collect(View, quality, Layer.All);
         DrawCollected(target, width, height, quality, Layer.All);
         End();
@@ -136,7 +137,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>Brings the scene and the maps of light up to date.</summary>
-    void Begin(float time, float wind, bool hasVeil)
+    void Begin(float time, float wind, bool hasVeil, bool hasRoughLight)
     {
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
@@ -146,8 +147,8 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         Rlgl.DisableColorBlend();
         Span<Vector3> space = stackalloc Vector3[8];
         FindLitSpace(space);
-        _shade.Draw(scene, space[..4], shaders, _casters);
-        _shadow.Draw(scene, space, shaders, _casters);
+        _shade.Draw(scene, space[..4], hasRoughLight, shaders, _casters);
+        _shadow.Draw(scene, space, hasRoughLight, shaders, _casters);
         Describe(time, wind, hasVeil);
     }
 

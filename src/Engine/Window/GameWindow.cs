@@ -11,7 +11,7 @@ public sealed class NoScreenException() : Exception("No window could be opened. 
 /// <summary>Plays a stage in a window of the desktop: in real time, with the player's mouse and keys.</summary>
 public sealed class GameWindow : IDisposable
 {
-    static readonly TimeSpan RestingFrame = TimeSpan.FromSeconds(0.1);
+    static readonly TimeSpan RestingFrame = TimeSpan.FromSeconds(0.25);
 
     static readonly Key[] Keys = Enum.GetValues<Key>();
 

@@ -42,7 +42,8 @@ float sunlight(vec3 p, vec3 n)
 // What stands around a point darkens it: the town seen from above, blurred twice, tells how deep it lies.
 float openness(vec3 p)
 {
-    vec2 h = texture(heights, (p.xz - HEIGHTS_AT.xy) * HEIGHTS_AT.zw).rg * 12.;
+    vec2 at = (p.xz - HEIGHTS_AT.xy) * HEIGHTS_AT.zw;
+    vec2 h = texture(heights, at).rg * 12. * float(at == clamp(at, 0., 1.));
     vec2 deep = max(h - p.y, 0.);
     return (1. - .42 * (1. - exp(-.9 * deep.x))) * (1. - .38 * (1. - exp(-.45 * deep.y)));
 }
@@ -67,14 +68,13 @@ vec3 light(vec3 a, vec3 n, vec3 p, float gloss, float soft, float baked)
     c += a * vec3(1., .95, .35) * SUN * .1 * soft * sun * against * against;
 
     float facing = max(0., dot(n, v)), edge = 1. - facing;
-#ifdef FINE
     if (gloss > .01)
     {
+        // In both qualities: a rough and a fine part of the kept picture may meet on one roof.
         float g = gloss * gloss;
         c += SUN * .5 * sun * mix(.05, 1.4, g) * pow(max(0., dot(n, normalize(v + TO_SUN))), mix(12., 160., g));
+        c = mix(c, sky(reflect(-v, n)) * mix(.6, 1., ao), gloss * (.1 + .6 * edge * edge * edge * edge * edge));
     }
-#endif
-    if (gloss > .01) c = mix(c, sky(reflect(-v, n)) * mix(.6, 1., ao), gloss * (.1 + .6 * edge * edge * edge * edge * edge));
     return c + a * SKY * .35 * edge * edge * edge * ao * (n.y * .5 + .5);
 }
 
