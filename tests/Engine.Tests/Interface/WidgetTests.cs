@@ -136,7 +136,7 @@ public sealed class WidgetTests : IDisposable
         int clicks = 0;
         var behind = _root.Add(new Button { Size = new(200), Action = () => clicks += 100 });
         var toggle = _root.Add(new Toggle { Size = new(84, 46) });
-        toggle.Switched += on => clicks += on ? 1 : 10;
+        toggle.Action = () => clicks += toggle.Checked ? 1 : 10;
 
         _hands.Tap(toggle);
         _hands.Tap(toggle);

@@ -197,11 +197,14 @@ public sealed class BuildingWindowTests
         Assert.False(work.Timer.Active);
     }
 
-    [Fact]
-    public void TheOfferOfARunwayTellsThatMoreAircraftCanUseIt()
+    [Theory]
+    [InlineData("left-runway", "left-runway-2")]
+    [InlineData("left-runway-2", "left-runway-3")]
+    [InlineData("right-runway", "right-runway-2")]
+    public void TheOfferOfARunwayTellsThatMoreAircraftCanUseIt(string runway, string next)
     {
         using var game = PlayedGame.Start();
-        game.Send(new UpgradeBuildingInfoWindowMessage(game.Entity("left-runway-2"), game.Entity("left-runway-3"), game.Entity("coins"), 1));
+        game.Send(new UpgradeBuildingInfoWindowMessage(game.Entity(runway), game.Entity(next), game.Entity("coins"), 1));
         var lines = game.Get<IWindowQueueController>().GetWindowModel<UpgradeBuildingInfoModel>()!.Improvements.ImprovementsItem.Value;
 
         var types = Assert.Single(lines, line => line.Name == game.Text("text_param_aircraft_types"));

@@ -25,13 +25,9 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>The player has switched it.</summary>
-    public event Action<bool>? Switched;
-
     public override void Press()
     {
         Checked = !Checked;
-        Switched.CallEach(Checked);
         base.Press();
     }
 }
