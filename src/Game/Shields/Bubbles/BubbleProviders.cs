@@ -35,7 +35,7 @@ public sealed class BubbleProviders(
     {
         return new(
             mapObject,
-            new(SpeechIntentType.ReadyToFlight, () => Is(AircraftState.Ready), ShowInHangar),
+            new(SpeechIntentType.ReadyToFlight, () => Is(AircraftState.Ready) && fleet.GetTransport(aircraft) is { Health: > 0 }, ShowInHangar),
             new(SpeechIntentType.NeedMorePassengers, () => Is(AircraftState.NeedPassengers), () => messages.SendMessage(new GetPassengersRedirectMessage())));
 
         bool Is(AircraftState state) => flightDispatcher.Value.GetAircraftState(aircraft) == state;
@@ -51,7 +51,8 @@ public sealed class BubbleProviders(
         return new(mapObject, new SpeechIntent(SpeechIntentType.ReadyToRide, CanRide, ShowTenders));
 
         bool CanRide() =>
-            tenders.GetTender(truck.KeyObject) is null
+            truck.Health > 0
+            && tenders.GetTender(truck.KeyObject) is null
             && tenders.Tenders.Any(tender => inventory.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity)));
 
         void ShowTenders()
