@@ -16,7 +16,7 @@ static class TradeFairSamples
         game.Give("card-index", 2);
     }
 
-    [Sample<EventWindow2>]
+    [Sample<EventWindow2>(Seconds = 1.5f)]
     static void NoTaskAndTheCollectionPointedAt(PlayedGame game)
     {
         var fair = Open(game, EventWindowTab.Quests);
