@@ -5,7 +5,6 @@ namespace Ostrevia.Game;
 public sealed record EventLook(Picture Sky)
 {
     const float SheetRadius = 30;
-    const string Dark = "2F4361";
 
     public static EventLook Generic { get; } = new(Backdrops.MakeSky("2F74D0", "74B9F2", "FFE6B0", "FFC978", SheetRadius));
 
@@ -25,13 +24,13 @@ public sealed record EventLook(Picture Sky)
     };
 
     public static EventLook LogisticsRace { get; } = Race(
-        Backdrops.MakeSky("E8833A", "FFB866", "FFE0AE", "FFF3D6", SheetRadius), new("FFEEC2", "C0674C", Dark, "FFC9B6"));
+        Backdrops.MakeSky("E8833A", "FFB866", "FFE0AE", "FFF3D6", SheetRadius), selectedTab: "FFEEC2", otherTab: "A94F36");
 
     public static EventLook FlightRace { get; } = Race(
-        Backdrops.MakeSky("3C8DE6", "86CBF8", "D4EEFC", "FFF0D2", SheetRadius), new("BED5F9", "3F62A5", Dark, "73C7FF"));
+        Backdrops.MakeSky("3C8DE6", "86CBF8", "D4EEFC", "FFF0D2", SheetRadius), selectedTab: "BED5F9", otherTab: "3F62A5");
 
     public static EventLook ContractRace { get; } = Race(
-        Backdrops.MakeSky("4FA84A", "96D66C", "DDF2A8", "FBF8D2", SheetRadius), new("F1FFB0", "5E842C", Dark, "C8E65F"));
+        Backdrops.MakeSky("4FA84A", "96D66C", "DDF2A8", "FBF8D2", SheetRadius), selectedTab: "F1FFB0", otherTab: "4F7423");
 
     /// <summary>Of the word that stands before the time left.</summary>
     public string TitleKey { get; init; } = "caption_event";
@@ -44,10 +43,10 @@ public sealed record EventLook(Picture Sky)
     /// <summary>The last level of the pass is in the row of levels from the start, and not only once it is collected.</summary>
     public bool ListsLastLevel { get; init; }
 
-    static EventLook Race(Picture sky, TabColours tabs) => new(sky)
+    static EventLook Race(Picture sky, string selectedTab, string otherTab) => new(sky)
     {
         TitleKey = "text_pvpevent_weekly_race",
-        TabColours = tabs,
+        TabColours = new(selectedTab, otherTab, selectedText: "2F4361", otherText: "FFFFFF"),
         Tracks = new("text_pvpevent_premium", "text_event_pass_lower_row", "text_pvpevent_basic", IsFreeOnTop: true),
         ListsLastLevel = true,
     };
