@@ -37,6 +37,8 @@ public sealed class FriendCardModel(FriendInfo person)
 
 public sealed class FriendCard : Column
 {
+    const float ButtonWidth = 204;
+
     static readonly Colour EmptyHeart = new("C5D2E3");
 
     public readonly Button HeartButton;
@@ -61,11 +63,12 @@ public sealed class FriendCard : Column
         HeartButton = new(_heart) { Size = new(60) };
         GiftButton.Add(_gift);
         var seen = new Column(Labels.Small("text_friend_last_seen"), _lastSeen) { Width = 170, Stretch = true };
-        var buttons = new Row(HeartButton, AcceptButton, DeclineButton, DeleteRequestButton, RequestButton, GiftButton, VisitFriendButton, RemoveButton)
+        var visit = new Box(VisitFriendButton) { Width = ButtonWidth }; // keeps its place on the card of the friend who is visited
+        var card = new Row(_person, seen, HeartButton, AcceptButton, DeclineButton, DeleteRequestButton, RequestButton, GiftButton, visit, RemoveButton)
         {
-            Spacing = 14,
+            Surface = Backgrounds.Row(24), Padding = new(20, 14), Spacing = 14,
         };
-        Add(_header, new Row(_person, seen, buttons) { Surface = Backgrounds.Row(24), Padding = new(20, 14), Spacing = 16 });
+        Add(_header, card);
     }
 
     public FriendInfo? Person
@@ -119,7 +122,7 @@ public sealed class FriendCard : Column
     static TextButton OfCard(TextButton button, string symbol = "")
     {
         button.LeftIcon = Assets.Picture(symbol);
-        button.Width = 204;
+        button.Width = ButtonWidth;
         button.Padding = button.Padding with { Left = 14, Right = 14 };
         return button;
     }
