@@ -11,6 +11,7 @@ static class TrafficGraphs
 
     // A truck on a trip takes half of each speed and a tenth of each rate.
     static readonly Style Highway = new(Speed: 12, Rate: 5, TrafficTransportType.All);
+    static readonly Style HighwayLoop = Highway with { Speed = 20 };
     static readonly Style Yard = new(Speed: 8, Rate: 8, TrafficTransportType.Track);
     static readonly Style Station = new(Speed: 7, Rate: 2, TrafficTransportType.AirportStaffTransport, Shortest: 0.8f);
     static readonly Style Rails = new(Speed: 14, Rate: 0.5f, TrafficTransportType.All, RailPlan.RailTop, Shortest: 0, Longest: float.MaxValue);
@@ -18,7 +19,7 @@ static class TrafficGraphs
     public static void Write(string assets)
     {
         string folder = Directory.CreateDirectory(Path.Combine(assets, "traffic")).FullName;
-        Write("traffic_highway", [(RoadPlan.Highway, Highway), .. All(RoadPlan.HighwayExits, Yard)]);
+        Write("traffic_highway", [.. All(RoadPlan.Highway, Highway), (RoadPlan.HighwayLoop, HighwayLoop), .. All(RoadPlan.HighwayExits, Yard)]);
         Write("traffic_truck", All(RoadPlan.Yard, Yard));
         Write("bus_station", All(RoadPlan.BusStation, Station));
         Write("tax_station", All(RoadPlan.TaxStation, Station));

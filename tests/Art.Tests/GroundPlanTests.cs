@@ -28,7 +28,7 @@ public sealed class GroundPlanTests
             AssertLeads(RoadPlan.BusStation, $"bus_stop_main_{stand}", "bus_stantion_out");
         foreach (int stand in Enumerable.Range(1, RoadPlan.TaxStands))
             AssertLeads(RoadPlan.TaxStation, $"tax_spawn_{stand}", "tax_out");
-        AssertLeads([RoadPlan.Highway, .. RoadPlan.HighwayExits], "truck_start", "truck_in");
+        AssertLeads([RoadPlan.HighwayLoop, .. RoadPlan.HighwayExits], "truck_start", "truck_in");
     }
 
     [Theory]

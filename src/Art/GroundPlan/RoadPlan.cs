@@ -27,11 +27,17 @@ public static class RoadPlan
     const float BehindStands = 40, BeforeStands = 55.8f, UnloadingLane = 58.6f, YardTop = -27;
     const float BusLane = 7.5f, BusBays = 10.3f;
 
-    /// <summary>Out of the city, round a loop far beyond the haze, and back.</summary>
-    public static readonly Way Highway = new(
+    /// <summary>Out of the city, and back into it.</summary>
+    public static readonly Way[] Highway =
+    [
+        new(0, (Southwards, -1.5f, "city_out"), (Southwards, -76), (Southwards, -90, "truck_out")),
+        new(0, (Northwards, -90), (Northwards, -75, "idle_truck_out"), (Northwards, -1.5f, "city_in")),
+    ];
+
+    /// <summary>From one lane of the highway to the other, by a turn far beyond the haze.</summary>
+    public static readonly Way HighwayLoop = new(
         Lane,
-        (Southwards, -1.5f, "city_out"), (Southwards, -76), (Southwards, -90, "truck_out"), (Southwards, -240, "truck_finish"), (Southwards, -400),
-        (Northwards, -400), (Northwards, -240, "truck_start"), (Northwards, -90), (Northwards, -75, "idle_truck_out"), (Northwards, -1.5f, "city_in"));
+        (Southwards, -90), (Southwards, -240, "truck_finish"), (Southwards, -400), (Northwards, -400), (Northwards, -240, "truck_start"), (Northwards, -90));
 
     /// <summary>The part of the highway that only trucks take: from both its lanes to the gate of the yard.</summary>
     public static readonly Way[] HighwayExits =
