@@ -33,9 +33,6 @@ public interface IContractService
     /// <summary>False for a contract in progress.</summary>
     bool CanStartContract(IContract contract);
 
-    /// <summary>Those of the items of which the player has too few.</summary>
-    List<IInventoryItem> GetMissingRequirementsItems(IEnumerable<IInventoryItem> requirementsItems);
-
     void StartContract(IContract contract);
 
     /// <summary>Starts or loads a contract without announcing that.</summary>
@@ -78,7 +75,6 @@ public interface IContractService
 public sealed class ContractService(
     ContractFactory factory,
     ContractTimeUpdater timeUpdater,
-    IInventoryService inventoryService,
     IDropSystem dropSystem,
     IUISoundsSystem sounds) : IContractService, IOnOwnProfileSystem
 {
@@ -104,9 +100,6 @@ public sealed class ContractService(
         if (contract.IsRunning()) Log.Warning("Contract already in progress");
         return !contract.IsRunning();
     }
-
-    public List<IInventoryItem> GetMissingRequirementsItems(IEnumerable<IInventoryItem> requirementsItems) =>
-        inventoryService.GetMissingItems(requirementsItems);
 
     public void StartContract(IContract contract)
     {

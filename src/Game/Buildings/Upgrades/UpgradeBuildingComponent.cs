@@ -52,8 +52,6 @@ public sealed class UpgradeBuildingComponent(
         return mapObject;
     }
 
-    public void OpenConstructionWindow() => OpenWindow();
-
     /// <summary>True when the plate over the building may offer the upgrade.</summary>
     public bool IsShieldVisible()
     {
