@@ -134,7 +134,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
         }
 
         if (Tender.TenderEntity.Get<RepairAndDamage>() is not { DamageValue: > 0 and var damage }) yield break;
-        var wear = _truck.Health <= damage ? FigureMood.Short : FigureMood.Plain;
+        var wear = _truck.Health < damage ? FigureMood.Short : FigureMood.Plain;
         yield return new(Assets.Picture("IconsClean/Ico_Durability"), $"{damage}", ExplainWear, wear) { Name = _texts.Localize("text_vehicle_durability") };
     }
 
