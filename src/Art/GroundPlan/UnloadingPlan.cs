@@ -8,4 +8,11 @@ public static class UnloadingPlan
 
     /// <summary>From the middle of the station: along its front, and towards it. The first places are those that no leg of the crane hides.</summary>
     public static (float Along, float Forwards) Place(int slot) => (12.6f - slot % PlacesInRow * Pitch, 1.4f - slot / PlacesInRow * Pitch);
+
+    /// <summary>The places are coloured like a chessboard, so that no two light ones are neighbours.</summary>
+    public static bool IsLight(int slot) => (slot % PlacesInRow + slot / PlacesInRow) % 2 == 0;
+
+    /// <summary>True for places that share a side.</summary>
+    public static bool AreNeighbours(int slot, int other) =>
+        Math.Abs(slot % PlacesInRow - other % PlacesInRow) + Math.Abs(slot / PlacesInRow - other / PlacesInRow) == 1;
 }

@@ -19,8 +19,8 @@ public sealed class Driving(Player player) : FleetHabit(player)
     {
         if (Game.Stage.Now < _nextContainer) return false;
         var deliveries = Get<IIdleTruckSystem>();
-        var containers = Enumerable.Range(0, deliveries.Station.Count).Select(deliveries.Station.GetContainer);
-        if (containers.OfType<KeyObject>().FirstOrDefault() is not { } container) return false;
+        var containers = Enumerable.Range(0, deliveries.Station.Count).Select(deliveries.Station.GetContainer).OfType<KeyObject>();
+        if (containers.FirstOrDefault(deliveries.Station.HasRoomForPlate) is not { } container) return false;
         Player.TapPlate(container, () => !deliveries.CanClaim(container));
         _nextContainer = Game.Stage.Now + SecondsBetweenContainers;
         return Player.Did("container");

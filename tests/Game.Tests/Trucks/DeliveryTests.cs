@@ -57,6 +57,24 @@ public sealed class DeliveryTests
     }
 
     [Fact]
+    public void NeighboursGetTheirPlatesInTurn()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var station = game.Get<IIdleTruckSystem>().Station;
+        game.Wait(1);
+        for (int slot = 0; slot < 4; slot++) game.Do(() => station.AddGift(game.Entity("red-delivery-truck")));
+        game.LookAt(station.GetContainer(1)!.MapObject!.Transform.Position);
+        game.Wait(1);
+        Assert.Equal([0, 2], WithPlate());
+
+        game.Do(() => station.Claim(2));
+        game.Wait(1);
+        Assert.Equal([0, 3], WithPlate());
+
+        IEnumerable<int> WithPlate() => Enumerable.Range(0, 4).Where(slot => station.GetContainer(slot) is { } container && game.Plates(container).Any());
+    }
+
+    [Fact]
     public void DuringAVisitATripGoesOnUnseenAndNoneStarts()
     {
         using var game = PlayedGame.Start().AtLevel(6);

@@ -38,7 +38,7 @@ public sealed class ShieldFactories(ServicesSystem services, IComponentsService 
         if (Has<GenerationSlotsComponent>() is { } slots) return Single([new GenerationSlotsShieldComponent(slots), Road(), .. Site()]);
         if (Has<GenerationComponent>() is { } generation) return Single([new GenerationShieldComponent(generation), Road(), .. Site()]);
         if (Is(BUS_STOP_TAG_ID)) return new(owner, filter, Passengers(), Circle([Road(), .. Site()])) { ShowsOneAtATime = true };
-        if (Is(SERVICE_TRANSPORT_CONTAINER_TAG)) return new(owner, filter, Circle([Plain(ShieldIcons.Delivery)])) { IsMoving = true };
+        if (Is(SERVICE_TRANSPORT_CONTAINER_TAG)) return new(owner, filter, Circle([services.New<ContainerShieldComponent>(owner)])) { IsMoving = true };
         if (Is(ORDER_TRUCK_TAG_ID)) return new(owner, filter, Circle([services.New<IdleTruckShieldComponent>(owner)])) { IsMoving = true };
         if (Is(CITY_BUS_TAG_ID)) return new(owner, filter, Passengers()) { IsMoving = true };
         if (Is(BANK_COLLECTOR_CAR_TAG_ID)) return new(owner, filter, Money()) { IsMoving = true };

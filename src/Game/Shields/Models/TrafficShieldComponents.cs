@@ -63,3 +63,12 @@ public sealed class IdleTruckShieldComponent(KeyObject keyObject, IIdleTruckSyst
         _ => null,
     };
 }
+
+/// <summary>A gift at the unloading station.</summary>
+public sealed class ContainerShieldComponent(KeyObject container, IIdleTruckSystem deliveries, IClickInstructionSystem clicks)
+    : DefaultClickShieldComponent(ShieldIcons.Delivery, container, clicks)
+{
+    readonly Func<bool> _hasRoom = () => deliveries.Station.HasRoomForPlate(container);
+
+    public override ShieldDescriptionData? Describe() => _hasRoom() ? base.Describe() : null;
+}

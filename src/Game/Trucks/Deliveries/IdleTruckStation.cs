@@ -38,6 +38,19 @@ public sealed class IdleTruckStation(IdleTruckContainerSpawner spawner, IDropRol
     /// <summary>-1 for what is no container at the station.</summary>
     public int GetContainerIndex(KeyObject keyObject) => _gifts.Keys.FirstOrDefault(index => _gifts[index].Container == keyObject, -1);
 
+    /// <summary>
+    /// Plates over neighbours would hide each other, so every other container waits for one until those beside it are claimed.
+    /// A tap on the container itself claims it all the same.
+    /// </summary>
+    public bool HasRoomForPlate(KeyObject container)
+    {
+        foreach (var (index, gift) in _gifts)
+        {
+            if (gift.Container == container) return UnloadingPlan.IsLight(index) || !HasNeighbour(index);
+        }
+        return false;
+    }
+
     /// <summary>Into the first free slot. Without one the gift is lost.</summary>
     public void AddGift(Entity truck)
     {
@@ -56,6 +69,15 @@ public sealed class IdleTruckStation(IdleTruckContainerSpawner spawner, IDropRol
         spawner.Despawn(gift.Container);
         if (gift.Truck.Get<Drop>() is not { } drop) return;
         dropSystem.DropWorld(dropRollService.GetDropRoll().RollItems(drop), gift.Container.MapObject!.Transform.Position, new IdleTruckContext());
+    }
+
+    bool HasNeighbour(int index)
+    {
+        foreach (int other in _gifts.Keys)
+        {
+            if (UnloadingPlan.AreNeighbours(index, other)) return true;
+        }
+        return false;
     }
 
     /// <summary>The station's front looks to -x.</summary>
