@@ -18,7 +18,7 @@ public interface IRedirectHelper
     /// <summary>It is on the map where the camera may go. Vehicles come from far beyond that, and the camera would wait at an empty road.</summary>
     bool CanFollow(KeyObject vehicle);
 
-    /// <summary>It is seen moving; its contract is not looked at.</summary>
+    /// <summary>It is seen on its way home. One that is still leaving when its short trip ends would lead the camera away.</summary>
     bool IsLandingTransportWithCompletedContract(Transport transport);
 
     bool IsParkedTransportWithCompletedContract(Transport transport);
@@ -61,7 +61,7 @@ public sealed class RedirectHelper(
     public bool CanFollow(KeyObject vehicle) => vehicle.MapObject is { IsActive: true } body && camera.Bounds.Contains(body.GetVisualCenter().ToXZ());
 
     public bool IsLandingTransportWithCompletedContract(Transport transport) =>
-        !animations.IsNotAnimating(transport.KeyObject) && CanFollow(transport.KeyObject);
+        animations.IsComingHome(transport.KeyObject) && CanFollow(transport.KeyObject);
 
     public bool IsParkedTransportWithCompletedContract(Transport transport) =>
         transport.Contract.Value.IsCompleted()

@@ -115,6 +115,16 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
+    public void ATruckThatIsStillLeavingWhenItsTripEndsIsShownInTheGarage()
+    {
+        var truck = _game.GiveVehicle("husky-pup");
+        _game.StartTender(truck, "tomatoes");
+        for (int i = 0; i < 3; i++) _game.Skip(seconds: 50);
+        Assert.True(truck.Contract.Value.IsCompleted() && _game.Get<IRedirectHelper>().CanFollow(truck.KeyObject));
+        AssertButton<GarageWindow3_0>("", _walk.Follow(() => Redirects.FinishTruckTrip(_game.Tender("tomatoes").TenderEntity)));
+    }
+
+    [Fact]
     public void ATenderThatCoolsDownHasTheArrowOnItsSpeedUp()
     {
         _game.GiveVehicle("husky-pup");

@@ -17,6 +17,9 @@ public interface ITransportAnimationDispatcher
     /// <summary>True while the vehicle has a way home that has not begun yet or has just ended.</summary>
     bool FinishAnimationPlayed(KeyObject transport);
 
+    /// <summary>True while the vehicle is on its way home, and not while it leaves.</summary>
+    bool IsComingHome(KeyObject transport);
+
     bool IsNotAnimating(KeyObject transport);
     void SkipAllAnimation();
 }
@@ -42,6 +45,8 @@ public sealed class TransportAnimationDispatcher(TripChainFactory factory, ITrip
     }
 
     public bool FinishAnimationPlayed(KeyObject transport) => trips.GetController(transport) is { FinishAnimation: true, State: not ChainState.Executing };
+
+    public bool IsComingHome(KeyObject transport) => trips.GetController(transport) is { FinishAnimation: true };
 
     public bool IsNotAnimating(KeyObject transport) => trips.GetController(transport) is null;
 
