@@ -86,6 +86,9 @@ public sealed class Pointer
 
     public bool IsDragging { get; private set; }
 
+    /// <summary>Something is being clicked at this moment.</summary>
+    public bool IsClicking { get; private set; }
+
     /// <summary>The topmost view under the pointer, also while no button is down.</summary>
     public View? Over { get; private set; }
 
@@ -185,9 +188,22 @@ public sealed class Pointer
         Release();
         var (clicked, dragged) = (_clicked, _dragged);
         (_clicked, _dragged) = (null, null);
-        if (clicked is View { IsOn: true } && Handler<IClicked>(Over) == clicked) clicked.Clicked(this);
+        if (clicked is View { IsOn: true } && Handler<IClicked>(Over) == clicked) Click(clicked);
         if (IsDragging) dragged?.DragEnded(this);
         IsDragging = false;
+    }
+
+    void Click(IClicked clicked)
+    {
+        IsClicking = true;
+        try
+        {
+            clicked.Clicked(this);
+        }
+        finally
+        {
+            IsClicking = false;
+        }
     }
 
     void Release()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game.Tests;
 
 public sealed class WindowQueueTests : IDisposable
@@ -36,6 +38,28 @@ public sealed class WindowQueueTests : IDisposable
         Hands.Wait(1);
         Assert.Equal(["on 1", "on 3", "off 3", "on 1", "off 1", "on 2"], _heard);
         Assert.True(Hands.Sees(second.GetView()!));
+    }
+
+    [Theory]
+    [InlineData(Quality.High)]
+    [InlineData(Quality.Low)]
+    public void AClickBehindAClosingWindowCountsAtOnceButNotTheRestOfADoubleClick(Quality quality)
+    {
+        _windows.Stage.Display.Quality = quality;
+        var hud = _windows.Overlay.HUDParent;
+        var beside = hud.Add(new Button { At = Corner.BottomLeft, Size = new(200), Action = () => _heard.Add("beside") });
+        var popup = Popup(1);
+        Queue.ShowWindow(popup);
+        Hands.Wait(1);
+        var cross = popup.GetView()!.CloseButton.ScreenBounds.Centre;
+        hud.Add(new Button { At = Corner.BottomLeft, Position = cross - new Vector2(50), Size = new(100), Action = () => _heard.Add("below") });
+
+        Hands.Tap(cross);
+        Hands.Tap(cross);
+        Hands.Tap(beside);
+        Hands.Wait(0.5f);
+        Hands.Tap(cross);
+        Assert.Equal(["on 1", "off 1", "beside", "below"], _heard);
     }
 
     [Fact]

@@ -33,21 +33,29 @@ public interface IOverlayController
     /// <summary>Hides all layers and stops every tap.</summary>
     void Block(bool value);
 
-    /// <summary>Stops every tap while windows come and go.</summary>
+    /// <summary>Stops every tap while a window comes.</summary>
     void BlockInput(bool value);
+
+    /// <summary>Takes the rest of a double click that has just closed something: it is not meant for what comes to light there.</summary>
+    void TakeSecondClick();
 
     event Action<bool> OnInputBlocked;
 }
 
 public sealed class OverlayController : IOverlayController
 {
+    const float DoubleClickSeconds = 0.3f, DoubleClickSize = 2 * Pointer.DragDistance;
+
+    readonly RootCanvas _root;
     readonly View _layers;
-    readonly Canvas _locker;
+    readonly Canvas _locker, _secondClick;
+    Motion? _forgetting;
     bool _isBlocked;
     bool _inputIsBlocked;
 
     public OverlayController(RootCanvas root, ILocalizationService texts)
     {
+        _root = root;
         _layers = root.Add(new TranslatedView(texts) { Name = "overlay", Inset = 0 });
         ShieldsParent = AddLayer("shields", LayerOrder.Shields);
         HUDParent = AddLayer("hud", LayerOrder.Hud);
@@ -58,6 +66,10 @@ public sealed class OverlayController : IOverlayController
         NotificationParent = AddLayer("notifications", LayerOrder.Notifications);
         DebugInfoParent = AddLayer("debug", LayerOrder.DebugInfo);
         _locker = root.Add(new Canvas { Name = "input locker", Inset = 0, Order = LayerOrder.InputLocker, Solid = true, Active = false });
+        _secondClick = root.Add(new Canvas
+        {
+            Name = "second click", At = Corner.BottomLeft, Size = new(DoubleClickSize), Order = LayerOrder.InputLocker, Solid = true, Active = false,
+        });
     }
 
     public Canvas ShieldsParent { get; }
@@ -83,6 +95,15 @@ public sealed class OverlayController : IOverlayController
         _inputIsBlocked = value;
         _locker.Active = _isBlocked || _inputIsBlocked;
         OnInputBlocked.CallEach(value);
+    }
+
+    public void TakeSecondClick()
+    {
+        if (!_root.Pointer.IsClicking) return;
+        _secondClick.Position = _root.Pointer.PressedAt - _secondClick.Size / 2;
+        _secondClick.Active = true;
+        _forgetting?.Kill();
+        _forgetting = _root.Stage!.Tweens.Call(DoubleClickSeconds, () => _secondClick.Active = false);
     }
 
     Canvas AddLayer(string name, int order) => _layers.Add(new Canvas { Name = name, Inset = 0, Order = order });

@@ -82,8 +82,9 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
         _deactivated.Raise(request);
         if (request.GetView() is { Active: true } view)
         {
-            BlockInput(view);
-            view.Hide(() => Unblock(view));
+            Unblock(view);
+            view.Hide();
+            overlay.TakeSecondClick();
         }
 
         CoverCity();

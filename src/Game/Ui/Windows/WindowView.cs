@@ -54,6 +54,7 @@ public abstract class WindowView : Canvas
 
         Active = true;
         Visible = true;
+        TakesTaps = true;
         LayOutNow(); // whoever hears that it is visible may measure it
         Animation.Show(() =>
         {
@@ -62,13 +63,11 @@ public abstract class WindowView : Canvas
         });
     }
 
-    public void Hide(Action? onEnd = null)
+    /// <summary>A click on what comes to light behind it already counts.</summary>
+    public void Hide()
     {
         IsWindowVisible.Value = false;
-        Animation.Hide(() =>
-        {
-            Active = false;
-            onEnd?.Invoke();
-        });
+        TakesTaps = false;
+        Animation.Hide(() => Active = false);
     }
 }
