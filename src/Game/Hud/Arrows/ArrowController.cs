@@ -5,10 +5,10 @@ namespace Ostrevia.Game;
 /// <summary>Draws the hint arrow, bobbing, with its tip on a point of the screen. With its buttons it takes every tap.</summary>
 public sealed class ArrowController : Canvas
 {
-    const float MoveLength = 100, MoveSeconds = 0.5f, SquashSeconds = 0.2f, Squashed = 0.9f;
+    const float MoveLength = 50, MoveSeconds = 0.5f, SquashSeconds = 0.2f, Squashed = 0.9f;
 
     /// <summary>From the tip at rest to the tail of an arrow that has backed away sideways.</summary>
-    const float SidewaysReach = 280;
+    const float SidewaysReach = 205;
 
     readonly RootCanvas _root;
     readonly View _tip = new() { TakesTaps = false };
