@@ -73,6 +73,7 @@ public sealed class HUDViewModel : ZCViewBinder<HUDModel, HUDView>
         new RadarWidgetViewModel().Setup(Model.RadarWidget, View.RadarWidget),
         new TrackingPanelViewModel().Setup(Model.TrackingPanel, View.TrackingPanel),
         new ObservableBinder<bool>(Model.Animations.Elements, View.SlideElements),
+        new ObservableBinder<bool>(Model.Animations.Radar, View.RadarWidget.Slide),
         new ObservableBinder<bool>(Model.Animations.SettingPanel, View.MenuWidget.Slide),
         new ObservableBinder<bool>(Model.Animations.Elements, _ => SlideQuests()),
         new ObservableBinder<bool>(Model.TrackingPanel.IsActive, _ => SlideQuests()),

@@ -47,7 +47,7 @@ public sealed class HUDView : View
 
     public void SlideElements(bool isShown)
     {
-        BaseWidgetView[] elements = [SimpleOfferWidget, SoundWidget, EventWidget, RadarWidget];
+        BaseWidgetView[] elements = [SimpleOfferWidget, SoundWidget, EventWidget];
         foreach (var widget in elements) widget.Slide(isShown);
     }
 

@@ -3,11 +3,15 @@ namespace Ostrevia.Game;
 /// <summary>All plates over the city go, or come back.</summary>
 public sealed record ActivateDeactivateShieldsMessage(bool Activate);
 
-/// <summary>Slides the sides of the main screen away while any window is open that asks for it. Level and counters stay.</summary>
+/// <summary>
+/// Slides the sides of the main screen away while any window is open that asks for it, and its foot also while somebody speaks there.
+/// Level and counters stay.
+/// </summary>
 public sealed class HudAnimationsModel
 {
     readonly IMessageService _messages;
     readonly HashSet<IWindowViewData> _hidingWindows = [];
+    readonly HashSet<IWindowViewData> _dialogs = [];
     bool _isMenuAllowed = true;
 
     public HudAnimationsModel(IWindowQueueController windows, IMessageService messages)
@@ -15,16 +19,21 @@ public sealed class HudAnimationsModel
         _messages = messages;
         windows.OnWindowActivated += window =>
         {
-            if (window.GetModel().HideHUDElements && _hidingWindows.Add(window)) FollowWindows();
+            var model = window.GetModel();
+            if (model.HideHUDElements && _hidingWindows.Add(window)) FollowWindows();
+            if (model is DialogModel { Content.IsAtTop: false } && _dialogs.Add(window)) ShowFoot();
         };
         windows.OnWindowDeactivated += window =>
         {
             if (_hidingWindows.Remove(window)) FollowWindows();
+            if (_dialogs.Remove(window)) ShowFoot();
         };
     }
 
-    /// <summary>Offers, events, quests, collections, boosts, radar and the mute button.</summary>
+    /// <summary>Offers, events, quests, collections, boosts and the mute button.</summary>
     public ObservableBool Elements { get; } = new(true);
+
+    public ObservableBool Radar { get; } = new(true);
 
     /// <summary>The menu.</summary>
     public ObservableBool SettingPanel { get; } = new(true);
@@ -33,7 +42,7 @@ public sealed class HudAnimationsModel
     public void ShowSettingPanel(bool isShown)
     {
         _isMenuAllowed = isShown;
-        SettingPanel.Value = isShown && Elements.Value;
+        ShowFoot();
     }
 
     void FollowWindows()
@@ -41,7 +50,13 @@ public sealed class HudAnimationsModel
         bool isShown = _hidingWindows.Count == 0;
         if (isShown == Elements.Value) return;
         Elements.Value = isShown;
-        SettingPanel.Value = isShown && _isMenuAllowed;
+        ShowFoot();
         _messages.SendMessage(new ActivateDeactivateShieldsMessage(isShown));
+    }
+
+    void ShowFoot()
+    {
+        Radar.Value = Elements.Value && _dialogs.Count == 0;
+        SettingPanel.Value = Radar.Value && _isMenuAllowed;
     }
 }
