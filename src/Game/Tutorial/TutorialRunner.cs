@@ -13,6 +13,7 @@ public sealed class TutorialRunner(
 
     public void StartTutorial(BaseTutorial tutorial)
     {
+        Log.Info($"Create{tutorial.GetType().Name}");
         notifications.SetEnable(false);
         SetCurrent(tutorial);
         tutorial.OnTutorialStep += dispatcher.DispatchActiveTutorialStep;

@@ -53,13 +53,10 @@ sealed class V7_TS_2_2_orlena_citizens_explain(ServiceContainer service) : BaseT
 
 sealed class V7_TS_2_5_orlena_about_transport(ServiceContainer service) : DialogStep(service, "v7_2_5_orlena_about_transport", "2_5_orlena_about_transport")
 {
-    // The bus waits at the foot of the screen.
-    protected override bool TalksAtTop => true;
-
     protected override void Exec()
     {
         Service.BubbleManagerSystem.ForceDeSpawnTutorialBubble();
-        FocusOn(Service.FindBuilding(BUS_STOP_TAG_ID));
+        FocusBetween(Service.FindBuilding(BUS_STOP_TAG_ID), Service.CityBusSystem.GetFirstBus()?.KeyObject);
         base.Exec();
     }
 }

@@ -21,7 +21,7 @@ sealed class V7_TS_3_2_focus_on_commercial(ServiceContainer service, FirstTutori
         });
 
         scene.Release(FirstTutorialScene.BUS_NODE_TO_LOCK_TAG);
-        FocusOn(Service.FindBuilding(GameConst.COMMERCIAL_TAG_ID));
+        FocusBetween(Service.FindBuilding(GameConst.COMMERCIAL_TAG_ID), Car?.KeyObject);
         Service.TutorialZoomController.SmoothZoom(TutorialZoomController.Nearest);
         PlaceCar(speed: 0);
     }

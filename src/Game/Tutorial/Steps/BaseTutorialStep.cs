@@ -126,7 +126,20 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         if (thing is not null) service.FocusProvider.SetTarget(thing.GetFocusProvider());
     }
 
-    /// <summary>The same until the step ends, from so far that an arrow has room above a tall building.</summary>
+    /// <summary>The camera keeps the middle between the two in view, or a dialog at the foot of the screen would cover one of them.</summary>
+    protected void FocusBetween(KeyObject? first, KeyObject? second)
+    {
+        if (first is null || second is null)
+        {
+            FocusOn(first);
+            return;
+        }
+
+        var (firstPlace, secondPlace) = (first.GetFocusProvider(), second.GetFocusProvider());
+        service.FocusProvider.SetTarget(() => (firstPlace() + secondPlace()) / 2);
+    }
+
+    /// <summary>The camera follows it until the step ends, from so far that an arrow has room above a tall building.</summary>
     protected void ShowWhole(KeyObject? thing)
     {
         service.TutorialZoomController.SmoothZoom(service.TutorialZoomController.GetTutorialCameraZoom());

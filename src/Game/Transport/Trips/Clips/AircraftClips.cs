@@ -16,7 +16,7 @@ public static class AircraftClips
     /// <summary>A short landing on the first left runway that rolls on to where the way to the stands begins.</summary>
     public const string Tutorial = "tutorial";
 
-    const float Approach = 330, TutorialApproach = 45;
+    const float Approach = 330, TutorialApproach = 100;
 
     static readonly Pace Taxi = new(OnStraights: 19, InBends: 9, Acceleration: 7);
     static readonly Pace Pushed = new(OnStraights: 5.5f, InBends: 5.5f, Acceleration: 3);
