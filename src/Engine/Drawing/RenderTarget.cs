@@ -43,12 +43,20 @@ internal sealed unsafe partial class RenderTarget : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>Draws into another texture of this size, over the same depth.</summary>
+    public void UseWith(uint colour)
+    {
+        Rlgl.FramebufferAttach(Frame, colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Use();
+    }
+
     /// <summary>The same picture if it has this size, else a new one in its place.</summary>
-    public static RenderTarget Sized(ref RenderTarget? picture, int width, int height)
+    public static RenderTarget Sized(
+        ref RenderTarget? picture, int width, int height, PixelFormat colour = PixelFormat.UncompressedR8G8B8A8, bool depth = true)
     {
         if (picture?.Width == width && picture.Height == height) return picture;
         picture?.Dispose();
-        return picture = new RenderTarget(width, height);
+        return picture = new RenderTarget(width, height, colour, depth);
     }
 
     /// <summary>Copies a part, with its depth, to the same place of a picture of the same kind.</summary>

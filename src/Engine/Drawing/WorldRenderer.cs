@@ -15,6 +15,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     readonly Vector4[] _scene = new Vector4[15];
     readonly SunShadow _shadow = new(ToSun, world.IsTransparent ? 1024 : GameWindow.HasGraphicsCard ? 4096 : 2048);
     KeptPicture? _kept;
+    RenderTarget? _imprint;
 
     public Projection View => Projection.Perspective(world.Camera, MathF.Min(4, world.Camera.Distance / 5), Far);
 
@@ -101,11 +102,12 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
 
-        Draw(Surface.Solid);
+        if (layer is Layer.All && target is not null && !world.IsTransparent) DrawSolidsInTwoSteps(target, quality);
+        else Draw(Surface.Solid);
         Draw(Surface.Ground);
         if (!world.IsTransparent && layer is not Layer.Lively) DrawSky(quality);
         BlendOver();
-        _view.DrawSeeThrough(shaders[quality, Surface.Solid], _scene);
+        _view.DrawSeeThrough(shaders[quality][Surface.Solid], _scene);
         Draw(Surface.Water);
         Draw(Surface.Shade);
         Rlgl.DisableDepthMask();
@@ -116,7 +118,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
 
-        void Draw(Surface surface) => _view.DrawSurface(surface, shaders[quality, surface], _scene);
+        void Draw(Surface surface) => _view.DrawSurface(surface, shaders[quality][surface], _scene);
     }
 
     public void Dispose()
@@ -126,12 +128,34 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _shade.Dispose();
         _shadow.Dispose();
         _kept?.Dispose();
+        _imprint?.Dispose();
+    }
+
+    /// <summary>
+    /// First what each pixel shows, then the light on it. In a city most triangles are smaller than a few pixels or hidden by others,
+    /// and lighting them all takes a processor longer than all the rest.
+    /// </summary>
+    void DrawSolidsInTwoSteps(RenderTarget target, Quality quality)
+    {
+        var imprint = RenderTarget.Sized(ref _imprint, target.Width, target.Height, PixelFormat.UncompressedR32G32B32A32, depth: false);
+        target.UseWith(imprint.Colour);
+        Rlgl.ClearScreenBuffers();
+        _view.DrawSurface(Surface.Solid, shaders.Imprint, _scene);
+
+        target.UseWith(target.Colour);
+        WorldShaders.Bind(_shadow.Map, _shade.Map, shaders.Noise, imprint.Colour);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        shaders[quality].LitImprint.Use(_scene);
+        shaders.FillPicture();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthTest();
     }
 
     void DrawSky(Quality quality)
     {
         Rlgl.DisableBackfaceCulling();
-        shaders.Sky(quality).Use(_scene);
+        shaders[quality].Sky.Use(_scene);
         shaders.FillPicture();
         Rlgl.EnableBackfaceCulling();
     }

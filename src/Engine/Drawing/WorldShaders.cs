@@ -2,13 +2,28 @@ using Raylib_cs;
 
 namespace Ostrevia.Engine;
 
-/// <summary>The programs that draw worlds, one set for each quality, and what they share.</summary>
+/// <summary>The programs that draw what lies in the light of a world, in one quality.</summary>
+internal sealed class LitShaders(Quality quality)
+{
+    readonly ShaderProgram[] _surfaces =
+        [.. from surface in Enum.GetValues<Surface>() select Build("instance.vert", surface.ToString().ToLowerInvariant() + ".frag", quality)];
+
+    public ShaderProgram this[Surface surface] => _surfaces[(int)surface];
+
+    public ShaderProgram Sky { get; } = Build("sky.vert", "sky.frag", quality);
+    public ShaderProgram LitImprint { get; } = Build("sky.vert", "lit-imprint.frag", quality);
+
+    static ShaderProgram Build(string vertex, string fragment, Quality quality)
+    {
+        string defines = quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "";
+        return new(vertex, ["light.glsl", fragment], defines, "shadows", "heights", "noise", "imprint");
+    }
+}
+
+/// <summary>The programs that draw worlds, and what they share.</summary>
 internal sealed unsafe class WorldShaders
 {
-    static readonly string[] Textures = ["shadows", "heights", "noise"];
-
-    readonly Dictionary<Quality, ShaderProgram[]> _surfaces = [];
-    readonly ShaderProgram _fineSky = BuildSky(Quality.High), _plainSky = BuildSky(Quality.Low);
+    readonly Dictionary<Quality, LitShaders> _lit = [];
 
     public ShaderProgram Depth { get; } = new("depth.vert", ["depth.frag"]);
     public ShaderProgram Height { get; } = new("depth.vert", ["height.frag"]);
@@ -16,6 +31,7 @@ internal sealed unsafe class WorldShaders
     public ShaderProgram Smooth { get; } = new("screen.vert", ["smooth.frag"], "", "image");
     public ShaderProgram Halve { get; } = new("screen.vert", ["halve.frag"], "", "image", "depths");
     public ShaderProgram PassingShadow { get; } = new("screen.vert", ["passing-shadow.frag"], "", "image", "depths", "shadows", "standingShadows");
+    public ShaderProgram Imprint { get; } = new("instance.vert", ["imprint.frag"]);
     public ShaderProgram Mark { get; } = new("mark.vert", ["mark.frag"]);
 
     /// <summary>A flat square of one unit.</summary>
@@ -33,16 +49,14 @@ internal sealed unsafe class WorldShaders
 
     readonly uint _screen = LoadScreen();
 
-    public ShaderProgram this[Quality quality, Surface surface]
+    public LitShaders this[Quality quality]
     {
         get
         {
-            if (!_surfaces.TryGetValue(quality, out var programs)) _surfaces[quality] = programs = Build(quality);
-            return programs[(int)surface];
+            if (!_lit.TryGetValue(quality, out var programs)) _lit[quality] = programs = new LitShaders(quality);
+            return programs;
         }
     }
-
-    public ShaderProgram Sky(Quality quality) => quality is Quality.High ? _fineSky : _plainSky;
 
     /// <summary>Hands textures to a program, in the order of its samplers.</summary>
     public static void Bind(params ReadOnlySpan<uint> textures)
@@ -59,19 +73,6 @@ internal sealed unsafe class WorldShaders
     {
         Rlgl.EnableVertexArray(_screen);
         Rlgl.DrawVertexArray(0, 3);
-    }
-
-    static string DefinesOf(Quality quality) => quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "";
-
-    static ShaderProgram BuildSky(Quality quality) => new("sky.vert", ["light.glsl", "sky.frag"], DefinesOf(quality));
-
-    static ShaderProgram[] Build(Quality quality)
-    {
-        return [.. from surface in Enum.GetValues<Surface>() select new ShaderProgram(
-            "instance.vert",
-            ["light.glsl", surface.ToString().ToLowerInvariant() + ".frag"],
-            DefinesOf(quality),
-            Textures)];
     }
 
     /// <summary>One triangle that covers the whole picture.</summary>

@@ -118,3 +118,10 @@ vec3 finish(vec3 c)
 #endif
     return c;
 }
+
+vec4 litSolid(vec3 a, vec3 n, vec3 p, vec4 skin, vec2 mode)
+{
+    vec3 c = light(a, n, p, skin.x, skin.w, skin.y);
+    c = mix(c, a * 1.25, skin.z);
+    return vec4(finish(dimmed(haze(c, p), mode.y)), mode.x);
+}
