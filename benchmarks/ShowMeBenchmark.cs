@@ -96,7 +96,7 @@ static class ShowMeBenchmark
         game.StartFlight(game.GiveVehicle("dragonfly"));
 
         bool CanGrow(KeyObject building) =>
-            game.Get<IComponentsService>().HasComponent<UpgradeBuildingComponent>(building)
+            game.Get<IComponentsService>().GetComponent<UpgradeBuildingComponent>(building) is not null
             && building.Entity.GetUpgrade() is { } next
             && next.IsAppropriateByPlayerLevel(conditions)
             && conditions.CheckAccessibilityCondition(next, GameConditionType.BuildingBuilt);

@@ -18,7 +18,7 @@ public sealed class ContractServiceTests
         var trip = contracts.CreateTenderContract(truck, tender);
         trip.Deserialize(first.Serialize());
         contracts.LoadContract(trip);
-        game.Do(() => contracts.ClaimWithoutDropAnimation(trip));
+        game.Do(() => contracts.ClaimDropWorld(trip, new ClaimDropTender()));
         Assert.Equal(0, game.Count(tender.RewardEntity));
 
         game.Skip(trip.DurationSeconds);

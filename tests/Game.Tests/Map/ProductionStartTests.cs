@@ -30,12 +30,10 @@ public sealed class ProductionStartTests
         public T? GetComponent<T>(KeyObject keyObject) where T : class => this as T;
         public List<T> GetComponents<T>(KeyObject keyObject) where T : class => this is T component ? [component] : [];
         public void CancelContract() { }
-        public bool HasComponent<T>(KeyObject keyObject) where T : class => this is T;
         public bool HasActiveComponent<T>(KeyObject keyObject) where T : class, IComponent => false;
         public bool TryGetActiveComponent<T>(KeyObject keyObject, out T component) where T : class, IComponent => throw new NotSupportedException();
         public IReadOnlyList<IComponent> GetComponents(KeyObject keyObject) => [];
         public List<T> GetComponents<T>(int entityId) where T : class => [];
-        public List<T> GetComponentsByTag<T>(int tagId) where T : class => [];
         public List<T> GetAllComponentsOfType<T>() where T : class => [];
         public void CreateCityComponents(KeyObject keyObject) { }
         public void CreateAirportComponents(KeyObject keyObject) { }

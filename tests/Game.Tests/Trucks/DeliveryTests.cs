@@ -26,7 +26,7 @@ public sealed class DeliveryTests
         game.Do(() => deliveries.Claim(container));
         game.Wait(1);
         Assert.Equal(coins + 20, game.Count("coins"));
-        Assert.False(deliveries.HasGifts);
+        Assert.Equal(0, deliveries.Station.CountFilled);
         Assert.Empty(game.Plates(container));
     }
 

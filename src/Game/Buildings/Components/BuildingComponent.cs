@@ -56,12 +56,15 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
 
 /// <summary>A component that holds one contract at a time, and saves it.</summary>
 public abstract class SingleContractComponent(KeyObject keyObject, BuildingServices services)
-    : BuildingComponent(keyObject, services), IContractComponent, ISavedComponent
+    : BuildingComponent(keyObject, services), ISavedComponent
 {
-    public event Action? OnCompleted;
-
+    /// <summary>Null while no work runs.</summary>
     public ITimeContract? Contract { get; private set; }
+
+    /// <summary>The seconds that the work still needs.</summary>
     public long DeltaTime => Contract is { State.Value: not ContractState.None } contract ? contract.GetDeltaTime(Services.Time) : IdleDeltaTime;
+
+    /// <summary>What the work consumes.</summary>
     public abstract List<IInventoryItem> RequirementItems { get; }
 
     /// <summary>What <see cref="DeltaTime"/> says while no work runs.</summary>
@@ -74,8 +77,6 @@ public abstract class SingleContractComponent(KeyObject keyObject, BuildingServi
 
     /// <summary>The held contract has completed.</summary>
     protected abstract void Complete(bool acceleration);
-
-    protected void RaiseCompleted() => OnCompleted.CallEach();
 
     /// <summary>Holds a new contract, which does not run yet.</summary>
     protected ITimeContract Hold()

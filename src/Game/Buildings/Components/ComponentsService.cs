@@ -15,8 +15,6 @@ public interface IComponentsService
     /// <summary>For the airport, the logistic centre and the oil field.</summary>
     void CreateAirportComponents(KeyObject keyObject);
 
-    bool HasComponent<T>(KeyObject keyObject) where T : class;
-
     /// <summary>The first component that is a T.</summary>
     T? GetComponent<T>(KeyObject keyObject) where T : class;
 
@@ -35,9 +33,6 @@ public interface IComponentsService
     /// <summary>Of all buildings of this entity.</summary>
     List<T> GetComponents<T>(int entityId) where T : class;
 
-    /// <summary>Of all buildings whose entity has this tag.</summary>
-    List<T> GetComponentsByTag<T>(int tagId) where T : class;
-
     List<T> GetAllComponentsOfType<T>() where T : class;
 
     /// <summary>Deactivates them from the last to the first.</summary>
@@ -55,8 +50,6 @@ public sealed class ComponentsService(ComponentSets sets) : IComponentsService
 
     public void CreateAirportComponents(KeyObject keyObject) => Keep(keyObject, sets.Create(keyObject, isInCity: false));
 
-    public bool HasComponent<T>(KeyObject keyObject) where T : class => GetComponent<T>(keyObject) is not null;
-
     public T? GetComponent<T>(KeyObject keyObject) where T : class => GetComponents(keyObject).FirstOf<T>();
 
     public List<T> GetComponents<T>(KeyObject keyObject) where T : class => [.. GetComponents(keyObject).OfType<T>()];
@@ -73,8 +66,6 @@ public sealed class ComponentsService(ComponentSets sets) : IComponentsService
         _components.TryGetValue(keyObject, out var components) ? components : Array.Empty<IComponent>();
 
     public List<T> GetComponents<T>(int entityId) where T : class => Collect<T>(entity => entity.Id == entityId);
-
-    public List<T> GetComponentsByTag<T>(int tagId) where T : class => Collect<T>(entity => entity.HasTag(tagId));
 
     public List<T> GetAllComponentsOfType<T>() where T : class => Collect<T>(_ => true);
 

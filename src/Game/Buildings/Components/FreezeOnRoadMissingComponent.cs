@@ -24,9 +24,6 @@ public sealed class FreezeOnRoadMissingComponent : IDeactivatedComponent
         OnChanged();
     }
 
-    /// <summary>The building has lost its road or has got one.</summary>
-    public event Action? Changed;
-
     public bool Active { get; private set; }
 
     public bool NeedRoadCalc() => _keyObject.MapObject?.GetGround() is { } ground && !_roadsService.LeadsTo(ground);
@@ -51,6 +48,5 @@ public sealed class FreezeOnRoadMissingComponent : IDeactivatedComponent
         Active = needsRoad;
         if (needsRoad) _dependent?.Freeze();
         else _dependent?.UnFreeze();
-        Changed.CallEach();
     }
 }

@@ -7,21 +7,6 @@ public interface IComponent
     bool Active { get; }
 }
 
-/// <summary>A component whose work is one contract.</summary>
-public interface IContractComponent : IComponent
-{
-    event Action OnCompleted;
-
-    /// <summary>Null while no work runs.</summary>
-    ITimeContract? Contract { get; }
-
-    /// <summary>The seconds that the work still needs.</summary>
-    long DeltaTime { get; }
-
-    /// <summary>What the work consumes.</summary>
-    List<IInventoryItem> RequirementItems { get; }
-}
-
 /// <summary>A component that produces.</summary>
 public interface IGenerationComponent
 {
@@ -30,12 +15,6 @@ public interface IGenerationComponent
 
     /// <summary>Starts the next production run, if the component can.</summary>
     void AutoStart();
-}
-
-public interface IAfterLoadComponent : IComponent
-{
-    /// <summary>Called in the first second after the whole map was restored.</summary>
-    void AfterLoad();
 }
 
 public interface IDeactivatedComponent : IComponent

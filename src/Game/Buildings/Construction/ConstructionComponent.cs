@@ -4,6 +4,9 @@ namespace Ostrevia.Game;
 public sealed class ConstructionComponent(KeyObject keyObject, BuildingServices services, IViewManager viewManager, IConstructionBuildingSystem constructions)
     : SiteComponent(keyObject, keyObject.Entity, services, viewManager)
 {
+    /// <summary>The building is finished, and shows its own model.</summary>
+    public event Action? OnCompleted;
+
     public bool AlreadyBuild => !Active;
 
     protected override int IdleDeltaTime => Target.Get<ConstructionRequirements>()?.Interval ?? 0;
@@ -17,7 +20,6 @@ public sealed class ConstructionComponent(KeyObject keyObject, BuildingServices 
         var contract = Hold();
         ShowScaffold();
         Services.Contracts.StartContract(contract);
-        if (Active) constructions.StartConstruction(KeyObject);
     }
 
     public override IBuildingComponentData Serialize() => new ConstructionComponentData { Contract = Contract?.Serialize() };
@@ -29,7 +31,7 @@ public sealed class ConstructionComponent(KeyObject keyObject, BuildingServices 
         ShowTarget();
         constructions.EndConstruction(KeyObject, acceleration);
         Services.Contracts.FinishContract(contract);
-        RaiseCompleted();
+        OnCompleted.CallEach();
         Services.Components.GetComponents<IGenerationComponent>(KeyObject).ForEach(production => production.AutoStart());
     }
 }

@@ -7,7 +7,7 @@ public sealed record ConstructionBuildingInfoWindowMessage(Entity Entity, SiteCo
 /// <summary>Work at the building itself, a construction or an upgrade. While it is active a scaffold stands in the building's place.</summary>
 /// <param name="target">what stands there afterwards</param>
 public abstract class SiteComponent(KeyObject keyObject, Entity target, BuildingServices services, IViewManager viewManager)
-    : SingleContractComponent(keyObject, services), IAfterLoadComponent
+    : SingleContractComponent(keyObject, services)
 {
     /// <summary>Work that ended while the game was closed must not change the city before all of it is restored.</summary>
     bool _waitsForAfterLoad;
@@ -48,6 +48,7 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
         Contract?.Complete(acceleration: true);
     }
 
+    /// <summary>Called in the first second after the whole map was restored.</summary>
     public void AfterLoad()
     {
         _waitsForAfterLoad = false;

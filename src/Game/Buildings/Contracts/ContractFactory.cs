@@ -21,7 +21,7 @@ public sealed class ContractFactory(
         CreateTrip(aircraft, flight, new StandardRewardComponent(flight, limits, drops), new DataComponent(flight));
 
     public ITimeContract CreateTenderContract(Transport truck, TruckTender tender) =>
-        CreateTrip(truck, tender.TenderEntity, new TenderRewardComponent(truck, tender, limits, drops));
+        CreateTrip(truck, tender.TenderEntity, new TenderRewardComponent(tender, limits, drops));
 
     static TimeContract Create(KeyObject owner, int seconds, params ReadOnlySpan<ContractComponent> components)
     {

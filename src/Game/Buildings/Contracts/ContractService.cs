@@ -52,8 +52,6 @@ public interface IContractService
     /// <summary>Pays the reward, whose icons fly from the map object, and finishes the contract.</summary>
     void ClaimDropWorld(IContract contract, IFlowContext context);
 
-    void ClaimWithoutDropAnimation(IContract contract);
-
     /// <summary>Forgets the contracts of a key object that leaves the map; raises nothing.</summary>
     void RemoveAllContracts(KeyObject keyObject);
 
@@ -138,9 +136,6 @@ public sealed class ContractService(
         Claim(contract, drop => dropSystem.DropWindow(drop, button, context));
 
     public void ClaimDropWorld(IContract contract, IFlowContext context) => Claim(contract, drop => dropSystem.DropFrom(contract.KeyObject, drop, context));
-
-    public void ClaimWithoutDropAnimation(IContract contract) =>
-        Claim(contract, drop => dropSystem.Receive(drop.ConvertToListItem(), new ClaimDropFuelGeneration()));
 
     public void RemoveAllContracts(KeyObject keyObject)
     {

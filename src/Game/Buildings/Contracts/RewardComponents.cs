@@ -54,10 +54,9 @@ public sealed class BuildingRewardComponent(
 }
 
 /// <summary>Pays the drop of a tender and the cargo that the truck brings.</summary>
-public sealed class TenderRewardComponent(Transport transport, TruckTender tender, IInventoryLimitService limits, IDropProviderService drops)
+public sealed class TenderRewardComponent(TruckTender tender, IInventoryLimitService limits, IDropProviderService drops)
     : StandardRewardComponent(tender.TenderEntity, limits, drops), ITenderRewardComponent, IDataComponent
 {
-    public Transport Transport => transport;
     public TruckTender Tender => tender;
     public Entity Data => tender.TenderEntity;
     public int TenderRewardCount { get; private set; }

@@ -10,7 +10,6 @@ public interface IContract
 
     KeyObject KeyObject { get; }
     ObservableValue<ContractState> State { get; }
-    IReadOnlyList<ContractComponent> Components { get; }
 
     /// <summary>The first component that is a T.</summary>
     T? GetContractComponent<T>() where T : class;
@@ -66,7 +65,6 @@ public sealed class TimeContract(KeyObject keyObject, int durationSeconds) : IFr
 
     public KeyObject KeyObject => keyObject;
     public ObservableValue<ContractState> State { get; } = new(ContractState.None);
-    public IReadOnlyList<ContractComponent> Components => _contractComponents;
     public long FinishUtcUnixTime { get; private set; }
     public int DurationSeconds { get; private set; } = durationSeconds;
     public float Progress { get; private set; }

@@ -3,9 +3,6 @@ namespace Ostrevia.Game;
 /// <summary>The mastering points of buildings. They belong to the key object, so an upgraded or stored building begins again.</summary>
 public interface IPointsService
 {
-    /// <summary>With the id of the key object and its new points.</summary>
-    event Action<int, int> OnPointsChange;
-
     int GetPoints(KeyObject building);
     void AddPoints(KeyObject building, int points);
     void RemovePoints(KeyObject building);
@@ -13,8 +10,6 @@ public interface IPointsService
 
 public sealed class PointsService(PointsStorageV1 storage) : IPointsService
 {
-    public event Action<int, int>? OnPointsChange;
-
     public int GetPoints(KeyObject building) => Find(building)?.Points ?? 0;
 
     public void AddPoints(KeyObject building, int points)
@@ -22,7 +17,6 @@ public sealed class PointsService(PointsStorageV1 storage) : IPointsService
         if (Find(building) is not { } box) storage.PointsBoxSaveData.Add(box = new() { PointsBoxId = building.Id });
         box.Points += points;
         storage.SetDirty();
-        OnPointsChange.CallEach(building.Id, box.Points);
     }
 
     public void RemovePoints(KeyObject building)

@@ -137,7 +137,6 @@ public sealed class IdleGenerationComponent(
 
         ShowWork(Contract.IsRunning());
         if (Contract is null) notifications.AddNotification(new IdleGenerationContractCompleted(KeyObject, texts, Services.Messages));
-        RaiseCompleted();
         Changed();
     }
 

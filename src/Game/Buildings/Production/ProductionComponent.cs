@@ -29,11 +29,7 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
 
     protected override ITimeContract CreateContract() => Services.Contracts.CreateBuildingOrderContract(KeyObject, recipe);
 
-    protected override void Complete(bool acceleration)
-    {
-        ShowWork();
-        RaiseCompleted();
-    }
+    protected override void Complete(bool acceleration) => ShowWork();
 
     protected void Run()
     {
@@ -65,18 +61,12 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
 public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recipe, BuildingServices services)
     : ProductionComponent(keyObject, recipe, services), IGoodsComponent
 {
-    /// <summary>True when the player has the inputs.</summary>
-    public bool CanStartContract() => Services.Inventory.CanTakeItems(RequirementItems);
-
     /// <summary>Takes the inputs and starts a run, or tells the player what is missing.</summary>
     public void StartContract()
     {
         if (Frozen) Services.Payments.TellNoRoad();
         else if (IsIdle && Services.Payments.TryTake(RequirementItems, new StartBuildingContractGeneration(KeyObject.Id, KeyObject.Entity.Id))) Run();
     }
-
-    /// <summary>True when runs of this building can be accelerated at all.</summary>
-    public bool CanAccelerate() => Acceleration?.GameItem is not null;
 
     /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>
     public int GetFinishCost() => GetFinishCost(Contract, Acceleration);

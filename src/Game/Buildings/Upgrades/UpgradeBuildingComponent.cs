@@ -9,9 +9,6 @@ public sealed class UpgradeBuildingComponent(
     IGameConditionsService conditions,
     ITerminalSectionsSystem terminalSections) : SiteComponent(keyObject, keyObject.Entity.GetUpgrade()!, services, viewManager)
 {
-    /// <summary>The component holds its new contract, which is about to start.</summary>
-    public event Action? OnStart;
-
     /// <summary>The next level.</summary>
     public Entity UpgradeTarget => Target;
 
@@ -34,7 +31,6 @@ public sealed class UpgradeBuildingComponent(
         upgrades.StartUpgrade(KeyObject, Target);
         var contract = Hold();
         StopProduction();
-        OnStart.CallEach();
         ShowScaffold();
         Services.Contracts.StartContract(contract);
     }
@@ -77,7 +73,6 @@ public sealed class UpgradeBuildingComponent(
     protected override void End(IContract contract, bool acceleration)
     {
         Services.Contracts.FinishContract(contract);
-        RaiseCompleted();
         upgrades.Upgrade(KeyObject, Target, acceleration);
     }
 

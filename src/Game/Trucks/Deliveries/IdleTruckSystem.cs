@@ -7,7 +7,6 @@ public interface IIdleTruckSystem : IActivatable
 
     IdleTruckStation Station { get; }
     IReadOnlyList<IdleTruck> Trucks { get; }
-    bool HasGifts { get; }
 
     /// <summary>A gift of this kind of truck waits at the station.</summary>
     bool HasGift(Entity truck);
@@ -34,7 +33,6 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
 
     public IdleTruckStation Station => station;
     public IReadOnlyList<IdleTruck> Trucks => _trucks;
-    public bool HasGifts => station.CountFilled > 0;
 
     /// <summary>Trips start only while it is.</summary>
     public bool IsActive => station.IsActive;

@@ -10,7 +10,6 @@ public interface ITruckContractWindowService
 
     void ShowWindowWithEmptyStand();
     void ShowWindowWithButtonHighlight(Transport transport, HighlightButtonType button);
-    void ShowUpgradeWindow(Transport transport);
 
     /// <param name="tenderId">the card to scroll to and point at; 0 for none</param>
     void OpenSelectTender(Transport transport, int tenderId = 0);
@@ -31,8 +30,6 @@ public sealed class TruckContractWindowService(
 
     public void ShowWindowWithButtonHighlight(Transport transport, HighlightButtonType button) =>
         fleetWindows.Show(TransportType.Truck, this, transport.KeyObject, button);
-
-    public void ShowUpgradeWindow(Transport transport) => Upgrade(transport);
 
     public void OpenSelectTender(Transport transport, int tenderId = 0)
     {

@@ -20,8 +20,6 @@ public sealed class UIViewRequiredElementModel(Entity item, int current, int tot
 /// <param name="onInfo">the player has tapped an item</param>
 public sealed class UIViewRequiredElementModelCollection(IInventoryService inventory, Action<Entity> onInfo) : ObservableCollection<UIViewRequiredElementModel>
 {
-    public bool NotEnough => CollectionElements.Any(element => element.NotEnough);
-
     /// <summary>Leaves the elements alone while nothing differs, so it may be called every second.</summary>
     public void Show(IEnumerable<IInventoryItem> needed)
     {
