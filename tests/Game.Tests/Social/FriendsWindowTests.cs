@@ -63,6 +63,19 @@ public sealed class FriendsWindowTests
     }
 
     [Fact]
+    public void AFriendWhoComesWhileTheListIsOpenHasBeenSeen()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        var person = game.Friends.FriendsData.RandomPeople[0];
+        game.Do(() => game.Friends.InviteFriend(person));
+        game.PressAndWait("caption_friends");
+        game.Skip(minutes: 3);
+        game.RefreshFriends();
+        Assert.Contains(person.Uid, Cards(game));
+        Assert.False(Shows(game, IndicatorID.MyFriendsTab));
+    }
+
+    [Fact]
     public void ASearchIsPlainTextAndStaysWhileTheListsChange()
     {
         using var game = PlayedGame.Start().WithFriends();

@@ -94,7 +94,6 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
     {
         _currentTab = tab;
         Search.Setup(tab);
-        _invocator.RaiseFriendsWindowOpenedOnTab(tab);
     }
 
     void ShowAnew()
@@ -109,6 +108,9 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
         _cardBuilder.FillCards(CardModels, Search.Apply(_cardBuilder.GetFriendsDataForTab(_currentTab)), _currentTab);
         string key = Search.IsFiltering ? "text_friend_no_search_results" : TabsData[(int)_currentTab].NoFriendsText;
         NoFriendsText.Value = CardModels.CollectionElements.Count == 0 ? _texts.Localize(key) : "";
+
+        // Again for each newcomer: whoever appears on the open tab has been seen.
+        _invocator.RaiseFriendsWindowOpenedOnTab(_currentTab);
     }
 
     void PointAt(FriendInfo friend)
