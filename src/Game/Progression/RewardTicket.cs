@@ -5,16 +5,18 @@ namespace Ostrevia.Game;
 /// <summary>The card of something to achieve: its stub has the reward, and one button that shows the way or collects.</summary>
 public class RewardTicket : Ticket
 {
+    public readonly Label RewardCaption;
     public readonly RewardRow Rewards = new(iconSize: 56);
     public readonly TextButton MainButton = Buttons.Blue();
 
     /// <summary>Marks the card that the player was sent to.</summary>
     public readonly UIAnimationShine CardAnimation;
 
-    public RewardTicket(Vector2 size, float pictureHeight) : base(size, pictureHeight, stubHeight: 236)
+    public RewardTicket(Vector2 size, float pictureHeight, string rewardKey = "text_reward") : base(size, pictureHeight, stubHeight: 236)
     {
+        RewardCaption = Labels.Small(rewardKey, TextAlign.Centre);
         Stub.Spacing = 8;
-        Stub.Add(Labels.Small("text_reward", TextAlign.Centre), Rewards, MainButton);
+        Stub.Add(RewardCaption, Rewards, MainButton);
         CardAnimation = new(this);
     }
 }

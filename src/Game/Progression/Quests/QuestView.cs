@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>The card of a quest. The window makes a new one when the quest completes, so only its progress changes.</summary>
@@ -51,26 +53,27 @@ public sealed class QuestModel : ISubscribing
     }
 }
 
-public sealed class QuestView : RewardTicket
+public class QuestView : RewardTicket
 {
     public const float CardWidth = 460;
 
+    public readonly Label Title = new("", new(30, TextWeight.Black) { Wraps = false }) { Narrows = true };
+    public readonly Label Description = new("", new(22, TextWeight.Bold) { Colour = Palette.SecondInk }) { Height = 92, AlignY = 1 };
     public readonly ProgressBar Progress = new();
     public readonly IndicatorView QuestsIndicator = new() { Position = new(-10) };
 
-    readonly Label _title = new("", new(30, TextWeight.Black) { Wraps = false }) { Narrows = true };
-    readonly Label _description = new("", new(22, TextWeight.Bold) { Colour = Palette.SecondInk }) { Height = 92, AlignY = 1 };
+    public QuestView() : this(new(CardWidth, 670), pictureHeight: 210) { }
 
-    public QuestView() : base(new(CardWidth, 670), pictureHeight: 210)
+    protected QuestView(Vector2 size, float pictureHeight, string rewardKey = "text_reward") : base(size, pictureHeight, rewardKey)
     {
-        Face.Add(_title, _description, Progress);
+        Face.Add(Title, Description, Progress);
         Add(QuestsIndicator);
     }
 
     public void Show(QuestModel card)
     {
-        _title.Text = card.Title;
-        _description.Text = card.Description;
+        Title.Text = card.Title;
+        Description.Text = card.Description;
         Look = card.Quest.IsCompleted() ? TicketState.Done : TicketState.Normal;
         Picture.Picture = PictureOf(card.Item, card.Quest.QuestBehaviour.CharacterId);
     }

@@ -38,7 +38,7 @@ public sealed class EventWindowModel : TabbedEventWindowModel
 
 public sealed class EventWindow2 : TabbedEventWindow
 {
-    public readonly EventQuestsView Quests = new(cardWidth: 390);
+    public readonly EventQuestsView Quests = new(EventQuestLook.Generic);
     public readonly PoolViewProvider<CollectionCardView> Collection;
 
     public EventWindow2() : base(isFullScreen: false)

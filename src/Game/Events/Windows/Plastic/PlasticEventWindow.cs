@@ -37,7 +37,7 @@ public sealed class PlasticEventWindowModel : TabbedEventWindowModel
 
 public sealed class PlasticEventWindow : TabbedEventWindow
 {
-    public readonly EventQuestsView MissionsTab = new(cardWidth: 480);
+    public readonly EventQuestsView MissionsTab = new(EventQuestLook.Plastic);
 
     public PlasticEventWindow() : base(isFullScreen: false) => AddPage(EventWindowTab.Quests, MissionsTab);
 }

@@ -31,7 +31,7 @@ public sealed class EventQuestsModel : ISubscribing
         _questChain = look.HasStory ? quests.GetQuestChain(gameEvent.EventEntity) : null;
         _questPool = quests.GetQuestPool(gameEvent.EventEntity);
         if (_questPool is null) Log.Error("EventQuestsModel::Setup:: _questPool is null");
-        Cards = [.. Enumerable.Range(0, QuestPool.SlotCount).Select(index => MakeCard(index, services.New<EventQuestModel>(look)))];
+        Cards = [.. Enumerable.Range(0, QuestPool.SlotCount).Select(index => MakeCard(index, services.New<EventQuestModel>()))];
     }
 
     /// <summary>The cards have been filled anew.</summary>
@@ -74,9 +74,9 @@ public sealed class EventQuestsModel : ISubscribing
     EventQuestModel MakeCard(int index, EventQuestModel card)
     {
         var slot = _questPool?.GetPoolSlot(index);
-        card.MainButton.Button.Setup(button =>
+        card.MainButton.Setup(button =>
         {
-            if (card.Quest is not { } quest) return;
+            if (card.Quest?.Quest is not { } quest) return;
             if (quest.IsCompleted()) _question.Ask(quest.Entity, () => Claim(card, slot, button));
             else Redirect(card, slot);
         });
@@ -98,7 +98,7 @@ public sealed class EventQuestsModel : ISubscribing
         bool isStory = card.IsStory;
 
         // The way to the event's collection ends in this very window.
-        if (!isStory || card.Quest?.QuestBehaviour.QuestType is not QuestType.CollectionComplete) _closeWindow();
+        if (!isStory || card.Quest?.Quest.QuestBehaviour.QuestType is not QuestType.CollectionComplete) _closeWindow();
         if (isStory) _questChain?.Redirect();
         else _questPool?.Redirect(slot);
     }
@@ -119,11 +119,11 @@ public sealed class EventQuestsModel : ISubscribing
 
 public sealed class EventQuestsView : Row
 {
-    public EventQuestsView(float cardWidth)
+    public EventQuestsView(EventQuestLook look)
     {
         Spacing = 24;
         Align = Corner.Middle;
-        Cards = [.. Enumerable.Range(0, QuestPool.SlotCount).Select(_ => Add(new EventQuestView(cardWidth)))];
+        Cards = [.. Enumerable.Range(0, QuestPool.SlotCount).Select(_ => Add(new EventQuestView(look)))];
     }
 
     public IReadOnlyList<EventQuestView> Cards { get; }
