@@ -30,8 +30,8 @@ public sealed class CameraBounds
         Set(buildings.Aggregate(default(Rect), (bounds, place) => bounds.Include(new Rect(place.ToXZ(), Vector2.Zero).Grow(TileMapSettings.TileSize / 2f))));
 
     /// <summary>For the player's own city.</summary>
-    public void RecalculateBounds(
-        IEnumerable<MapObject> buildings) => Set(buildings.Aggregate(_ownLand, (bounds, building) => bounds.Include(GroundOf(building))));
+    public void RecalculateBounds(IEnumerable<MapObject> buildings) =>
+        Set(buildings.Aggregate(_ownLand, (bounds, building) => bounds.Include(GroundOf(building))));
 
     void Set(Rect bounds)
     {

@@ -109,14 +109,14 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
 
     public void Pan(Vector2 seconds)
     {
-        _right = _right + seconds.X;
-        _up = _up + seconds.Y;
+        _right += seconds.X;
+        _up += seconds.Y;
     }
 
     public void Zoom(float notches, Vector2? towards = null)
     {
         if (notches == 0) return;
-        _zoom = _zoom + notches;
+        _zoom += notches;
         _zoomTowards = towards;
     }
 

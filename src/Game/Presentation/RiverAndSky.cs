@@ -17,6 +17,9 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     /// <summary>On other headings than these and their opposites, it would meet the aircraft that climb from the runways.</summary>
     const int FirstHeading = 120, Headings = 70;
 
+    /// <summary>A camera that is less high could be in the airliner's way.</summary>
+    const float SafeCameraHeight = 55;
+
     static readonly Vector3 CityCentre = new(-18, 0, 24);
 
     readonly List<Node3D> _boats = [], _balloons = [];
@@ -90,7 +93,7 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     {
         const float half = 330, height = 24;
         float since = _now % FlightInterval;
-        _airliner.Active = since < FlightSeconds;
+        _airliner.Active = since < FlightSeconds && world.Camera.Position.Y > SafeCameraHeight;
         if (!_airliner.Active) return;
 
         int flight = (int)(_now / FlightInterval);

@@ -95,6 +95,7 @@ public sealed class DefaultTransportTrackingSystem(ITransportSystem fleet, Lazy<
         {
             if (_transports[i].State is TrackedState.InTrip) Update(_transports[i]);
         }
+
         UpdateTrackingState();
     }
 
