@@ -118,5 +118,33 @@ public sealed class MovementTests : IDisposable
         Assert.True(crashes.Count == 0, string.Join("; ", crashes));
     }
 
+    [Fact]
+    public void ACarWaitsForAnotherThatCrossesItsWay()
+    {
+        var roads = new RoadTileToTraffic(tile => tile is { X: -1, Y: >= 0 and <= 2 } or { X: >= -1 and <= 6, Y: 2 } or { X: 3, Y: >= 0 and <= 5 }).GetGraph();
+        GraphFollower[] cars = [Drive("1_2_TR", "6_2_TR"), Drive("3_0_BR", "3_5_BR")];
+        int arrived = 0;
+        foreach (var car in cars) car.FinishPath += () => arrived++;
+
+        float nearest = 100;
+        for (int frame = 0; frame < 200; frame++)
+        {
+            foreach (var car in cars) car.Update(0.05f);
+            nearest = Math.Min(nearest, Vector3.Distance(cars[0].Mover.Position, cars[1].Mover.Position));
+        }
+
+        Assert.Equal(cars.Length, arrived);
+        Assert.InRange(nearest, 2, 10);
+
+        GraphFollower Drive(string from, string to)
+        {
+            var path = Astar.FindPath(roads.GetRequiredNode(from), roads.GetRequiredNode(to))!;
+            var car = new GraphFollower(NewTruck(), _game.Get<BusyPoints>(), speed: 1, acceleration: 1);
+            car.Mover.Reset(path[0], path[1]);
+            car.Follow(path);
+            return car;
+        }
+    }
+
     KeyObject NewTruck() => _game.Get<IMapObjectSystem>().AddVirtual(_game.Entity(100), Vector3.Zero);
 }

@@ -10,6 +10,9 @@ public abstract class ServiceVehicle
 {
     const float RestSeconds = 3, Acceleration = 1.1f;
 
+    /// <summary>Half a bus, and room for the nose of a car.</summary>
+    const float Tail = 3.6f;
+
     /// <summary>A vehicle that is farther from every road does not drive there over gardens and through houses.</summary>
     const float FarthestFromRoad = 7;
 
@@ -29,7 +32,7 @@ public abstract class ServiceVehicle
         Services = services;
         KeyObject = keyObject;
         Stand = stand;
-        _follower = new(keyObject, services.BusyPoints, speed: 1, Acceleration);
+        _follower = new(keyObject, services.BusyPoints, speed: 1, Acceleration) { Tail = Tail };
         _follower.Mover.Reset(stand, stand.Next.FirstOrDefault());
     }
 

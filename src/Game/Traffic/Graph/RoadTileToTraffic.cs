@@ -8,13 +8,37 @@ public enum SubTilePos { TL, TR, BL, BR }
 
 public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
 {
+    const int FirstId = 1_000_000;
+
     /// <summary>The id of its road point: the same after every rebuild, and above those of the graph files.</summary>
-    public int Id => Math.Abs(BaseTile.X) * 10_000 + (BaseTile.X >= 1 ? 1_000_000 : 2_000_000) + BaseTile.Y * 10 + (int)Position;
+    public int Id => Math.Abs(BaseTile.X) * 10_000 + (BaseTile.X >= 1 ? FirstId : 2 * FirstId) + BaseTile.Y * 10 + (int)Position;
 
     public string Tag => $"{BaseTile.X}_{BaseTile.Y}_{Position}";
 
+    /// <summary>The quarter at which the direction to the left enters: the next one round the tile, against the clock.</summary>
+    public SubTile Left => this with { Position = LeftOf(Position) };
+
+    /// <summary>
+    /// The id of the third quarter over which the way from one tile to the next leads, if it does: straight on it crosses the lane from
+    /// the right, and after a left turn the oncoming one.
+    /// </summary>
+    public static int? CrossedBetween(TrafficMapPointData from, TrafficMapPointData to)
+    {
+        int quarter = from.Id % 10;
+        bool crosses = from.Id >= FirstId && to.Id >= FirstId && !ShareTile(from, to) && to.Id % 10 == quarter;
+        return crosses ? from.Id - quarter + (int)LeftOf((SubTilePos)quarter) : null;
+    }
+
     /// <summary>Whether two road points are quarters of one tile.</summary>
-    public static bool ShareTile(TrafficMapPointData a, TrafficMapPointData b) => a.Id >= 1_000_000 && a.Id / 10 == b.Id / 10;
+    public static bool ShareTile(TrafficMapPointData a, TrafficMapPointData b) => a.Id >= FirstId && a.Id / 10 == b.Id / 10;
+
+    static SubTilePos LeftOf(SubTilePos quarter) => quarter switch
+    {
+        SubTilePos.BR => SubTilePos.TR,
+        SubTilePos.TR => SubTilePos.TL,
+        SubTilePos.TL => SubTilePos.BL,
+        _ => SubTilePos.BR,
+    };
 }
 
 /// <summary>
@@ -63,15 +87,15 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
     List<SubTile[]> WaysFrom(SubTile entry)
     {
         var tile = entry.BaseTile;
-        var ahead = LeftOf(entry);
-        var across = LeftOf(ahead);
+        var ahead = entry.Left;
+        var across = ahead.Left;
         List<SubTile[]> ways = [];
         SubTile[]? wayBack = null;
         foreach (var (step, quarter) in Directions)
         {
             if (!hasRoad(tile + step)) continue;
             var exit = new SubTile(tile + step, quarter);
-            if (quarter == across.Position) wayBack = [entry, ahead, across, LeftOf(across), exit];
+            if (quarter == across.Position) wayBack = [entry, ahead, across, across.Left, exit];
             else ways.Add(quarter == ahead.Position ? [entry, ahead, exit] : [entry, exit]);
         }
 
@@ -79,18 +103,6 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
         if (isDeadEnd && wayBack is not null) ways.Add(wayBack);
         return ways;
     }
-
-    /// <summary>The quarter at which the direction to the left enters: the next one round the tile, against the clock.</summary>
-    static SubTile LeftOf(SubTile subTile) => subTile with
-    {
-        Position = subTile.Position switch
-        {
-            SubTilePos.BR => SubTilePos.TR,
-            SubTilePos.TR => SubTilePos.TL,
-            SubTilePos.TL => SubTilePos.BL,
-            _ => SubTilePos.BR,
-        },
-    };
 
     static void Link(Graph graph, SubTile[] way)
     {

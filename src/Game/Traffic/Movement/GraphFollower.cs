@@ -27,10 +27,18 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     /// <summary>Ends a frame on a loop of points that all lie in one place.</summary>
     const int MostPointsInFrame = 8;
 
+    /// <summary>It waits so long before a lane that it has to cross. The vehicle there may be waiting for it, too.</summary>
+    const float PatienceSeconds = 1.5f;
+
     /// <summary>The points that it has passed and still holds, the oldest first.</summary>
     readonly List<TrafficMapPointData> _passed = [];
 
     IGraphIterator? _iterator;
+
+    /// <summary>The point beside its way that it keeps free of others while it crosses their lane.</summary>
+    int? _crossing;
+
+    float _patience = PatienceSeconds;
 
     /// <summary>The path has ended, and the vehicle stands on its last point, which it still holds.</summary>
     public event Action? FinishPath;
@@ -38,8 +46,8 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     /// <summary>In whose name it holds its points.</summary>
     public object Traveller { get; private set; } = keyObject;
 
-    /// <summary>A long vehicle holds each point until its middle is so far beyond it: a car that drove up to it sooner would be in its back.</summary>
-    public float Tail { get; init; }
+    /// <summary>It holds each point until its middle is so far beyond it: a car that drove up to it sooner would be in its back.</summary>
+    public float Tail { get; init; } = 2.5f;
 
     public TileMover Mover { get; } = new(keyObject.MapObject!.Transform, speed, acceleration);
 
@@ -73,6 +81,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     {
         foreach (var point in _passed) busyPoints.Release(Traveller, point.Id);
         _passed.Clear();
+        ReleaseCrossing();
         if (CurrentPoint is not null) busyPoints.Release(Traveller, CurrentPoint.Id);
     }
 
@@ -81,7 +90,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
         dt = Math.Min(dt, MaxDt);
         if (_iterator is null || !Mover.UpdateSize(dt)) return;
 
-        if (Tail > 0) HoldPointsUnderTail();
+        HoldPointsUnderTail();
         float distance = Mover.Accelerate(dt);
         for (int passed = 0; passed < MostPointsInFrame && Mover.SlideAnchor(ref distance); passed++)
         {
@@ -91,13 +100,35 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
                 return;
             }
 
-            CanMove = busyPoints.TryMove(Traveller, CurrentPoint!.Id, next.Id);
+            CanMove = TryBook(next, dt);
             if (!CanMove) break;
-            if (Tail > 0 && busyPoints.TryTake(Traveller, CurrentPoint.Id)) _passed.Add(CurrentPoint);
             HeadFor(next);
         }
 
         Mover.ChaseAnchor(dt);
+    }
+
+    bool TryBook(TrafficMapPointData next, float dt)
+    {
+        ReleaseCrossing();
+        int? crossing = SubTile.CrossedBetween(CurrentPoint!, next);
+        if (crossing is { } lane && busyPoints.IsBusy(Traveller, lane) && _patience > 0)
+        {
+            _patience -= dt;
+            return false;
+        }
+
+        if (!busyPoints.TryMove(Traveller, CurrentPoint!.Id, next.Id)) return false;
+        _patience = PatienceSeconds;
+        if (crossing is { } free && busyPoints.TryTake(Traveller, free)) _crossing = free;
+        if (busyPoints.TryTake(Traveller, CurrentPoint.Id)) _passed.Add(CurrentPoint);
+        return true;
+    }
+
+    void ReleaseCrossing()
+    {
+        if (_crossing is { } crossed) busyPoints.Release(Traveller, crossed);
+        _crossing = null;
     }
 
     /// <summary>Takes its points anew, because another that travels in the same name may have released them.</summary>
