@@ -22,6 +22,8 @@ public interface IRedirectHelper
     bool IsLandingTransportWithCompletedContract(Transport transport);
 
     bool IsParkedTransportWithCompletedContract(Transport transport);
+
+    /// <summary>A star is left for one of its upgrade steps.</summary>
     bool CanUpgrade(Transport transport);
 
     /// <summary>The placed building with orders that was unlocked last; without any, the first kind that takes orders.</summary>
@@ -69,7 +71,8 @@ public sealed class RedirectHelper(
         && animations.IsNotAnimating(transport.KeyObject);
 
     public bool CanUpgrade(Transport transport) =>
-        Enum.GetValues<TransportCharacteristic>().Any(characteristic => transport.TransportUpgrades.GetNextUpgrade(characteristic) is not null);
+        !transport.TransportUpgrades.IsAtLimit
+        && Enum.GetValues<TransportCharacteristic>().Any(characteristic => transport.TransportUpgrades.GetNextUpgrade(characteristic) is not null);
 
     public Entity GetCommercialBuildingWithOrder() =>
         map.FindByTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Select(building => building.Entity).MaxBy(kind => GetLevelCondition(kind) ?? -1)

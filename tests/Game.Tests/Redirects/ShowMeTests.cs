@@ -146,6 +146,18 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
+    public void AnUpgradeIsSoughtOnAVehicleWithAStarLeft()
+    {
+        var (finished, other) = (_game.GiveVehicle("husky-pup"), _game.GiveVehicle("husky-pup"));
+        _game.Do(() =>
+        {
+            while (!finished.TransportUpgrades.IsAtLimit) finished.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
+        });
+        AssertButton<GarageWindow3_0>(_game.Text("btn_upgrade"), _walk.Follow(() => Redirects.UpgradeTransport(_game.Entity("any-truck"))));
+        Assert.Equal(other, _game.Get<IWindowQueueController>().GetWindowModel<TruckGarageModel3_0>()!.SelectedTransport);
+    }
+
+    [Fact]
     public void TheWalkthroughLeadsFromTheRadarToTheAcceptButton()
     {
         var walkthroughs = _game.Get<IComplexRedirectSystem>();
