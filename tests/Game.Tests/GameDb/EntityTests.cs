@@ -54,13 +54,14 @@ public class EntityTests
     }
 
     [Theory]
-    [InlineData(0, 0, "3600", false)]
-    [InlineData(0.15f, 0, "3060", true)]
-    [InlineData(0.5f, 0.5f, "900", true)]
+    [InlineData(0, 0, "6 / 3600", false)]
+    [InlineData(0.15f, 0, "6 / 3060", true)]
+    [InlineData(0.5f, 0.5f, "6 / 900", true)]
     public void NeighboursAndBuffsShortenTheWaitForCitizens(float bonus, float buff, string time, bool green)
     {
         var house = Tagged(18, RESIDENTIAL_TAG_ID);
-        house.Behaviors.AddRange([new Building(), new Generation { Interval = 3600 }]);
+        var citizens = new Drop { Items = [new() { GameItem = Tagged(12, PASSENGERS_TAG_ID), Count = 6 }] };
+        house.Behaviors.AddRange([new Building(), new Generation { Interval = 3600 }, citizens]);
         var boosts = new BuildingBoosts(new Dictionary<BuildingBonusTypes, float> { [BuildingBonusTypes.ResidentialBonus] = bonus }, _ => buff);
 
         Assert.Equal(

@@ -15,7 +15,7 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
     readonly Random _random;
     readonly WalkerTimer _timer;
     readonly int[] _walkerIds;
-    readonly int _passengersPerInterval;
+    readonly int _citizens;
     bool _isFirstStart = true;
 
     public IdleResidentialComponent(
@@ -28,12 +28,19 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
         _random = stage.Random;
         _timer = new(services.Time, _random, SendWalker);
         _walkerIds = keyObject.Entity.Get<ItemsGroup>() is { Items.Count: > 0 } own ? [.. own.Items.Select(item => item.GameItem.Id)] : GameConst.WalkerIds;
-        _passengersPerInterval = keyObject.Entity.Get<Drop>()!.Items.Find(item => item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID))?.Count ?? 0;
+        _citizens = CountCitizens(keyObject.Entity);
     }
+
+    /// <summary>How many the home sends out in one interval.</summary>
+    public static int CountCitizens(Entity home) => home.Get<Drop>()?.Items.Find(item => item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID))?.Count ?? 0;
+
+    /// <summary>In seconds.</summary>
+    /// <param name="saved">the share that bonuses and buffs save together</param>
+    public static decimal GetInterval(Entity home, float saved) => home.GetInterval() * (1 - (decimal)Math.Min(saved, MostSaved));
 
     public void AutoStart()
     {
-        if (_timer.IsSet || _passengersPerInterval <= 0 || !Active) return;
+        if (_timer.IsSet || _citizens <= 0 || !Active) return;
         float share = _isFirstStart ? float.Lerp(ShortestFirstWait, 1, _random.NextSingle()) : 1;
         _isFirstStart = false;
         _timer.Start(Math.Max(share * GetSecondsPerWalker(), 1));
@@ -54,8 +61,7 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
     float GetSecondsPerWalker()
     {
         float bonus = _bonuses.GetBonuses(KeyObject).GetValueOrDefault(BuildingBonusTypes.ResidentialBonus);
-        float saved = Math.Min(bonus + _buffs.GetModifier(EffectType.PassengerDropIncrease), MostSaved);
-        return (1 - saved) * KeyObject.Entity.GetInterval() / _passengersPerInterval;
+        return (float)GetInterval(KeyObject.Entity, bonus + _buffs.GetModifier(EffectType.PassengerDropIncrease)) / _citizens;
     }
 
     void SendWalker()

@@ -17,8 +17,6 @@ public delegate bool CanConsumeParam(BuildingConsumptionTypes type, int value, E
 /// <summary>The lines that windows show about buildings and vehicles.</summary>
 public static class EntityParametersExtension
 {
-    const float MostTimeSaved = 0.75f;
-
     static readonly Dictionary<GameParamsModifiersTypes, (string Caption, string Icon)> Modifiers = new()
     {
         [GameParamsModifiersTypes.Electricity] = ("text_param_electricity", "Ico_Electric"),
@@ -108,10 +106,10 @@ public static class EntityParametersExtension
 
     static IEnumerable<ParametersData> Residential(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {
-        if (!entity.HasTag(RESIDENTIAL_TAG_ID) || entity.Get<Generation>() is not { } generation) yield break;
+        if (!entity.HasTag(RESIDENTIAL_TAG_ID) || IdleResidentialComponent.CountCitizens(entity) is not (> 0 and var citizens)) yield break;
         float saved = Bonus(boosts, BuildingBonusTypes.ResidentialBonus) + Buff(boosts, EffectType.PassengerDropIncrease);
-        yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers",
-            texts.LocalizeTimeWithoutZeros((long)(generation.Interval * (1 - (decimal)Math.Min(saved, MostTimeSaved)))), saved);
+        string time = texts.LocalizeTimeWithoutZeros((long)IdleResidentialComponent.GetInterval(entity, saved)).Trim();
+        yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers", $"{citizens} / {time}", saved);
     }
 
     static IEnumerable<ParametersData> Commercial(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
