@@ -39,7 +39,6 @@ public sealed class TutorialSystem(
     IEventsService events,
     IBattlePassService passes,
     IMapObjectSystem map,
-    IGameLogic gameLogic,
     INetLogManager netLog,
     ReturnGift returnGift,
     IDb db) : ITutorialSystem
@@ -141,8 +140,6 @@ public sealed class TutorialSystem(
             return false;
         }
 
-        // The try must be on the disk now: nothing is saved while the tutorial runs.
-        gameLogic.SaveGame();
         runner.StartTutorial(script(start));
         return true;
     }

@@ -199,6 +199,27 @@ public sealed class FlightWindowTests
         Assert.Empty(game.Fleet);
     }
 
+    [Fact]
+    public void ThePassengersOfTheFlightThatEarnsTheFirstStarCountThoughTheGameEndsInItsTutorial()
+    {
+        using var game = Lessons.Start(2, flags => flags.MasteringTutorialFinished = false);
+        var aircraft = game.GiveVehicle("little-sparrow");
+        var flights = game.Get<IAircraftFlightService>();
+        var order = game.Flight("clover-field").CurrentOrder!;
+        int missing = order.Progress[0].Missing;
+        Hold(game, "citizens", 5);
+        while (flights.GetFlightCount(game.Entity("clover-field").Id) < 2) game.Do(() => flights.StartFlight(aircraft, game.Entity("clover-field")));
+
+        game.Send(new OpenSelectFlightWindowMessage(aircraft));
+        PressCard(game, "clover-field");
+        Press(game, game.View<OnboardingPassengersPopup>().ButtonOk);
+        game.WaitUntil(() => game.Sees("text_mastering_tutorial"), atMostSeconds: 20);
+
+        using var later = game.Restart();
+        Assert.Equal(0, later.Count("citizens"));
+        Assert.Equal(missing - 5, later.Flight("clover-field").CurrentOrder!.Progress[0].Missing);
+    }
+
     [Theory]
     [InlineData("citizens")]
     [InlineData("tourists")]

@@ -5,6 +5,7 @@ public sealed record ServiceContainer(
     Stage Stage,
     RootCanvas Root,
     GameState State,
+    IGameLogic GameLogic,
     IDb Db,
     IMessageService MessageService,
     ILoadingService LoadingService,

@@ -23,6 +23,9 @@ public class WaitForCityStep(ServiceContainer service, string stepName, Tutorial
         Service.HUDController.CloseTransportTrackingPanel();
         Service.MessageService.SendMessage(new CancelArrowMessage());
         Service.ScreenBlockSystem.BlockScreen();
+
+        // The last save until the tutorial ends. It holds the deed that started the tutorial, and that this is one more try.
+        Service.GameLogic.SaveGame();
         Finish();
     }
 }
