@@ -69,7 +69,7 @@ public sealed class ShadeStore
 
     void Read(string file)
     {
-        using var reader = new BinaryReader(File.OpenRead(file));
+        using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(file)));
         var stream = reader.BaseStream;
         while (stream.Length - stream.Position > 20)
         {

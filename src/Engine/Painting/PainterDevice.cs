@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 using SkiaSharp;
@@ -98,10 +97,8 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
 
     int ITextures.Create(int width, int height)
     {
-        // What nobody paints on must be clear, since the edges of things mix with it.
-        void* clear = NativeMemory.AllocZeroed((nuint)(width * height), 4);
-        uint texture = Rlgl.LoadTexture(clear, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        NativeMemory.Free(clear);
+        uint texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Clear(texture);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
@@ -146,6 +143,18 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
         }
 
         fixed (QuadVertex* data = vertices) Rlgl.UpdateVertexBuffer(_vertices, data, vertices.Length * sizeof(QuadVertex), 0);
+    }
+
+    /// <summary>What nobody paints on must be clear, since the edges of things mix with it.</summary>
+    static void Clear(uint texture)
+    {
+        uint frame = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableFramebuffer();
+        Rlgl.UnloadFramebuffer(frame);
     }
 
     int Uniform(string name)

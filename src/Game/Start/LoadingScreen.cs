@@ -17,6 +17,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
     readonly GameLoader _model;
     readonly View _screen = new() { Inset = 0, Surface = Backdrops.Sky, Solid = true };
     readonly Label _text = new("", Text);
+    readonly PaintedAhead _later = new(Backdrops.ShopSky, Backdrops.EveningSky, Backdrops.DuskCorners) { Inset = 0 };
     readonly Bar _bar = new() { Size = new(720, 44), OnlyForward = true };
     readonly Label _version = new("", Small) { At = Corner.BottomLeft, Position = new(32, 24) };
     readonly Label _userId = new("", Small) { At = Corner.BottomRight, Position = new(-32, 24) };
@@ -30,7 +31,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
         Inset = 0;
         _bar.Head.Picture = Assets.Picture("thing_aircraft");
         Add(_screen);
-        _screen.Add(new PaintedAhead(Backdrops.ShopSky, Backdrops.EveningSky, Backdrops.DuskCorners) { Inset = 0 });
+        _screen.Add(_later);
         _screen.Add(new Image(new ModelPicture(TitleIsland.Build)) { Size = new(1000), Position = new(PictureAt, 0) });
         _screen.Add(new Label("Ostrevia", Title) { Position = new(WordsAt, 190) });
         _screen.Add(new Column(_text, _bar) { Spacing = 24, Pivot = Corner.Top, Position = new(WordsAt, -40) });
@@ -45,7 +46,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
         _screen.Opacity = _model.Opacity;
         _text.Text = _model.IsConnecting ? _model.ConnectToServerText : _model.LoadingText;
         _text.Active = _model.DecorIsShown;
-        _bar.Active = _model.ProgressIsShown;
+        _bar.Active = _later.Active = _model.ProgressIsShown;
         _bar.Part += (_model.Progress - _bar.Part) * Math.Min(1, 4 * time.Delta);
         _version.Text = _model.VersionText;
         _userId.Text = _model.UserIdText;

@@ -163,10 +163,10 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         // What loading has left behind goes now, while nobody minds.
         if (stage.Display.IsWatched) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
-        // Drawn behind the loading screen first, so that the city does not begin with a jerk.
+        // Drawn behind the loading screen first, in its final quality, so that the city does not begin with a jerk.
         _mainScene.World.Uncover(Screen);
-        await Services.Get<ILoadingService>().BlockLoading();
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
+        await Services.Get<ILoadingService>().BlockLoading();
         Services.Get<ProfileService>().KeepAsLoaded().Forget();
         Services.Get<IAnalyticFps>().StartMeasure();
         Services.Get<ITimeService>().Enable();
