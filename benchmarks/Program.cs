@@ -7,7 +7,7 @@ using Ostrevia.Benchmarks;
 // if one follows; "visits" makes so many visits, from the city in a folder if one follows.
 // All else goes to the small benchmarks, which ask without a filter which of them to run.
 if (args is ["game", .. var words]) Environment.ExitCode = GameBenchmark.Run(words);
-else if (args is [Measuring.Command, var folder, .. var figures]) Measuring.Run(folder, figures);
+else if (args is [Measuring.Command, var folder, var now, .. var figures]) Measuring.Run(folder, DateTimeOffset.Parse(now), figures);
 else if (args is ["picture", .. var views]) PictureBenchmark.Run(views);
 else if (args is ["buildings"]) BuildingsBenchmark.Run();
 else if (args is ["visits", var visits, .. var city]) VisitsBenchmark.Run(int.Parse(visits), city.FirstOrDefault());

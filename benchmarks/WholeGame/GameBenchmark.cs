@@ -60,7 +60,7 @@ static class GameBenchmark
     static List<Reading> Measure(string folder, string[] words)
     {
         Console.WriteLine($"The {Path.GetFileName(folder)} city: {(words.Length > 0 ? string.Join(", ", words) : "first start")} ...");
-        string[] command = [typeof(GameBenchmark).Assembly.Location, Measuring.Command, folder, .. words];
+        string[] command = [typeof(GameBenchmark).Assembly.Location, Measuring.Command, folder, $"{LastSave(folder):O}", .. words];
         using var process = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true })!;
         List<Reading> readings = [];
         while (process.StandardOutput.ReadLine() is { } line)
@@ -71,6 +71,18 @@ static class GameBenchmark
 
         process.WaitForExit();
         return process.ExitCode == 0 ? readings : throw new InvalidOperationException("The game could not be measured.");
+    }
+
+    /// <summary>Where the city's clock goes on.</summary>
+    static DateTimeOffset LastSave(string folder)
+    {
+        string file = Path.Combine(folder, ProfileSerializer.PRIVATE_PROFILE);
+        if (!File.Exists(file)) return new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
+
+        using var stage = new Stage();
+        var serializer = new ProfileSerializer(new ProfileContainerLookupTable("", new TimeService(stage)));
+        var profile = serializer.Deserialize(SaveFile.Open(File.ReadAllBytes(file)).Content);
+        return DateTimeOffset.FromUnixTimeSeconds(profile.GetContainer<TimeStorageV1>().PauseStartTime);
     }
 
     /// <returns>whether all limits are met</returns>

@@ -30,10 +30,10 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
         Sending(new OpenSettingsWindowMessage()),
     ];
 
-    public static void Run(string folder, string[] words)
+    public static void Run(string folder, DateTimeOffset now, string[] words)
     {
         Log.PrintsInfo = false;
-        using var game = new WindowedGame(folder);
+        using var game = new WindowedGame(folder, now);
         var started = DateTime.Now - Process.GetCurrentProcess().StartTime;
         var clock = new WorkClock(words.Contains(WorkClock.Busy));
         if (words.Contains(Figure.Start.Word))

@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>The real game in its window at 1280 x 720, started as the program starts it. Its clock goes on from the last save, with the frames.</summary>
+/// <summary>The real game in its window at 1280 x 720, started as the program starts it. Its clock goes on with the frames.</summary>
 sealed class WindowedGame : IDisposable
 {
     public const int FramesInSecond = 60;
@@ -14,11 +14,14 @@ sealed class WindowedGame : IDisposable
     readonly Runner _runner;
     readonly Vector3 _airport;
 
-    public WindowedGame(string folder)
+    public WindowedGame(string folder, DateTimeOffset now)
     {
         Models.Shades = ShadeStore.FromAssets();
-        var clock = new FrameClock(LastSave(folder));
-        Stage = clock.Stage = new Stage(clock: clock);
+        var clock = new FrameClock(now);
+        Stage = new Stage(clock: clock);
+
+        // The stage's own time leaves out a part of each long frame, as no clock does.
+        Stage.Input.Add(_ => clock.Passed += TimeSpan.FromSeconds(Stage.RealFrameSeconds));
         Window = new GameWindow(Stage, "Benchmark");
         Window.Resize(Width, Height);
         _speaker = new Speaker(Stage.Mixer);
@@ -106,17 +109,6 @@ sealed class WindowedGame : IDisposable
         Stage.Dispose();
     }
 
-    static DateTimeOffset LastSave(string folder)
-    {
-        string file = Path.Combine(folder, ProfileSerializer.PRIVATE_PROFILE);
-        if (!File.Exists(file)) return new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
-
-        using var stage = new Stage();
-        var serializer = new ProfileSerializer(new ProfileContainerLookupTable("", new TimeService(stage)));
-        var profile = serializer.Deserialize(SaveFile.Open(File.ReadAllBytes(file)).Content);
-        return DateTimeOffset.FromUnixTimeSeconds(profile.GetContainer<TimeStorageV1>().PauseStartTime);
-    }
-
     /// <summary>Ends when the loading screen has gone.</summary>
     void Start()
     {
@@ -131,9 +123,9 @@ sealed class WindowedGame : IDisposable
 
     sealed class FrameClock(DateTimeOffset start) : TimeProvider
     {
-        public Stage? Stage { get; set; }
+        public TimeSpan Passed { get; set; }
 
-        public override DateTimeOffset GetUtcNow() => start + TimeSpan.FromSeconds(Stage?.Now ?? 0);
+        public override DateTimeOffset GetUtcNow() => start + Passed;
     }
 
     sealed class NoPopups : IOfferPopupWindowLocker
