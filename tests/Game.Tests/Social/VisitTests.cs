@@ -45,6 +45,22 @@ public sealed class VisitTests
     }
 
     [Fact]
+    public void AWindowThatWaitedLeadsToNoHiddenBuilding()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.Send(new OpenFriendWindowMessage());
+        game.Upgrade(game.Building("control-tower"));
+        game.Hands.Tap(game.FriendCard(Guide).VisitFriendButton);
+        game.WaitForJourney();
+        var place = game.Get<World>().Camera.Pivot;
+
+        Assert.IsType<BuildingCongratsWindow>(game.TopWindow);
+        game.Press("btn_ok");
+        game.Wait(3);
+        Assert.Equal(place, game.Get<World>().Camera.Pivot);
+    }
+
+    [Fact]
     public void EachParkedVehiclePaysOnceADayAndACrashDuringTheVisitLosesNothing()
     {
         using var game = WithNeighbours();

@@ -39,10 +39,10 @@ public sealed class BuildingCongratsWindowController(
         queue.Show<BuildingCongratsWindow, BuildingCongratsWindowModel, BuildingCongratsWindowViewModel>(model, WindowPlace.InTurn);
     }
 
-    /// <summary>The building may have left the map while the window waited.</summary>
+    /// <summary>While the window waited, the building may have left the map, or the player may have gone to a friend's city.</summary>
     void Focus(KeyObject building)
     {
-        if (building.MapObject is not { } place) return;
+        if (building.MapObject is not { Transform.IsOn: true } place) return;
         messages.SendMessage(new FocusTargetMessage(place.GetCameraFocusPosition()));
         markers.MarkKeyObjectWithFirework(building);
     }
