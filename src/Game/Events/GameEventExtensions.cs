@@ -15,14 +15,15 @@ public static class GameEventExtensions
     public static EventWindowTab GetFirstTab(this IGameEvent gameEvent) =>
         !gameEvent.IsPlasticEvent() && (gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent()) ? EventWindowTab.About : EventWindowTab.Quests;
 
+    /// <param name="reward">what the pass is to select</param>
     /// <param name="firstShow">the event announces itself; one without a window of its own does so with the start window</param>
-    public static void OpenWindow(this IGameEvent gameEvent, EventWindowTab tab, IMessageService messages, bool firstShow = false)
+    public static void OpenWindow(this IGameEvent gameEvent, EventWindowTab tab, IMessageService messages, Entity? reward = null, bool firstShow = false)
     {
-        if (gameEvent.IsPlasticEvent()) messages.SendMessage(new PlasticEventWindowMessage(gameEvent, tab, FirstShow: firstShow));
-        else if (gameEvent.IsSocialRatingEvent()) messages.SendMessage(new ScienceEventWindowMessage(gameEvent, tab, FirstShow: firstShow));
-        else if (gameEvent.IsRatingEvent()) messages.SendMessage(new RatingEventWindowMessage(gameEvent, tab, firstShow));
-        else if (gameEvent.IsStartEvent()) messages.SendMessage(new StartEventWindowMessage(gameEvent, tab, ShowOverTop: !firstShow, FirstShow: firstShow));
+        if (gameEvent.IsPlasticEvent()) messages.SendMessage(new PlasticEventWindowMessage(gameEvent, tab, reward, firstShow));
+        else if (gameEvent.IsSocialRatingEvent()) messages.SendMessage(new ScienceEventWindowMessage(gameEvent, tab, reward, firstShow));
+        else if (gameEvent.IsRatingEvent()) messages.SendMessage(new RatingEventWindowMessage(gameEvent, tab, reward, firstShow));
+        else if (gameEvent.IsStartEvent()) messages.SendMessage(new StartEventWindowMessage(gameEvent, tab, reward, FirstShow: firstShow));
         else if (firstShow) messages.SendMessage(new EventStartWindowMessage(gameEvent, FirstShow: true));
-        else messages.SendMessage(new EventWindowMessage(gameEvent, tab));
+        else messages.SendMessage(new EventWindowMessage(gameEvent, tab, reward));
     }
 }

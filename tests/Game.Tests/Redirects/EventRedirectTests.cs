@@ -34,6 +34,7 @@ public sealed class EventRedirectTests
     [InlineData("science-festival", nameof(LabEventWindow))]
     [InlineData("recycling-festival", nameof(PlasticEventWindow))]
     [InlineData("flight-race", nameof(RatingEventWindow))]
+    [InlineData("newcomers-school", nameof(NewbieEventWindow))]
     public void AChestOfARunningPassLeadsIntoTheWindowOfItsEvent(string name, string window)
     {
         using var game = PlayedGame.Start().AtLevel(8);

@@ -24,13 +24,14 @@ public sealed record ScienceEventWindowMessage(IGameEvent GameEvent, EventWindow
 
 public sealed record PlasticEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool FirstShow = false) : IEventWindowMessage;
 
-public sealed record RatingEventBattlePassMessage(IGameEvent GameEvent, Entity Reward) : IEventWindowMessage;
-
-public sealed record RatingEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, bool FirstShow = false, Entity? Reward = null) : IEventWindowMessage;
+public sealed record RatingEventWindowMessage(IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, bool FirstShow = false) : IEventWindowMessage;
 
 /// <summary>Opens the window of the newcomers' event.</summary>
 public sealed record StartEventWindowMessage(
-    IGameEvent GameEvent, EventWindowTab Tab, IGameQuest? GameQuestRedirect = null, bool ShowOverTop = true, bool FirstShow = false) : IEventWindowMessage;
+    IGameEvent GameEvent, EventWindowTab Tab, Entity? Reward = null, IGameQuest? GameQuestRedirect = null, bool FirstShow = false) : IEventWindowMessage
+{
+    public bool ShowOverTop => !FirstShow;
+}
 
 /// <summary>Announces an event that has no window of its own, with a button that leads into it.</summary>
 public sealed record EventStartWindowMessage(IGameEvent GameEvent, bool ShowOverTop = false, bool FirstShow = false) : IEventWindowMessage;

@@ -121,4 +121,4 @@ public sealed class EventQuestNotification(IGameEvent gameEvent, IGameQuest ques
 
 public sealed class StartEventQuestNotification(IGameEvent gameEvent, IGameQuest quest, ILocalizationService texts, IMessageService messages)
     : EventNotification(gameEvent, quest, "text_notification_quest_complete", texts, () =>
-        messages.SendMessage(new StartEventWindowMessage(gameEvent, EventWindowTab.Quests, quest)));
+        messages.SendMessage(new StartEventWindowMessage(gameEvent, EventWindowTab.Quests, GameQuestRedirect: quest)));

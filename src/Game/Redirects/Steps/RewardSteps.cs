@@ -35,14 +35,7 @@ public sealed class RewardSteps(
     public Action? ItemInEventBattlePass(Entity item)
     {
         var awarding = helper.FindEventsWithEntityInBattlePass(item);
-        return FindActive(awarding) switch
-        {
-            null => TellToWait(awarding),
-            { EventEntity.Id: SCIENCE_EVENT_ID } running => Send(new ScienceEventWindowMessage(running, EventWindowTab.BattlePass, item)),
-            { EventEntity.Id: PLASTIC_RECYCLING_EVENT_ID } running => Send(new PlasticEventWindowMessage(running, EventWindowTab.BattlePass, item)),
-            var running when running.EventEntity.HasBehaviour<RatingTokenMetaBeh>() => Send(new RatingEventBattlePassMessage(running, item)),
-            var running => Send(new EventWindowMessage(running, EventWindowTab.BattlePass, item)),
-        };
+        return FindActive(awarding) is { } running ? () => running.OpenWindow(EventWindowTab.BattlePass, messages, item) : TellToWait(awarding);
     }
 
     /// <summary>Experience comes from quests: shows the last one of the tracker that is completed, or else its last one.</summary>

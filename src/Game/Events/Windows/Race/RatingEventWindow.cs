@@ -71,11 +71,6 @@ public sealed class RatingEventWindowViewModel : TabbedEventWindowViewModel<Rati
 
 public static class RatingEventWindowRegister
 {
-    public static void AddRatingEventWindow(this ServicesSystem services)
-    {
+    public static void AddRatingEventWindow(this ServicesSystem services) =>
         services.AddEventWindow<RatingEventWindowMessage, RatingEventWindow, RatingEventWindowModel, RatingEventWindowViewModel>();
-        var messages = services.Get<IMessageService>();
-        messages.AddListener<RatingEventBattlePassMessage>(message =>
-            messages.SendMessage(new RatingEventWindowMessage(message.GameEvent, EventWindowTab.BattlePass, Reward: message.Reward)));
-    }
 }

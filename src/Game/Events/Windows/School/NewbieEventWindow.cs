@@ -16,7 +16,7 @@ public sealed class NewbieEventWindowModel : TabbedEventWindowModel
         AddTab(EventWindowTab.Quests, "text_event_tab_challenges", GameEventIndicatorChainTag.Challenges);
         AddTokenCounter(plusLeadsTo: EventWindowTab.Quests);
         SetFirstShow(message.FirstShow);
-        SelectTab(_questToShow is null ? message.Tab : EventWindowTab.Quests);
+        SelectTab(_questToShow is null ? message.Tab : EventWindowTab.Quests, message.Reward);
     }
 
     public NewbieEventChallengesTabModel ChallengesTab { get; }
