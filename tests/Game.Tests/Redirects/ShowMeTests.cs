@@ -158,6 +158,15 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
+    public void ATripIsNotOfferedToABrokenVehicleWhileAnotherIsReady()
+    {
+        var (broken, other) = (_game.GiveVehicle("husky-pup"), _game.GiveVehicle("husky-pup"));
+        _game.Do(() => _game.Get<ITransportRepairAndDamageController>().TakeHealthPoints(broken, broken.Health));
+        AssertButton<SelectTenderWindow>("Flour", Ask("white-gold"));
+        Assert.Equal(other, _game.Get<IWindowQueueController>().GetWindowModel<SelectTenderModel>()!.Truck);
+    }
+
+    [Fact]
     public void TheWalkthroughLeadsFromTheRadarToTheAcceptButton()
     {
         var walkthroughs = _game.Get<IComplexRedirectSystem>();

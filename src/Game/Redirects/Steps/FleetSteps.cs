@@ -37,13 +37,13 @@ public sealed class FleetSteps(
         vehicles.Where(vehicle => vehicle.Contract.Value.IsRunning()).MinBy(vehicle => (vehicle.Contract.Value as ITimeContract)?.FinishUtcUnixTime),
         HighlightButtonType.SpeedUp);
 
-    public Action? StartAircraftTrip(Entity flight) => SelectFlight(AbleToFly(flight).FirstOrDefault(IsFree), flight);
+    public Action? StartAircraftTrip(Entity flight) => SelectFlight(ReadyAmong(AbleToFly(flight)).FirstOrDefault(), flight);
 
-    public Action? StartAnyAircraftTrip() => helper.GetBestTransport(Aircraft.Where(IsFree)) is { } aircraft
+    public Action? StartAnyAircraftTrip() => helper.GetBestTransport(ReadyAmong(Aircraft)) is { } aircraft
         ? SelectFlight(aircraft, helper.GetAppropriateByPlayerLevelFlight(Model(aircraft)))
         : null;
 
-    public Action? StartTruckTrip(Entity tender) => Trucks.FirstOrDefault(IsFree) is { } truck ? () => garage.OpenSelectTender(truck, tender.Id) : null;
+    public Action? StartTruckTrip(Entity tender) => ReadyAmong(Trucks).FirstOrDefault() is { } truck ? () => garage.OpenSelectTender(truck, tender.Id) : null;
 
     public Action? Upgrade(IEnumerable<Transport> vehicles) =>
         Highlight(vehicles.FirstOrDefault(vehicle => IsFree(vehicle) && helper.CanUpgrade(vehicle)), HighlightButtonType.Upgrade);
@@ -61,6 +61,14 @@ public sealed class FleetSteps(
     static Entity Model(Transport vehicle) => vehicle.KeyObject.Entity;
 
     static bool IsFree(Transport vehicle) => vehicle.Contract.Value is null;
+
+    /// <summary>The free vehicles. One that has broken down is among them only where no other is.</summary>
+    static List<Transport> ReadyAmong(IEnumerable<Transport> vehicles)
+    {
+        var free = vehicles.Where(IsFree).ToList();
+        var running = free.FindAll(vehicle => vehicle.Health > 0);
+        return running.Count > 0 ? running : free;
+    }
 
     IEnumerable<Transport> Where(Func<Transport, bool> matches) => fleet.Transports.CollectionElements.Where(matches);
 

@@ -34,6 +34,8 @@ public sealed class TransportAnimationDispatcher(TripChainFactory factory, ITrip
     public void PutTransportOnStandWithoutAnimation(KeyObject transport, Action? callback)
     {
         trips.Run(factory.PutTransportOnStandWithoutAnimation(transport, callback));
+
+        // A chain that is stopped leaves at once what it would have left in the end.
         if (parkings.FindStandFor(transport) is not null) trips.Abort(transport);
     }
 
