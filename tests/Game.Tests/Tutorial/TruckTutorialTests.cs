@@ -32,6 +32,7 @@ public sealed class TruckTutorialTests
     [InlineData("a slow pupil", 1)]
     [InlineData("a truck", 1)]
     [InlineData("no land to buy", 1)]
+    [InlineData("a crowded town below the truck yard", 1)]
     [InlineData("a truck on a trip", 0)]
     [InlineData("a full storage", 0)]
     [InlineData("no diesel", 0)]
@@ -63,7 +64,10 @@ public sealed class TruckTutorialTests
             if (city is "no land to buy" or "no room" or "no room at a road")
                 while (grown.Get<ExpansionsSystem>().TryGetUpExpansionForBuying(out var tile))
                     grown.Do(() => grown.Get<ExpansionsSystem>().PurchaseExpansion(tile, isPaid: false));
-            if (city.StartsWith("no room")) PaveEverySecondRow(grown);
+            if (city is "a crowded town below the truck yard")
+                foreach (var block in (Tile[])[(0, 2), (0, 3)])
+                    grown.Do(() => grown.Get<ExpansionsSystem>().PurchaseExpansion(Expansion.FirstTileOf(block), isPaid: false));
+            if (city.StartsWith("no room") || city.StartsWith("a crowded")) PaveEverySecondRow(grown);
             if (city is "no room at a road") BuyLandWithoutRoad(grown);
         }
     }

@@ -3,7 +3,7 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>The player taps the next block of land along the highway.</summary>
+/// <summary>The player taps the block of land that is given away.</summary>
 sealed class V2_TS_10_2_new_expansion_show(ServiceContainer service, TruckErrand errand) : BaseTutorialStep(service, "v2_10_2_new_expansion_show")
 {
     const float SecondsToDialog = 0.8f, SecondsToArrow = 1.2f, AbovePadlock = 5;
@@ -12,9 +12,7 @@ sealed class V2_TS_10_2_new_expansion_show(ServiceContainer service, TruckErrand
 
     protected override void Exec()
     {
-        Service.ExpansionsSystem.TryGetUpExpansionForBuying(out var tile);
-        errand.Land = tile;
-        var block = new Expansion(Expansion.BlockOf(tile));
+        var block = errand.ChooseLand();
         Service.FocusProvider.SetTarget(() => block.Centre);
         OnFinish(Service.FocusProvider.ClearTarget);
         KeepMarked(block);

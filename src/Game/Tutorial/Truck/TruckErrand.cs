@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
@@ -9,12 +10,14 @@ public sealed class TruckErrand(
     ITruckTenderService tenders,
     ITransportRepairAndDamageController repairs,
     IBureauSystem bureau,
-    CargoRoom cargo)
+    CargoRoom cargo,
+    IRoadsService roads,
+    ITileMap<MapObject> map)
 {
     public const int TRUCK_ID = 100, TENDER_ID = 118;
 
     /// <summary>A tile of the block that is given away; null when none is left along the highway.</summary>
-    public Tile? Land { get; set; }
+    public Tile? Land { get; private set; }
 
     public Transport? Truck { get; private set; }
 
@@ -48,10 +51,36 @@ public sealed class TruckErrand(
 
     TruckTender? Tender => tenders.FindTender(TENDER_ID);
 
+    /// <summary>The next block along the highway, unless the restaurant would find no road there, but finds one on another.</summary>
+    public Expansion ChooseLand()
+    {
+        service.ExpansionsSystem.TryGetUpExpansionForBuying(out var tile);
+        var next = new Expansion(Expansion.BlockOf(tile));
+        var others = service.ExpansionsSystem.GetPurchasableExpansions().OrderBy(block => Vector3.Distance(block.Centre, next.Centre));
+        var chosen = others.Prepend(next).FirstOrDefault(HasRoomAtRoad) ?? next;
+        Land = chosen.Min;
+        return chosen;
+    }
+
     /// <summary>An idle truck where there is one. A player without any is given one.</summary>
     public void ChooseTruck()
     {
         Truck = fleet.GetTransports(TransportType.Truck).OrderBy(truck => truck.Contract.Value is not null).FirstOrDefault();
         if (Truck is null) service.TransportSeller.Buy(service.GetEntity(TRUCK_ID), (_, truck) => Truck = truck, null, null);
+    }
+
+    bool HasRoomAtRoad(Expansion block)
+    {
+        var restaurant = service.GetEntity(ITALIAN_RESTAURANT).Get<Building>()!;
+        return service.ExpansionsSystem.GetTiles(block)
+            .Select(corner => new Footprint(corner, Orientation.NoTurn, (restaurant.Width, restaurant.Length)))
+            .Any(ground => roads.LeadsTo(ground) && IsFree(ground, block));
+    }
+
+    bool IsFree(Footprint ground, Expansion block)
+    {
+        foreach (var tile in ground)
+            if (Expansion.BlockOf(tile) != block.BaseTile || map.GetContent(tile, out _)) return false;
+        return true;
     }
 }
