@@ -83,6 +83,26 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
+    public void InALargeCityTheCarsPaySoonAndLeaveNoShopOut()
+    {
+        using var city = PlayedGame.Start(KeptCity.Setup);
+        var taxes = city.Get<ITaxCollectorSystem>();
+        HashSet<TaxCar> paid = [];
+        List<MapObject> visited = [];
+        taxes.OnFinishRace += car => paid.Add(car);
+        taxes.OnTaxingFinished += (car, shop) =>
+        {
+            if (car == taxes.Vehicles[0]) visited.Add(shop);
+        };
+
+        city.WaitUntil(() => paid.Count == taxes.CarCount, atMostSeconds: 150);
+
+        var shops = taxes.Vehicles[0].Houses;
+        city.WaitUntil(() => visited.Count == shops.Count, atMostSeconds: 900);
+        Assert.Equal(shops.Select(shop => shop.KeyObject!.Id).Order(), visited.Select(shop => shop.KeyObject!.Id).Order());
+    }
+
+    [Fact]
     public void TheFleetsGrowWithTheirStationsAndShareTheBuildings()
     {
         _game.Build("diner");

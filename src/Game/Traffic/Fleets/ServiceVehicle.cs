@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// A bus or a collector car. It drives laps from its stand over the buildings of its route sheet, loads something at each,
-/// delivers all at the stand, and rests for a moment.
+/// delivers all at the stand, and rests for a moment. In a large city the next lap goes on with the buildings that are left.
 /// </summary>
 public abstract class ServiceVehicle
 {
@@ -13,17 +13,21 @@ public abstract class ServiceVehicle
     /// <summary>Half a bus, and room for the nose of a car.</summary>
     const float Tail = 3.6f;
 
+    /// <summary>After so many the vehicle turns back, so that the player does not wait long for the load.</summary>
+    const long SecondsOfLoading = 80;
+
     /// <summary>A vehicle that is farther from every road does not drive there over gardens and through houses.</summary>
     const float FarthestFromRoad = 7;
 
     readonly GraphFollower _follower;
 
-    /// <summary>In this lap. A change of the map does not send the vehicle to them again.</summary>
+    /// <summary>It goes to none of them again before it has been to all others.</summary>
     readonly HashSet<MapObject> _visited = [];
 
     List<MapObject> _houses = [];
     FollowAlotPointsSequenceWithCash? _currentSequence;
     float _speed = 1;
+    long _lapStart;
     bool _isLoading;
     bool _isRouteStale;
 
@@ -32,6 +36,7 @@ public abstract class ServiceVehicle
         Services = services;
         KeyObject = keyObject;
         Stand = stand;
+        _lapStart = services.Time.NowUtcUnixTime;
         _follower = new(keyObject, services.BusyPoints, speed: 1, Acceleration) { Tail = Tail };
         _follower.Mover.Reset(stand, stand.Next.FirstOrDefault());
     }
@@ -47,6 +52,8 @@ public abstract class ServiceVehicle
     public bool IsFrozen => _houses.Count > 0 && !Services.Animator.HasSequence(KeyObject);
 
     protected FleetServices Services { get; }
+
+    bool IsLate => Services.Time.NowUtcUnixTime - _lapStart > SecondsOfLoading;
 
     Graph Roads => Services.Graphs.GraphRoad;
 
@@ -74,8 +81,12 @@ public abstract class ServiceVehicle
         _isLoading = false;
     }
 
-    /// <summary>The next route leads to all of its buildings, also to those that it has been to in this lap.</summary>
-    public void ForgetVisits() => _visited.Clear();
+    /// <summary>Begins a lap anew, with all of its buildings before it.</summary>
+    public void ForgetVisits()
+    {
+        _visited.Clear();
+        _lapStart = Services.Time.NowUtcUnixTime;
+    }
 
     /// <summary>Goes on with its lap from another place.</summary>
     public void Replace(Vector3 position)
@@ -110,8 +121,7 @@ public abstract class ServiceVehicle
 
     void Drive(TrafficMapPointData start)
     {
-        // A new route sheet does not make the lap longer, or a player who keeps building would wait long for the load.
-        var buildings = _houses.Except(_visited).Take(_houses.Count - _visited.Count);
+        var buildings = IsLate ? [] : _houses.Except(_visited);
         var legs = LapPlanner.Plan(Roads, start, buildings, Stand) ?? [new(null, [Stand])];
         var first = legs[0].Path[0];
         if (first != _follower.CurrentPoint && Vector3.Distance(first.Position, _follower.Mover.Position) > FarthestFromRoad) _follower.Mover.Vanish();
@@ -137,13 +147,15 @@ public abstract class ServiceVehicle
             if (sequence != _currentSequence) return;
             _isLoading = false;
             sequence.Pause(false);
-            if (_isRouteStale) Drive();
+            if (_isRouteStale || IsLate) Drive();
         });
     }
 
     void FinishLap()
     {
-        _visited.Clear();
+        // A lap that was cut short is followed by one to the buildings that are left.
+        if (!IsLate) _visited.Clear();
+        _lapStart = Services.Time.NowUtcUnixTime;
         var load = Unload();
         if (load.Count == 0) return;
         Services.Drops.DropWorld(load, MapObject.Transform.Position, new OnlineGenerationContext());
