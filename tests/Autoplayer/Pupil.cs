@@ -5,13 +5,14 @@ namespace Ostrevia.Autoplayer;
 /// <summary>The player in a lesson, who does only what arrow and dialog say.</summary>
 public sealed class Pupil(Player player)
 {
-    /// <summary>Seconds in which a newcomer takes in a screen that is new, and for each letter that is said.</summary>
-    const float Looking = 5, ReadingALetter = 0.07f;
+    /// <summary>Seconds in which a newcomer finds what the arrow means, and for each letter that is new on the screen: 150 words a minute.</summary>
+    const float Looking = 5, ReadingALetter = 1 / 15f;
 
     const float Glance = 0.25f, LongestSilence = 120, LongestLesson = 1200;
 
     static readonly Vector2 BeyondTip = new(30);
 
+    readonly HashSet<string> _read = [];
     ArrowController? _arrow;
 
     PlayedGame Game => player.Game;
@@ -38,7 +39,7 @@ public sealed class Pupil(Player player)
     bool TryObey()
     {
         if (FindTarget() is null) return false;
-        Game.Wait(Looking + (Game.TopWindow is Dialog dialog ? dialog.Message.PlainText.Length * ReadingALetter : 0));
+        Game.Wait(Looking + Game.Hands.Texts().Where(_read.Add).Sum(text => text.Length) * ReadingALetter);
         if (FindTarget() is not { } target) return false;
         Game.Hands.Tap(target);
         return true;

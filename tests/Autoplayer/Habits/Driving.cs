@@ -3,7 +3,10 @@ namespace Ostrevia.Autoplayer;
 /// <summary>Unloads trucks that are back, and sends them for what restaurants, factories and quests lack.</summary>
 public sealed class Driving(Player player) : FleetHabit(player)
 {
-    const int AskedByAQuest = 20, SmallestSale = 5;
+    const int SmallestSale = 5;
+
+    /// <summary>Two sacks of flour may hold up a feast, so goods for an order are worth a multiple of others.</summary>
+    const int WorthToAnOrder = 3;
 
     /// <summary>Containers never run out, and hold little. This is how often a player bothers.</summary>
     const float SecondsBetweenContainers = 60;
@@ -29,7 +32,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
     bool Unload()
     {
         if (FleetOf(TransportType.Truck).FirstOrDefault(truck => truck.Contract.Value?.IsCompleted() ?? false) is not { } back) return false;
-        if (Storage.GetExcess(LoadOf(back)) > 0 && SellSurplus(Lacking())) return true;
+        if (Storage.GetExcess(LoadOf(back)) > SmallestSale && SellSurplus()) return true;
         Player.PressAndConfirm(Visit(back).ContractCard.CompleteButton, "btn_continue_anyway", () => IsIdle(back));
         return Player.Did("truck unloaded");
     }
@@ -37,36 +40,41 @@ public sealed class Driving(Player player) : FleetHabit(player)
     bool Send()
     {
         if (!FleetOf(TransportType.Truck).Any(IsIdle)) return false;
-        var lacking = Lacking();
+        var ordered = Missing(GoodsForOrders());
+        var useful = Missing([.. GoodsForOrders(), .. GoodsForProduction()]);
+        var asked = Wanted(QuestType.Collect);
         int room = Storage.Total - Storage.Held - FleetOf(TransportType.Truck).Sum(LoadOf);
         var choices =
             from truck in FleetOf(TransportType.Truck).Where(IsIdle)
             from tender in Tenders.Tenders
-            where tender.IsOpen && tender.GetRewardCount(truck) <= room && IsFit(truck, tender.TenderEntity)
-            let value = Rate(truck, tender, lacking[tender.RewardEntity])
+            let load = Math.Min(tender.GetRewardCount(truck), room)
+            where load > 0 && tender.IsOpen && IsFit(truck, tender.TenderEntity)
+            let goods = tender.RewardEntity
+            let use = Math.Min(load, asked.Contains(goods) ? load : useful[goods]) + WorthToAnOrder * Math.Min(load, ordered[goods])
+            let value = Rate(use + load * 0.15, SecondsOf(tender.TenderEntity, truck))
             where value >= 0.5
             orderby value descending
             select (truck, tender);
-        if (choices.FirstOrDefault() is not ({ } chosen, { } fetched)) return Storage.Held > Storage.Total / 2 && SellSurplus(lacking);
+        if (choices.FirstOrDefault() is not ({ } chosen, { } fetched)) return Storage.Held > Storage.Total / 2 && SellSurplus();
 
         var window = Player.Open<SelectTenderWindow>(Visit(chosen).ContractCard.SelectButton);
         var button = Player.ScrollTo(window.TenderScroll.Scroll, () => window.Cards.Cards.First(card => card.Content!.Tender == fetched).RunButton);
-        Player.Press(button, () => !IsIdle(chosen));
+        Player.PressAndConfirm(button, "btn_ok", () => !IsIdle(chosen));
         return Player.Did("truck sent", fetched.RewardEntity);
     }
 
-    double Rate(Transport truck, TruckTender tender, int lack)
+    double Rate(double use, int seconds)
     {
-        int load = tender.GetRewardCount(truck), seconds = SecondsOf(tender.TenderEntity, truck);
-        double value = Math.Clamp(lack, 0, load) + load * 0.15;
-        if (seconds <= Player.SecondsLeft) return value / (1 + seconds / 600.0);
-        return Player.SecondsLeft < LastMinutes ? value + seconds / 9000.0 : value / 2;
+        if (seconds <= Player.SecondsLeft) return use / (1 + seconds / 600.0);
+        return Player.SecondsLeft < LastMinutes ? use + seconds / 9000.0 : use / 2;
     }
 
-    bool SellSurplus(Dictionary<Entity, int> lacking)
+    /// <summary>A sale takes all that there is of an item. The one of which the orders leave the most is sold.</summary>
+    bool SellSurplus()
     {
-        var surplus = Inventory.GetCargoItemsFromInventory().Where(goods => goods.Count > SmallestSale).MinBy(goods => lacking.GetValueOrDefault(goods.Entity));
-        if (surplus is not { Entity: var item } || lacking.GetValueOrDefault(item) >= -SmallestSale) return false;
+        var ordered = GoodsForOrders().ToLookup(need => need.Entity, need => need.Count);
+        var surplus = Inventory.GetCargoItemsFromInventory().MaxBy(goods => goods.Count - ordered[goods.Entity].Sum());
+        if (surplus is not { Entity: var item } || surplus.Count - ordered[item].Sum() < SmallestSale) return false;
 
         var storage = Map.FindByTag(CARGO_STORAGE_TAG_ID).First(building => building.Entity.GetUpgrade() is null);
         var window = Player.Open<CargoStorageWindow>(storage);
@@ -76,20 +84,31 @@ public sealed class Driving(Player player) : FleetHabit(player)
         return Player.Did("cargo sold", item);
     }
 
-    /// <summary>For the goods of each tender: what is wanted beyond what the city holds or has on its way.</summary>
-    Dictionary<Entity, int> Lacking()
+    /// <summary>Of as many orders as the storage holds at once, beginning with the one that lacks least.</summary>
+    List<IInventoryItem> GoodsForOrders()
     {
-        var orders = Get<IBureauSystem>().GetAllSlots().Values.SelectMany(slot => slot?.Order.RequiredItems ?? []);
-        var recipes = Components.GetAllComponentsOfType<ManufacturingComponent>().SelectMany(factory => factory.RequirementItems);
-        var slots = Components.GetAllComponentsOfType<GenerationSlotsComponent>()
-            .Where(workshop => workshop.KeyObject.MapObject is { Enabled: true })
-            .SelectMany(workshop => workshop.Slots.Where(slot => slot.WasBought).SelectMany(slot => slot.OrderData.RequirementItems));
-        var needs = orders.Concat(recipes).Concat(slots).ToLookup(need => need.Entity, need => need.Count);
+        List<IInventoryItem> goods = [];
+        var orders = Get<IBureauSystem>().GetAllSlots().Values.OfType<BureauOrderSlot>().Select(slot => slot.Order.RequiredItems);
+        foreach (var order in orders.OrderBy(order => Inventory.GetMissingItems(order).Sum(item => item.Count)))
+            if (goods.Concat(order).Sum(item => item.Count) <= Storage.Total) goods.AddRange(order);
+        return goods;
+    }
+
+    IEnumerable<IInventoryItem> GoodsForProduction()
+    {
+        var factories = Components.GetAllComponentsOfType<ManufacturingComponent>().SelectMany(factory => factory.RequirementItems);
+        var workshops = Components.GetAllComponentsOfType<GenerationSlotsComponent>().Where(workshop => workshop.KeyObject.MapObject is { Enabled: true });
+        var slots = workshops.SelectMany(workshop => workshop.Slots).Where(slot => slot.WasBought);
+        return factories.Concat(slots.SelectMany(slot => slot.OrderData.RequirementItems));
+    }
+
+    /// <summary>For the goods of each tender: what the city neither holds nor has on its way.</summary>
+    Dictionary<Entity, int> Missing(List<IInventoryItem> needs)
+    {
         var coming = Tenders.GetActiveTrucks().ToLookup(trip => trip.Value.RewardEntity, trip => LoadOf(trip.Key));
-        var asked = Wanted(QuestType.Collect);
         return Tenders.Tenders.Select(tender => tender.RewardEntity).ToDictionary(
             goods => goods,
-            goods => needs[goods].Sum() + (asked.Contains(goods) ? AskedByAQuest : 0) - coming[goods].Sum() - Game.Count(goods));
+            goods => Math.Max(needs.Where(need => need.Entity == goods).Sum(need => need.Count) - coming[goods].Sum() - Game.Count(goods), 0));
     }
 
     static int LoadOf(Transport truck) => truck.Contract.Value?.GetContractComponent<ITenderRewardComponent>()?.TenderRewardCount ?? 0;

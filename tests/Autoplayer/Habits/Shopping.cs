@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Autoplayer;
 
 /// <summary>A habit that goes to the shop.</summary>
@@ -31,8 +33,21 @@ public abstract class Shopping(Player player) : Habit(player)
     protected void PutDown(Entity building)
     {
         int before = Map.GetBuildingGroupCont(building);
-        Game.Wait(1);
+        WaitForCamera();
         Player.Press(Game.View<BuildingHUDView>().Save, () => Map.GetBuildingGroupCont(building) > before);
+    }
+
+    /// <summary>The button hangs below the building, to which the camera may have a long way.</summary>
+    void WaitForCamera()
+    {
+        var camera = Get<ICameraSystem>().Camera;
+        Vector3 before;
+        do
+        {
+            before = camera.Pivot;
+            Game.Wait(1);
+        }
+        while (camera.Pivot != before);
     }
 
     View FindCard<TModel>(View menuButton, Shop shop, Subcategory page, Entity thing) where TModel : ShopWindowModel
