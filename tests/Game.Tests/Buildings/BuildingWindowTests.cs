@@ -222,14 +222,18 @@ public sealed class BuildingWindowTests
         Assert.Contains(game.Get<IRedirectSystem>().GetItemRedirects(game.Entity(item)), source => source.TargetEntity!.IsBuilding());
     }
 
-    [Fact]
-    public void TheOfferOfAHomeTellsHowManyMoreWillLiveThere()
+    [Theory]
+    [InlineData("little-cottage", "Inhabitants", "2", "3")]
+    [InlineData("little-cottage", "New citizens", "6 / 5m", "8 / 5m")]
+    [InlineData("brick-yard", "Bricks", "6 / 20m", "14 / 25m")]
+    [InlineData("contract-bureau", "Truck trips", "3", "6")]
+    public void TheOfferOfALevelTellsWhatItBrings(string kind, string name, string now, string next)
     {
         using var game = PlayedGame.Start();
-        game.Send(new BuildingInfoWindowMapUpgradeMessage(game.Building("little-cottage")));
+        game.Send(new UpgradeBuildingInfoWindowMessage(game.Entity(kind), game.Entity(kind).GetUpgrade()!, game.Entity("coins"), 1));
         var lines = game.Get<IWindowQueueController>().GetWindowModel<UpgradeBuildingInfoModel>()!.Improvements.ImprovementsItem.Value;
 
-        Assert.Contains(lines, line => line.Name == game.Text("text_param_population") && line.CurrentValue == "2" && line.NextValue != "2");
+        Assert.Contains(lines, line => (line.Name, line.CurrentValue, line.NextValue) == (name, now, next));
         Assert.DoesNotContain(lines, line => line.Name == game.Text("text_param_size"));
         Assert.DoesNotContain(lines, line => line.CurrentValue == line.NextValue);
     }

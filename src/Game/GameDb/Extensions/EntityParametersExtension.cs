@@ -45,6 +45,8 @@ public static class EntityParametersExtension
             .. Runway(entity, texts),
             .. Residential(entity, texts, boosts),
             .. Commercial(entity, texts, boosts),
+            .. Products(entity, texts),
+            .. Bureau(entity, texts),
             Row(texts, "text_param_size", "IconsClean/Ico_Area", building.GetSizeText()),
             .. Consumption(entity, building, texts, canConsume),
             .. IdleTrucks(entity, texts),
@@ -62,9 +64,12 @@ public static class EntityParametersExtension
             .. Runway(entity, texts),
             .. Residential(entity, texts, null),
             .. Commercial(entity, texts, null),
+            .. Products(entity, texts),
+            .. Bureau(entity, texts),
             .. IdleTrucks(entity, texts),
             .. CityParameters(entity, texts, except: GameParamsModifiersTypes.BuildingPopulationLimit),
-            .. Bonuses(entity, texts)];
+            .. Bonuses(entity, texts),
+            .. Training(entity, texts, null)];
 
     public static List<ParametersData> GetTransportParameters(this Entity entity, ILocalizationService texts)
     {
@@ -118,6 +123,30 @@ public static class EntityParametersExtension
         float bonus = Bonus(boosts, BuildingBonusTypes.CommercialBonus), buff = Buff(boosts, EffectType.CommerceProfitIncrease);
         int income = Shares.Add(coins.Count, bonus, buff);
         yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", income.Grouped(), bonus + buff);
+    }
+
+    /// <summary>What one run of a factory makes, or of a power plant that makes fuel beside its electricity.</summary>
+    static IEnumerable<ParametersData> Products(Entity entity, ILocalizationService texts)
+    {
+        var recipe = entity.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? entity.Get<OrderListMetaBeh>()?.Items[0].GameItem
+            : entity.HasTag(POWER_PLANTS_TAG_ID) ? entity
+            : null;
+        if (recipe?.Get<Drop>() is not { } drop) yield break;
+
+        string time = texts.LocalizeTimeWithoutZeros(recipe.GetInterval()).Trim();
+        foreach (var item in drop.Items.Where(item => !item.GameItem.HasTag(EXPERIENCE_TAG_ID)))
+        {
+            var product = item.GameItem;
+            yield return new(product.LocalizeName(texts), $"{item.Count} / {time}", product.GetSpriteResourceName(), MainDarkColor, MainWhiteColor);
+        }
+    }
+
+    /// <summary>How many kinds of truck trips and of contracts there are.</summary>
+    static IEnumerable<ParametersData> Bureau(Entity entity, ILocalizationService texts)
+    {
+        if (!entity.HasTag(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID)) yield break;
+        yield return Row(texts, "caption_contracts", "IconsClean/Ico_Logo_Trucks", $"{entity.Get<TenderListMetaBeh>()?.Items.Count ?? 0}");
+        yield return Row(texts, "text_contracts", "IconsClean/Ico_Contract_Check", $"{entity.Get<OrderListMetaBeh>()?.Items.Count ?? 0}");
     }
 
     static IEnumerable<ParametersData> Consumption(Entity entity, Building building, ILocalizationService texts, CanConsumeParam? canConsume)

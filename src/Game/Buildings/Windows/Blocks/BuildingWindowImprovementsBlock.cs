@@ -44,7 +44,7 @@ public sealed class ImprovementsItemView : Box
 
     public void Show(ImprovementsItemModel item)
     {
-        _fact.Icon.Picture = item.Icon;
+        _fact.ShowIcon(item.Icon);
         _fact.Caption.Text = item.Name;
         _fact.Value.Text = item.CurrentValue;
         _nextValue.ShowOrHide(item.NextValue == item.CurrentValue ? null : item.NextValue);

@@ -21,11 +21,17 @@ public sealed class Fact : Row
     /// <summary>A line about a building or vehicle.</summary>
     public void Show(ParametersData line)
     {
-        Icon.Picture = Assets.Picture(line.IconName);
-        Icon.Tint = Icon.Picture is { IsSymbol: true } ? Palette.Ink : Colour.White;
+        ShowIcon(Assets.Picture(line.IconName));
         Caption.Text = line.Name;
         Value.Text = line.Value;
         Value.Tint = line.Color;
+    }
+
+    /// <summary>A symbol is drawn in ink.</summary>
+    public void ShowIcon(Picture? picture)
+    {
+        Icon.Picture = picture;
+        Icon.Tint = picture is { IsSymbol: true } ? Palette.Ink : Colour.White;
     }
 
     /// <summary>Without a value the whole line takes no room.</summary>
