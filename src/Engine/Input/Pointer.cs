@@ -28,7 +28,7 @@ public interface IClicked : IPointerHandler
 
 public interface IDragged : IPointerHandler
 {
-    /// <summary>No leaves a drag that begins in this direction to those above.</summary>
+    /// <summary>False leaves a drag that begins in this direction to the views above.</summary>
     bool TakesDrag(Vector2 way) => true;
 
     void DragBegan(Pointer pointer);
@@ -40,7 +40,7 @@ public interface IDragged : IPointerHandler
 
 public interface IScrolled : IPointerHandler
 {
-    /// <summary>No leaves the wheel to those above.</summary>
+    /// <summary>False leaves the wheel to the views above.</summary>
     bool TakesWheel => true;
 
     void Scrolled(Pointer pointer);

@@ -54,7 +54,7 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
 {
     const float Nearest = 28, Furthest = 230, Notch = 0.13f;
 
-    // Flatter than this, the horizon would come into the picture, and a small step of the pointer would be a mile.
+    // Flatter than this, the horizon would come into the picture, and a short drag near it would move the map very far.
     const float Flattest = 25, Steepest = 80;
 
     /// <summary>Of the camera's distance, in a second.</summary>

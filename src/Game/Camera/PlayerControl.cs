@@ -62,7 +62,7 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     /// <summary>Points that a tap may tremble.</summary>
     const float TAP_DRAG_DISTANCE = 15;
 
-    // In seconds. A press that is neither a tap nor a long one is a player who has thought better of it.
+    // In seconds. A press that is too long for a tap and ends before it is a long one does nothing.
     const float LongestTap = 0.5f, LongTap = 1, LongestBetweenTaps = 0.4f;
 
     const float DegreesPerPoint = 0.2f;

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Tells the player why a vehicle finds no place, and leads to where there is more.</summary>
 public interface IParkingPopupSystem
 {
-    /// <param name="callback">the player lets himself be shown the way out: close the window that has asked</param>
+    /// <param name="callback">runs when the player follows the way out: it closes the window that has asked</param>
     void ShowPopupNoFreeStand(TransportType type, Action? callback = null);
 
     /// <inheritdoc cref="ShowPopupNoFreeStand"/>
