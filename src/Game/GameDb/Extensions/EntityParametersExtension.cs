@@ -50,6 +50,7 @@ public static class EntityParametersExtension
             Row(texts, "text_param_size", "IconsClean/Ico_Area", building.GetSizeText()),
             .. Consumption(entity, building, texts, canConsume),
             .. IdleTrucks(entity, texts),
+            .. Reserve(entity, texts),
             .. CityParameters(entity, texts),
             .. Bonuses(entity, texts),
             .. Training(entity, texts, boosts)];
@@ -67,6 +68,7 @@ public static class EntityParametersExtension
             .. Products(entity, texts),
             .. Bureau(entity, texts),
             .. IdleTrucks(entity, texts),
+            .. Reserve(entity, texts),
             .. CityParameters(entity, texts, except: GameParamsModifiersTypes.BuildingPopulationLimit),
             .. Bonuses(entity, texts),
             .. Training(entity, texts, null)];
@@ -168,6 +170,13 @@ public static class EntityParametersExtension
     static IEnumerable<ParametersData> IdleTrucks(Entity entity, ILocalizationService texts)
     {
         if (entity.Get<TruckIdleSlotsMetaBeh>() is { } slots) yield return Row(texts, "text_containers", "IconsClean/Ico_Transport", $"{slots.Count}");
+    }
+
+    /// <summary>The places of a reserve hangar or garage, also those that are still to be bought.</summary>
+    static IEnumerable<ParametersData> Reserve(Entity entity, ILocalizationService texts)
+    {
+        if (entity.Get<StandsMetaBeh>() is { } stands)
+            yield return Row(texts, "text_reserve_capacity", "IconsClean/Ico_Parking", $"{stands.CountOfFreeStands + stands.Items.Count}");
     }
 
     static IEnumerable<ParametersData> CityParameters(Entity entity, ILocalizationService texts, GameParamsModifiersTypes except = default) =>
