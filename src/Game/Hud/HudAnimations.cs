@@ -9,12 +9,15 @@ public sealed record ActivateDeactivateShieldsMessage(bool Activate);
 /// </summary>
 public sealed class HudAnimationsModel
 {
+    /// <summary>The next dialog of a tutorial comes sooner than this. Without the wait, the foot would come and go between the two.</summary>
+    const float SecondsToNextDialog = 1;
+
     readonly IMessageService _messages;
     readonly HashSet<IWindowViewData> _hidingWindows = [];
     readonly HashSet<IWindowViewData> _dialogs = [];
     bool _isMenuAllowed = true;
 
-    public HudAnimationsModel(IWindowQueueController windows, IMessageService messages)
+    public HudAnimationsModel(IWindowQueueController windows, IMessageService messages, Stage stage)
     {
         _messages = messages;
         windows.OnWindowActivated += window =>
@@ -26,7 +29,7 @@ public sealed class HudAnimationsModel
         windows.OnWindowDeactivated += window =>
         {
             if (_hidingWindows.Remove(window)) FollowWindows();
-            if (_dialogs.Remove(window)) ShowFoot();
+            if (_dialogs.Remove(window)) stage.Tweens.Call(SecondsToNextDialog, ShowFoot);
         };
     }
 
