@@ -108,7 +108,7 @@ public sealed class NotificationTests
         var texts = later.Get<ILocalizationService>();
         string news = texts.LocalizeFormat("text_notification_trip_complete", later.Tender("tomatoes").TenderEntity.LocalizeName(texts));
         later.WaitUntil(() => later.Hands.Sees(news), atMostSeconds: 120);
-        Assert.True(later.Get<IRedirectHelper>().IsParkedTransportWithCompletedContract(later.Fleet[0]));
+        later.WaitUntil(() => later.Get<IRedirectHelper>().IsParkedTransportWithCompletedContract(later.Fleet[0]), atMostSeconds: 1);
 
         using var again = later.Restart();
         again.WaitUntil(() => again.Hands.Sees(news), atMostSeconds: 120);

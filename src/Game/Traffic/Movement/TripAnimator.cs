@@ -69,7 +69,7 @@ public sealed class TripAnimator : ITripAnimator
         if (_graphSystem.GraphRoad.GetNodeByTag(pointTag) is not { } point) return true;
         if (_busyPoints.Trucks.Exists(truck => truck.IsAt(point.Position)) || _busyPoints.IsBusy(_busyPoints.Trucks, point.Id)) return false;
 
-        // A car gives up a point before its body has reached it.
+        // A car gives up a point when there is room behind it for another car, which is too little for a truck.
         return !point.Next.Exists(next =>
             _busyPoints.Points.GetValueOrDefault(next.Id) is KeyObject { MapObject.Transform: var car }
             && Vector3.Distance(car.Position, point.Position) < FollowPathSequence.Tail);
