@@ -46,7 +46,7 @@ public static class EntityParametersExtension
             .. Residential(entity, texts, boosts),
             .. Commercial(entity, texts, boosts),
             .. Products(entity, texts),
-            .. Bureau(entity, texts),
+            .. Contracts(entity, texts),
             Row(texts, "text_param_size", "IconsClean/Ico_Area", building.GetSizeText()),
             .. Consumption(entity, building, texts, canConsume),
             .. IdleTrucks(entity, texts),
@@ -66,7 +66,7 @@ public static class EntityParametersExtension
             .. Residential(entity, texts, null),
             .. Commercial(entity, texts, null),
             .. Products(entity, texts),
-            .. Bureau(entity, texts),
+            .. Contracts(entity, texts),
             .. IdleTrucks(entity, texts),
             .. Reserve(entity, texts),
             .. CityParameters(entity, texts, except: GameParamsModifiersTypes.BuildingPopulationLimit),
@@ -143,12 +143,16 @@ public static class EntityParametersExtension
         }
     }
 
-    /// <summary>How many kinds of truck trips and of contracts there are.</summary>
-    static IEnumerable<ParametersData> Bureau(Entity entity, ILocalizationService texts)
+    /// <summary>The bureau offers several kinds of truck trips and of contracts; a restaurant takes one contract at a time.</summary>
+    static IEnumerable<ParametersData> Contracts(Entity entity, ILocalizationService texts)
     {
+        if (entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) yield return OfContracts(1);
         if (!entity.HasTag(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID)) yield break;
+
         yield return Row(texts, "caption_contracts", "IconsClean/Ico_Logo_Trucks", $"{entity.Get<TenderListMetaBeh>()?.Items.Count ?? 0}");
-        yield return Row(texts, "text_contracts", "IconsClean/Ico_Contract_Check", $"{entity.Get<OrderListMetaBeh>()?.Items.Count ?? 0}");
+        yield return OfContracts(entity.Get<OrderListMetaBeh>()?.Items.Count ?? 0);
+
+        ParametersData OfContracts(int count) => Row(texts, "text_contracts", "IconsClean/Ico_Contract_Check", $"{count}");
     }
 
     static IEnumerable<ParametersData> Consumption(Entity entity, Building building, ILocalizationService texts, CanConsumeParam? canConsume)
