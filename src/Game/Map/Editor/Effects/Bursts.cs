@@ -90,8 +90,9 @@ public sealed class Firework : Burst
     const int Rockets = 5, Sparks = 40;
     const float Pause = 0.6f, Rise = 0.6f;
 
-    static readonly Colour[] Colours = [new("FFC83D"), new("FF6F8E"), new("5AC8FF"), new("8CF05A"), new("C79BFF")];
-    static readonly Thrown Rocket = new("spark", 0.25f, Rise, Length: 8), Spark = new("spark", 0.19f, 1.2f, Weight: 7, Length: 5);
+    /// <summary>No green, which would not be seen above the grass.</summary>
+    static readonly Colour[] Colours = [new("FFC83D"), new("FF6F8E"), new("5AC8FF"), new("FF8A3D"), new("C79BFF")];
+    static readonly Thrown Rocket = new("spark", 0.4f, Rise, Length: 6), Spark = new("spark", 0.36f, 1.3f, Weight: 7, Length: 3.5f);
 
     protected override void Start(Random random)
     {
