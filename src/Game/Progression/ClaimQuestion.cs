@@ -1,13 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Stands between a collect button and the claim: asks first when a full storage would leave nothing of an item of the reward.</summary>
+/// <summary>Stands between a collect button and the claim: asks first when the storages have no room for all of the reward.</summary>
 public sealed class ClaimQuestion(
     IInventoryService inventory, IInventoryLimitService limits, IMessageService messages, ILocalizationService texts, GameState state)
 {
-    /// <param name="source">the quest, collection or rank whose drop is claimed</param>
+    /// <param name="source">the quest or collection whose drop is claimed</param>
     public void Ask(Entity source, Action claim)
     {
-        List<Entity> lost = [.. (source.Get<Drop>()?.Items ?? []).Select(item => item.GameItem).Where(HasNoRoom).Distinct()];
+        List<DropItem> lost = [.. (source.Get<Drop>()?.Items ?? []).Select(GetLost).Where(item => item.Count > 0)];
 
         // A tutorial waits for the claim, and would not let the player answer.
         if (lost.Count == 0 || state.TutorialLeads)
@@ -16,13 +16,20 @@ public sealed class ClaimQuestion(
             return;
         }
 
+        var amounts = lost.Select(item => $"{texts.LocalizeCount(item.Count)} {item.GameItem.LocalizeName(texts)}");
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
-            texts.LocalizeFormat("text_reward_no_room", string.Join(", ", lost.Select(item => item.LocalizeName(texts)))),
+            texts.LocalizeFormat("text_reward_no_room", string.Join(", ", amounts)),
             new(texts.Localize("btn_collect"), claim) { ButtonBackground = ButtonColour.Orange },
             new(),
             "reward_no_room",
-            lost[0].GetSpriteResourceName()));
+            lost[0].GameItem.GetSpriteResourceName()));
     }
 
-    bool HasNoRoom(Entity item) => item.HasTag(GameConst.CARGO_ITEM_TAG_ID) ? inventory.GetCargoRoom() == 0 : limits.IsLimitReached(item);
+    DropItem GetLost(DropItem item)
+    {
+        int room = item.GameItem.HasTag(GameConst.CARGO_ITEM_TAG_ID)
+            ? inventory.GetCargoRoom()
+            : Math.Max(0, limits.GetLimitForEntity(item.GameItem) - inventory.GetItemCount(item.GameItem));
+        return item.WithCount(item.Count - room);
+    }
 }

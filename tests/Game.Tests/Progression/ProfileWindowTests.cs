@@ -9,13 +9,12 @@ public sealed class ProfileWindowTests
         game.Send(new ProfileWindowMessage());
         Assert.False(game.Sees("btn_collect"));
         int banknotes = game.Count("banknotes");
+        int kerosene = game.Count("kerosene");
         CompleteTasks(game);
         game.Press("btn_collect");
 
-        // The tank of a new city is full, so the player is asked before the rank's kerosene is lost.
-        game.Wait(1);
-        Assert.Equal(0, game.Count("courier-title"));
-        game.Press("btn_collect");
+        // The tank of a new city is full, but a rank is paid in full.
+        Assert.Equal(kerosene + 40, game.Count("kerosene"));
         game.WaitUntil(() => game.TopWindow is AnimatedRewardWindow { IsAnimationCompleted: true });
         game.Press("btn_claim");
         game.Wait(3);

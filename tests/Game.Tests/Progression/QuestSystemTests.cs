@@ -77,11 +77,14 @@ public sealed class QuestSystemTests
         var row = tracker.QuestModels[0];
         Assert.Equal("5/5", row.Progress.Value);
 
-        game.Give("kerosene", 1000);
+        var kerosene = game.Entity("kerosene");
+        int tank = game.Get<IInventoryLimitService>().GetLimitForEntity(kerosene);
+        game.Do(() => game.Get<IInventoryService>().TryTakeItem(kerosene, game.Count("kerosene") - tank + 5, new CheatContext()));
         int coins = game.Count("coins");
         game.Do(() => row.ClickAction.SetContent(new Button()));
         game.Wait(1);
         Assert.Equal(coins, game.Count("coins"));
+        Assert.Contains(game.Hands.Texts(), text => text.Contains("20 Kerosene"));
         game.Press("btn_collect");
         Assert.Equal(coins + 1500, game.Count("coins"));
         Assert.Equal(["A second diner", "Back to the clover", "Suitcases packed", "A full purse"], tracker.QuestModels.Select(row => row.Title));

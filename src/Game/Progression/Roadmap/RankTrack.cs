@@ -15,7 +15,6 @@ public sealed class RankTrackModel : ISubscribing
     public RankTrackModel(
         Action onRedirect,
         IRoadmapService roadmap,
-        ClaimQuestion question,
         IWindowQueueController queue,
         ILocalizationService texts,
         Stage stage,
@@ -28,7 +27,7 @@ public sealed class RankTrackModel : ISubscribing
         foreach (var rank in roadmap.AllAchievements)
         {
             var card = services.New<RoadmapAchievementCardModel>(rank, onRedirect);
-            card.ClaimButton.Setup(() => question.Ask(rank.Entity, () => Claim(rank)));
+            card.ClaimButton.Setup(() => Claim(rank));
             AchievementCards.Add(card);
         }
 
