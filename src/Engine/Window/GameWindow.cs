@@ -28,6 +28,7 @@ public sealed class GameWindow : IDisposable
     public unsafe GameWindow(Stage stage, string title, int width = 1280, int height = 720, bool hidden = false)
     {
         if (OperatingSystem.IsLinux() && !HasScreen()) throw new NoScreenException();
+        if (!HasGraphicsCard) KeepDrawingMemory();
 
         _stage = stage;
         Raylib.SetTraceLogCallback(&PassOn);
@@ -79,6 +80,20 @@ public sealed class GameWindow : IDisposable
 
     [DllImport("libX11.so.6")]
     static extern nint XOpenDisplay(nint name);
+
+    /// <summary>
+    /// Without a graphics card each draw call borrows memory. The system would take it back at once and clear it for the next one,
+    /// which costs a tenth of the frames.
+    /// </summary>
+    static void KeepDrawingMemory()
+    {
+        const int trimFrom = -1, mapFrom = -3;
+        SetAllocation(mapFrom, 32 << 20);
+        SetAllocation(trimFrom, 128 << 20);
+    }
+
+    [DllImport("libc.so.6", EntryPoint = "mallopt")]
+    static extern int SetAllocation(int setting, int bytes);
 
     // Where the processor has to draw, smooth edges would cost more than all the rest.
     internal static bool HasGraphicsCard { get; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
