@@ -10,16 +10,17 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
     readonly Vector4[] _scene = new Vector4[11];
 
     /// <param name="area">the part of the map that is drawn</param>
-    public void Draw(Scene scene, Cast cast, KeptView map, Rect area, ShaderProgram program)
+    /// <param name="grain">the size in units of what the map cannot tell apart</param>
+    public void Draw(Scene scene, Cast cast, KeptView map, Rect area, float grain, ShaderProgram program)
     {
-        // A coarse map cannot tell a tree from its crown, nor a house from its coarser form.
-        var trees = map.Texel switch
+        // A coarse map cannot tell a tree from its crown, nor a house from its coarser forms.
+        var detail = grain switch
         {
-            > 0.17f => Detail.Distant,
-            > 0.07f => Detail.Far,
+            > 0.12f => Detail.Distant,
+            > 0.05f => Detail.Far,
             _ => Detail.Fine,
         };
-        Collect(scene, new Sides(map.Show(area)), cast, trees, others: map.Texel > 0.1f ? Detail.Far : Detail.Fine);
+        Collect(scene, new Sides(map.Show(area)), cast, detail);
         var view = map.Projection;
         _instances.Upload();
         _scene[7] = view.X;
@@ -32,7 +33,7 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
 
     public void Dispose() => _instances.Dispose();
 
-    void Collect(Scene scene, in Sides sides, Cast cast, Detail trees, Detail others)
+    void Collect(Scene scene, in Sides sides, Cast cast, Detail detail)
     {
         _runs.Clear();
         _instances.Clear();
@@ -47,8 +48,11 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
                     if (patch.Casts[i] == cast && sides.Hold(patch.Spheres[i])) _instances.Add(patch.Instances[i]);
             }
 
-            var detail = batch.Mesh.IsTree ? trees : others;
-            if (_instances.Count > first) _runs.Add(new(batch.Mesh.On(shaders, detail), first, _instances.Count - first, false));
+            if (_instances.Count > first) _runs.Add(new(batch.Mesh.On(shaders, FormOf(batch.Mesh, detail)), first, _instances.Count - first, false));
         }
     }
+
+    /// <summary>Only trees have a distant form.</summary>
+    static Detail FormOf(Mesh mesh, Detail detail) =>
+        detail is not Detail.Distant || mesh.IsTree ? detail : mesh.HasBareFormReady ? Detail.Bare : Detail.Far;
 }

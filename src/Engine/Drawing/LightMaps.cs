@@ -35,7 +35,7 @@ internal sealed class SunShadow(Vector3 toSun, int size) : IDisposable
             _standing.Use();
             using var _ = new Scissor(View.Texels(stale));
             Rlgl.ClearScreenBuffers();
-            casters.Draw(scene, Cast.Standing, View, stale, shaders.Depth);
+            casters.Draw(scene, Cast.Standing, View, stale, View.Texel, shaders.Depth);
             if (_different.Count == MostAreas) _different[0] = View.Area;
             else _different.Add(stale);
         }
@@ -49,7 +49,7 @@ internal sealed class SunShadow(Vector3 toSun, int size) : IDisposable
             if (!area.IsEmpty) _standing.CopyTo(_all, View.Texels(area));
         _different.Clear();
         _all.Use();
-        casters.Draw(scene, Cast.Moving, View, View.Area, shaders.Depth);
+        casters.Draw(scene, Cast.Moving, View, View.Area, View.Texel, shaders.Depth);
         for (int i = 0; i < scene.Moving.Count; i++) _different.Add(View.AreaOf(scene.Moving[i].Spot.Sphere));
         Map = _all.Depth;
     }
@@ -92,7 +92,7 @@ internal sealed class ContactShade(int size) : IDisposable
             Rlgl.ClearColor(0, 0, 0, 0);
             Rlgl.ClearScreenBuffers();
             Rlgl.DisableBackfaceCulling();
-            casters.Draw(scene, Cast.Standing, View, stale, shaders.Height);
+            casters.Draw(scene, Cast.Standing, View, stale, Narrow / 4, shaders.Height);
         }
 
         Rlgl.DisableDepthTest();

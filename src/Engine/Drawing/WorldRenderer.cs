@@ -11,7 +11,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
 
     readonly ViewList _view = new(shaders);
     readonly CasterList _casters = new(shaders);
-    readonly ContactShade _shade = new(world.IsTransparent ? 256 : 1024);
+    readonly ContactShade _shade = new(world.IsTransparent ? 256 : GameWindow.HasGraphicsCard ? 1024 : 512);
     readonly Vector4[] _scene = new Vector4[15];
     readonly SunShadow _shadow = new(ToSun, world.IsTransparent ? 1024 : GameWindow.HasGraphicsCard ? 4096 : 2048);
     KeptPicture? _kept;

@@ -58,6 +58,9 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
 
     internal bool HasBareForm => Far is not null && !IsTree && Surface is Surface.Solid;
 
+    /// <summary>Making it takes a moment, for which a shadow need not wait.</summary>
+    internal bool HasBareFormReady => HasBareForm && _bare.IsValueCreated;
+
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
 
     /// <summary>The mesh on the graphics card, as the open window knows it.</summary>
