@@ -21,59 +21,24 @@ public interface IOfferService : IProductSeller
     void ClaimOffer(Offer offer);
 }
 
-public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
+public sealed class OfferService(
+    ServicesSystem services,
+    IDb db,
+    OffersStorageV1 storage,
+    IEconomicsAnalyticEventDispatcher analytics,
+    ITimeService time,
+    ITimeTableService timetables,
+    IGameConditionsService conditions,
+    ITutorialSystemEventDispatcher tutorials,
+    IVisitServiceProvider visits) : TimetableRuns<Offer>(time, timetables, conditions, tutorials, visits), IOfferService
 {
-    readonly ServicesSystem _services;
-    readonly IDb _db;
-    readonly ITimeService _time;
-    readonly ITimeTableService _timetables;
-    readonly OffersStorageV1 _storage;
-    readonly IEconomicsAnalyticEventDispatcher _analytics;
-    readonly List<Offer> _offers = [];
     readonly List<Offer> _toRestart = [];
-    bool _isLoaded, _needsRefresh, _needsTimetable;
-
-    public OfferService(
-        ServicesSystem services,
-        IDb db,
-        ITimeService time,
-        ITimeTableService timetables,
-        OffersStorageV1 storage,
-        IEconomicsAnalyticEventDispatcher analytics,
-        IGameConditionsService conditions,
-        ITutorialSystemEventDispatcher tutorials,
-        IVisitServiceProvider visits)
-    {
-        _services = services;
-        _db = db;
-        _time = time;
-        _timetables = timetables;
-        _storage = storage;
-        _analytics = analytics;
-        time.OnLateUpdate += LateUpdate;
-        time.OnPerSecondUpdate += PerSecondUpdate;
-        timetables.OnAllTimeTableDataChange += FollowTimetable;
-        timetables.OnTimetableDataChange += _ => FollowTimetable();
-        conditions.ConditionsMayHaveChanged += Refresh;
-        tutorials.OnFinishedTutorial += _ => Refresh();
-        visits.OnReturnHome += Refresh;
-    }
 
     public event Action? OnActiveOffersChange;
 
-    public int GetPriority() => 100;
+    public IOffer? GetOfferById(int id) => Find(id);
 
-    public Task<LoadingState> Load()
-    {
-        _isLoaded = true;
-        return Task.FromResult(LoadingState.Loaded);
-    }
-
-    public IOffer? GetOfferById(int id) => _offers.Find(offer => offer.OfferEntity.Id == id);
-
-    public List<IOffer> GetActiveOffers() => [.. _offers.Where(offer => offer.IsRunning)];
-
-    public void Refresh() => _needsRefresh = true;
+    public List<IOffer> GetActiveOffers() => [.. Runs.Where(offer => offer.IsRunning)];
 
     public void ClaimOffer(Offer offer)
     {
@@ -82,54 +47,35 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
         AnnounceChange();
     }
 
-    public bool Sells(Entity product) => _offers.Exists(offer => offer.CanBuy(product));
+    public bool Sells(Entity product) => Runs.Exists(offer => offer.CanBuy(product));
 
     public void OnPurchaseSuccess(Entity product, string transactionId)
     {
-        var sellers = _offers.FindAll(offer => offer.CanBuy(product));
+        var sellers = Runs.FindAll(offer => offer.CanBuy(product));
         foreach (var offer in sellers) offer.Buy(product);
         if (sellers.Count > 0) AnnounceChange();
     }
 
-    public PurchaseContext OriginOf(Entity product) => PurchaseContext.InBank(_offers.First(offer => offer.CanBuy(product)));
+    public PurchaseContext OriginOf(Entity product) => PurchaseContext.InBank(Runs.First(offer => offer.CanBuy(product)));
 
-    void Start(Offer offer)
+    protected override void FollowTimetable()
     {
-        offer.Start();
-        _analytics.OfferReadyDispatch(PurchaseContext.InBank(offer));
+        var entries = Timetables.GetAllTimetableData();
+        var present = entries.Where(entry => entry.TimePeriodType is TimePeriodType.present).Select(entry => entry.Timetable).ToList();
+        FinishRunsOtherThan(present);
+        int forgotten = storage.OfferSaveData.RemoveAll(saved => entries.All(entry => entry.Timetable.entity_id != saved.EntityId));
+        if (forgotten > 0) storage.SetDirty();
+        foreach (var run in present) Join(run);
     }
 
-    void AnnounceChange()
+    protected override bool FinishAndStart()
     {
-        OnActiveOffersChange.CallEach();
-        Refresh();
-    }
-
-    void PerSecondUpdate()
-    {
-        foreach (var offer in _offers)
-        {
-            offer.PerSecondUpdate();
-            if (offer is { IsRunning: true, LeftTime.Value: 0 }) Refresh();
-        }
-    }
-
-    void LateUpdate()
-    {
-        if (!_isLoaded) return;
-        if (_needsTimetable) FollowTimetable();
-        else if (_needsRefresh) StartAndFinish();
-    }
-
-    void StartAndFinish()
-    {
-        _needsRefresh = false;
         Offer[] built = [.. _toRestart];
         _toRestart.Clear();
         foreach (var offer in built) offer.Restart();
 
         bool hasChanged = false;
-        foreach (var offer in _offers)
+        foreach (var offer in Runs)
         {
             if (offer.CanFinish()) offer.Finish();
             else if (offer.CanStart()) Start(offer);
@@ -137,34 +83,33 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
             hasChanged = true;
         }
 
-        _offers.RemoveAll(offer => offer.IsFinished);
-        if (hasChanged) AnnounceChange();
+        Runs.RemoveAll(offer => offer.IsFinished);
+        return hasChanged;
     }
 
-    void FollowTimetable()
+    /// <summary>One offer may wait for another, so all are asked again.</summary>
+    protected override void AnnounceChange()
     {
-        _needsTimetable = !_isLoaded;
-        if (!_isLoaded) return;
+        OnActiveOffersChange.CallEach();
+        Refresh();
+    }
 
-        var entries = _timetables.GetAllTimetableData();
-        var present = entries.Where(entry => entry.TimePeriodType is TimePeriodType.present).Select(entry => entry.Timetable).ToList();
-        FinishRunsOtherThan(present);
-        int forgotten = _storage.OfferSaveData.RemoveAll(saved => entries.All(entry => entry.Timetable.entity_id != saved.EntityId));
-        if (forgotten > 0) _storage.SetDirty();
-        foreach (var run in present) Join(run);
-        AnnounceChange();
+    void Start(Offer offer)
+    {
+        offer.Start();
+        analytics.OfferReadyDispatch(PurchaseContext.InBank(offer));
     }
 
     /// <summary>Also those that ended while the game was closed: their gift chains and counts of popups must not pass to the next run.</summary>
     void FinishRunsOtherThan(List<Timetable> present)
     {
-        var over = _storage.OfferSaveData.FindAll(saved => !present.Exists(run => run.id == saved.StartId && run.entity_id == saved.EntityId));
+        var over = storage.OfferSaveData.FindAll(saved => !present.Exists(run => run.id == saved.StartId && run.entity_id == saved.EntityId));
         foreach (var saved in over)
         {
-            var offer = _offers.Find(live => live.SaveData == saved);
+            var offer = Runs.Find(live => live.SaveData == saved);
             if (offer is null && saved is { IsStarted: true, IsFinished: false }) offer = Build(saved.EntityId, null);
             if (offer is null) continue;
-            _offers.Remove(offer);
+            Runs.Remove(offer);
             offer.Finish();
         }
     }
@@ -172,25 +117,25 @@ public sealed class OfferService : IOfferService, IShouldInitializeOnGameLoad
     /// <summary>Of two present runs of one entity only one has an offer, for they would share its saved state.</summary>
     void Join(Timetable run)
     {
-        if (GetOfferById(run.entity_id) is Offer live)
+        if (Find(run.entity_id) is { } live)
         {
             if (live.SaveData.StartId == run.id) live.SetTimetable(run);
         }
         else if (Build(run.entity_id, run) is { } offer)
         {
-            _offers.Add(offer);
+            Runs.Add(offer);
             _toRestart.Add(offer);
         }
     }
 
     Offer? Build(int entityId, Timetable? run)
     {
-        if (_db.GetEntitiesById(entityId) is not { } entity || !entity.HasTag(GameConst.TARGET_ACTION_TAG_ID)) return null;
-        var saved = _storage.OfferSaveData.Find(known => known.EntityId == entityId);
-        if (saved is null) _storage.OfferSaveData.Add(saved = new() { EntityId = entityId });
-        var offer = new Offer(entity, saved, _storage, _time);
+        if (db.GetEntitiesById(entityId) is not { } entity || !entity.HasTag(GameConst.TARGET_ACTION_TAG_ID)) return null;
+        var saved = storage.OfferSaveData.Find(known => known.EntityId == entityId);
+        if (saved is null) storage.OfferSaveData.Add(saved = new() { EntityId = entityId });
+        var offer = new Offer(entity, saved, storage, Time);
         if (run is not null) offer.SetTimetable(run);
-        OfferComponentFactories.AddComponents(offer, _services);
+        OfferComponentFactories.AddComponents(offer, services);
         return offer;
     }
 }
