@@ -57,10 +57,11 @@ static class Shortages
     static void FindPassengers(PlayedGame game, Thing kind, int row)
     {
         game.Do(() => game.Get<IFlightService>().SetTutorialOrder(game.Entity("clover-field"), game.Entity(OrderForAllKinds)));
-        game.Hold(kind, 0);
         ChooseFlight(game, Aircraft, "clover-field");
-        var passengers = game.View<OnboardingPassengersPopup>().Passengers.Cards[row];
-        game.Hands.Tap(passengers.FindButton.Active ? passengers.FindButton : passengers.FindMoreButton);
+
+        // At once: a bus that brings somebody takes the button away.
+        game.Hold(kind, 0);
+        game.Do(game.View<OnboardingPassengersPopup>().Passengers.Cards[row].FindButton.Press);
     }
 
     static void SendTruck(PlayedGame game)
