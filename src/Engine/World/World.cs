@@ -81,7 +81,14 @@ public sealed class World : Node3D
     }
 
     protected override void SwitchedOn() => Stage!.Worlds.Add(this);
-    protected override void SwitchedOff() => Stage!.Worlds.Remove(this);
+
+    /// <summary>Hidden windows stay for the next time, but what draws their worlds holds large pictures.</summary>
+    protected override void SwitchedOff()
+    {
+        Stage!.Worlds.Remove(this);
+        Renderer?.Dispose();
+        Renderer = null;
+    }
 
     protected override void Entered()
     {
@@ -93,7 +100,6 @@ public sealed class World : Node3D
     protected override void Destroyed()
     {
         Stage?.Input.Remove(SeeScreen);
-        Renderer?.Dispose();
         base.Destroyed();
     }
 

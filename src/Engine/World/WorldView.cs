@@ -38,11 +38,11 @@ public class WorldView : View
         if (_picture is not null) painter.Draw((int)_picture.Colour, Bounds);
     }
 
-    protected override void Destroyed()
+    protected override void SwitchedOff()
     {
+        base.SwitchedOff();
         _picture?.Dispose();
         _picture = null;
-        base.Destroyed();
     }
 }
 
