@@ -29,12 +29,25 @@ public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersist
 {
     readonly Dictionary<string, MemoryStream> _openStreams = [];
 
-    public bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream) => TryOpen(name, new MemoryStream(), out stream);
+    // The city is saved every few seconds, each time into the same memory.
+    readonly Dictionary<string, MemoryStream> _writeStreams = [];
+
+    public bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream)
+    {
+        stream = null;
+        if (IsBusy(name)) return false;
+        if (!_writeStreams.TryGetValue(name, out var content)) content = _writeStreams[name] = new MemoryStream();
+        content.SetLength(0);
+        stream = _openStreams[name] = content;
+        return true;
+    }
 
     public bool TryGetReadStream(string name, [NotNullWhen(true)] out Stream? stream)
     {
         stream = null;
-        return !IsBusy(name) && folder.Read(name) is { } content && TryOpen(name, new MemoryStream(content, writable: false), out stream);
+        if (IsBusy(name) || folder.Read(name) is not { } content) return false;
+        stream = _openStreams[name] = new MemoryStream(content, writable: false);
+        return true;
     }
 
     public bool Clear(string name)
@@ -54,12 +67,6 @@ public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersist
     }
 
     public void SetAside(string name) => folder.SetAside(name);
-
-    bool TryOpen(string name, MemoryStream fresh, [NotNullWhen(true)] out Stream? stream)
-    {
-        stream = _openStreams.TryAdd(name, fresh) ? fresh : null;
-        return stream is not null;
-    }
 }
 
 public interface ITransaction
@@ -72,39 +79,46 @@ public interface ITransaction
 /// <summary>Holds back all writes and deletions until <see cref="Commit"/>; until then readers find the old content.</summary>
 public sealed class TransactionStorage(IPersistentStorageService storage) : IPersistentStorageService, ITransaction
 {
-    readonly List<string> _removeStreams = [];
+    // One for each name, also for the transactions to come.
     readonly Dictionary<string, MemoryStream> _streams = [];
-    readonly OrderedDictionary<string, MemoryStream> _streamsData = [];
+
+    readonly List<string> _open = [];
+    readonly List<string> _written = [];
+    readonly List<string> _removed = [];
     bool _inProgress;
 
+    /// <summary>Goes on behind what was written in this transaction before.</summary>
     public bool TryGetWriteStream(string name, [NotNullWhen(true)] out Stream? stream)
     {
         stream = null;
-        if (IsBusy(name) || _removeStreams.Contains(name)) return false;
-        stream = _streams[name] = new MemoryStream();
+        if (IsBusy(name) || _removed.Contains(name)) return false;
+        if (!_streams.TryGetValue(name, out var content)) content = _streams[name] = new MemoryStream();
+        if (!_written.Contains(name)) content.SetLength(0);
+        _open.Add(name);
+        stream = content;
         return true;
     }
 
     public bool TryGetReadStream(string name, [NotNullWhen(true)] out Stream? stream)
     {
         stream = null;
-        return !IsBusy(name) && !_removeStreams.Contains(name) && storage.TryGetReadStream(name, out stream);
+        return !IsBusy(name) && !_removed.Contains(name) && storage.TryGetReadStream(name, out stream);
     }
 
     public bool Clear(string name)
     {
         if (IsBusy(name)) return false;
-        if (!_removeStreams.Contains(name)) _removeStreams.Add(name);
+        if (!_removed.Contains(name)) _removed.Add(name);
         return true;
     }
 
-    public bool IsBusy(string name) => _streams.ContainsKey(name);
+    public bool IsBusy(string name) => _open.Contains(name);
 
-    public bool IsBusy() => _streams.Count > 0 || _removeStreams.Count > 0;
+    public bool IsBusy() => _open.Count > 0 || _removed.Count > 0;
 
     public void Dispose(string name)
     {
-        if (_streams.Remove(name, out var stream) && !_streamsData.TryAdd(name, stream)) stream.WriteTo(_streamsData[name]);
+        if (_open.Remove(name) && !_written.Contains(name)) _written.Add(name);
         if (storage.IsBusy(name)) storage.Dispose(name);
     }
 
@@ -125,16 +139,16 @@ public sealed class TransactionStorage(IPersistentStorageService storage) : IPer
     public void Commit()
     {
         _inProgress = false;
-        if (_streams.Count > 0) throw new InvalidOperationException("Can not commit while writing is in progress");
+        if (_open.Count > 0) throw new InvalidOperationException("Can not commit while writing is in progress");
 
-        foreach (string name in _removeStreams)
+        foreach (string name in _removed)
             if (!storage.Clear(name)) throw new IOException($"Cannot Clear {name}, storage error");
 
-        foreach (var (name, content) in _streamsData)
+        foreach (string name in _written)
         {
-            if (_removeStreams.Contains(name)) continue;
+            if (_removed.Contains(name)) continue;
             if (!storage.TryGetWriteStream(name, out var stream)) throw new IOException($"Cannot write to the {name}, storage error");
-            content.WriteTo(stream);
+            _streams[name].WriteTo(stream);
             storage.Dispose(name);
         }
 
@@ -143,9 +157,9 @@ public sealed class TransactionStorage(IPersistentStorageService storage) : IPer
 
     void Forget()
     {
-        _removeStreams.Clear();
-        _streams.Clear();
-        _streamsData.Clear();
+        _removed.Clear();
+        _open.Clear();
+        _written.Clear();
     }
 }
 
