@@ -7,6 +7,8 @@ public sealed record FleetWindowServices(
     IShopController Shop,
     IPlayerLevelController Levels,
     IBuffSystem Buffs,
+    ITransportRepairAndDamageController Repairs,
+    ITimeService Time,
     IMessageService Messages,
     ILocalizationService Texts);
 
@@ -28,7 +30,7 @@ public abstract class FleetWindowModel : WindowModel, ISubscribing, IZCCollectio
         Services = services;
         _selector = new(Select, card => card.IsSelected.Value = false);
         _watch = new(ShowSelected);
-        ContractCard = new(services.Texts, services.Buffs, Describe);
+        ContractCard = new(services, Describe);
 
         ContractCard.SelectButton.Setup(ForSelected(actions.SelectTrip));
         ContractCard.SpeedUpButton.Setup(ForSelected(actions.Accelerate));

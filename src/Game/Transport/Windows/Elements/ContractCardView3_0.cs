@@ -1,17 +1,15 @@
 namespace Ostrevia.Game;
 
-/// <summary>The ticket of the selected vehicle: blank while that is idle, then with the time that is left, and at last ready to collect.</summary>
+/// <summary>The ticket of the selected vehicle: blank while that is idle or under repair, then with the time that is left, and at last ready to collect.</summary>
 public sealed class ContractCardModel3_0 : ISubscribing
 {
     readonly TransportWatch _watch;
-    readonly ILocalizationService _texts;
-    readonly IBuffSystem _buffs;
+    readonly FleetWindowServices _services;
     readonly Func<Transport, IContract, TripDescription> _describe;
 
-    public ContractCardModel3_0(ILocalizationService texts, IBuffSystem buffs, Func<Transport, IContract, TripDescription> describe)
+    public ContractCardModel3_0(FleetWindowServices services, Func<Transport, IContract, TripDescription> describe)
     {
-        _texts = texts;
-        _buffs = buffs;
+        _services = services;
         _describe = describe;
         _watch = new(Refresh, ShowTime);
     }
@@ -22,6 +20,10 @@ public sealed class ContractCardModel3_0 : ISubscribing
     public ObservableValue<ContractState> State { get; } = new(ContractState.None);
     public ObservableFloat Progress { get; } = new();
     public ObservableString Timer { get; } = new();
+
+    /// <summary>What is left of the repair after a breakdown; null for a vehicle that runs.</summary>
+    public ObservableString RepairTime { get; } = new();
+
     public UIViewButtonReceiver SelectButton { get; } = new();
     public UIViewButtonReceiver CompleteButton { get; } = new();
     public UiViewTextIconTextButtonModel SpeedUpButton { get; } = new();
@@ -36,14 +38,16 @@ public sealed class ContractCardModel3_0 : ISubscribing
 
     public void Subscribe()
     {
-        _buffs.OnAddBuff += OnBuffChange;
-        _buffs.OnRemoveBuff += OnBuffChange;
+        _services.Buffs.OnAddBuff += OnBuffChange;
+        _services.Buffs.OnRemoveBuff += OnBuffChange;
+        _services.Time.OnPerSecondUpdate += ShowRepair;
     }
 
     public void Unsubscribe()
     {
-        _buffs.OnAddBuff -= OnBuffChange;
-        _buffs.OnRemoveBuff -= OnBuffChange;
+        _services.Buffs.OnAddBuff -= OnBuffChange;
+        _services.Buffs.OnRemoveBuff -= OnBuffChange;
+        _services.Time.OnPerSecondUpdate -= ShowRepair;
         _watch.Follow(null);
     }
 
@@ -54,13 +58,20 @@ public sealed class ContractCardModel3_0 : ISubscribing
         Trip.Value = _watch is { Transport: { } transport, Trip: { } trip } ? _describe(transport, trip) : null;
         State.Value = _watch.Trip is null ? ContractState.None : _watch.IsAway ? ContractState.InProgress : ContractState.Completed;
         ShowTime();
+        ShowRepair();
+    }
+
+    void ShowRepair()
+    {
+        long left = _watch.Transport is { } transport ? _services.Repairs.LeftTimeAfterCompleteBreak(transport) : 0;
+        RepairTime.Value = left > 0 ? _services.Texts.LocalizeTime(left).Trim() : null;
     }
 
     void ShowTime()
     {
         if (_watch.Trip is not { } trip) return;
         Progress.Value = _watch.TripPart;
-        Timer.Value = _texts.LocalizeTime(trip.TimeLeft.Value);
+        Timer.Value = _services.Texts.LocalizeTime(trip.TimeLeft.Value);
 
         var acceleration = trip.GetContractComponent<IAccelerateContractComponent>();
         var currency = acceleration?.ExistBeh() is true ? acceleration.AccelerationItem() : null;
@@ -84,7 +95,8 @@ public sealed class ContractCardView3_0 : Ticket
     readonly Picture? _blank;
     readonly Image _rarity = new() { At = Corner.Top, Height = 18 };
     readonly Label _arrived = Labels.Heading("text_arrived", TextAlign.Centre);
-    readonly Column _idle, _time, _rewards;
+    readonly Label _repairTime = Labels.Heading(align: TextAlign.Centre);
+    readonly Column _idle, _repair, _time, _rewards;
 
     public ContractCardView3_0(FleetWindowKind kind, float width) : base(new(width, 620), PictureHeight, stubHeight: 116)
     {
@@ -92,13 +104,14 @@ public sealed class ContractCardView3_0 : Ticket
         SelectButton = Buttons.Orange(kind.SelectTrip);
         _arrived.Tint = Palette.Good;
         _idle = Block(Labels.Heading(kind.Idle, TextAlign.Centre), Labels.Second(kind.IdleDescription, TextAlign.Centre));
+        _repair = Block(Labels.Second("text_vehicle_maintenance_in_progress_1", TextAlign.Centre), _repairTime);
         _time = Block(Labels.Second(kind.Duration, TextAlign.Centre), Progress);
         _rewards = Block(Labels.Second("text_hangar_reward", TextAlign.Centre), Rewards);
 
         Picture.Add(TripName, _rarity);
         Face.Align = Corner.Middle;
         Face.Spacing = 6;
-        Face.Add(_idle, Mastery, _time, _arrived, _rewards);
+        Face.Add(_idle, _repair, Mastery, _time, _arrived, _rewards);
         Stub.Add(SelectButton, SpeedUpButton, CompleteButton);
 
         static Column Block(View caption, View content) => new(caption, content) { Spacing = 4, Stretch = true };
@@ -115,9 +128,12 @@ public sealed class ContractCardView3_0 : Ticket
         Rewards.Show(trip?.Rewards ?? []);
     }
 
-    public void Show(ContractState state)
+    public void Show(ContractState state, string? repairTime)
     {
-        _idle.Active = SelectButton.Active = state is ContractState.None;
+        SelectButton.Active = state is ContractState.None;
+        _idle.Active = SelectButton.Active && repairTime is null;
+        _repair.Active = SelectButton.Active && repairTime is not null;
+        _repairTime.Text = repairTime ?? "";
         _time.Active = SpeedUpButton.Active = state is ContractState.InProgress;
         _arrived.Active = CompleteButton.Active = state is ContractState.Completed;
         Look = state is ContractState.Completed ? TicketState.Done : TicketState.Normal;
@@ -132,7 +148,8 @@ public sealed class ContractCardViewModel3_0 : ZCViewBinder<ContractCardModel3_0
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new ValueBinder<TripDescription?>(Model.Trip, View.Show),
-        new ValueBinder<ContractState>(Model.State, View.Show),
+        new ValueBinder<ContractState>(Model.State, _ => ShowState()),
+        new ValueBinder<string?>(Model.RepairTime, _ => ShowState()),
         new SliderBinder(Model.Progress, View.Progress),
         new StringBinder(Model.Timer, View.Progress.Text),
         new ButtonBinder(View.SelectButton, Model.SelectButton),
@@ -141,4 +158,6 @@ public sealed class ContractCardViewModel3_0 : ZCViewBinder<ContractCardModel3_0
         new UiViewRectTransformBinder(Model.SpeedUpButtonRectTransformProvider, View.SpeedUpButton),
         new UiViewRectTransformBinder(Model.CompleteButtonRectTransformProvider, View.CompleteButton),
     ];
+
+    void ShowState() => View.Show(Model.State.Value, Model.RepairTime.Value);
 }
