@@ -35,9 +35,6 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
     IGraphIterator? _iterator;
 
-    /// <summary>The point beside its way that it keeps free of others while it crosses their lane.</summary>
-    int? _crossing;
-
     float _patience = PatienceSeconds;
 
     /// <summary>The path has ended, and the vehicle stands on its last point, which it still holds.</summary>
@@ -81,7 +78,6 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     {
         foreach (var point in _passed) busyPoints.Release(Traveller, point.Id);
         _passed.Clear();
-        ReleaseCrossing();
         if (CurrentPoint is not null) busyPoints.Release(Traveller, CurrentPoint.Id);
     }
 
@@ -110,9 +106,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
     bool TryBook(TrafficMapPointData next, float dt)
     {
-        ReleaseCrossing();
-        int? crossing = SubTile.CrossedBetween(CurrentPoint!, next);
-        if (crossing is { } lane && busyPoints.IsBusy(Traveller, lane) && _patience > 0)
+        if (SubTile.CrossedBetween(CurrentPoint!, next) is { } lane && busyPoints.IsBusy(Traveller, lane) && _patience > 0)
         {
             _patience -= dt;
             return false;
@@ -120,15 +114,8 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
         if (!busyPoints.TryMove(Traveller, CurrentPoint!.Id, next.Id)) return false;
         _patience = PatienceSeconds;
-        if (crossing is { } free && busyPoints.TryTake(Traveller, free)) _crossing = free;
         if (busyPoints.TryTake(Traveller, CurrentPoint.Id)) _passed.Add(CurrentPoint);
         return true;
-    }
-
-    void ReleaseCrossing()
-    {
-        if (_crossing is { } crossed) busyPoints.Release(Traveller, crossed);
-        _crossing = null;
     }
 
     /// <summary>Takes its points anew, because another that travels in the same name may have released them.</summary>
