@@ -144,9 +144,10 @@ public sealed class ShieldTests
     }
 
     [Fact]
-    public void AStopCountsItsPassengersAndListsThemForAMoment()
+    public void AStopCountsItsPassengersAndListsTheirTypesForAMoment()
     {
-        using var game = PlayedGame.Start(new() { Prepare = services => services.Substitute<IPassagerWalkerContainer>(new Waiting()) });
+        var waiting = new Waiting();
+        using var game = PlayedGame.Start(new() { Prepare = services => services.Substitute<IPassagerWalkerContainer>(waiting) });
         var stop = game.Building("city-bus-stop");
         var plate = game.Plates(stop).Single();
         Assert.Equal(["70"], TextsOf(plate));
@@ -156,6 +157,12 @@ public sealed class ShieldTests
         Assert.Equal(["50", "20"], TextsOf(plate));
         game.Wait(3);
         Assert.Equal(["70"], TextsOf(plate));
+
+        waiting.Tourists = 0;
+        game.Hands.Tap(plate);
+        game.Wait(0.5f);
+        Assert.IsType<BuildingInfoWindow>(game.TopWindow);
+        game.CloseWindows();
 
         game.CutOff(stop);
         Assert.Equal([ShieldIcons.NoRoad], game.Icons(stop));
@@ -192,11 +199,13 @@ public sealed class ShieldTests
     {
         public event Action<MapObject> OnCountChanged { add { } remove { } }
 
+        public int Tourists { get; set; } = 20;
+
         public void Add(MapObject mapObject, int count, PassengerType type) { }
         public int TryTake(MapObject mapObject, int max, PassengerType type) => 0;
         public Dictionary<PassengerType, int> TryTakeAllPassenger(MapObject mapObject, int max) => [];
         public int GetCount(MapObject mapObject) => 0;
-        public int GetCount(MapObject mapObject, PassengerType type) => new PassengerCounts(50, 0, 20, 0)[type];
+        public int GetCount(MapObject mapObject, PassengerType type) => new PassengerCounts(50, 0, Tourists, 0)[type];
         public int GetAllCount(PassengerType type) => 0;
     }
 }

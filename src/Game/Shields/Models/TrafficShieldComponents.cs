@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>The passengers at a bus stop or in a bus. Where there are several types, a tap lists them for a moment.</summary>
+/// <summary>
+/// The passengers at a bus stop or in a bus. Where there are several types, a tap lists them for a moment; else it is a tap on the
+/// stop or the bus itself.
+/// </summary>
 public sealed class PassengersShieldComponent : ShieldModelComponent
 {
     const float ListSeconds = 3;
@@ -8,17 +11,18 @@ public sealed class PassengersShieldComponent : ShieldModelComponent
     readonly KeyObject _place;
     readonly IPassagerWalkerContainer _passengers;
     readonly ITimeService _time;
-    readonly Action _unfold;
+    readonly Action _tap;
     float _foldsAt;
 
-    public PassengersShieldComponent(KeyObject place, IPassagerWalkerContainer passengers, ITimeService time)
+    public PassengersShieldComponent(KeyObject place, IPassagerWalkerContainer passengers, ITimeService time, IClickInstructionSystem clicks)
     {
         _place = place;
         _passengers = passengers;
         _time = time;
-        _unfold = () =>
+        _tap = () =>
         {
-            if (!IsUnfolded) _foldsAt = time.GameTime + ListSeconds;
+            if (CountAll().OnlyType is not null) clicks.ClickByMapObject(place);
+            else if (!IsUnfolded) _foldsAt = time.GameTime + ListSeconds;
         };
     }
 
@@ -26,10 +30,12 @@ public sealed class PassengersShieldComponent : ShieldModelComponent
 
     public override ShieldDescriptionData? Describe()
     {
-        PassengerCounts counts = new(Count(PassengerType.Common), Count(PassengerType.Medic), Count(PassengerType.Tourist), Count(PassengerType.Engineer));
+        var counts = CountAll();
         if (counts.Total <= 0) return null;
-        return new(ShieldIcons.Passengers, ShieldBackground.Transport, _unfold) { CitizenData = counts, FullList = IsUnfolded && counts.OnlyType is null };
+        return new(ShieldIcons.Passengers, ShieldBackground.Transport, _tap) { CitizenData = counts, FullList = IsUnfolded && counts.OnlyType is null };
     }
+
+    PassengerCounts CountAll() => new(Count(PassengerType.Common), Count(PassengerType.Medic), Count(PassengerType.Tourist), Count(PassengerType.Engineer));
 
     int Count(PassengerType type) => _passengers.GetCount(_place.MapObject!, type);
 }
