@@ -183,11 +183,14 @@ public sealed class MapObject
         return _shieldHeight.Value;
     }
 
-    public Vector3 GetShieldPosition()
+    public Vector3 GetShieldPosition() => GetPlaceBelowShield() + GetShieldHeight();
+
+    /// <summary>All that is needed to tell whether the shield may be in view; measuring its height takes longer.</summary>
+    public Vector3 GetPlaceBelowShield()
     {
-        if (PlacementData is null) return (ViewTransform ?? Transform).Position + GetShieldHeight();
+        if (PlacementData is null) return (ViewTransform ?? Transform).Position;
         var ground = IsPlacedAsTile ? GetVisualCenter() : PlacementData.Position.ToVector3() + GetOffset();
-        return ground.ToX0Z() + GetShieldHeight();
+        return ground.ToX0Z();
     }
 
     public Vector3 GetCameraFocusPosition()

@@ -30,7 +30,7 @@ public sealed class ShieldModel(Func<MapObject?> findOwner, IShieldFilterService
     /// <summary>The second plate takes the place of the first, rather than standing beside it.</summary>
     public bool ShowsOneAtATime { get; init; }
 
-    public Vector2 Position { get; private set; } = findOwner()?.GetShieldPosition().ToXZ() ?? default;
+    public Vector2 Position { get; private set; } = findOwner()?.GetPlaceBelowShield().ToXZ() ?? default;
 
     public void Show(ShieldViewSystem culler)
     {
