@@ -39,6 +39,8 @@ sealed class V2_TS_7_2_profile_desc(ServiceContainer service)
 sealed class V2_TS_7_3_roadmap_tutorial_finish(ServiceContainer service)
     : WindowDialogStep<ProfileWindowModel>(service, "v2_7_3_roadmap_tutorial_finish", "text_roadmap_tutorial_stats_desc", Right)
 {
+    protected override bool TalksAtTop => true;
+
     protected override void Show(ProfileWindowModel model, WindowView view)
     {
         model.ShowStatisticAnimation(true);

@@ -20,6 +20,8 @@ sealed class TS_contract_tutorial_wait_close_all_windows(ServiceContainer servic
 sealed class TS_contract_tutorial_1_7_show_flights(ServiceContainer service) : WindowDialogStep<SelectFlightModel2>(
     service, "tutorial_1_7_show_flights", "text_tutorial_old_contract_flights", DialogService.DialogCharacterPosition.Right)
 {
+    protected override bool TalksAtTop => true;
+
     protected override void Show(SelectFlightModel2 model, WindowView view)
     {
         if (((SelectFlightWindow2)view).Cards.Cards.FirstOrDefault(card => card.State is not FlightCardState.Disable) is not { } open) return;
