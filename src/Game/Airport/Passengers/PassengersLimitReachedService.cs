@@ -1,8 +1,6 @@
 namespace Ostrevia.Game;
 
 /// <summary>Tells the player why his passengers cannot be collected, and leads him to what makes room for more.</summary>
-public interface IPassengersLimitReachedService;
-
 public sealed class PassengersLimitReachedService(
     IDb db,
     IRedirectSystem redirects,
@@ -11,7 +9,7 @@ public sealed class PassengersLimitReachedService(
     IGameConditionsService conditions,
     IWindowQueueController windows,
     ILocalizationService texts,
-    IMessageService messages) : IPassengersLimitReachedService
+    IMessageService messages)
 {
     /// <summary>In the order in which they are proposed.</summary>
     enum RedirectType { Terminal, TerminalSection, BusParking, TerminalWithoutAccessibilityConditions, AllBuildingsBuilt }
@@ -24,7 +22,7 @@ public sealed class PassengersLimitReachedService(
             texts.Localize(GetLocalization(type)),
             new(texts.Localize("btn_show_me"), () => DoRedirect(type, buildingWindow)) { IconRight = GameConst.FORWARD_ARROW_ICON },
             new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White },
-            "passengers_limit_reached"));
+            "passengers_limit_reached") { Subject = FindTarget(type) });
     }
 
     static string GetLocalization(RedirectType type) => type switch
@@ -63,10 +61,6 @@ public sealed class PassengersLimitReachedService(
 
 public static class PassengersLimitReachedSystemRegistrator
 {
-    public static void AddPassengersLimitReachedSystem(this ServicesSystem services)
-    {
-        var service = services.New<PassengersLimitReachedService>();
-        services.Get<IComponentsService>().OnPassengersLimitReached += service.Explain;
-        services.Add<IPassengersLimitReachedService>(service);
-    }
+    public static void AddPassengersLimitReachedSystem(this ServicesSystem services) =>
+        services.Get<IComponentsService>().OnPassengersLimitReached += services.New<PassengersLimitReachedService>().Explain;
 }
