@@ -39,7 +39,7 @@ static class FriendSamples
     static void NobodyFound(PlayedGame game)
     {
         game.WithFriends().Send(new OpenFriendWindowMessage());
-        var search = game.Get<IWindowQueueController>().GetWindowModel<FriendsWindowModel>()!.Search;
+        var search = game.Get<IWindowQueueController>().GetWindowModel<FriendsWindowModel>()!.SearchContainerModel;
         game.Do(() => search.InputField.SetContent("Zeppelin"));
         game.Do(() => search.SearchButton.SetContent(null!));
     }

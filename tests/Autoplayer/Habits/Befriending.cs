@@ -57,7 +57,7 @@ public sealed class Befriending(Player player) : Habit(player)
 
     void Claim(FriendsWindow window, IGameQuest quest)
     {
-        Player.Press(window.Quest.ClaimButton, () => CompletedQuest != quest);
+        Player.Press(window.QuestContainer.ClaimButton, () => CompletedQuest != quest);
         Player.Did("friend quest", quest.Entity);
     }
 }

@@ -12,7 +12,7 @@ public sealed class LookingAround(Player player) : Habit(player)
     public override bool TryAct() => Level >= FirstLevel && (
         See<SettingsWindow>(() => Menu.ButtonSettings)
         || See<RatingsWindow>(() => Menu.RatingButton)
-        || See<LoyaltyWindow>(() => Player.Open<FriendsWindow>(Menu.ButtonFriends).Loyalty.InfoButton)
+        || See<LoyaltyWindow>(() => Player.Open<FriendsWindow>(Menu.ButtonFriends).LoyaltyBlock.InfoButton)
         || See<ChestInfoWindow>(() => Player.Open<ChestPreviewBigWindow>(FindChestCard()).Info)
         || See<ItemHintPopup>(() => FindFigure(figures => figures[0]))
         || See<NewPossibleRewardPopup>(() => FindFigure(figures => figures[^1]))

@@ -130,14 +130,14 @@ public sealed class FriendsWindowTests
         Assert.True(game.Hands.Sees("1 / 2"));
         game.TapAndWait(game.FriendCard(Emeka).GiftButton);
         Assert.True(Shows(game, IndicatorID.Friends, IndicatorType.GiftIndicator));
-        game.TapAndWait(game.View<FriendsWindow>().Quest.ClaimButton);
+        game.TapAndWait(game.View<FriendsWindow>().QuestContainer.ClaimButton);
         Assert.Equal(points + 15, game.Count("loyalty-points"));
         Assert.False(Shows(game, IndicatorID.Friends, IndicatorType.GiftIndicator));
     }
 
     static void Search(PlayedGame game, string text)
     {
-        var search = game.View<FriendsWindow>().Search;
+        var search = game.View<FriendsWindow>().SearchContainer;
         game.Hands.Tap(search.CancelButton);
         game.Hands.Tap(search.InputField);
         game.Hands.Type(text);

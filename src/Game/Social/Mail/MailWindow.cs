@@ -36,8 +36,8 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         _texts = texts;
         _cardsBuilder = services.New<MailCardsBuilder>(new Action(UpdateWindow));
 
-        PrevPageButton.Setup(() => ShowPage(_currentPage - 1));
-        NextPageButton.Setup(() => ShowPage(_currentPage + 1));
+        PrevPageButton.Setup(() => SelectPage(_currentPage - 1));
+        NextPageButton.Setup(() => SelectPage(_currentPage + 1));
         ClaimAllButton.Setup(() => claims.ClaimAllGifts(IsClaimingAll));
         EmptyStateButton.Setup(FindFriends);
         AddTab(MailWindowTab.Gifts, "text_tab_gifts", "IconsClean/Ico_Gift", IndicatorID.Gifts);
@@ -101,13 +101,13 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         CurrentTab.Value = tab;
         EmptyStateTitle.Value = _texts.Localize(isGifts ? "text_giftbox_empty_title" : "text_message_box_empty_title");
         EmptyStateDescription.Value = _texts.Localize(isGifts ? "text_giftbox_empty_description" : "text_message_box_empty_description");
-        ShowPage(0);
+        SelectPage(0);
     }
 
-    void UpdateWindow() => ShowPage(_currentPage);
+    void UpdateWindow() => SelectPage(_currentPage);
 
     /// <summary>The nearest page that there is.</summary>
-    void ShowPage(int page)
+    void SelectPage(int page)
     {
         var entries = _cardsBuilder.GetEntries(CurrentTab.Value);
         var pages = entries.Chunk(MESSAGES_PER_PAGE).ToList();
@@ -133,7 +133,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
             Text = { Value = $"{page * MESSAGES_PER_PAGE + 1} - {(page + 1) * MESSAGES_PER_PAGE}" },
             IsSelected = { Value = page == _currentPage },
         };
-        label.Button.Setup(() => ShowPage(page));
+        label.Button.Setup(() => SelectPage(page));
         return label;
     }
 

@@ -80,7 +80,7 @@ public sealed class EventQuestsModel : ISubscribing
             if (quest.IsCompleted()) _question.Ask(quest.Entity, () => Claim(card, slot, button));
             else Redirect(card, slot);
         });
-        card.SkipButton.Setup(() => Skip(slot));
+        card.SkipButton.Setup(() => OnSkipButtonClick(slot));
         return card;
     }
 
@@ -103,7 +103,7 @@ public sealed class EventQuestsModel : ISubscribing
         else _questPool?.Redirect(slot);
     }
 
-    void Skip(QuestPoolSlot? slot)
+    void OnSkipButtonClick(QuestPoolSlot? slot)
     {
         if (_questPool is not { } pool || slot is null) return;
         if (pool.CooldownSkipItem.HasTag(GameConst.MONEY_HARD_TAG_ID)) _messages.SendMessage(new SpendConfirmationMessage($"{pool.CooldownSkipPrice}", Pay));

@@ -37,11 +37,11 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
         _texts = texts;
         _cardBuilder = services.New<FriendsCardBuilder>();
 
-        var counters = services.New<FriendsCounters>();
+        var counters = services.New<FriendsResourcePanelBuilder>();
         Counters = [counters.Friends(), counters.Visits(), counters.Gifts()];
-        Search = services.New<FriendsWindowSearchContainerModel>(new Action(ShowAnew));
-        Quest = services.New<FriendsQuestModel>();
-        Loyalty = services.New<FriendsLoyaltyBlockModel>();
+        SearchContainerModel = services.New<FriendsWindowSearchContainerModel>(new Action(ShowAnew));
+        QuestContainerModel = services.New<FriendsQuestModel>();
+        LoyaltyBlockModel = services.New<FriendsLoyaltyBlockModel>();
         FriendCode = player.UserId;
         CopyButton.Setup(() => clipboard.CopyText(FriendCode));
 
@@ -55,9 +55,9 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
 
     public TabsModel Tabs { get; } = new();
     public IReadOnlyList<CurrencyPanelModel> Counters { get; }
-    public FriendsWindowSearchContainerModel Search { get; }
-    public FriendsQuestModel Quest { get; }
-    public FriendsLoyaltyBlockModel Loyalty { get; }
+    public FriendsWindowSearchContainerModel SearchContainerModel { get; }
+    public FriendsQuestModel QuestContainerModel { get; }
+    public FriendsLoyaltyBlockModel LoyaltyBlockModel { get; }
     public string FriendCode { get; }
     public UIViewButtonReceiver CopyButton { get; } = new();
 
@@ -93,7 +93,7 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
     void SelectTab(FriendWindowTab tab)
     {
         _currentTab = tab;
-        Search.Setup(tab);
+        SearchContainerModel.Setup(tab);
     }
 
     void ShowAnew()
@@ -105,8 +105,8 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
 
     void UpdateCards()
     {
-        _cardBuilder.FillCards(CardModels, Search.Apply(_cardBuilder.GetFriendsDataForTab(_currentTab)), _currentTab);
-        string key = Search.IsFiltering ? "text_friend_no_search_results" : TabsData[(int)_currentTab].NoFriendsText;
+        _cardBuilder.FillCards(CardModels, SearchContainerModel.Apply(_cardBuilder.GetFriendsDataForTab(_currentTab)), _currentTab);
+        string key = SearchContainerModel.IsFiltering ? "text_friend_no_search_results" : TabsData[(int)_currentTab].NoFriendsText;
         NoFriendsText.Value = CardModels.CollectionElements.Count == 0 ? _texts.Localize(key) : "";
 
         // Again for each newcomer: whoever appears on the open tab has been seen.
@@ -125,12 +125,12 @@ public sealed class FriendsWindow : WindowView
 {
     public readonly CounterStrip Counters;
     public readonly PoolViewProvider<TabButton> Tabs;
-    public readonly FriendsWindowSearchContainer Search = new();
+    public readonly FriendsWindowSearchContainer SearchContainer = new();
     public readonly PoolViewProvider<FriendCard> Cards;
     public readonly ScrollView CardScroll;
     public readonly Label NoFriendsText = Labels.Heading(align: TextAlign.Centre);
-    public readonly FriendsQuestView Quest = new();
-    public readonly FriendsLoyaltyBlock Loyalty = new();
+    public readonly FriendsQuestView QuestContainer = new();
+    public readonly FriendsLoyaltyBlock LoyaltyBlock = new();
     public readonly Label FriendCode = Labels.Value();
     public readonly Button CopyButton = Buttons.Square(ButtonColour.Blue, "symbol_copy", 60);
 
@@ -147,14 +147,17 @@ public sealed class FriendsWindow : WindowView
         CardScroll = list.Scroll;
         list.Add(NoFriendsText);
         NoFriendsText.Inset = 0;
-        var sheet = new Column(Search, list) { Surface = Backgrounds.Paper(30), Padding = new(28, 28, 40, 24), Spacing = 20, Stretch = true, Grow = 1 };
+        var sheet = new Column(SearchContainer, list)
+        {
+            Surface = Backgrounds.Paper(30), Padding = new(28, 28, 40, 24), Spacing = 20, Stretch = true, Grow = 1,
+        };
 
         var code = new Row(new Column(Labels.Second("text_friend_code"), FriendCode) { Grow = 1, Stretch = true }, CopyButton)
         {
             Surface = Backgrounds.Paper(30),
             Padding = new(28, 20),
         };
-        var side = new Column(code, Loyalty, Quest) { Width = 500, Spacing = 22, Stretch = true };
+        var side = new Column(code, LoyaltyBlock, QuestContainer) { Width = 500, Spacing = 22, Stretch = true };
         Body.Add(new Row(new Column(tabs, sheet) { Spacing = 22, Stretch = true, Grow = 1 }, side) { Spacing = 28, Stretch = true, Grow = 1 });
     }
 }
@@ -168,12 +171,12 @@ public sealed class FriendsWindowViewModel : ZCViewBinder<FriendsWindowModel, Fr
         [
             View.Counters.BinderOf(Model.Counters),
             new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.Tabs),
-            new FriendsWindowSearchContainerViewModel().Setup(Model.Search, View.Search),
+            new FriendsWindowSearchContainerViewModel().Setup(Model.SearchContainerModel, View.SearchContainer),
             new ViewBinder<FriendCardModel, FriendCard, FriendCardViewModel>(Model.CardModels, View.Cards),
             new IntBinder(Model.CardScroll, View.CardScroll.ScrollTo),
             new ValueBinder<string?>(Model.NoFriendsText, View.NoFriendsText.ShowOrHide),
-            new FriendsQuestViewModel().Setup(Model.Quest, View.Quest),
-            new FriendsLoyaltyBlockViewModel().Setup(Model.Loyalty, View.Loyalty),
+            new FriendsQuestViewModel().Setup(Model.QuestContainerModel, View.QuestContainer),
+            new FriendsLoyaltyBlockViewModel().Setup(Model.LoyaltyBlockModel, View.LoyaltyBlock),
             new ButtonBinder(View.CopyButton, Model.CopyButton),
         ];
     }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Takes the place of the main screen in another player's city.</summary>
-public sealed class GuestHUDModel(GuestPlayerModel player, GuestBottomPanelModel bottomPanel, CurrencyPanels panels, FriendsCounters counters)
+public sealed class GuestHUDModel(GuestPlayerModel player, GuestBottomPanelModel bottomPanel, CurrencyPanels panels, FriendsResourcePanelBuilder counters)
 {
     public GuestPlayerModel Player => player;
     public GuestBottomPanelModel BottomPanel => bottomPanel;
@@ -47,7 +47,7 @@ public sealed class VisitHUDSystem(ServicesSystem services, IOverlayController o
     public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {
         var player = services.New<GuestPlayerModel>(city.Info);
-        var model = services.New<GuestHUDModel>(player, services.New<GuestBottomPanelModel>(city.Info), services.New<FriendsCounters>());
+        var model = services.New<GuestHUDModel>(player, services.New<GuestBottomPanelModel>(city.Info), services.New<FriendsResourcePanelBuilder>());
         _view ??= overlay.HUDParent.Add(new GuestHUDView());
         _view.Active = true;
         _binder = new GuestHUDViewModel().Setup(model, _view);

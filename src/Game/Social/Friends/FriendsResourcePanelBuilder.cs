@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Makes the counters of friends, of visits left and of gifts left: for the friends window and for a friend's city.</summary>
-public sealed class FriendsCounters(IFriendsSystem friends, ITimeService time)
+public sealed class FriendsResourcePanelBuilder(IFriendsSystem friends, ITimeService time)
 {
     public CurrencyPanelModel Friends() =>
         new Panel(friends, time, "IconsClean/Ico_Friends22", () => friends.FriendsData.Friends.Count, FriendsConst.MAX_FRIEND_AMOUNT);
