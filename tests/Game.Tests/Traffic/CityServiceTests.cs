@@ -95,7 +95,7 @@ public sealed class CityServiceTests : IDisposable
             if (car == taxes.Vehicles[0]) visited.Add(shop);
         };
 
-        city.WaitUntil(() => paid.Count == taxes.CarCount, atMostSeconds: 150);
+        city.WaitUntil(() => paid.Count == taxes.CarCount, atMostSeconds: 240);
 
         var shops = taxes.Vehicles[0].Houses;
         city.WaitUntil(() => visited.Count == shops.Count, atMostSeconds: 900);

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// A bus or a collector car. It drives laps from its stand over the buildings of its route sheet, loads something at each,
-/// delivers all at the stand, and rests for a moment. In a large city the next lap goes on with the buildings that are left.
+/// delivers all at the stand, and rests for a moment. After a lap that was cut short the next goes on with the buildings that are left.
 /// </summary>
 public abstract class ServiceVehicle
 {
@@ -12,9 +12,6 @@ public abstract class ServiceVehicle
 
     /// <summary>Half a bus, and room for the nose of a car.</summary>
     const float Tail = 3.6f;
-
-    /// <summary>After so many the vehicle turns back, so that the player does not wait long for the load.</summary>
-    const long SecondsOfLoading = 80;
 
     /// <summary>A vehicle that is farther from every road does not drive there over gardens and through houses.</summary>
     const float FarthestFromRoad = 7;
@@ -52,6 +49,9 @@ public abstract class ServiceVehicle
     public bool IsFrozen => _houses.Count > 0 && !Services.Animator.HasSequence(KeyObject);
 
     protected FleetServices Services { get; }
+
+    /// <summary>After so many seconds of a lap it visits no more buildings, and drives home.</summary>
+    protected virtual long SecondsOfLoading => long.MaxValue;
 
     bool IsLate => Services.Time.NowUtcUnixTime - _lapStart > SecondsOfLoading;
 
@@ -121,7 +121,8 @@ public abstract class ServiceVehicle
 
     void Drive(TrafficMapPointData start)
     {
-        var buildings = IsLate ? [] : _houses.Except(_visited);
+        // A new route sheet does not make the lap longer, or a player who keeps building would wait long for the load.
+        var buildings = IsLate ? [] : _houses.Except(_visited).Take(_houses.Count - _visited.Count);
         var legs = LapPlanner.Plan(Roads, start, buildings, Stand) ?? [new(null, [Stand])];
         var first = legs[0].Path[0];
         if (first != _follower.CurrentPoint && Vector3.Distance(first.Position, _follower.Mover.Position) > FarthestFromRoad) _follower.Mover.Vanish();
@@ -153,7 +154,6 @@ public abstract class ServiceVehicle
 
     void FinishLap()
     {
-        // A lap that was cut short is followed by one to the buildings that are left.
         if (!IsLate) _visited.Clear();
         _lapStart = Services.Time.NowUtcUnixTime;
         var load = Unload();

@@ -90,6 +90,9 @@ public sealed class TaxCar(
     /// <summary>The coins of this lap.</summary>
     public int Money { get; private set; }
 
+    /// <summary>A large city has more shops than a player waits for.</summary>
+    protected override long SecondsOfLoading => 120;
+
     protected override void Load(MapObject building, Action driveOn) => officers.CollectCoins(MapObject, building, () =>
     {
         if (building.KeyObject is { } shop && coinsOf(shop) is > 0 and int coins)

@@ -27,8 +27,11 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     /// <summary>Ends a frame on a loop of points that all lie in one place.</summary>
     const int MostPointsInFrame = 8;
 
-    /// <summary>It waits so long before a lane that it has to cross. The vehicle there may be waiting for it, too.</summary>
-    const float PatienceSeconds = 1.5f;
+    /// <summary>
+    /// It waits so long before a lane that it has to cross. The vehicle there may be waiting for it, too, and in the few streets of a
+    /// small town a longer wait would double the laps of the bus.
+    /// </summary>
+    const float PatienceSeconds = 0.4f;
 
     /// <summary>The points that it has passed and still holds, the oldest first.</summary>
     readonly List<TrafficMapPointData> _passed = [];
