@@ -58,7 +58,7 @@ internal sealed class Coarsening
 
     void FindPlanes()
     {
-        var edges = new HashSet<(int From, int To, uint Paint)>();
+        var edges = new HashSet<(int From, int To, uint Paint)>(_indices.Length);
         for (int i = 0; i < _indices.Length; i++) edges.Add((CornerAt(i), CornerAt(Next(i)), PaintAt(i)));
         for (int i = 0; i < _indices.Length; i++)
         {
