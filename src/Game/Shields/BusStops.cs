@@ -8,6 +8,7 @@ public sealed class BusStops(
     IComponentsService components,
     ITileMap<MapObject> tileMap,
     IRedirectSystem redirects,
+    BuildingDelivery delivery,
     IDb db,
     CityChanges changes)
 {
@@ -20,12 +21,15 @@ public sealed class BusStops(
     readonly Func<List<MapObject>> _stops = changes.Keep(() =>
         mapObjectSystem.FindByTag(GameConst.BUS_STOP_TAG_ID).Select(stop => stop.MapObject).OfType<MapObject>().ToList());
 
+    readonly Func<bool> _canBuildStop = changes.Keep(() => FindStop(db) is { } stop && delivery.GetLimits(stop) is not { IsReached: true });
+
     /// <summary>A road leads to some stop, wherever it is.</summary>
     public bool HaveActiveBusStop => _haveActiveBusStop();
 
-    /// <summary>No corner of the building is near a corner of the nearest stop.</summary>
+    /// <summary>No corner of the building is near a corner of the nearest stop, and another stop may be built.</summary>
     public bool NeedMoreBusStop(MapObject building)
     {
+        if (!_canBuildStop()) return false;
         var nearest = _stops().MinBy(stop => Vector3.DistanceSquared(stop.GetVisualCenter(), building.GetVisualCenter()));
         return nearest is null || !GetCorners(building).Any(own => GetCorners(nearest).Any(other => AreNear(own, other)));
     }
@@ -33,8 +37,10 @@ public sealed class BusStops(
     /// <summary>Leads the player to where a stop is bought.</summary>
     public void ShowBusStop()
     {
-        if (db.GetEntitiesByTagId(GameConst.BUS_STOP_TAG_ID).FirstOrDefault() is { } stop) redirects.BuildBuildingById(stop);
+        if (FindStop(db) is { } stop) redirects.BuildBuildingById(stop);
     }
+
+    static Entity? FindStop(IDb db) => db.GetEntitiesByTagId(GameConst.BUS_STOP_TAG_ID).FirstOrDefault();
 
     static bool AreNear((int X, int Y) a, (int X, int Y) b) => Math.Abs(a.X - b.X) < TooFar && Math.Abs(a.Y - b.Y) < TooFar;
 

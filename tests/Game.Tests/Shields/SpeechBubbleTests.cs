@@ -69,6 +69,19 @@ public sealed class SpeechBubbleTests
         Assert.Equal(isTooFar, game.Get<BusStops>().NeedMoreBusStop(home));
     }
 
+    [Fact]
+    public void NobodyAsksForAStopThatMayNotBeBuilt()
+    {
+        using var game = PlayedGame.Start();
+        var home = game.Building("little-cottage").MapObject!;
+        home.Place(TileMap.ToWorld(new(30, 30)));
+        while (game.Get<BuildingDelivery>().GetLimits(game.Entity("city-bus-stop")) is { IsReached: false }) game.Build("city-bus-stop");
+        Assert.False(game.Get<BusStops>().NeedMoreBusStop(home));
+
+        game.Do(() => game.Get<IMapObjectSystem>().Remove(game.Building("city-bus-stop")));
+        Assert.True(game.Get<BusStops>().NeedMoreBusStop(home));
+    }
+
     static PlayedGame StartWithoutStops(out KeyObject cottage)
     {
         var game = PlayedGame.Start();
