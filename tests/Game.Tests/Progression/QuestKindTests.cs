@@ -118,7 +118,6 @@ public sealed class QuestKindTests
         game.GiveReservedVehicle("kingfisher");
         int inFleet = game.Get<ITransportSystem>().GetTransportAmountByType(TransportType.Aircraft);
         Assert.Equal([inFleet + 1], game.BeginQuest(CountOfAircraft, ("all-aircraft", 9)).Progress());
-        Assert.Equal([1], game.BeginQuest(BuyPlane, ("kingfisher", 1)).Progress());
 
         var level = game.BeginQuest(LevelUp, ("own-level", 9));
         Assert.Equal([2], level.Progress());

@@ -1,21 +1,28 @@
 namespace Ostrevia.Game;
 
-/// <summary>
-/// Counts the vehicles of the task's model or group in the fleet and in the reserve, and each that is bought: nobody should have to
-/// buy the same aircraft again. A sale lowers nothing.
-/// </summary>
-public sealed class CountOfTransportQuest(Entity entity, ITransportSystem fleet, ITransportReserveSystem reserve) : GameQuest(entity)
+/// <summary>Counts the purchases of one model of aircraft or truck.</summary>
+public sealed class BuyPlaneQuest(Entity entity, ITransportSystem fleet) : GameQuest(entity)
+{
+    public override void Subscribe() => fleet.OnNewTransportAdded += Count;
+    public override void Unsubscribe() => fleet.OnNewTransportAdded -= Count;
+
+    void Count(Transport vehicle) => TryAddProgress(vehicle.KeyObject.Entity.Id, 1);
+}
+
+/// <summary>Counts the vehicles of the task's group in the fleet and in the reserve of one type, and each that is bought. A sale lowers nothing.</summary>
+public sealed class CountOfTransportQuest(Entity entity, TransportType reserveType, ITransportSystem fleet, ITransportReserveSystem reserve)
+    : GameQuest(entity)
 {
     public override void Activate()
     {
-        var slots = reserve.GetPlayerSlots(TransportType.Aircraft).Concat(reserve.GetPlayerSlots(TransportType.Truck));
-        foreach (var vehicle in fleet.Transports.CollectionElements.Concat(slots.Select(slot => slot.Transport).OfType<Transport>())) Count(vehicle);
+        var inReserve = reserve.GetPlayerSlots(reserveType).Select(slot => slot.Transport).OfType<Transport>();
+        foreach (var vehicle in fleet.Transports.CollectionElements.Concat(inReserve)) Count(vehicle);
     }
 
     public override void Subscribe() => fleet.OnNewTransportAdded += Count;
     public override void Unsubscribe() => fleet.OnNewTransportAdded -= Count;
 
-    void Count(Transport vehicle) => AddToGroupsAndItem(vehicle.KeyObject.Entity);
+    void Count(Transport vehicle) => AddToGroups(vehicle.KeyObject.Entity);
 }
 
 /// <summary>Counts the upgrade steps that are bought for a model, for a group of models, or for any aircraft or truck.</summary>
