@@ -56,8 +56,14 @@ public sealed class QuestSystemTests
         using var later = game.RestartAfterCrash(TimeSpan.FromHours(5));
         var quests = later.Get<IQuestSystem>();
         Assert.InRange(quests.FriendQuestController.GetCooldownTimeLeft(), 3500, 3600);
+
+        // At the highest level of loyalty there is nothing to show of the points.
+        later.Give("loyalty-points", 1_000_000);
+        later.Wait(1);
+        later.CloseWindows();
+        var shown = later.Hear<RewardMessage>();
         later.Do(() => quests.ClaimDropWithRewardWindow(quests.GetFriendsActiveQuests()[0]));
-        Assert.NotNull(later.TopWindow);
+        Assert.DoesNotContain(Assert.Single(shown).Drop, item => item.GameItem.Id == GameConst.LOYALTY_ID);
 
         using var last = later.RestartAfterCrash();
         Assert.Empty(last.Get<IQuestSystem>().GetFriendsActiveQuests());

@@ -75,12 +75,9 @@ public sealed class CollectionsService(
         if (!inventory.TryTakeItems(collection.RequireItems.ConvertToListItem(), new CollectionRemovedItemContext { CollectionId = id })) return false;
         inventory.AddItem(collection.Entity, 1, new CollectionCompletedContext { CollectionId = id });
 
-        var reward = drops.GetDropItems(collection.Entity);
-        if (reward.Count > 0)
-        {
-            drops.Receive(reward.ConvertToListItem(), new CollectionGetItemContext { CollectionId = id });
-            messages.SendMessage(new RewardMessage(reward, RewardContext.Collection));
-        }
+        var reward = drops.GetDropItems(collection.Entity).ConvertToListItem();
+        var received = drops.Receive(reward, new CollectionGetItemContext { CollectionId = id }).FindAll(item => item.Count > 0);
+        if (received.Count > 0) messages.SendMessage(new RewardMessage(received.ConvertToListDropItem(), RewardContext.Collection));
 
         sounds.PlayCollectCollection();
         onClaimed?.Invoke();

@@ -14,20 +14,20 @@ public sealed class QuestPayer(Lazy<IDropSystem> drops, Lazy<IDropViewService> d
         if (from is not null) dropViews.Value.WindowDrop(from, to, icons);
     });
 
+    /// <summary>The window shows what the player has got: at the last level that is no experience.</summary>
     public void PayWithRewardWindow(IGameQuest quest)
     {
-        var reward = Pay(quest, _ => { });
-        if (reward.Count > 0) messages.SendMessage(new RewardMessage(reward));
+        var received = Pay(quest, _ => { }).FindAll(item => item.Count > 0);
+        if (received.Count > 0) messages.SendMessage(new RewardMessage(received.ConvertToListDropItem()));
     }
 
-    List<DropItem> Pay(IGameQuest quest, Action<List<IDropInfo>> fly)
+    List<IInventoryItem> Pay(IGameQuest quest, Action<List<IDropInfo>> fly)
     {
         var reward = drops.Value.GetDropItems(quest.Entity);
-        if (reward.Count == 0) return reward;
+        if (reward.Count == 0) return [];
 
         // The icons start first: the reward may open new quests, whose cards take the place of the button.
         fly(reward.ConvertToListDropInfo());
-        drops.Value.Receive(reward.ConvertToListItem(), new ClaimDropQuest { QuestId = quest.Entity.Id });
-        return reward;
+        return drops.Value.Receive(reward.ConvertToListItem(), new ClaimDropQuest { QuestId = quest.Entity.Id });
     }
 }
