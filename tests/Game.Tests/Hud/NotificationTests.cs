@@ -80,6 +80,18 @@ public sealed class NotificationTests
     }
 
     [Fact]
+    public void ABuildingThatWasSoldMeanwhileIsNotAnnounced()
+    {
+        using var game = PlayedGame.Start();
+        var site = game.Place("flower-stall");
+        game.Send(new ProfileWindowMessage());
+        game.Skip(minutes: 10);
+        game.Do(() => game.Get<IMapObjectSystem>().Remove(site));
+        game.CloseWindows();
+        Assert.Equal(0, CountShowings(game, $"{site.Entity.LocalizeName(game.Get<ILocalizationService>())} is finished.", seconds: 15));
+    }
+
+    [Fact]
     public void AnAircraftIsAnnouncedOnlyWhileItsTripWaitsToBeClaimed()
     {
         using var game = PlayedGame.Start();

@@ -156,9 +156,6 @@ public sealed class GenerationSlotsComponent(
         slot.Contract.OnCompleted += (_, _) =>
         {
             Announce(slot);
-
-            // After an absence all slots end at once, and one word for the building is enough.
-            notifications.RemoveNotifications(queued => queued is ProductionNotification work && work.Building == KeyObject);
             notifications.AddNotification(new GenerationSlotContractCompletedNotification(this, texts, Services.Messages));
         };
         return slot.Contract;

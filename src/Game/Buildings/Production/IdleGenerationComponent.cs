@@ -136,7 +136,7 @@ public sealed class IdleGenerationComponent(
         }
 
         ShowWork(Contract.IsRunning());
-        if (Contract is null) notifications.AddNotification(new IdleGenerationContractCompleted(KeyObject, texts, Services.Messages));
+        if (Contract is null) notifications.AddNotification(new IdleGenerationContractCompleted(this, texts, Services.Messages));
         Changed();
     }
 

@@ -15,32 +15,36 @@ public abstract class Notification(Entity? pictured, string textKey, Entity? nam
 }
 
 // Buildings
-public sealed class BuildingNotification(KeyObject building, ILocalizationService texts, ITraceableService tracing, IMarkerSystem markers)
-    : Notification(building.Entity, "text_notification_building_built", building.Entity, texts, () =>
+/// <summary>Of a building, which may be gone before its turn has come.</summary>
+public abstract class NotificationOfBuilding(KeyObject building, string textKey, Entity? named, ILocalizationService texts, Action show)
+    : Notification(building.Entity, textKey, named, texts, () =>
     {
-        if (building.MapObject is null) return;
+        if (building.MapObject is not null) show();
+    })
+{
+    public override bool IsOutdated => building.MapObject is null;
+}
+
+public sealed class BuildingNotification(KeyObject building, ILocalizationService texts, ITraceableService tracing, IMarkerSystem markers)
+    : NotificationOfBuilding(building, "text_notification_building_built", building.Entity, texts, () =>
+    {
         tracing.TraceThis(building);
         markers.MarkKeyObjectWithFirework(building);
     });
 
-/// <summary>Of the work of a building, which may be gone before its turn has come.</summary>
-public abstract class ProductionNotification(KeyObject building, string textKey, ILocalizationService texts, IMessageService messages)
-    : Notification(building.Entity, textKey, null, texts, () =>
-    {
-        if (building.MapObject is not null) messages.SendMessage(new ShowKeyObjectMessage(building));
-    })
-{
-    public KeyObject Building { get; } = building;
-}
-
 public sealed class GenerationSlotContractCompletedNotification(GenerationSlotsComponent slots, ILocalizationService texts, IMessageService messages)
-    : ProductionNotification(slots.KeyObject, "text_notification_production_complete", texts, messages)
+    : NotificationOfBuilding(slots.KeyObject, "text_notification_production_complete", null, texts, () =>
+        messages.SendMessage(new ShowKeyObjectMessage(slots.KeyObject)))
 {
-    public override bool IsOutdated => !slots.NeedClaim;
+    public override bool IsOutdated => base.IsOutdated || !slots.NeedClaim;
 }
 
-public sealed class IdleGenerationContractCompleted(KeyObject building, ILocalizationService texts, IMessageService messages)
-    : ProductionNotification(building, "text_notification_factory_production_over", texts, messages);
+public sealed class IdleGenerationContractCompleted(IdleGenerationComponent production, ILocalizationService texts, IMessageService messages)
+    : NotificationOfBuilding(production.KeyObject, "text_notification_factory_production_over", null, texts, () =>
+        messages.SendMessage(new ShowKeyObjectMessage(production.KeyObject)))
+{
+    public override bool IsOutdated => base.IsOutdated || production.Contract is not null;
+}
 
 /// <summary>An order can be handed in, or its time is nearly over.</summary>
 public sealed class BureauOrderNotification(BureauOrderSlot slot, string textKey, IBureauSystem bureau, ILocalizationService texts, IMessageService messages)

@@ -27,10 +27,8 @@ public sealed class NotificationSources(
 
     void ListenToBuildings()
     {
-        var map = services.Get<IMapObjectSystem>();
         services.Get<IConstructionBuildingSystem>().OnConstructionEnd += OnBuilt;
-        map.OnUpgradeKeyObject += OnBuilt;
-        map.OnRemoveKeyObject += gone => notifications.RemoveNotifications(queued => queued is ProductionNotification work && work.Building == gone);
+        services.Get<IMapObjectSystem>().OnUpgradeKeyObject += OnBuilt;
         services.Get<IBureauOrderServiceObserver>().OnNotify += slot => Add<BureauOrderNotification>(slot, "text_notification_order_time_is_over");
         services.Get<ITruckTenderService>().OnTenderEnded += (_, _) =>
         {
@@ -123,8 +121,7 @@ public sealed class NotificationSources(
         chains.OnChainAdded += chain => chain.OnCurrentRewardChange += () => TakeBack(chain);
         chains.OnChainRemoved += TakeBack;
 
-        void TakeBack(IRewardChain chain) =>
-            services.Get<IInGameNotificationsService>().RemoveNotifications(waiting => (waiting as RewardChainInGameNotification)?.Chain == chain);
+        void TakeBack(IRewardChain chain) => notifications.RemoveNotifications(queued => (queued as RewardChainInGameNotification)?.Chain == chain);
     }
 
     void ListenToEvents()
@@ -140,7 +137,6 @@ public sealed class NotificationSources(
             notifications.RemoveNotifications(queued => queued is EventQuestAddedNotification news && news.Event == gameEvent);
             Add<EventQuestAddedNotification>(gameEvent, quest);
         };
-        events.EventRemoved += gone =>
-            notifications.RemoveNotifications(queued => queued is ProductionNotification || (queued as EventNotification)?.Event == gone);
+        events.EventRemoved += gone => notifications.RemoveNotifications(queued => (queued as EventNotification)?.Event == gone);
     }
 }
