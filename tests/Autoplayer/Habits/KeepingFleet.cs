@@ -47,7 +47,9 @@ public sealed class KeepingFleet(Player player) : FleetHabit(player)
     /// <summary>The largest that the player can afford. Where no stand is free, the smallest of the fleet makes way for it.</summary>
     bool Buy(TransportType type)
     {
-        var wanted = Wanted(QuestType.BuyPlane);
+        // A task names a model by a group that holds nothing else.
+        var groups = Wanted(QuestType.CountOfAircraft).Select(task => task.Get<ItemsGroup>()?.Items ?? []);
+        List<Entity> wanted = [.. groups.Where(models => models.Count == 1).Select(models => models[0].GameItem)];
         var best = Offers
             .Where(offer => Get<ITransportSystem>().GetTransportType(offer.GoodsGameItem) == type && offer.Count <= Coins * MostOfTheCoins)
             .Where(offer => type is TransportType.Truck || Get<IRunwaysSystem>().AllowsRunwayToStartFlight(offer.GoodsGameItem))
