@@ -78,6 +78,22 @@ public sealed class LabEventTests
     }
 
     [Fact]
+    public void TokensThatComeAfterTheEndAreNotPaidFor()
+    {
+        using var game = OpenLaboratory(leaves: 0);
+        game.ExpectError("failed in social event");
+        int banknotes = game.Count("banknotes");
+        game.Do(() =>
+        {
+            Model(game).FairTab.Slots.CollectionElements[0].BuyButton.Button.SetContent(Slot(game, Leaf).BuyButton);
+            Assert.Equal(banknotes - 2, game.Count("banknotes"));
+            game.Event(Festival)!.Finish();
+        });
+        game.Wait(1);
+        Assert.Equal((banknotes, 0), (game.Count("banknotes"), game.Count(Token)));
+    }
+
+    [Fact]
     public void TheTeamAddsAnEighthOfThePassAndTheEndPaysOnceWhileTheGameIsClosed()
     {
         using var game = OpenLaboratory(leaves: 2);

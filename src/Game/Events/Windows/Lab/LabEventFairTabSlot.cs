@@ -98,7 +98,10 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     void Report(View? button, ObservableBool isWaiting, Action onFailed)
     {
         isWaiting.Value = true;
-        _services.Team.AddEventRatingToken(_fair.GameEvent, Offer.TokenCount, () => End(() => GiveTokens(button)), () => End(onFailed));
+
+        // Tokens that come after the write-off would stay for the next festival, so their price goes back.
+        _services.Team.AddEventRatingToken(
+            _fair.GameEvent, Offer.TokenCount, () => End(_fair.GameEvent.IsFinished ? onFailed : () => GiveTokens(button)), () => End(onFailed));
 
         void End(Action outcome)
         {
@@ -109,8 +112,6 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
 
     void GiveTokens(View? button)
     {
-        // After the write-off they would stay for the next festival.
-        if (_fair.GameEvent.IsFinished) return;
         Inventory.AddItem(Offer.Token, Offer.TokenCount, new BuyInStoreContext(ITEM_SHORTAGE_STORE_ID));
         if (button is not null && _fair.TokenIcon.View is { } target)
             _services.DropViews.WindowDrop(button, target, Offer.Token.ConvertToListDropInfo(Offer.TokenCount));
