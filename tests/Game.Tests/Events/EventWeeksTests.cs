@@ -103,7 +103,7 @@ public sealed class EventWeeksTests : IDisposable
         Assert.Equal(0, _game.Count(run.Token));
         Assert.DoesNotContain(_game.Get<IWidgetService>().Widgets, widget => widget.Name == run.Entity.NameKey());
         Assert.DoesNotContain(_game.Get<IDropProviderService>().AllProviders(), line => line.Provider.Key == ProviderKey.FromEntity(run.Entity));
-        Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowViewData<BattlePassRewardWindow>());
+        Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowModel<BattlePassRewardWindowModel>());
 
         // A further start pays nothing more. The player has beaten every neighbour.
         if (isClosed) Restart(TimeSpan.Zero);

@@ -112,6 +112,21 @@ public sealed class TradeFairTests : IDisposable
         Assert.Equal(0, later.Count("deal-token") + later.Count("top-hat"));
     }
 
+    /// <summary>Only the deals of story, challenge and collection together reach the third level. It gives 2 banknotes, and the collection 3.</summary>
+    [Fact]
+    public void WhatWasCompletedAndNotCollectedStillCountsWhenTheFairEndsWhileTheGameIsClosed()
+    {
+        _game.Do(_game.Get<IQuestSystem>().GetQuestChain(_fair.EventEntity)!.GetActiveQuest()!.Complete);
+        _game.Do(Pool.GetPoolSlot(1).ActiveQuest!.Complete);
+        foreach (string thing in OfficeThings) _game.Give(thing);
+        int banknotes = _game.Count("banknotes");
+
+        using var later = _game.Restart(away: TimeSpan.FromDays(2));
+        later.Wait(2);
+        Assert.Equal(banknotes + 5, later.Count("banknotes"));
+        Assert.Equal(0, later.Count("deal-token") + later.Count("fountain-pen"));
+    }
+
     [Fact]
     public void TheCampOpensTheChallenges()
     {

@@ -52,6 +52,9 @@ public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsSe
     public override void Finish()
     {
         inventory.OnItemChanged -= OnItemChanged;
+
+        // A complete set is paid, for its items are written off next.
+        _collection?.ClaimCollection();
         collections.RemoveEventCollection(Entity);
     }
 

@@ -1,6 +1,7 @@
 namespace Ostrevia.Game;
 
 // The holders of quests are saved by the quest system. They go with their event, and their listeners with them.
+// What the player has completed and not yet claimed is paid before.
 
 /// <summary>Tells the hub of the quests that pass through a holder.</summary>
 public abstract class QuestHolderComponent(GameEvent gameEvent, EventInvocator hub) : RegisteredEventComponent(gameEvent)
@@ -26,7 +27,11 @@ public sealed class QuestChainComponent(GameEvent gameEvent, IQuestSystem quests
 
     public override void ReStart() => Attach(silent: true);
 
-    public override void Finish() => quests.RemoveQuestChain(Entity);
+    public override void Finish()
+    {
+        quests.GetQuestChain(Entity)?.ClaimDrop(null);
+        quests.RemoveQuestChain(Entity);
+    }
 
     void Attach(bool silent)
     {
@@ -46,7 +51,12 @@ public sealed class QuestPoolComponent(GameEvent gameEvent, IQuestSystem quests,
 
     public override void ReStart() => Attach();
 
-    public override void Finish() => quests.RemoveQuestPool(Entity);
+    public override void Finish()
+    {
+        if (quests.GetQuestPool(Entity) is not { } pool) return;
+        foreach (var slot in pool.GetAllPoolSlots()) pool.ClaimDrop(null, slot);
+        quests.RemoveQuestPool(Entity);
+    }
 
     QuestPool Attach()
     {

@@ -23,7 +23,7 @@ public abstract class QuestHolder(int id, QuestTools tools)
     /// <summary>The ids of the quests that were claimed.</summary>
     protected List<int> CompletedQuests { get; } = [];
 
-    /// <summary>The event is over: its quests stop counting, unpaid and unannounced.</summary>
+    /// <summary>The event is over: the quests that are still held stop counting, unannounced.</summary>
     public void Abandon()
     {
         foreach (var quest in HeldQuests) quest.Unsubscribe();
