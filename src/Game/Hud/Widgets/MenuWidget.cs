@@ -69,7 +69,10 @@ public sealed class MenuWidgetView : BaseWidgetView
     const float FoldSeconds = 0.25f;
 
     public readonly Button MenuButton = Buttons.Round(ButtonColour.White, "symbol_caret_right", 44);
-    public readonly IndicatorView IndicatorMainMenu = new() { Position = new(-4, -2) };
+
+    /// <summary>At the left, since the folded menu lies at the edge of the screen.</summary>
+    public readonly IndicatorView IndicatorMainMenu = new() { AnchorMin = Corner.TopLeft, AnchorMax = Corner.TopLeft, Position = new(2, 8) };
+
     public readonly MenuButton BuildingModeButton = new("menu_build", "btn_build");
     public readonly MenuButton ShopButton = new("menu_shop", "btn_menu_shop");
     public readonly MenuButton WarehouseButton = new("menu_storage", "btn_menu_warehouse");
