@@ -11,7 +11,7 @@ public sealed class NotificationView : Row
     public NotificationView()
     {
         At = Corner.Top;
-        Position = new(0, -128);
+        Position = new(0, -138);
         Active = false;
         Solid = true;
         Surface = Backgrounds.Paper(30);
