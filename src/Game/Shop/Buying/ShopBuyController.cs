@@ -26,8 +26,8 @@ public sealed class ShopBuyController(IMessageService messages, IReadOnlyList<IB
     }
 }
 
-/// <summary>Takes the prices of the main shop, and tells the player what he has spent or lacks.</summary>
-sealed class Till(IInventoryService inventory, ITextPopupService textPopups, ILocalizationService texts, IMessageService messages)
+/// <summary>Takes the prices of shop offers, and tells the player what he has spent or lacks.</summary>
+public sealed class Till(IInventoryService inventory, ITextPopupService textPopups, ILocalizationService texts, IMessageService messages)
 {
     public static BuyInStoreContext Purchase => new(GameConst.MAIN_STORE_ID);
 

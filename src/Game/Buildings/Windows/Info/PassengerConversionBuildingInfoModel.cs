@@ -15,12 +15,12 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         IDb db,
         IInventoryLimitService limits,
         IADSButtonProvider videos,
-        ITextPopupService textPopups)
+        Till till)
         : base(services, request.Component.KeyObject.Entity, request.Component.KeyObject.MapObject)
     {
         _component = request.Component;
         _limits = limits;
-        _till = new(services.Inventory, textPopups, services.Texts, services.Messages);
+        _till = till;
         if (_component.Specialist is not { } specialist)
         {
             Log.Error($"empty drop entity{BuildingEntity.Id}");
