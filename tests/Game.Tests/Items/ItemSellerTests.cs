@@ -25,6 +25,21 @@ public sealed class ItemSellerTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickBuysOneItemAlthoughTheNextMovesUp()
+    {
+        var cargo = _game.Get<IDb>().GetEntitiesByTagId(GameConst.CARGO_ITEM_TAG_ID).Take(9).ToList();
+        _game.Give(GameConst.HARD_ID, 100);
+        _game.Send(new ItemShortageMessage([.. cargo.Select(item => new InventoryItem(item, 2))]));
+        _game.Wait(1);
+        var price = _game.Hands.FreePointOf(_game.View<ShortageWindowElementView>().BuyButton)!.Value;
+        _game.Hands.Tap(price);
+        _game.Wait(0.15f);
+        _game.Hands.Tap(price);
+
+        Assert.Equal(2, cargo.Sum(item => _game.Count(item)));
+    }
+
+    [Fact]
     public void VideosFillAShortageWithARestBetweenThem()
     {
         int wentOn = 0;

@@ -116,7 +116,7 @@ public sealed class ItemWindowTests : IDisposable
         Send(new ItemShortageMessage([Need(Bricks, 4), Need(GameConst.PASSENGERS_ID, 26), Need(GameConst.SOFT_ID, 1)], () => done++));
         _game.Wait(1);
         _game.Hands.Tap("4");
-        _game.Wait(0.1f);
+        _game.Wait(0.5f);
         Assert.Equal((4, 16, 0), (Inventory.GetItemCount(Bricks), Inventory.GetItemCount(GameConst.HARD_ID), done));
         _game.Hands.Tap("2");
         _game.Wait(1);

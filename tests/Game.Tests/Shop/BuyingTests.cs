@@ -148,7 +148,9 @@ public sealed class BuyingTests : IDisposable
     {
         var card = _game.ShowInShop("market-day");
         string price = card.BuyButton.Text;
+        _game.Hands.Tap(card.BuyButton);
         _game.PressButtonOf(card);
+        Assert.IsType<ShopWindow>(_game.TopWindow);
         Assert.Equal(_game.Text("btn_info"), card.BuyButton.Text);
         Assert.True(_game.Sees("text_buff_time_left"));
 

@@ -45,6 +45,7 @@ public sealed class ShortageWindowModel(
 
     void OnItemCountChanged(Entity item)
     {
+        if (!_needed.Exists(line => line.Entity == item)) return;
         if (Missing.Any())
         {
             ShowMissing();
@@ -130,6 +131,9 @@ public sealed class ShortageWindowElementView : Row
         _itemName.Text = row.ItemName;
         _haveAndNeed.Text = row.HaveAndNeed;
         BuyButton.Active = row.BuyButtonVisibility;
+
+        // When an item has been bought, the next one may move up under the pointer.
+        BuyButton.IgnoreSecondClick();
     }
 }
 

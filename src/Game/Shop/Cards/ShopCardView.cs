@@ -67,6 +67,7 @@ public abstract class ShopCardView : Ticket
 
         BuyButton.Active = card.BuyButton is not null;
         if (card.BuyButton is not { } button) return;
+        if (BuyButton.Text != button.Text) BuyButton.IgnoreSecondClick();
         BuyButton.Colour = button.Colour;
         BuyButton.Text = button.Text;
         BuyButton.Icon = button.Icon;
