@@ -98,10 +98,16 @@ public sealed class RecyclingFestivalTests
         game.WaitUntil(() => festival.IsFinished && race.IsFinished, atMostSeconds: 5);
 
         var queue = game.Get<IWindowQueueController>();
+        string ecoCoins = game.Entity(EcoCoins).LocalizeName(game.Get<ILocalizationService>());
         int shown = 0;
         for (game.Wait(2); queue.TopWindow?.GetModel() is { } window; game.Wait(2))
         {
-            if (window is BattlePassRewardWindowModel) shown++;
+            if (window is BattlePassRewardWindowModel rewards)
+            {
+                shown++;
+                Assert.DoesNotContain(rewards.RegularRewardCollection.CollectionElements, item => item.Name.Value == ecoCoins);
+            }
+
             game.Do(window.Close);
         }
 

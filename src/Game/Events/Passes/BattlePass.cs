@@ -171,8 +171,14 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     public void CollectRewards() => Grant(TakeAllReached(), DescribeWithMissedRewards);
 
-    public void CollectAllRewards() =>
-        Grant(TakeAllReached(), rewards => Describe(rewards) with { BuyingLock = !_saveData.HavePremium, FinalReward = true, ShowWindowOverTop = false });
+    public void CollectAllRewards()
+    {
+        // The event takes these away next, so the player is not promised them.
+        var writtenOff = BattlePassEntity.Get<ItemWriteOffListMetaBeh>()?.Items.ConvertAll(item => item.GameItem) ?? [];
+        Grant(
+            TakeAllReached().FindAll(reward => !writtenOff.Contains(reward.GoodsGameItem)),
+            rewards => Describe(rewards) with { BuyingLock = !_saveData.HavePremium, FinalReward = true, ShowWindowOverTop = false });
+    }
 
     public void CollectEndlessRewards()
     {
