@@ -12,14 +12,10 @@ static class BuildingSamples
     static void CityHall(PlayedGame game) => game.Send(new BuildingInfoWindowMapUpgradeMessage(game.AtLevel(5).Building("city-hall")));
 
     [Sample<BuildingInfoWindow>]
-    static void NoRoad(PlayedGame game)
-    {
-        var diner = game.Building("diner");
-        var ground = diner.MapObject!.GetGround()!.Value;
-        for (int x = -1; x <= ground.Width; x++)
-            for (int y = -1; y <= ground.Height; y++) game.Get<IRoadsService>().RemoveRoad((ground.Corner.X + x, ground.Corner.Y + y));
-        ShowInfo(game, diner);
-    }
+    static void NoRoad(PlayedGame game) => ShowInfo(game, CutOffDiner(game));
+
+    [Sample]
+    static void MovedWithoutRoad(PlayedGame game) => game.Send(new StartCityEditorMoveBuilding(CutOffDiner(game).MapObject));
 
     [Sample<BuildingInfoWindow>]
     static void Site(PlayedGame game)
@@ -95,6 +91,15 @@ static class BuildingSamples
 
     [Sample<BuildingCongratsWindow>]
     static void Congratulation(PlayedGame game) => game.Component<ConstructionComponent>(game.Place("travel-school")).FinishAcceleration();
+
+    static KeyObject CutOffDiner(PlayedGame game)
+    {
+        var diner = game.Building("diner");
+        var ground = diner.MapObject!.GetGround()!.Value;
+        for (int x = -1; x <= ground.Width; x++)
+            for (int y = -1; y <= ground.Height; y++) game.Get<IRoadsService>().RemoveRoad((ground.Corner.X + x, ground.Corner.Y + y));
+        return diner;
+    }
 
     static void ShowInfo(PlayedGame game, KeyObject building) => game.Send(new BuildingInfoWindowMessage(building.Entity, building.MapObject));
 

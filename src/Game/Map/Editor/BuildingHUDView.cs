@@ -50,9 +50,11 @@ public sealed class BuildingHUDView : View, IUpdated
     readonly View _buildingBuilder, _dialogBlock;
     readonly KeyLabel _buildingsHint = new("text_buildmode_buildings", Title with { Size = 22 });
     readonly KeyLabel _roadsHint = new("text_buildmode_roads", Title with { Size = 22 });
-    readonly Box _noRoad = new(new KeyLabel("text_buildmode_no_road", Title with { Size = 22, Colour = Palette.Amber }))
+    readonly Row _noRoad = new(
+        new Image(Assets.Picture("shield_no_road")) { Size = new(52) },
+        new KeyLabel("text_buildmode_no_road", new TextStyle(20, TextWeight.ExtraBold) { Colour = Palette.Amber }) { Grow = 1 })
     {
-        Surface = Backgrounds.Plate(), Padding = new(32, 14), At = Corner.Top, Position = new(0, -112), Active = false,
+        Width = 460, Spacing = 14, Active = false,
     };
     readonly Image _currency = new() { Size = new(44) };
     readonly Label _price = new("", Title with { Size = 28 });
@@ -85,15 +87,25 @@ public sealed class BuildingHUDView : View, IUpdated
         });
         AddTab(Buildings, Corner.BottomRight, -8);
         AddTab(Roads, Corner.BottomLeft, 8);
-        Add(Money, _noRoad);
+        Add(Money);
 
         _cost = new(_currency, _price) { Spacing = 8, Height = 72, Padding = new(8, 0) };
         var buttons = new Row(Handle, Labelled(Turn, "btn_rotate"), Labelled(Store, "btn_store"), Labelled(Sell, "btn_sell"), _cost, Cancel, Save)
         {
-            Surface = Backgrounds.Plate(30), Padding = new(16, 14), Spacing = 12, Align = Corner.Top, Solid = true,
+            Spacing = 12, Align = Corner.Top,
         };
-        _buildingBuilder = Add(
-            new Box(buttons) { Name = "BuildingBuilder", AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero, Pivot = Corner.Top, Floats = true });
+        _buildingBuilder = Add(new Column(buttons, _noRoad)
+        {
+            Name = "BuildingBuilder",
+            Surface = Backgrounds.Plate(30),
+            Padding = new(16, 14),
+            Spacing = 10,
+            Solid = true,
+            AnchorMin = Vector2.Zero,
+            AnchorMax = Vector2.Zero,
+            Pivot = Corner.Top,
+            Floats = true,
+        });
 
         var orlena = new Image(Assets.Picture("Images/i2209") is { } face ? new Porthole(face) : null) { Size = new(112, 146) };
         var words = new Box(_buildingsHint, _roadsHint) { Surface = Bubbles.Hint(Side.Left, 40), Padding = new(32, 24) };
