@@ -45,17 +45,14 @@ public sealed class HUDView : View
         Add(SimpleOfferWidget, ResourcesWidget, MenuWidget, SoundWidget, TrackingPanel, RadarWidget);
     }
 
-    public void SlideElements(bool isShown)
-    {
-        BaseWidgetView[] elements = [SimpleOfferWidget, SoundWidget, EventWidget];
-        foreach (var widget in elements) widget.Slide(isShown);
-    }
+    public void SlideElements(bool isShown) => Slide(isShown, SimpleOfferWidget, SoundWidget, EventWidget);
 
     /// <summary>With the two buttons beside them.</summary>
-    public void SlideQuests(bool isShown)
+    public void SlideQuests(bool isShown) => Slide(isShown, QuestsWidget, OrdersWidget, BuffsWidget);
+
+    static void Slide(bool isShown, params ReadOnlySpan<BaseWidgetView> widgets)
     {
-        BaseWidgetView[] elements = [QuestsWidget, OrdersWidget, BuffsWidget];
-        foreach (var widget in elements) widget.Slide(isShown);
+        foreach (var widget in widgets) widget.Slide(isShown);
     }
 
     static Image Veil(Picture picture, Vector2 from, Vector2 to, Vector2 edge) =>
