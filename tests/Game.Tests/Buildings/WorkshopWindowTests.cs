@@ -140,6 +140,22 @@ public sealed class WorkshopWindowTests
     }
 
     [Fact]
+    public void ADoubleClickSkipsOneRunOfTheToyFactory()
+    {
+        using var game = PlayedGame.Start().WithRecyclingCamp();
+        var factory = game.ToyFactory();
+        game.Give(Granules, factory.GetFuelCapacity());
+        game.Give("banknotes", 10);
+        game.Tap(factory.KeyObject);
+        Press(game, "text_max");
+        game.Wait(1);
+        game.Press("btn_skip");
+        game.Press("btn_skip");
+
+        Assert.Equal(10, factory.GetCountToClaim());
+    }
+
+    [Fact]
     public void TheToyFactoryIsFilledSkippedAndEmptied()
     {
         using var game = PlayedGame.Start().WithRecyclingCamp();

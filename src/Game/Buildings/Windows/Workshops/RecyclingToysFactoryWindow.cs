@@ -112,6 +112,9 @@ public sealed class RecyclingToysFactoryWindow : RecyclingWindow
     {
         AddOneButton.LeftIcon = Assets.Picture("symbol_plus");
         AddMaxButton.Grow = 1;
+
+        // The next run begins at once, with a price of its own in the same place.
+        SkipButton.Clicked += SkipButton.IgnoreSecondClick;
         Work.Add(new Row(
             Step("text_event_factory_raw_resource", Fuel, FuelLevel, new Row(AddOneButton, AddMaxButton) { Spacing = 12 }),
             Step("text_event_factory_process", Dial, TimerText, SkipButton, MiddleBottomText),

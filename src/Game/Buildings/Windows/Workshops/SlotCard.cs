@@ -146,7 +146,8 @@ public sealed class SlotCardView : Row
         Progress.Active = state is CardStateType.Recycling;
         _done.Active = state is CardStateType.Completed;
         _buttons.ShowOnly((int)state);
-        if (state is CardStateType.Recycling) SkipRecyclingButton.IgnoreSecondClick();
+        ReadyToRecycleButton.IgnoreSecondClick();
+        SkipRecyclingButton.IgnoreSecondClick();
     }
 }
 

@@ -143,6 +143,7 @@ public sealed class LabEventFairTabSlotView : Column
 
         // The price never moves into the place of "use": one tap too many would spend banknotes.
         Add(_name, exchange, UseButton, FindButton, BuyButton);
+        BuyButton.Clicked += BuyButton.IgnoreSecondClick;
     }
 
     /// <summary>What this slot takes.</summary>
