@@ -62,7 +62,7 @@ public sealed class ArrowTests
     [Fact]
     public void ShowMePointsAtTheBuildingWhenTheCameraHasArrivedAndAWindowTakesTheArrowAway()
     {
-        using var game = PlayedGame.Start();
+        using var game = PlayedGame.Start().AtLevel(6);
         var arrow = game.Get<IArrowService>();
         var stall = game.Build("flower-stall");
         game.LookAt(stall.MapObject!.GetVisualCenter() + new Vector3(20, 0, 0));
