@@ -15,6 +15,10 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     const float Patience = 8;
 
     const float Glance = 0.09f, WheelSeconds = 0.25f;
+
+    /// <summary>The player looks at what a press has done. Sooner, the game may take the next one for the rest of a double click.</summary>
+    const float SecondsAfterPress = 0.4f;
+
     const int MostNotches = 200, MostWindows = 40;
 
     /// <summary>From one of these headings and tilts anything is seen, whatever stands in front of it.</summary>
@@ -62,6 +66,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         Expect(() => !IsGliding(button) && Hands.CanTap(button), $"{name} to be free");
         Hands.Tap(button);
         Expect(hasWorked, $"{name} to do something");
+        game.Wait(SecondsAfterPress);
     }
 
     public T Open<T>(View button) where T : WindowView

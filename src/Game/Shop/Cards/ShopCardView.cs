@@ -32,7 +32,7 @@ public abstract class ShopCardView : Ticket
 
         // The actions are read at the click, so that a press outlasts new content.
         _info.Action = () => Content?.OnInfo?.Invoke(_info);
-        BuyButton.Action = () => Content?.BuyButton?.OnClick(BuyButton);
+        BuyButton.Action = Buy;
     }
 
     public TextButton BuyButton { get; }
@@ -67,10 +67,17 @@ public abstract class ShopCardView : Ticket
 
         BuyButton.Active = card.BuyButton is not null;
         if (card.BuyButton is not { } button) return;
-        if (BuyButton.Text != button.Text) BuyButton.IgnoreSecondClick();
         BuyButton.Colour = button.Colour;
         BuyButton.Text = button.Text;
         BuyButton.Icon = button.Icon;
+    }
+
+    /// <summary>A purchase may change what the button does. The rest of a double click was not meant for that.</summary>
+    void Buy()
+    {
+        string text = BuyButton.Text;
+        Content?.BuyButton?.OnClick(BuyButton);
+        if (BuyButton.Text != text) BuyButton.IgnoreSecondClick();
     }
 
     void ShowPicture(CardContent card)
