@@ -182,6 +182,7 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
     void Go(Quaternion rotation, Vector3 place, Ease turning, Ease moving, bool isFree)
     {
         Show(isFree: false);
+        Stage?.Tweens.KillAll(this);
         if (Stage is not { } stage || _door.LocalPosition == place)
         {
             _door.LocalRotation = rotation;
@@ -190,7 +191,6 @@ sealed class TaxOfficeDoor : Node, IMapObjectAnimator
             return;
         }
 
-        stage.Tweens.KillAll(this);
         stage.Tweens.Sequence()
             .Append(stage.Tweens.To(() => _door.LocalRotation, turn => _door.LocalRotation = turn, rotation, Seconds).Eased(turning))
             .Join(stage.Tweens.To(() => _door.LocalPosition, to => _door.LocalPosition = to, place, Seconds).Eased(moving))

@@ -60,6 +60,11 @@ public class LivingCityTests
         Play(1.5f);
         Assert.True(green.Active && !red.Active);
 
+        animator.Stop();
+        animator.Play();
+        Play(1.5f);
+        Assert.True(green.Active && door.LocalPosition != shut.LocalPosition);
+
         void Play(float seconds)
         {
             for (double end = stage.Now + seconds; stage.Now < end;) stage.Frame(0.05f);

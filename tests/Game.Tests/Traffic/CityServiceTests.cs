@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrevia.Art;
 
 namespace Ostrevia.Game.Tests;
 
@@ -43,6 +44,18 @@ public sealed class CityServiceTests : IDisposable
         Assert.Equal(before, _game.Count("coins"));
 
         _game.WaitUntil(() => _game.Count("coins") == before + 2 * ofVisit, atMostSeconds: 50);
+    }
+
+    [Fact]
+    public void TheTaxOfficeOpensItsGarageWhileThereIsAShopToVisit()
+    {
+        var office = (ModelNode)_game.Building("tax-office").MapObject!.ViewTransform!;
+        _game.Wait(2);
+        Assert.True(office.Piece("green light")!.Active);
+
+        _game.Do(() => _game.Get<IMapObjectSystem>().Remove(_game.Building("diner")));
+        _game.Wait(2);
+        Assert.False(office.Piece("green light")!.Active);
     }
 
     [Fact]

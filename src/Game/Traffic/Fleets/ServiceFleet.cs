@@ -117,6 +117,11 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
         List<MapObject> buildings = [.. FindBuildings().Select(building => building.MapObject!)];
         foreach (var (number, vehicle) in _vehicles.Index())
             vehicle.SetStops([.. buildings.Where((_, position) => (position + number) % _vehicles.Count == 0)]);
+
+        // The tax office opens its garage.
+        var station = services.MapObjects.FindByTag(kind.StationTagId).FirstOrDefault()?.MapObject;
+        if (buildings.Count > 0) station?.PlayAnimations();
+        else station?.StopAnimations();
     }
 
     /// <summary>A lap that something else has stopped would never start again by itself.</summary>
