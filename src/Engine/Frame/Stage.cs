@@ -12,12 +12,11 @@ public readonly record struct FrameTime(float Delta, float Smooth);
 public sealed class Stage : IDisposable
 {
     public const float FixedStep = 0.02f;
-    const int MostFixedSteps = 5;
     const float LongestFrame = 0.25f;
+    static readonly TimeSpan LongestQuit = TimeSpan.FromSeconds(10);
 
     readonly LiveList<IUpdated> _updated = new();
     readonly LiveList<ILateUpdated> _lateUpdated = new();
-    static readonly TimeSpan LongestQuit = TimeSpan.FromSeconds(10);
 
     Task _asking = Task.CompletedTask;
     Task? _quit;
@@ -197,7 +196,7 @@ public sealed class Stage : IDisposable
 
     void RunFixedSteps(float seconds)
     {
-        _fixedRest = Math.Min(_fixedRest + seconds, MostFixedSteps * FixedStep);
+        _fixedRest += seconds;
         while (_fixedRest >= FixedStep)
         {
             _fixedRest -= FixedStep;

@@ -18,9 +18,9 @@ sealed class TimedStage
     public Stage Stage { get; }
     public TimeService Clock { get; }
 
-    public void Play(float seconds)
+    public void Play(float seconds, float longestFrame = 0.05f)
     {
-        float frame = Math.Min(seconds, 0.05f);
+        float frame = Math.Min(seconds, longestFrame);
         for (int left = (int)MathF.Round(seconds / frame); left > 0; left--)
         {
             System.Advance(TimeSpan.FromSeconds(frame));

@@ -47,6 +47,16 @@ public class TimeServiceTests
     }
 
     [Fact]
+    public void SecondsAreOnTimeWhereFramesTakeLong()
+    {
+        int seconds = 0;
+        _clock.OnPerSecondUpdate += () => seconds++;
+        _clock.Enable();
+        _timed.Play(20, longestFrame: 0.25f);
+        Assert.InRange(seconds, 19, 20);
+    }
+
+    [Fact]
     public void TenDaysOfPlayWithPausesAndASystemClockThatJumps()
     {
         int seconds = 0;
