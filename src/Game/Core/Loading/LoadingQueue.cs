@@ -19,6 +19,8 @@ public sealed class LoadingQueue(ITimeService timeService) : ILoadingQueue
 
     readonly Dictionary<object, int> _loadingObjects = [];
     readonly long _startTime = timeService.NowUtcUnixTime;
+
+    // One more than there are: finished work alone never fills the bar.
     int _totalObjectsToLoad = 1;
     int _loadedObjects;
 

@@ -53,7 +53,7 @@ public interface ITimeService
     long NowUtcUnixTime { get; }
     long NowLocalUnixTime { get; }
 
-    /// <summary>The game's date (UTC). It never falls behind the system's clock, and never goes back.</summary>
+    /// <summary>The game's date (UTC). Each pause and each new day bring it up to the system's clock; it never goes back.</summary>
     DateTime GameDateTime { get; set; }
 
     /// <summary>Seconds for which the clock has run since the start.</summary>
@@ -67,7 +67,7 @@ public interface ITimeService
     /// <summary>The unix time of the latest pause or quit; an earlier time is ignored, and one in the future counts as now.</summary>
     long PauseStartTime { get; set; }
 
-    /// <summary>From the start of a pause until <see cref="OnEndPause"/> has told its length.</summary>
+    /// <summary>From the start of a pause until the clock goes on.</summary>
     bool IsPaused { get; }
 
     /// <summary>A pause begins now, unless one is running.</summary>

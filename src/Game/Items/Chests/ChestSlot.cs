@@ -102,7 +102,7 @@ public sealed class ChestSlots(
 
     string Explain(BaseConditions.Condition condition)
     {
-        if (condition.ConditionId is GameConditionType.PlayerLevel) return $"{Texts.Localize("text_required_level")} {condition.Value}";
+        if (condition.ConditionId is GameConditionType.PlayerLevel) return condition.GetConditionLocalizeName(db, Texts);
         if (condition.ConditionId is not GameConditionType.BuildingBuilt || db.GetEntitiesById(condition.ValueIntFirst) is not { } building) return "";
         return $"{Texts.Localize("text_required_building")} {building.LocalizeNameAndLevel(Texts)}";
     }
