@@ -17,7 +17,7 @@ public enum CommandExecuteType
 {
     All,
 
-    /// <summary>Takes the place of a command of the same name that still waits; that one is never answered.</summary>
+    /// <summary>Takes the place of the first command of the same name. One that is already on its way is still answered, one that waits never.</summary>
     OnlyLast,
 }
 
@@ -99,7 +99,7 @@ public sealed class NetworkSystem : INetworkSystem
         return result;
     }
 
-    /// <summary>What takes time in here happens beside the frame, down to reading the answer.</summary>
+    /// <summary>A server outside the game is waited for beside the frame, and so is its answer read.</summary>
     async Task<NetResult> Exchange(INetCommand command, string token)
     {
         try
