@@ -2,7 +2,7 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class FlightWindowTests
 {
-    const int FirstPassengersOrder = 2441, OrderForAllKinds = 6100;
+    const int FirstPassengersOrder = 2441, OrderForAllKinds = 6100, OrderWithSurePanes = 6031;
 
     [Fact]
     public void FromTheTerminalToTheClaimedOrder()
@@ -109,6 +109,23 @@ public sealed class FlightWindowTests
 
         var cards = game.Get<IWindowQueueController>().GetWindowModel<SelectFlightModel2>()!.Cards.CollectionElements;
         Assert.Equal(mood, cards.Single(card => card.Flight == flight).Content.Value.Passengers[0].Mood);
+    }
+
+    [Fact]
+    public void TheGiftBoxOfAnOrderNamesTheMaterialsThatItSurelyPays()
+    {
+        using var game = PlayedGame.Start();
+        SetOrder(game, "clover-field", OrderWithSurePanes);
+        game.Send(new OpenSelectFlightWindowMessage());
+        game.Wait(1);
+        List<TicketFigureView> figures = [];
+        game.View<SelectFlightWindow2>().Cards.Cards.Single(card => card.Flight == game.Flight("clover-field")).FindAll(figures);
+        Press(game, figures.Last(figure => figure.IsOn));
+
+        var box = game.Get<IWindowQueueController>().GetWindowModel<PossibleRewardsModel>()!.Rewards.CollectionElements;
+        string panes = game.Entity("window-panes").LocalizeName(game.Get<ILocalizationService>());
+        Assert.Equal("2", box.Single(item => item.Name.Value == panes).Count.Value);
+        Assert.Equal(5, box.Count);
     }
 
     [Fact]

@@ -61,6 +61,12 @@ public sealed class BuildingWindowTests
         game.Hold("banknotes", 3);
         game.Do(game.Component<ManufacturingComponent>(game.Build("canteen-kitchen")).OpenWindow);
 
+        game.Wait(1);
+        game.Hands.Tap(game.View<BuildingInfoWindow>().Work.Ring);
+        game.Wait(1);
+        Assert.Equal(2, game.View<NewPossibleRewardPopup>().Items.Cards.Count);
+        game.Hands.PressKey(Key.Escape);
+
         Press(game, "btn_start", "btn_speed_up", "btn_claim");
         Assert.Equal((0, 0, 4), (game.Count("flour"), game.Count("banknotes"), game.Count("lunch-boxes")));
 

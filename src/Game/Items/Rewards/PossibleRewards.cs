@@ -1,13 +1,11 @@
 namespace Ostrevia.Game;
 
 /// <summary>Lists what may be in a gift box, in a bubble beside it.</summary>
+/// <param name="DropItems">all that the bubble shall list, certain or not</param>
 /// <param name="Beside">the box on the screen</param>
 public sealed record PossibleRewardsMessage(IReadOnlyList<DropItem> DropItems, Rect Beside, Action? OnClosePopup = null)
 {
     public bool ShowIcon { get; init; } = true;
-
-    /// <summary>Lists what is certain, too; else only what chance decides on.</summary>
-    public bool ShowCertain { get; init; }
 }
 
 /// <summary>Lists all that came with a mail, in a bubble beside its box.</summary>
@@ -76,7 +74,7 @@ public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNam
         Title = message.KeyObject.Entity.LocalizeName(services.LocalizationService);
         foreach (var item in certain) Items.Add(new ItemModel().Setup(item.GameItem, item.Count, services.LocalizationService, services.MessageService));
         HasBox = rest.Count > 0;
-        Box.Setup(box => services.MessageService.SendMessage(new PossibleRewardsMessage(rest, box.ScreenBounds) { ShowCertain = true }));
+        Box.Setup(box => services.MessageService.SendMessage(new PossibleRewardsMessage(rest, box.ScreenBounds)));
     }
 
     public string AnalyticWindowName => "possible_reward_window";
@@ -132,7 +130,7 @@ public static class PossibleRewardsRegister
                 Description = texts.Localize("text_possible_rewards_desc"),
                 HasIcon = message.ShowIcon,
             },
-            message.DropItems.Where(item => message.ShowCertain || item.Chance < 1).GetAccumulatedDrop()));
+            message.DropItems.GetAccumulatedDrop()));
 
         windows.MessageService.AddListener<MailRewardsMessage>(message =>
         {

@@ -150,7 +150,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
             yield return Figure(item.GameItem, _texts.LocalizeCount(item.Count), FigureMood.Plain).WithChance(item.Chance);
         if (needsBox) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowAll);
 
-        void ShowAll(View box) => _messages.SendMessage(new PossibleRewardsMessage(drop, box.ScreenBounds) { ShowCertain = true });
+        void ShowAll(View box) => _messages.SendMessage(new PossibleRewardsMessage(drop, box.ScreenBounds));
     }
 
     /// <summary>What is certain, as far as there is room. The tokens of events are the last to give way.</summary>

@@ -165,8 +165,10 @@ public sealed class FlightCardModel2
         if (!Flight.IsComplete()) // the card of a complete order shows only what its claim pays
             foreach (var token in _services.Rewards.PreviewLandingTokens(Flight)) yield return Figure(token.GameItem, token.Count, FigureMood.Plain);
 
-        if (possible.Exists(item => !item.GameItem.HasTagFromList(shownTags)))
-            yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowPossibleRewards);
+        var rest = possible.FindAll(item => !item.GameItem.HasTagFromList(shownTags));
+        if (rest.Count > 0) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowRest);
+
+        void ShowRest(View box) => Messages.SendMessage(new PossibleRewardsMessage(rest, box.ScreenBounds));
     }
 
     TicketFigure Need(Entity item, int count) => Figure(item, count, MoodOfNeed(item, count));
@@ -180,7 +182,4 @@ public sealed class FlightCardModel2
 
     void ExplainWear(View tapped) => Messages.SendMessage(
         new HintPopupMessage(Texts.Localize("text_vehicle_durability"), Texts.Localize("text_flights_durability_desc"), tapped.ScreenBounds));
-
-    void ShowPossibleRewards(View box) =>
-        Messages.SendMessage(new PossibleRewardsMessage(_services.Rewards.Preview(Flight).ConvertAll(_services.Rewards.Boosted), box.ScreenBounds));
 }

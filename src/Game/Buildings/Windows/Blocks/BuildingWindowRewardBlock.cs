@@ -26,11 +26,12 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
         }
 
         BlockVisibility.Value = RewardItemCollection.CollectionElements.Count > 0;
-        PossibleRewardVisibility.Value = drop.Any(item => item.Chance < 1);
+        List<DropItem> possible = [.. drop.Where(item => item.Chance < 1)];
+        PossibleRewardVisibility.Value = possible.Count > 0;
         PossibleRewardButton.Setup(box =>
         {
             InfoButtonVisibility.Value = false;
-            messages.SendMessage(new PossibleRewardsMessage(drop, box.ScreenBounds, () => InfoButtonVisibility.Value = true));
+            messages.SendMessage(new PossibleRewardsMessage(possible, box.ScreenBounds, () => InfoButtonVisibility.Value = true));
         });
     }
 }
