@@ -26,7 +26,7 @@ public interface IRedirectHelper
     /// <summary>A star is left for one of its upgrade steps.</summary>
     bool CanUpgrade(Transport transport);
 
-    /// <summary>The placed building with orders that was unlocked last; without any, the first kind that takes orders.</summary>
+    /// <summary>The placed building that was unlocked last, one that has an order before all others; without any, the first kind that takes orders.</summary>
     Entity GetCommercialBuildingWithOrder();
 
     /// <summary>The first of them that is neither under construction nor being upgraded.</summary>
@@ -46,6 +46,7 @@ public sealed class RedirectHelper(
     IParkingSystem stands,
     ITransportAnimationDispatcher animations,
     IComponentsService components,
+    IBureauSystem bureau,
     CameraBounds camera) : IRedirectHelper
 {
     public Entity? GetAppropriateByPlayerLevelFlight(Entity aircraft) => db.GetEntitiesByTagId(FLIGHT_TAG_ID)
@@ -75,7 +76,8 @@ public sealed class RedirectHelper(
         && Enum.GetValues<TransportCharacteristic>().Any(characteristic => transport.TransportUpgrades.GetNextUpgrade(characteristic) is not null);
 
     public Entity GetCommercialBuildingWithOrder() =>
-        map.FindByTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Select(building => building.Entity).MaxBy(kind => GetLevelCondition(kind) ?? -1)
+        map.FindByTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)
+            .MaxBy(building => (bureau.GetSlot(building) is not null, GetLevelCondition(building.Entity) ?? -1))?.Entity
         ?? db.GetEntitiesByTagId(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)[0];
 
     public KeyObject? GetFinishedBuilding(IEnumerable<KeyObject> buildings) => buildings.FirstOrDefault(building => !components.IsSite(building));

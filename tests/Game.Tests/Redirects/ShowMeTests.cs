@@ -54,6 +54,18 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
+    public void AnyOrderLeadsToAShopThatHasOne()
+    {
+        _game.Build("italian-restaurant");
+        _game.Place("furniture-shop");
+        AssertButton<CommercialBuildingWithOrderWindow>("", Ask("a-good-name"));
+        Assert.Equal("Italian restaurant", _game.View<CommercialBuildingWithOrderWindow>().BuildingName.Text);
+
+        _game.CloseWindows();
+        Assert.Equal(new(ArrowOnMap, "Furniture shop"), Ask("sit-down-please"));
+    }
+
+    [Fact]
     public void AnItemLeadsToItsFactoryRatherThanToACollection()
     {
         _game.Build("canteen-kitchen");

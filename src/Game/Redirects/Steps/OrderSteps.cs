@@ -11,11 +11,11 @@ public sealed class OrderSteps(
     IComponentsService components,
     IMessageService messages)
 {
-    /// <summary>Opens its order window. One without a road is shown on the map instead.</summary>
+    /// <summary>Opens its order window. A site, or one without a road, is shown on the map instead.</summary>
     public Action? ShowCommercialBuilding(Entity kind)
     {
         if (map.FindByEntityId(kind.Id).FirstOrDefault() is not { } building) return null;
-        if (components.HasActiveComponent<FreezeOnRoadMissingComponent>(building)) return buildings.TraceMarkArrow(building);
+        if (components.IsSite(building) || components.HasActiveComponent<FreezeOnRoadMissingComponent>(building)) return buildings.TraceMarkArrow(building);
         return () => messages.SendMessage(new OpenCommercialContractBuildingWindowMessage(building, UseArrow: true));
     }
 
