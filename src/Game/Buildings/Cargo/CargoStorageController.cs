@@ -62,7 +62,7 @@ public sealed class CargoStorageController(
         queue.Show<CargoStorageWindow, CargoStorageWindowModel, CargoStorageWindowViewModel>(services.New<CargoStorageWindowModel>(building.Entity));
     }
 
-    internal static string Highlight(string text) => $"<color=#3F80FF>{text}</color>";
+    internal static string Highlight(string text) => $"<color={GameConst.COLOR_INLINE_VALUES}>{text}</color>";
 
     TwoButtonsAttentionPopupMessage AskToStartAnyway(Entity item, Action? startContract) =>
         new(

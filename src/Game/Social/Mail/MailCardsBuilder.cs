@@ -71,7 +71,7 @@ public sealed class MailCardsBuilder(
         card.CollectButton.Setup(() => claims.Claim(reward, card.IsCollecting));
         return WithBox(card, () => reward.Items.ConvertToListDropItem());
 
-        static string Blue(object? text) => $"<color=#3F80FF>{text}</color>";
+        static string Blue(object? text) => $"<color={GameConst.COLOR_INLINE_VALUES}>{text}</color>";
     }
 
     MailMessageModel WithBox(MailMessageModel card, Func<IReadOnlyList<DropItem>> contents)

@@ -113,8 +113,9 @@ public sealed class FriendsCardBuilder(
 
     void AskToRemove(FriendInfo friend)
     {
+        string name = $"<color={GameConst.COLOR_INLINE_VALUES}>{friend.ProfileData.PlainName}</color>";
         if (friends.IsDefaultFriend(friend)) messages.SendMessage(new OkPopupKeyMessage("text_friend_action_na", "default_friend_remove"));
-        else Ask("text_friend_delete_inquiry", $"<color=#3F80FF>{friend.ProfileData.PlainName}</color>", "friend_remove", () => friends.RemoveFriend(friend));
+        else Ask("text_friend_delete_inquiry", name, "friend_remove", () => friends.RemoveFriend(friend));
     }
 
     void Ask(string key, string name, string analyticWindowName, Action onOk) => messages.SendMessage(new TwoButtonsAttentionPopupMessage(
