@@ -64,7 +64,8 @@ public sealed class BuildingWindowTests
         game.Wait(1);
         game.Hands.Tap(game.View<BuildingInfoWindow>().Work.Ring);
         game.Wait(1);
-        Assert.Equal(2, game.View<NewPossibleRewardPopup>().Items.Cards.Count);
+        var goods = game.View<NewPossibleRewardPopup>();
+        Assert.Equal((2, false), (goods.Items.Cards.Count, goods.Description.Active));
         game.Hands.PressKey(Key.Escape);
 
         Press(game, "btn_start", "btn_speed_up", "btn_claim");

@@ -17,8 +17,8 @@ public sealed class PossibleRewardsModel(Rect beside, string analyticWindowName,
 
     public Rect Beside => beside;
     public string AnalyticWindowName => analyticWindowName;
-    public required string Title { get; init; }
-    public string Description { get; init; } = "";
+    public string Title { get; set; } = "";
+    public string Description { get; set; } = "";
     public bool HasIcon { get; init; } = true;
     public ObservableCollection<ItemModel> Rewards { get; } = new();
 
@@ -124,30 +124,21 @@ public static class PossibleRewardsRegister
         var texts = windows.LocalizationService;
 
         windows.MessageService.AddListener<PossibleRewardsMessage>(message => Show(
-            new(message.Beside, "possible_rewards", message.OnClosePopup)
-            {
-                Title = texts.Localize("title_possible_rewards"),
-                Description = texts.Localize("text_possible_rewards_desc"),
-                HasIcon = message.ShowIcon,
-            },
-            message.DropItems.GetAccumulatedDrop()));
+            new(message.Beside, "possible_rewards", message.OnClosePopup) { HasIcon = message.ShowIcon },
+            message.DropItems.GetAccumulatedDrop(),
+            isByChance: message.DropItems.HasRandomDrop()));
 
-        windows.MessageService.AddListener<MailRewardsMessage>(message =>
-        {
-            bool isGift = message.Type is MailMessageType.Gift;
-            Show(
-                new(message.Beside, "mail_rewards_popup")
-                {
-                    Title = texts.Localize(isGift ? "title_possible_rewards" : "text_reward"),
-                    Description = isGift ? texts.Localize("text_possible_rewards_desc") : "",
-                },
-                message.DropItems);
-        });
+        windows.MessageService.AddListener<MailRewardsMessage>(message => Show(
+            new(message.Beside, "mail_rewards_popup"),
+            message.DropItems,
+            isByChance: message.Type is MailMessageType.Gift));
 
         services.AddWindow<IdleTruckPossibleRewardWindowMessage, DropWindow, PossibleRewardsWindowModel, PossibleRewardsPopupViewWindowModel>();
 
-        void Show(PossibleRewardsModel model, IEnumerable<DropItem> items)
+        void Show(PossibleRewardsModel model, IEnumerable<DropItem> items, bool isByChance)
         {
+            model.Title = texts.Localize(isByChance ? "title_possible_rewards" : "text_reward");
+            model.Description = isByChance ? texts.Localize("text_possible_rewards_desc") : "";
             foreach (var item in items) model.Rewards.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, windows.MessageService));
             windows.WindowQueueController.Show<NewPossibleRewardPopup, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model);
         }
