@@ -8,15 +8,15 @@ public sealed class Claiming(Player player) : Habit(player)
     bool ClaimQuest()
     {
         var quests = Get<IQuestSystem>();
-        var completed = quests.GetPlayerActiveQuests().Where(quest => quest.IsCompleted()).ToList();
-        if (completed.Count == 0) return false;
+        if (!quests.GetPlayerActiveQuests().Any(quest => quest.IsCompleted())) return false;
 
-        // The completed ones come first.
+        // The completed ones come first. Another may become the first before the player presses.
         var card = Player.Open<QuestsWindow>(Player.Hud.QuestsWidget.OpenQuestBook).Quests.Cards[0];
-        var claimed = Player.Model<QuestsWindowModel>().Quests.CollectionElements[0].Quest;
-        var entity = claimed.Entity;
-        Player.PressAndConfirm(card.MainButton, "btn_collect", () => !quests.GetPlayerActiveQuests().Contains(claimed));
-        return Player.Did("quest", entity);
+        var active = quests.GetPlayerActiveQuests().ToList();
+        Player.PressAndConfirm(card.MainButton, "btn_collect", () => FindClaimed() is not null);
+        return Player.Did("quest", FindClaimed()!.Entity);
+
+        IGameQuest? FindClaimed() => active.Find(quest => !quests.GetPlayerActiveQuests().Contains(quest));
     }
 
     bool ClaimCollection()
