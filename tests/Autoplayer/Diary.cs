@@ -28,6 +28,7 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         windows.OnWindowActivated += window => _windowsSeen.Add(window.GetView()!.GetType());
         if (_firstLevel == 0) _firstLevel = _level = game.Get<IPlayerData>().CurrentLevel;
         game.Get<ITimeService>().OnPerSecondUpdate += () => NoteLevel(game);
+        _events.Watch(game);
     }
 
     public bool HasSeen(Type window) => _windowsSeen.Contains(window);

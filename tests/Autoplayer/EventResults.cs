@@ -4,13 +4,21 @@ namespace Ostrevia.Autoplayer;
 public sealed class EventResults
 {
     /// <param name="FullWith">the time that was left when the pass was full</param>
-    sealed record Result(int Level, int Tokens, int LastPrice, TimeSpan? FullWith, TimeSpan Left);
+    /// <param name="Place">at the end of a race</param>
+    sealed record Result(int Level, int Tokens, int LastPrice, TimeSpan? FullWith, TimeSpan Left, int? Place = null);
 
     readonly OrderedDictionary<(string Name, long Start), Result> _runs = [];
 
     public static string Tell(PlayedGame game) => string.Join(", ",
         from running in game.Get<IEventsService>().ActiveEvents
         select $"{running.EventEntity.Name} {game.Get<IBattlePassService>().GetBattlePass(running.EventEntity.Id)?.TokenCount.Value}");
+
+    /// <summary>Called at each start of the game.</summary>
+    public void Watch(PlayedGame game) => game.Get<IBattlePassAnalyticEventDispatcher>().FinalRatingEvent += final =>
+    {
+        var run = _runs.Keys.Last(run => run.Name == final.BattlePass.BattlePassEntity.Name);
+        _runs[run] = _runs[run] with { Place = final.Place };
+    };
 
     /// <summary>Called at the end of each visit.</summary>
     public void Note(PlayedGame game)
@@ -30,11 +38,12 @@ public sealed class EventResults
     public IEnumerable<string> Report()
     {
         yield return "Event                from level  tokens  of the pass";
-        foreach (var ((name, _), (level, tokens, lastPrice, fullWith, left)) in _runs)
+        foreach (var ((name, _), (level, tokens, lastPrice, fullWith, left, place)) in _runs)
         {
             string full = fullWith is { } spare ? $"  full {spare.TotalDays:0.0} days before the end" : "";
+            string ended = place is null ? "" : $"  place {place}";
             string open = left.TotalDays > 1 ? $"  ({left.TotalDays:0.0} days are left)" : "";
-            yield return $"{name,-24}{level,7}{tokens,8}{(double)tokens / lastPrice,13:0%}{full}{open}";
+            yield return $"{name,-24}{level,7}{tokens,8}{(double)tokens / lastPrice,13:0%}{full}{ended}{open}";
         }
     }
 }
