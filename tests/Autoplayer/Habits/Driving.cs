@@ -40,7 +40,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
     bool Send()
     {
         if (!FleetOf(TransportType.Truck).Any(IsIdle)) return false;
-        var ordered = Missing(GoodsForOrders());
+        var ordered = Missing([.. GoodsForOrders(), .. GoodsForFestival()]);
         var useful = Missing([.. GoodsForOrders(), .. GoodsForProduction()]);
         var asked = Wanted(QuestType.Collect);
         int room = Storage.Total - Storage.Held - FleetOf(TransportType.Truck).Sum(LoadOf);
@@ -97,10 +97,18 @@ public sealed class Driving(Player player) : FleetHabit(player)
     IEnumerable<IInventoryItem> GoodsForProduction()
     {
         var factories = Components.GetAllComponentsOfType<ManufacturingComponent>().SelectMany(factory => factory.RequirementItems);
-        var workshops = Components.GetAllComponentsOfType<GenerationSlotsComponent>().Where(workshop => workshop.KeyObject.MapObject is { Enabled: true });
-        var slots = workshops.SelectMany(workshop => workshop.Slots).Where(slot => slot.WasBought);
-        return factories.Concat(slots.SelectMany(slot => slot.OrderData.RequirementItems));
+        return factories.Concat(GoodsFor(Workshops));
     }
+
+    /// <summary>A festival is soon over, so its plant is as urgent as an order.</summary>
+    IEnumerable<IInventoryItem> GoodsForFestival() =>
+        GoodsFor(Workshops.Where(workshop => workshop.KeyObject.Entity.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID)));
+
+    IEnumerable<GenerationSlotsComponent> Workshops =>
+        Components.GetAllComponentsOfType<GenerationSlotsComponent>().Where(workshop => workshop.KeyObject.MapObject is { Enabled: true });
+
+    static IEnumerable<IInventoryItem> GoodsFor(IEnumerable<GenerationSlotsComponent> workshops) =>
+        workshops.SelectMany(workshop => workshop.Slots).Where(slot => slot.WasBought).SelectMany(slot => slot.OrderData.RequirementItems);
 
     /// <summary>For the goods of each tender: what the city neither holds nor has on its way.</summary>
     Dictionary<Entity, int> Missing(List<IInventoryItem> needs)
