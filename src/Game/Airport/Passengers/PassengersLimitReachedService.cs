@@ -20,7 +20,7 @@ public sealed class PassengersLimitReachedService(
         var buildingWindow = windows.TopWindow;
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.Localize(GetLocalization(type)),
-            new(texts.Localize("btn_show_me"), () => DoRedirect(type, buildingWindow)) { IconRight = GameConst.FORWARD_ARROW_ICON },
+            AttentionPopupButtonContent.ShowMe(texts, () => DoRedirect(type, buildingWindow)),
             new(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White },
             "passengers_limit_reached") { Subject = FindTarget(type) });
     }

@@ -224,10 +224,10 @@ public sealed class CityEditorController(
     /// <summary>There is no room for the building.</summary>
     void Abort()
     {
-        var showMe = new AttentionPopupButtonContent(texts.Localize("btn_show_me"), () =>
+        var showMe = AttentionPopupButtonContent.ShowMe(texts, () =>
         {
             if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile)) expansionsSystem.TryShowExpandWindow(tile);
-        }) { IconRight = GameConst.FORWARD_ARROW_ICON };
+        });
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize("text_no_free_territory"), showMe, new(), "not_enough_territory"));
         Cancel();
     }

@@ -95,7 +95,7 @@ public sealed class ParkingPopupSystem(
     void Ask(string text, string analyticWindowName, string icon, Action showMe, string declineKey = "btn_cancel") =>
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             text,
-            new(texts.Localize("btn_show_me"), showMe) { IconRight = GameConst.FORWARD_ARROW_ICON },
+            AttentionPopupButtonContent.ShowMe(texts, showMe),
             new(texts.Localize(declineKey)) { ButtonBackground = ButtonColour.White },
             analyticWindowName,
             icon));

@@ -220,7 +220,7 @@ public abstract class FleetWindowController : IFleetActions
     protected void AskAbout(Entity subject, string question, string windowName, AttentionPopupButtonContent yes, AttentionPopupButtonContent? no = null) =>
         Fleet.Messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no ?? Answer("btn_cancel"), windowName) { Subject = subject });
 
-    protected AttentionPopupButtonContent ShowMe(Action action) => Answer("btn_show_me", action) with { IconRight = FORWARD_ARROW_ICON };
+    protected AttentionPopupButtonContent ShowMe(Action action) => AttentionPopupButtonContent.ShowMe(Fleet.Texts, action);
 
     bool RefuseWithoutReserve()
     {

@@ -10,6 +10,10 @@ public sealed record AttentionPopupButtonContent(string ButtonText = "", Action?
     public ButtonColour ButtonBackground { get; init; } = ButtonColour.Blue;
 
     public bool IsEmpty => ButtonText == "" && ButtonText2 == "" && ButtonIcon == "";
+
+    /// <summary>Leads to what the popup speaks of.</summary>
+    public static AttentionPopupButtonContent ShowMe(ILocalizationService texts, Action showMe) =>
+        new(texts.Localize("btn_show_me"), showMe) { IconRight = GameConst.FORWARD_ARROW_ICON };
 }
 
 /// <summary>Tells the player something.</summary>

@@ -47,7 +47,7 @@ public sealed class ShortageService
         };
         _messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             _texts.GetLimitedBuildingConsumptionParamKey(message.ConsumptionType),
-            new(_texts.Localize("btn_show_me"), showMe) { IconRight = GameConst.FORWARD_ARROW_ICON, ButtonBackground = ButtonColour.Orange },
+            AttentionPopupButtonContent.ShowMe(_texts, showMe),
             new(OnButtonClicked: message.OnCancelButtonClick),
             $"not_enough_{name}",
             _db.GetEntitiesById(iconId)?.GetSpriteResourceName() ?? ""));
