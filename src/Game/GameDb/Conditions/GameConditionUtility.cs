@@ -16,29 +16,32 @@ public static class GameConditionUtility
 
     public static int GetEntityIdFromCondition(this Condition condition) => condition.ValueIntFirst;
 
-    public static string GetConditionNameKey(this Condition condition, IDb db) => condition.ConditionId switch
-    {
-        GameConditionType.PlayerLevel => "text_required_level",
-        GameConditionType.BuildingBuilt => Building(condition, db)?.NameKey() ?? "",
-        _ => "",
-    };
+    /// <summary>None when the condition asks for something else.</summary>
+    public static Entity? GetRequiredBuilding(this Condition condition, IDb db) =>
+        condition.ConditionId is GameConditionType.BuildingBuilt ? db.GetEntitiesById(condition.GetEntityIdFromCondition()) : null;
 
-    public static string GetConditionIconKey(this Condition condition, IDb db) => condition.ConditionId switch
-    {
-        GameConditionType.PlayerLevel => "IconsClean/Ico_Experience",
-        GameConditionType.BuildingBuilt when Building(condition, db) is { } building => building.GetSpriteResourceName(),
-        _ => "IconsClean/Ico_Atention",
-    };
+    public static string GetConditionNameKey(this Condition condition, IDb db) =>
+        condition.ConditionId is GameConditionType.PlayerLevel ? "text_required_level" : condition.GetRequiredBuilding(db)?.NameKey() ?? "";
 
-    public static string GetConditionLocalizeName(this Condition condition, IDb db, ILocalizationService texts) => condition.ConditionId switch
+    public static string GetConditionIconKey(this Condition condition, IDb db) =>
+        condition.ConditionId is GameConditionType.PlayerLevel
+            ? "IconsClean/Ico_Experience"
+            : condition.GetRequiredBuilding(db)?.GetSpriteResourceName() ?? "IconsClean/Ico_Atention";
+
+    /// <summary>For a row of its own.</summary>
+    public static string GetConditionLocalizeName(this Condition condition, IDb db, ILocalizationService texts)
     {
-        GameConditionType.PlayerLevel => $"{texts.Localize("text_required_level")} {condition.Value}",
-        GameConditionType.BuildingBuilt when Building(condition, db) is { } building =>
-            $"{building.LocalizeName(texts)}\n{Level(building.Get<Building>()?.Level ?? 0, texts)}",
-        _ => "",
-    };
+        if (condition.ConditionId is GameConditionType.PlayerLevel) return $"{texts.Localize("text_required_level")} {condition.Value}";
+        return condition.GetRequiredBuilding(db) is { } building ? $"{building.LocalizeName(texts)}\n{Level(building.Get<Building>()?.Level ?? 0, texts)}" : "";
+    }
+
+    /// <summary>For a locked card. Empty where no text explains the condition.</summary>
+    public static string LocalizeLock(this Condition condition, IDb db, ILocalizationService texts) =>
+        condition.GetRequiredBuilding(db)?.LocalizeAsRequired(texts) ?? condition.GetConditionLocalizeName(db, texts);
+
+    /// <summary>"Needs", and the name of the building.</summary>
+    public static string LocalizeAsRequired(this Entity building, ILocalizationService texts) =>
+        $"{texts.Localize("text_required_building")} {building.LocalizeNameAndLevel(texts)}";
 
     static string Level(int level, ILocalizationService texts) => level == 0 ? "" : $"{texts.Localize("text_building_level")} {level}";
-
-    static Entity? Building(Condition condition, IDb db) => db.GetEntitiesById(condition.GetEntityIdFromCondition());
 }

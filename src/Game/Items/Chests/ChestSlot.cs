@@ -67,7 +67,7 @@ public sealed class ChestSlots(
     public ChestSlot GetSlot(StorePage.StorePageItem offer)
     {
         var chest = offer.GoodsGameItem;
-        if (conditions.GetUnreachedAccessibilityConditions(chest) is [var unmet, ..]) return Slot(chest) with { LockText = Explain(unmet) };
+        if (conditions.GetUnreachedAccessibilityConditions(chest) is [var unmet, ..]) return Slot(chest) with { LockText = unmet.LocalizeLock(db, Texts) };
 
         var buttons = new List<ChestSlotButton>();
         if (offer.Count != 0)
@@ -99,13 +99,6 @@ public sealed class ChestSlots(
             : "",
         ShowContents = () => services.MessageService.SendMessage(new ChestPreviewWindow(chest, IsPreview: true)),
     };
-
-    string Explain(BaseConditions.Condition condition)
-    {
-        if (condition.ConditionId is GameConditionType.PlayerLevel) return condition.GetConditionLocalizeName(db, Texts);
-        if (condition.ConditionId is not GameConditionType.BuildingBuilt || db.GetEntitiesById(condition.ValueIntFirst) is not { } building) return "";
-        return $"{Texts.Localize("text_required_building")} {building.LocalizeNameAndLevel(Texts)}";
-    }
 }
 
 public sealed class ChestSlotCard : Ticket

@@ -108,24 +108,14 @@ public sealed class CardContents(
     public CardContent WithLock(CardContent card, Entity entity, Action<Entity>? show = null)
     {
         if (conditions.GetUnreachedAccessibilityConditions(entity) is not [var unmet, ..]) return card;
-        var locked = card with { IsLocked = true, LockedText = "", Limits = null };
-        if (unmet.ConditionId is GameConditionType.PlayerLevel) return locked with { LockedText = unmet.GetConditionLocalizeName(db, texts) };
-        if (unmet.ConditionId is not GameConditionType.BuildingBuilt || db.GetEntitiesById(unmet.ValueIntFirst) is not { } required) return locked;
-
-        string level = required.Get<Building>() is { Level: > 1 } record ? $"\n{LevelOf(record)}" : "";
-        return locked with
-        {
-            LockedText = $"{texts.Localize("text_required_building")} {required.LocalizeName(texts)}{level}",
-            BuyButton = show is null ? null : ShowMe(() => show(required)),
-        };
+        var locked = card with { IsLocked = true, LockedText = unmet.LocalizeLock(db, texts), Limits = null };
+        return show is not null && unmet.GetRequiredBuilding(db) is { } required ? locked with { BuyButton = ShowMe(() => show(required)) } : locked;
     }
 
     public CardButton ShowMe(Action show) => new(ButtonColour.Orange, texts.Localize("btn_show_me"), _ => show(), Assets.Picture("symbol_show"));
 
     public ParametersData Line(string key, string value, string icon) =>
         new(texts.Localize(key), value, icon, GameConst.MainDarkColor, GameConst.MainDarkColor);
-
-    string LevelOf(Building building) => $"{texts.Localize("text_building_level")} {building.Level}";
 
     IEnumerable<ParametersData> EffectsOf(Entity buff) =>
         from effect in buff.Get<BuffMetaBeh>()!.Effects

@@ -119,7 +119,7 @@ public sealed class TenderCardModel : ISubscribing, IZCObserver<long>, IZCObserv
             Remains = Tender.Remains,
             Costs = [.. Costs()],
             Rewards = [.. Rewards()],
-            LockedText = Tender.BuildingEntity is { } bureau ? $"{_texts.Localize("text_required_building")} {bureau.LocalizeNameAndLevel(_texts)}" : "",
+            LockedText = Tender.BuildingEntity?.LocalizeAsRequired(_texts) ?? "",
             ButtonText = _texts.Localize(state is TenderCardState.Locked ? "btn_show_me" : "btn_start_trip"),
         };
     }

@@ -97,7 +97,7 @@ public sealed class FlightCardModel2
             return card with { RequiredLevelText = $"{Texts.Localize("text_required_level")} {value}", Level = Progress(level, value) };
         }
 
-        if (unmet.ConditionId is not GameConditionType.BuildingBuilt || _services.Db.GetEntitiesById(value) is not { } building) return card;
+        if (unmet.GetRequiredBuilding(_services.Db) is not { } building) return card;
         return card with
         {
             RequiredBuilding = new(building.GetPicture(), "", _ => ShowBuilding()) { Name = building.LocalizeNameAndLevel(Texts) },

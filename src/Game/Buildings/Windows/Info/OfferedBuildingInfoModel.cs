@@ -49,7 +49,7 @@ public abstract class OfferedBuildingInfoModel(
     }
 
     Entity? FindRequiredBuilding(List<BaseConditions.Condition> unmet) =>
-        unmet.FindLast(condition => condition.ConditionId is GameConditionType.BuildingBuilt) is { } built ? db.GetEntitiesById(built.ValueIntFirst) : null;
+        unmet.Select(condition => condition.GetRequiredBuilding(db)).OfType<Entity>().LastOrDefault();
 
     void ShowInShop(Entity building)
     {
