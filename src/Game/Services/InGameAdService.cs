@@ -31,6 +31,9 @@ public interface IInGameAdService
     /// <param name="hasFinished">false while its offer lives on: how often it was shown is then kept for the next start</param>
     void RemoveAd(IInGameAdProvider provider, bool hasFinished = true);
 
+    /// <summary>The player has opened it from its icon: it counts as shown, and need not pop up as well.</summary>
+    void MarkShown(int adId);
+
     void CompleteSession();
 }
 
@@ -89,6 +92,17 @@ public sealed class InGameAdService : IInGameAdService
         OnInGameAdProviderRemoved.CallEach(provider);
     }
 
+    public void MarkShown(int adId)
+    {
+        if (!_providers.TryGetValue(adId, out var provider)) return;
+        var record = GetRecord(provider);
+        record.ShowCount++;
+        record.LastShownTime = _time.NowUtcUnixTime;
+        record.Day = _time.GetDay();
+        _storage.SetDirty();
+        _shownInSession.Add(adId);
+    }
+
     public void CompleteSession() => _playedInSession = MaxAdsPerSession;
 
     void ComeBack(int secondsAway)
@@ -110,12 +124,7 @@ public sealed class InGameAdService : IInGameAdService
         }
 
         // Counted first: a window that closes at once asks for the next ad from within PlayAd.
-        var record = GetRecord(next);
-        record.ShowCount++;
-        record.LastShownTime = _time.NowUtcUnixTime;
-        record.Day = _time.GetDay();
-        _storage.SetDirty();
-        _shownInSession.Add(next.AdID);
+        MarkShown(next.AdID);
         _playedInSession++;
         next.PlayAd();
     }

@@ -52,6 +52,20 @@ public sealed class GiftTests
         }
     }
 
+    [Fact]
+    public void AGiftThatThePlayerHasOpenedDoesNotPopUpOnThatDay()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.Schedule("gift-week", hours: 48);
+        Open(game, "gift-week");
+        game.CloseWindows();
+        game.Wait(10);
+        Assert.Null(game.TopWindow);
+
+        game.Leave(TimeSpan.FromDays(1));
+        game.WaitUntil(() => game.TopWindow is RetentionBoxWindow, atMostSeconds: 15);
+    }
+
     [Theory]
     [InlineData("air-mail-parcel")]
     [InlineData("gift-week")]

@@ -3,7 +3,8 @@ namespace Ostrevia.Game;
 // The ways in which the player meets an event.
 
 /// <summary>The event's card on the main screen.</summary>
-public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService widgets, IMessageService messages) : RegisteredEventComponent(gameEvent), IWidget
+public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService widgets, IInGameAdService ads, IMessageService messages)
+    : RegisteredEventComponent(gameEvent), IWidget
 {
     public IconPositionType Place => IconPositionType.Event;
     public IndicatorID IndicatorID { get; } = IndicatorID.ForGameEvent(gameEvent.Entity);
@@ -17,7 +18,11 @@ public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService wid
 
     public override void Finish() => widgets.RemoveWidget(this);
 
-    public void OnButtonClick() => GameEvent.OpenWindow(GameEvent.GetFirstTab(), messages);
+    public void OnButtonClick()
+    {
+        ads.MarkShown(Entity.Id);
+        GameEvent.OpenWindow(GameEvent.GetFirstTab(), messages);
+    }
 }
 
 /// <summary>Lets the event announce itself, in turn with the offers.</summary>

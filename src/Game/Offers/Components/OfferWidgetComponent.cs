@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>The offer's card on the main screen. A tap leads to the offer in the bank.</summary>
-public sealed class OfferWidgetComponent(Offer offer, IWidgetService widgets, IMessageService messages) : RegisteredOfferComponent(offer), IWidget
+public sealed class OfferWidgetComponent(Offer offer, IWidgetService widgets, IInGameAdService ads, IMessageService messages)
+    : RegisteredOfferComponent(offer), IWidget
 {
     Entity Entity => Offer.OfferEntity;
 
@@ -19,6 +20,7 @@ public sealed class OfferWidgetComponent(Offer offer, IWidgetService widgets, IM
 
     public void OnButtonClick()
     {
+        ads.MarkShown(Entity.Id);
         if (Entity.GetBankPage() is { } page) messages.SendMessage(new OpenBankWindowMessage((BankPageType)page.Id, Entity.Id));
     }
 }

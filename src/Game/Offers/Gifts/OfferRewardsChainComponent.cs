@@ -60,9 +60,13 @@ public sealed class OfferRewardsChainComponent(
 
     public bool CanClaim() => _chain is { Finished: true };
 
-    public void OnButtonClick() => messages.SendMessage(new RetentionBoxWindowMessage(Offer));
+    public void OnButtonClick()
+    {
+        ads.MarkShown(AdID);
+        PlayAd();
+    }
 
-    public void PlayAd() => OnButtonClick();
+    public void PlayAd() => messages.SendMessage(new RetentionBoxWindowMessage(Offer));
 
     void AttachToChain()
     {
