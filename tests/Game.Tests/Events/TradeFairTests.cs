@@ -128,6 +128,15 @@ public sealed class TradeFairTests : IDisposable
     }
 
     [Fact]
+    public void EachCompleteCollectionIsPaidWhenTheFairEnds()
+    {
+        string[] sets = ["the-corner-office", "the-counting-house", "dressed-for-success", "dressed-for-success"];
+        foreach (var item in sets.SelectMany(set => _game.Entity(set).Get<RequirementItems>()!.Items)) _game.Give(item.GameItem);
+        _game.Skip(hours: 25);
+        Assert.Equal([1, 1, 2], sets.Distinct().Select(set => _game.Count(set)));
+    }
+
+    [Fact]
     public void TheCampOpensTheChallenges()
     {
         _game.Tap("business-camp");

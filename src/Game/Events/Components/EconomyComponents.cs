@@ -53,8 +53,8 @@ public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsSe
     {
         inventory.OnItemChanged -= OnItemChanged;
 
-        // A complete set is paid, for its items are written off next.
-        _collection?.ClaimCollection();
+        // All complete sets are paid, for their items are written off next.
+        while (_collection?.ActiveCollection is { Completed: true }) _collection.ClaimCollection();
         collections.RemoveEventCollection(Entity);
     }
 
