@@ -74,6 +74,11 @@ public sealed class ContentTests
         "\"items\": { \"flower-stall\": 1 }",
         "\"items\": { \"bookshop\": 1 }",
         "flowers-for-arrivals: opens at level 2, but bookshop comes at level 7")]
+    [InlineData(
+        "progress/quests.json",
+        "\"CollectWithStorage\", \"characterId\": \"Stewardess\", \"items\": { \"citizens\": 30",
+        "\"Collect\", \"characterId\": \"Stewardess\", \"items\": { \"citizens\": 30",
+        "suitcases-packed: a full terminal lets nobody in, so this may wait for hours")]
     [InlineData("progress/collections.json", "\"fridge-magnet\": 1, ", "", "first-souvenirs: a collection asks for exactly five different things")]
     [InlineData(
         "airport/aircraft.json",

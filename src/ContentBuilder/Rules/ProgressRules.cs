@@ -129,6 +129,8 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         if (Wildcards.TryGetValue(type, out int[]? any))
             Require(any.Contains(item.Id), quest, $"{type} needs {Keys(any.Select(id => World[id]))}, not {Key(item)}", BehaviorsType.Quest);
         if (type is QuestType.StartFlight) Require(item.HasTag(FLIGHT_TAG_ID), quest, $"{Key(item)} is no flight", BehaviorsType.Quest);
+        Require(type is not QuestType.Collect || !item.HasTag(PASSENGERS_TAG_ID), quest,
+            "a full terminal lets nobody in, so this may wait for hours; CollectWithStorage counts those who are there", BehaviorsType.Quest);
         if (type is QuestType.Build && Require(item.IsBuilding(), quest, $"{Key(item)} is no building", BehaviorsType.Quest)) CheckBuildLimit(quest, task);
 
         // Ranks wait for years if they must; a quest should be possible when it appears.
