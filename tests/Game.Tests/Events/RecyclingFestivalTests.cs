@@ -80,6 +80,21 @@ public sealed class RecyclingFestivalTests
         Assert.Single(later.Buildings("festival-square"));
     }
 
+    [Theory]
+    [InlineData("toy-factory")]
+    [InlineData("recycling-plant")]
+    public void TheWindowOfAFactoryClosesWhenTheFestivalTakesTheFactoryAway(string factory)
+    {
+        using var game = PlayedGame.Start();
+        var festival = game.RunRecyclingDays(hours: 1);
+        game.Tap(factory);
+        game.Wait(1);
+        Assert.IsAssignableFrom<RecyclingWindow>(game.TopWindow);
+
+        game.WaitUntil(() => festival.IsFinished, atMostSeconds: 3700);
+        Assert.Null(game.Get<IWindowQueueController>().GetWindowViewData<RecyclingWindow>());
+    }
+
     /// <summary>The timetable that ends the events may come before or after the next tick of the contracts.</summary>
     [Theory]
     [InlineData(0.2f)]

@@ -13,9 +13,10 @@ public sealed class ProductionBuildingWindowModel : WorkshopWindowModel
         ServicesSystem services,
         CurrencyPanels panels,
         IExpansionsSystem expansions,
+        IMapObjectSystem map,
         IMessageService messages,
         IOverlayController overlay,
-        ILocalizationService texts) : base(request.Component.KeyObject.Entity, texts, overlay)
+        ILocalizationService texts) : base(request.Component.KeyObject, map, texts, overlay)
     {
         var component = request.Component;
         Building.Parameters.Value = component.KeyObject.Entity.GetBuildingParameters(texts);

@@ -6,6 +6,7 @@ public sealed record RecyclingServices(
     CurrencyPanels Panels,
     IStoreCardBuildingUpgradeService Upgrades,
     ICityParamsConsumptionLimit Limit,
+    IMapObjectSystem Map,
     IOverlayController Overlay,
     IDb Db,
     ILocalizationService Texts);
@@ -18,7 +19,7 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
     readonly KeyObject _building;
     readonly RecyclingServices _services;
 
-    protected RecyclingWindowModel(KeyObject building, RecyclingServices services) : base(building.Entity, services.Texts, services.Overlay)
+    protected RecyclingWindowModel(KeyObject building, RecyclingServices services) : base(building, services.Map, services.Texts, services.Overlay)
     {
         _building = building;
         _services = services;

@@ -3,13 +3,17 @@ namespace Ostrevia.Game;
 /// <summary>What the windows of buildings that turn one thing into another have in common: the building, and counters for what it takes.</summary>
 public abstract class WorkshopWindowModel : WindowModel, ISubscribing
 {
+    readonly KeyObject _building;
+    readonly IMapObjectSystem _map;
     readonly IOverlayController _overlay;
 
-    protected WorkshopWindowModel(Entity building, ILocalizationService texts, IOverlayController overlay)
+    protected WorkshopWindowModel(KeyObject building, IMapObjectSystem map, ILocalizationService texts, IOverlayController overlay)
     {
+        _building = building;
+        _map = map;
         _overlay = overlay;
         Building = new(texts);
-        Building.Show(building);
+        Building.Show(building.Entity);
     }
 
     public override bool HideHUDElements => true;
@@ -17,9 +21,23 @@ public abstract class WorkshopWindowModel : WindowModel, ISubscribing
     public List<CurrencyPanelModel> Counters { get; } = [];
 
     /// <summary>The counters take the place of those of the main screen.</summary>
-    public virtual void Subscribe() => _overlay.HUDParent.HideFor(this);
+    public virtual void Subscribe()
+    {
+        _overlay.HUDParent.HideFor(this);
+        _map.OnRemoveKeyObject += CloseWithBuilding;
+    }
 
-    public virtual void Unsubscribe() => _overlay.HUDParent.ShowFor(this);
+    public virtual void Unsubscribe()
+    {
+        _overlay.HUDParent.ShowFor(this);
+        _map.OnRemoveKeyObject -= CloseWithBuilding;
+    }
+
+    /// <summary>A festival takes its factories along when it ends. What the player put into one of them after that would be lost.</summary>
+    void CloseWithBuilding(KeyObject removed)
+    {
+        if (removed == _building) CloseWindow();
+    }
 }
 
 /// <summary>The building stands at the left and its work at the right; the counters lie above the city.</summary>
