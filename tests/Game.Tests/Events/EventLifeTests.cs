@@ -75,6 +75,19 @@ public sealed class EventLifeTests
     }
 
     [Fact]
+    public void AnAnnouncementGoesWithItsEvent()
+    {
+        using var game = PlayedGame.Start().AtLevel(8);
+        game.CloseWindows();
+        game.Send(new EventStartWindowMessage(game.RunEvent(Fair, hours: 1)));
+        game.Wait(1);
+        Assert.IsType<EventStartWindow>(game.TopWindow);
+        game.Skip(hours: 2);
+        game.Wait(2);
+        Assert.IsNotType<EventStartWindow>(game.TopWindow);
+    }
+
+    [Fact]
     public void TheCloseMessageClosesOnlyTheWindowOfAnEvent()
     {
         using var game = PlayedGame.Start().AtLevel(8);

@@ -1,10 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Shows an event with a large picture and a button that leads into it.</summary>
-public abstract class EventAnnouncementModel : WindowModel
+/// <summary>Shows an event with a large picture and a button that leads into it. The window closes when the event ends.</summary>
+public abstract class EventAnnouncementModel : WindowModel, ISubscribing
 {
+    readonly IZCBinder _eventEnd;
+
     protected EventAnnouncementModel(IGameEvent gameEvent, ILocalizationService texts)
     {
+        _eventEnd = gameEvent.LeftTime.WhenOver(CloseWindow);
         GameEvent = gameEvent;
         Caption = gameEvent.EventEntity.LocalizeName(texts);
         Description = texts.Localize("text_event_adv_desc");
@@ -20,6 +23,10 @@ public abstract class EventAnnouncementModel : WindowModel
     public string Description { get; protected init; }
     public Picture? Icon { get; protected init; }
     public UiViewTextButtonModel Button { get; } = new();
+
+    public void Subscribe() => _eventEnd.Bind();
+
+    public void Unsubscribe() => _eventEnd.Unbind();
 
     protected abstract void Proceed();
 }

@@ -10,7 +10,7 @@ public sealed class EventTeaserWindowModel : EventAnnouncementModel
     {
         _messages = messages;
         Countdown = new(time, texts);
-        Countdown.Setup(time.NowUtcUnixTime + GameEvent.LeftTime.Value, CloseWindow);
+        Countdown.Setup(time.NowUtcUnixTime + GameEvent.LeftTime.Value);
 
         var advert = GameEvent.EventEntity.Get<AdWindowMetaBeh>();
         Icon = Assets.Picture(advert?.Art ?? GameEvent.EventEntity.GetBigSpriteResourceName());

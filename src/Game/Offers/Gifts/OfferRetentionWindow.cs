@@ -15,7 +15,7 @@ public sealed class OfferRetentionWindowModel : WindowModel, ISubscribing, IAnal
         _request = request;
         _texts = texts;
         _timer = new IntBinder(request.Timer, ShowTimeLeft);
-        _offerEnd = request.Offer.WhenOver(CloseWindow);
+        _offerEnd = request.Offer.LeftTime.WhenOver(CloseWindow);
 
         var entity = request.Offer.OfferEntity;
         TitleText = texts.Localize(entity.Get<OfferDelayedRewardMetaBeh>()!.Title);

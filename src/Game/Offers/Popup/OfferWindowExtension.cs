@@ -1,10 +1,10 @@
 namespace Ostrevia.Game;
 
-/// <summary>What the windows that show offers ask of them.</summary>
+/// <summary>What the windows of offers and live events ask of them.</summary>
 public static class OfferWindowExtension
 {
-    /// <summary>While it is bound, tells that the offer's time is over; at once if it is over already.</summary>
-    public static IZCBinder WhenOver(this IOffer offer, Action onOver) => new IntBinder(offer.LeftTime, seconds =>
+    /// <summary>While it is bound, tells that no seconds are left; at once if that is so already.</summary>
+    public static IZCBinder WhenOver(this ObservableInt timeLeft, Action onOver) => new IntBinder(timeLeft, seconds =>
     {
         if (seconds < 1) onOver();
     });
