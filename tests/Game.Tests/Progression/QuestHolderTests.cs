@@ -60,6 +60,18 @@ public sealed class QuestHolderTests
     }
 
     [Fact]
+    public void AClockThatIsSetBackDoesNotHoldUpTheNextQuestOfAPool()
+    {
+        using var game = Start();
+        var pool = AddPool(game);
+        Claim(game, pool, 0);
+
+        using var earlier = game.Restart(away: TimeSpan.FromDays(-3));
+        earlier.Skip(2 * Cooldown);
+        Assert.DoesNotContain(0, Held(earlier.Get<IQuestSystem>().GetQuestPool(pool.Entity)!));
+    }
+
+    [Fact]
     public void SkippingACooldownCostsItsPriceOnce()
     {
         using var game = Start();

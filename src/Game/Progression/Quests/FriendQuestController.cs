@@ -65,7 +65,9 @@ public sealed class FriendQuestController(Lazy<IGameConditionsService> condition
     public void Deserialize(QuestsStorageV1 storage)
     {
         LastQuestId = storage.LastFriendQuestId;
-        WaitUntil(storage.QuestCooldownFinishTime);
+
+        // A wait longer than the cooldown means that the computer's clock was set back.
+        WaitUntil(Math.Min(storage.QuestCooldownFinishTime, time.NowUtcUnixTime + Cooldown));
     }
 
     void WaitUntil(long finishTime)
