@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrevia.Game;
 
 /// <summary>Takes what work at a building costs, and tells the player why when it cannot go on.</summary>
@@ -23,9 +21,7 @@ public sealed class Payments(IInventoryService inventory, IMessageService messag
     /// <summary>Banknotes are taken only after a confirmation, and only if the purchase still makes sense then.</summary>
     public void Pay(Entity currency, int price, IFlowContext context, Func<bool> isStillWanted, Action paid)
     {
-        if (currency.HasTag(GameConst.MONEY_HARD_TAG_ID))
-            messages.SendMessage(new SpendConfirmationMessage(price.ToString(CultureInfo.InvariantCulture), Take));
-        else Take();
+        messages.ConfirmSpending(currency, price, Take);
 
         void Take()
         {

@@ -34,8 +34,7 @@ public sealed class ChestOpenerModel(
     /// <summary>Adds one chest for its price, or tells the player that the money is short.</summary>
     public void Buy(StorePage.StorePageItem offer, Action onBought)
     {
-        if (offer.CurrencyGameItem.HasTag(GameConst.MONEY_HARD_TAG_ID)) messageService.SendMessage(new SpendConfirmationMessage($"{offer.Count}", Pay));
-        else Pay();
+        messageService.ConfirmSpending(offer.CurrencyGameItem, offer.Count, Pay);
 
         void Pay()
         {

@@ -16,14 +16,8 @@ public sealed class ShopBuyController(IMessageService messages, IReadOnlyList<IB
     public void Buy(WindowModel window, StorePage.StorePageItem item, Button? button) =>
         components.First(component => component.CanBuy(item)).Buy(window, item, button);
 
-    /// <summary>Announces it first when banknotes are spent.</summary>
-    public void BuyWithConfirmation(WindowModel window, StorePage.StorePageItem item, Button? button)
-    {
-        if (item.CurrencyGameItem.HasTag(GameConst.MONEY_HARD_TAG_ID))
-            messages.SendMessage(new SpendConfirmationMessage($"{item.Count}", () => Buy(window, item, button)));
-        else
-            Buy(window, item, button);
-    }
+    public void BuyWithConfirmation(WindowModel window, StorePage.StorePageItem item, Button? button) =>
+        messages.ConfirmSpending(item.CurrencyGameItem, item.Count, () => Buy(window, item, button));
 }
 
 /// <summary>Takes the prices of shop offers, and tells the player what he has spent or lacks.</summary>

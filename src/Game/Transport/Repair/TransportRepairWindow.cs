@@ -73,8 +73,7 @@ public sealed class RepairWindowModel(
     {
         if (!CheckNeed()) return;
         var currency = item.CurrencyGameItem;
-        if (currency.HasTag(GameConst.MONEY_HARD_TAG_ID)) messages.SendMessage(new SpendConfirmationMessage($"{item.Count}", Pay));
-        else Pay();
+        messages.ConfirmSpending(currency, item.Count, Pay);
 
         void Pay()
         {

@@ -51,3 +51,13 @@ public sealed record BuyAttentionPopupMessage(
 
 /// <summary>The player is about to spend banknotes. He has chosen to, so nobody asks him again.</summary>
 public sealed record SpendConfirmationMessage(string Amount, Action? OnConfirm);
+
+public static class SpendConfirmation
+{
+    /// <summary>Pays in any currency. Only banknotes need the confirmation.</summary>
+    public static void ConfirmSpending(this IMessageService messages, Entity? currency, int price, Action pay)
+    {
+        if (currency.HasTag(GameConst.MONEY_HARD_TAG_ID)) messages.SendMessage(new SpendConfirmationMessage($"{price}", pay));
+        else pay();
+    }
+}

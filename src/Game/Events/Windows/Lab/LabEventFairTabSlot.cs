@@ -15,7 +15,7 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
         Offer = offer;
         Name = offer.Goods.LocalizeName(services.Texts);
         UseButton.Button.Setup(Use);
-        BuyButton.Button.Setup(AskToBuy);
+        BuyButton.Button.Setup(button => Messages.ConfirmSpending(offer.Currency, offer.Price, () => Buy(button)));
         BuyButton.SetPrice(offer.Currency, offer.Price, services.Texts);
         FindButton.Setup(() => services.Messages.SendMessage(new ItemInfoMessage(offer.Goods, fair.CloseWindow)));
     }
@@ -63,17 +63,9 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
         });
     }
 
-    void AskToBuy(View? button)
-    {
-        if (!CheckSession() || BuyIsWaiting.Value) return;
-        if (!Inventory.CanTakeItem(Offer.Currency, Offer.Price)) Messages.SendMessage(new NotEnoughCurrencyMessage(Offer.Currency));
-        else if (Offer.Currency.HasTag(MONEY_HARD_TAG_ID)) Messages.SendMessage(new SpendConfirmationMessage($"{Offer.Price}", () => Buy(button)));
-        else Buy(button);
-    }
-
     void Buy(View? button)
     {
-        if (_fair.GameEvent.IsFinished) return; // it ended while the player was asked
+        if (!CheckSession() || BuyIsWaiting.Value) return;
         if (!Inventory.TryTakeItem(Offer.Currency, Offer.Price, new BuyInStoreContext(ITEM_SHORTAGE_STORE_ID)))
         {
             Messages.SendMessage(new NotEnoughCurrencyMessage(Offer.Currency));

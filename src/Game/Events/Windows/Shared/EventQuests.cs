@@ -106,14 +106,11 @@ public sealed class EventQuestsModel : ISubscribing
     void OnSkipButtonClick(QuestPoolSlot? slot)
     {
         if (_questPool is not { } pool || slot is null) return;
-        if (pool.CooldownSkipItem.HasTag(GameConst.MONEY_HARD_TAG_ID)) _messages.SendMessage(new SpendConfirmationMessage($"{pool.CooldownSkipPrice}", Pay));
-        else Pay();
-
-        void Pay()
+        _messages.ConfirmSpending(pool.CooldownSkipItem, pool.CooldownSkipPrice, () =>
         {
             pool.SkipCooldown(slot);
             RefreshQuests();
-        }
+        });
     }
 }
 
