@@ -31,10 +31,10 @@ public class RaceTests
         game.CloseWindows();
         game.Send(new RatingEventWindowMessage(race, EventWindowTab.Rating));
         game.Wait(2);
-        var rows = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!.RatingsTab.RatingPool.CollectionElements;
+        var rows = game.Get<IWindowQueueController>().GetWindowModel<RatingEventWindowModel>()!.RatingsTab.Ranking.Players.CollectionElements;
         Assert.Equal(30, rows.Count);
         Assert.Equal("5", rows.Single(row => row.IsOwn).Score);
-        Assert.Empty(closed.RatingsTab.RatingPool.CollectionElements);
+        Assert.Empty(closed.RatingsTab.Ranking.Players.CollectionElements);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public class RaceTests
         {
             game.Give("flight-medal", 5);
             game.Wait(2);
-            Assert.Equal(score, tab.RatingPool.CollectionElements.Single(row => row.IsOwn).Score);
+            Assert.Equal(score, tab.Ranking.Players.CollectionElements.Single(row => row.IsOwn).Score);
         }
     }
 

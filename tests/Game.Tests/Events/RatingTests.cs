@@ -20,7 +20,7 @@ public sealed class RatingTests
         game.TopWindow!.FindAll(cards);
         game.Hands.Tap(cards.Single(card => card.RatingButton.Active).RatingButton);
         game.Wait(2);
-        var rows = game.View<RatingsWindow>().Players.Cards;
+        var rows = game.View<RatingsWindow>().Ranking.Players.Cards;
         Assert.Equal(30, rows.Count);
         Assert.True(game.Hands.Sees(game.Get<IPlayerData>().UserName));
         Assert.Equal(1, game.Get<IRatingSystem>().GetRatingList(flight.Id)!.Ratings[game.Get<IPlayerData>().UserId].Counter);

@@ -39,7 +39,7 @@ public sealed class RatingsFriendView : Button
     readonly Image _scoreIcon = new() { Size = new(40) };
     readonly Label _score = new("", new(32, TextWeight.Black) { Wraps = false });
 
-    public RatingsFriendView(bool hasRewards = true)
+    public RatingsFriendView(bool hasRewards)
     {
         Rewards.Active = hasRewards;
         Height = 104;
@@ -51,7 +51,7 @@ public sealed class RatingsFriendView : Button
     }
 
     /// <summary>The heads of the rows' columns.</summary>
-    public static View Heads(bool hasRewards = true)
+    public static View Heads(bool hasRewards)
     {
         var player = Labels.Second("text_rating_player");
         player.Grow = 1;

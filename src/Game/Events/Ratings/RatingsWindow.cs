@@ -35,6 +35,7 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
         _player = player;
         _services = services;
         _texts = services.LocalizationService;
+        Ranking = new(player);
         _target = message.TargetCategoryEntity;
         foreach (var bracket in RatingRewardCardModel.ReadBrackets(db)) Prizes.Add(bracket.Describe(_texts, services.MessageService));
         foreach (var type in (RatingType[])[RatingType.Plane, RatingType.Truck])
@@ -48,14 +49,11 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
 
     public TabsModel Tabs { get; } = new();
     public ObservableCollection<TabModel> Categories { get; } = new();
-    public ObservableCollection<RatingsFriendModel> Players { get; } = new();
+    public RankingModel Ranking { get; }
 
     /// <summary>Shown while there are no players.</summary>
     public ObservableCollection<RatingRewardCardModel> Prizes { get; } = new();
 
-    public ObservableBool EmptyState { get; } = new();
-    public ObservableBool ActiveState { get; } = new();
-    public ObservableBool LoadingState { get; } = new();
     public ObservableString EmptyStateDescription { get; } = new();
     public UiViewTextButtonModel EmptyStateButton { get; } = new();
 
@@ -64,9 +62,6 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
 
     /// <summary>The category that a tab opens with.</summary>
     public AnnoyingInt CategoriesScroll { get; } = new();
-
-    /// <summary>The row of the player.</summary>
-    public AnnoyingInt PlayersScroll { get; } = new();
 
     public void Subscribe()
     {
@@ -118,19 +113,7 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
         if (mode == _rated?.Id) _ratings.RequestUpdateFlightsRating(mode);
     }
 
-    /// <summary>Rows that are known stay in view while newer ones load.</summary>
-    void ShowRating()
-    {
-        var rating = _rated is null ? null : _ratings.GetRatingList(_rated.Id);
-        var ranked = rating?.GetRanking() ?? [];
-        ActiveState.Value = ranked.Count > 0;
-        LoadingState.Value = ranked.Count == 0 && rating is { Loading: true };
-        EmptyState.Value = !ActiveState.Value && !LoadingState.Value;
-
-        Players.Clear();
-        foreach (var (place, row) in ranked) Players.Add(MakeRow(place, row));
-        PlayersScroll.Value = Math.Max(0, ranked.FindIndex(entry => entry.Row.IsOf(_player)));
-    }
+    void ShowRating() => Ranking.Show(_rated is null ? null : _ratings.GetRatingList(_rated.Id), MakeRow);
 
     RatingsFriendModel MakeRow(int place, RatingInfo info) => RatingsFriendModel.Of(place, info, Assets.Picture(_type.ScoreIcon), _player, _services) with
     {
@@ -151,41 +134,29 @@ public sealed class RatingsWindow : WindowView
     public readonly Fact Timer = new("thing_time", "text_rating_time_left") { Width = 480 };
     public readonly Label EmptyStateDescription = Labels.Heading(align: TextAlign.Centre);
     public readonly TextButton EmptyStateButton = Buttons.Blue();
-    public readonly View LoadingState = new Box(new LoadingWheel(96)) { Grow = 1 };
-    public readonly View EmptyState;
-    public readonly View ActiveState;
     public readonly RowList CategoryList;
-    public readonly RowList PlayerList;
     public readonly PoolViewProvider<TabButton> Tabs;
     public readonly PoolViewProvider<TabButton> Categories;
-    public readonly PoolViewProvider<RatingsFriendView> Players;
     public readonly PoolViewProvider<RatingRewardCard> Prizes;
+    public readonly RankingView Ranking;
 
     public RatingsWindow() : base(Frames.FullScreen("title_ratings"))
     {
         var tabs = new Row { Spacing = 14, Grow = 1 };
         var categories = new Column { Spacing = 4, Stretch = true };
-        var players = new Column { Spacing = 8, Stretch = true };
         var prizes = new Column { Spacing = 10, Stretch = true, Width = 640 };
         Tabs = new(tabs, () => new());
         Categories = new(categories, () => new(isLine: true));
-        Players = new(players, () => new());
         Prizes = new(prizes, () => new());
         CategoryList = new(categories, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
-        PlayerList = new(players, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
 
         var cup = new Image(Assets.Picture("menu_ranking")) { Size = new(130) };
-        EmptyState = new Column(cup, EmptyStateDescription, prizes, EmptyStateButton) { Grow = 1, Spacing = 22, Align = Corner.Middle };
-        ActiveState = new Column(RatingsFriendView.Heads(), PlayerList) { Grow = 1, Spacing = 12, Stretch = true };
+        var emptyState = new Column(cup, EmptyStateDescription, prizes, EmptyStateButton) { Grow = 1, Spacing = 22, Align = Corner.Middle };
+        Ranking = new(emptyState, hasRewards: true);
 
-        var left = Sheet(CategoryList);
-        left.Width = 460;
-        var right = Sheet(LoadingState, EmptyState, ActiveState);
-        right.Grow = 1;
-        Body.Add(new Row(tabs, Timer), new Row(left, right) { Grow = 1, Spacing = 26, Stretch = true });
+        var left = new Column(CategoryList) { Surface = Backgrounds.Paper(30), Width = 460, Padding = new(20, 22, 40, 22), Stretch = true };
+        Body.Add(new Row(tabs, Timer), new Row(left, Ranking) { Grow = 1, Spacing = 26, Stretch = true });
     }
-
-    static Column Sheet(params ReadOnlySpan<View> parts) => new(parts) { Surface = Backgrounds.Paper(30), Padding = new(20, 22, 40, 22), Stretch = true };
 }
 
 public sealed class RatingsWindowViewModel : ZCViewBinder<RatingsWindowModel, RatingsWindow>
@@ -194,16 +165,12 @@ public sealed class RatingsWindowViewModel : ZCViewBinder<RatingsWindowModel, Ra
     [
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.Tabs),
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.Categories, View.Categories),
-        new ViewBinder<RatingsFriendModel, RatingsFriendView, RatingsFriendViewModel>(Model.Players, View.Players),
+        new RankingViewModel().Setup(Model.Ranking, View.Ranking),
         new ViewBinder<RatingRewardCardModel, RatingRewardCard, RatingRewardCardViewModel>(Model.Prizes, View.Prizes),
-        new BoolBinder(Model.LoadingState, View.LoadingState),
-        new BoolBinder(Model.EmptyState, View.EmptyState),
-        new BoolBinder(Model.ActiveState, View.ActiveState),
         new StringBinder(Model.EmptyStateDescription, View.EmptyStateDescription),
         new UiViewButtonBinder().Setup(Model.EmptyStateButton, View.EmptyStateButton),
         new ValueBinder<string?>(Model.Timer, View.Timer.ShowOrHide),
         new IntBinder(Model.CategoriesScroll, View.CategoryList.Scroll.ScrollTo),
-        new IntBinder(Model.PlayersScroll, View.PlayerList.Scroll.ScrollTo),
     ];
 }
 

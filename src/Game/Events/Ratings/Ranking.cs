@@ -1,0 +1,68 @@
+namespace Ostrevia.Game;
+
+/// <summary>The players of a leaderboard. Rows that are known stay in view while newer ones load.</summary>
+public sealed class RankingModel(IPlayerData player)
+{
+    public ObservableBool EmptyState { get; } = new();
+    public ObservableBool ActiveState { get; } = new();
+    public ObservableBool LoadingState { get; } = new();
+    public ObservableCollection<RatingsFriendModel> Players { get; } = new();
+
+    /// <summary>The row of the player.</summary>
+    public AnnoyingInt PlayersScroll { get; } = new();
+
+    /// <param name="rating">null when there is none to show</param>
+    /// <param name="makeRow">for a place and who stands there</param>
+    public void Show(WeekRating? rating, Func<int, RatingInfo, RatingsFriendModel> makeRow)
+    {
+        var ranked = rating?.GetRanking() ?? [];
+        ActiveState.Value = ranked.Count > 0;
+        LoadingState.Value = ranked.Count == 0 && rating is { Loading: true };
+        EmptyState.Value = !ActiveState.Value && !LoadingState.Value;
+
+        Players.Clear();
+        foreach (var (place, row) in ranked) Players.Add(makeRow(place, row));
+        PlayersScroll.Value = Math.Max(0, ranked.FindIndex(entry => entry.Row.IsOf(player)));
+    }
+}
+
+/// <summary>A sheet of paper that fills the room it has left, with the players on it.</summary>
+public sealed class RankingView : Column
+{
+    const float LeastListHeight = 300;
+
+    public readonly RowList PlayerList;
+    public readonly PoolViewProvider<RatingsFriendView> Players;
+    public readonly View LoadingState = new Box(new LoadingWheel(96)) { Grow = 1 };
+    public readonly View EmptyState;
+    public readonly View ActiveState;
+
+    /// <param name="emptyState">stands there while nobody is ranked</param>
+    /// <param name="hasRewards">each row shows the prize for its place</param>
+    public RankingView(View emptyState, bool hasRewards)
+    {
+        Surface = Backgrounds.Paper(30);
+        Grow = 1;
+        Padding = new(20, 22, 40, 22);
+        Stretch = true;
+
+        var players = new Column { Spacing = 8, Stretch = true };
+        Players = new(players, () => new(hasRewards));
+        PlayerList = new(players, float.PositiveInfinity) { Height = LeastListHeight, Grow = 1 };
+        EmptyState = emptyState;
+        ActiveState = new Column(RatingsFriendView.Heads(hasRewards), PlayerList) { Grow = 1, Spacing = 12, Stretch = true };
+        Add(LoadingState, EmptyState, ActiveState);
+    }
+}
+
+public sealed class RankingViewModel : ZCViewBinder<RankingModel, RankingView>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new ViewBinder<RatingsFriendModel, RatingsFriendView, RatingsFriendViewModel>(Model.Players, View.Players),
+        new BoolBinder(Model.LoadingState, View.LoadingState),
+        new BoolBinder(Model.EmptyState, View.EmptyState),
+        new BoolBinder(Model.ActiveState, View.ActiveState),
+        new IntBinder(Model.PlayersScroll, View.PlayerList.Scroll.ScrollTo),
+    ];
+}
