@@ -3,14 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>The window of an event that has none of its own: challenges, pass and explanation.</summary>
 public sealed class EventWindowModel : TabbedEventWindowModel
 {
-    readonly IGameEventAcknowledged _acknowledged;
-
-    public EventWindowModel(EventWindowMessage request, EventWindowServices eventServices, ServicesSystem services, IGameEventAcknowledged acknowledged)
+    public EventWindowModel(EventWindowMessage request, EventWindowServices eventServices, ServicesSystem services)
         : base(request.GameEvent, EventLook.Generic, eventServices)
     {
-        _acknowledged = acknowledged;
-        Quests = services.New<EventQuestsModel>(GameEvent, EventQuestLook.Generic, (Action)CloseWindow);
-        Quests.QuestsViewUpdated += QuestsViewUpdated;
+        Quests = services.New<EventQuestsModel>(this, EventQuestLook.Generic);
         Collection = services.New<EventCollectionModel>(GameEvent, (Action)CloseWindow);
         AddTab(EventWindowTab.Quests, "text_event_tab_challenges", GameEventIndicatorChainTag.QuestsAndCollection);
         AddTab(EventWindowTab.BattlePass, "text_pvpevent_tab_pass", GameEventIndicatorChainTag.BattlePassProgress);
@@ -26,13 +22,6 @@ public sealed class EventWindowModel : TabbedEventWindowModel
     {
         SelectTab(request.Tab, request.Reward);
         if (request is { ShowCollection: true, Tab: EventWindowTab.Quests }) Collection.Highlight();
-    }
-
-    protected override void OnTabShown(EventWindowTab tab) => QuestsViewUpdated();
-
-    void QuestsViewUpdated()
-    {
-        if (SelectedTab.Value is EventWindowTab.Quests) _acknowledged.RaiseEventWindowOpenedWithQuests(GameEvent);
     }
 }
 

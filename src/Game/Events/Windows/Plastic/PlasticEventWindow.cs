@@ -3,16 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>The recycling days: how they work, their three tasks and their pass.</summary>
 public sealed class PlasticEventWindowModel : TabbedEventWindowModel
 {
-    readonly IGameEventAcknowledged _acknowledged;
-
-    public PlasticEventWindowModel(
-        PlasticEventWindowMessage request, EventWindowServices window, IGameEventAcknowledged acknowledged, ServicesSystem services)
+    public PlasticEventWindowModel(PlasticEventWindowMessage request, EventWindowServices window, ServicesSystem services)
         : base(request.GameEvent, EventLook.Plastic, window)
     {
-        _acknowledged = acknowledged;
-        MissionsTab = services.New<EventQuestsModel>(GameEvent, EventQuestLook.Plastic, (Action)CloseWindow);
-        MissionsTab.QuestsViewUpdated += AcknowledgeQuests;
-
+        MissionsTab = services.New<EventQuestsModel>(this, EventQuestLook.Plastic);
         AddTab(EventWindowTab.About, "text_event_tab_about");
         AddTab(EventWindowTab.Quests, "text_event_tab_tasks", GameEventIndicatorChainTag.QuestsAndCollection);
         AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePassProgress);
@@ -26,13 +20,6 @@ public sealed class PlasticEventWindowModel : TabbedEventWindowModel
     }
 
     public EventQuestsModel MissionsTab { get; }
-
-    protected override void OnTabShown(EventWindowTab tab) => AcknowledgeQuests();
-
-    void AcknowledgeQuests()
-    {
-        if (SelectedTab.Value is EventWindowTab.Quests) _acknowledged.RaiseEventWindowOpenedWithQuests(GameEvent);
-    }
 }
 
 public sealed class PlasticEventWindow : TabbedEventWindow

@@ -3,59 +3,65 @@ namespace Ostrevia.Game;
 /// <summary>The three quest cards of an event, one for each slot of its pool. The first shows the story instead, as long as there is one.</summary>
 public sealed class EventQuestsModel : ISubscribing
 {
-    readonly IGameEvent _gameEvent;
-    readonly Action _closeWindow;
-    readonly ITimeService _time;
+    readonly TabbedEventWindowModel _window;
+    readonly IGameEventAcknowledged _acknowledged;
     readonly IMessageService _messages;
     readonly ClaimQuestion _question;
     readonly QuestChain? _questChain;
     readonly QuestPool? _questPool;
+    readonly IZCBinder _tabChange;
 
     bool _isShown;
 
     public EventQuestsModel(
-        IGameEvent gameEvent,
+        TabbedEventWindowModel window,
         EventQuestLook look,
-        Action closeWindow,
         ServicesSystem services,
+        IGameEventAcknowledged acknowledged,
         IQuestSystem quests,
-        ITimeService time,
         IMessageService messages,
         ClaimQuestion question)
     {
-        _gameEvent = gameEvent;
-        _closeWindow = closeWindow;
-        _time = time;
+        _window = window;
+        _acknowledged = acknowledged;
         _messages = messages;
         _question = question;
-        _questChain = look.HasStory ? quests.GetQuestChain(gameEvent.EventEntity) : null;
-        _questPool = quests.GetQuestPool(gameEvent.EventEntity);
+        _tabChange = new ObservableBinder<EventWindowTab?>(window.SelectedTab, _ => AcknowledgeQuests());
+        _questChain = look.HasStory ? quests.GetQuestChain(GameEvent.EventEntity) : null;
+        _questPool = quests.GetQuestPool(GameEvent.EventEntity);
         if (_questPool is null) Log.Error("EventQuestsModel::Setup:: _questPool is null");
         Cards = [.. Enumerable.Range(0, QuestPool.SlotCount).Select(index => MakeCard(index, services.New<EventQuestModel>()))];
     }
 
-    /// <summary>The cards have been filled anew.</summary>
-    public event Action? QuestsViewUpdated;
-
     public IReadOnlyList<EventQuestModel> Cards { get; }
+
+    IGameEvent GameEvent => _window.GameEvent;
 
     public void Subscribe()
     {
         _isShown = true;
+        _tabChange.Bind();
         RefreshQuests();
     }
 
     public void Unsubscribe()
     {
         _isShown = false;
+        _tabChange.Unbind();
         foreach (var card in Cards) card.SetupQuest(null);
     }
 
     void RefreshQuests()
     {
-        if (!_isShown || _gameEvent.IsFinished) return;
+        if (!_isShown || GameEvent.IsFinished) return;
         foreach (var (index, card) in Cards.Index()) RefreshQuest(index, card);
-        QuestsViewUpdated.CallEach();
+        AcknowledgeQuests();
+    }
+
+    /// <summary>Clears the badges of the quests that the player sees.</summary>
+    void AcknowledgeQuests()
+    {
+        if (_window.SelectedTab.Value is EventWindowTab.Quests) _acknowledged.RaiseEventWindowOpenedWithQuests(GameEvent);
     }
 
     void RefreshQuest(int index, EventQuestModel card)
@@ -63,7 +69,7 @@ public sealed class EventQuestsModel : ISubscribing
         var slot = _questPool?.GetPoolSlot(index);
         if (index == 0 && GetStoryToShow(slot) is { } story) card.SetupQuest(story, isStoryQuest: true);
         else if (_questPool is null || slot is null) card.SetupQuest(null);
-        else if (slot.QuestCooldownFinishTime < _time.NowUtcUnixTime) card.SetupQuest(_questPool.GetActiveQuest(slot));
+        else if (_questPool.HasCooledDown(slot)) card.SetupQuest(_questPool.GetActiveQuest(slot));
         else card.SetupCooldown(slot.QuestCooldownFinishTime + 1, _questPool.CooldownSkipItem, _questPool.CooldownSkipPrice, RefreshQuests);
     }
 
@@ -87,7 +93,7 @@ public sealed class EventQuestsModel : ISubscribing
     void Claim(EventQuestModel card, QuestPoolSlot? slot, Button button)
     {
         // The event may have ended while the player was asked, and its tokens are written off.
-        if (_gameEvent.IsFinished) return;
+        if (GameEvent.IsFinished) return;
         if (card.IsStory) _questChain?.ClaimDrop(button);
         else _questPool?.ClaimDrop(button, slot);
         RefreshQuests();
@@ -98,7 +104,7 @@ public sealed class EventQuestsModel : ISubscribing
         bool isStory = card.IsStory;
 
         // The way to the event's collection ends in this very window.
-        if (!isStory || card.Quest?.Quest.QuestBehaviour.QuestType is not QuestType.CollectionComplete) _closeWindow();
+        if (!isStory || card.Quest?.Quest.QuestBehaviour.QuestType is not QuestType.CollectionComplete) _window.CloseWindow();
         if (isStory) _questChain?.Redirect();
         else _questPool?.Redirect(slot);
     }

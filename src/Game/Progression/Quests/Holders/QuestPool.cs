@@ -38,6 +38,8 @@ public sealed class QuestPool(
 
     public IReadOnlyList<QuestPoolSlot> GetAllPoolSlots() => _slots;
 
+    public bool HasCooledDown(QuestPoolSlot slot) => slot.QuestCooldownFinishTime < time.NowUtcUnixTime;
+
     /// <summary>Serves an empty slot at once, even during its cooldown: the caller looks at that.</summary>
     public IGameQuest? GetActiveQuest(QuestPoolSlot slot)
     {
@@ -105,8 +107,6 @@ public sealed class QuestPool(
 
         CompletedQuests.AddRange(data.CompletedQuests);
     }
-
-    bool HasCooledDown(QuestPoolSlot slot) => slot.QuestCooldownFinishTime < time.NowUtcUnixTime;
 
     IGameQuest? Serve(QuestPoolSlot slot)
     {
