@@ -10,7 +10,7 @@ public interface IGameEventAcknowledged
     void RaiseEventWindowOpenedOnDay(IGameEvent gameEvent, int dayIndex);
 }
 
-/// <summary>Events and their windows announce here what happens, and badges and notifications listen. The hub remembers nothing.</summary>
+/// <summary>Events and their windows announce here what happens, and badges and notifications listen. It keeps no state.</summary>
 public sealed class EventInvocator : IGameEventAcknowledged
 {
     /// <summary>Its components are built, and none has started.</summary>

@@ -79,7 +79,7 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
         // A component that throws must not keep the later ones from paying their rewards: there is no second finish.
         foreach (var component in All<IFinishComponent>().OrderBy(component => component.FinishPriorityIndex)) new Action(component.Finish).CallEach();
 
-        // A finished run gets no more seconds, and an open window must still learn of its end.
+        // PerSecondUpdate is not called for a finished run, but an open window must still learn of its end.
         UpdateLeftTime();
     }
 

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Makes the models of what is for sale, so that no card holds a frame up for its own.</summary>
+/// <summary>Makes the models of the goods ahead of time, so that opening the shop does not hold up a frame.</summary>
 sealed class ShopPreloader(IShopService shops, Stage stage) : IShouldInitializeOnGameLoad
 {
     /// <summary>The city does not wait for it.</summary>

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <param name="Timer">seconds until the gift can be claimed</param>
 public sealed record OfferRetentionWindowMessage(Offer Offer, ObservableInt Timer, Action OnClaimButtonClick);
 
-/// <summary>A gift that is worth waiting for. The window stays when the wait is over, and goes when the offer is.</summary>
+/// <summary>A gift that can be claimed after a wait. The window stays when the wait is over, and closes when the offer is.</summary>
 public sealed class OfferRetentionWindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
 {
     readonly OfferRetentionWindowMessage _request;

@@ -63,7 +63,7 @@ public sealed class OfferPopupCardView : Button
         _face = Add(new Column(heading, _packsDescription, _single, _packs, _ribbon, _timer) { Padding = new(36, 30, 36, 36), Spacing = 18, Stretch = true });
     }
 
-    /// <summary>A card that looks in from the side is one button: a tap there must turn the page, and never buy what is half seen.</summary>
+    /// <summary>A card at the edge of the screen is one button: a tap there must turn the page, and never buy what is half seen.</summary>
     public bool IsInFront { set => _face.TakesTaps = value; }
 
     /// <summary>What it shows now.</summary>

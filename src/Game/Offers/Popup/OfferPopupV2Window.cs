@@ -15,7 +15,7 @@ public sealed class OfferPopupV2Window : WindowView, IUpdated
         var row = new Row { Spacing = Gap };
         Cards = new(row, MakeCard);
 
-        // The cards beside the present one look in from the edges of the screen.
+        // Parts of the cards beside the present one are seen at the edges of the screen.
         Pages = new PagedScrollView(row) { Size = OfferPopupCardView.CardSize, Overhang = new(2000, 40, 2000, 40) };
         Body.Add(Pages, new Box(new PageDots(Pages)) { Height = DotsHeight });
         CloseButton.At = Corner.TopRight;

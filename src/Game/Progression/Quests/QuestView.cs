@@ -81,7 +81,7 @@ public class QuestView : RewardTicket
     static Picture? PictureOf(Entity? item, CharacterId character)
     {
         if (item.HasTag(GameConst.FLIGHT_TAG_ID) && Assets.Picture(item.GetBigSpriteResourceName()) is { } poster) return Scenery.Of(poster);
-        var thing = item?.IsBuilding() ?? false ? Assets.Picture(item.GetBigSpriteResourceName()) : item?.GetPicture();
+        var thing = item?.IsBuilding() is true ? Assets.Picture(item.GetBigSpriteResourceName()) : item?.GetPicture();
         return (thing ?? character.GetPortrait()) is { } shown ? Scenery.Of(shown, SkyOf(character)) : null;
     }
 

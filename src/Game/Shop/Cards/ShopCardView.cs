@@ -30,7 +30,7 @@ public abstract class ShopCardView : Ticket
         Add(OverPicture, Indicator);
         Face.Add(_caption);
 
-        // The actions are read at the click, so that a press outlasts new content.
+        // The actions are read at the click, since the content may have changed during the press.
         _info.Action = () => Content?.OnInfo?.Invoke(_info);
         BuyButton.Action = Buy;
     }

@@ -60,7 +60,7 @@ public sealed class ShopWindow : WindowView, IUpdated
 
     void IUpdated.Update(FrameTime time)
     {
-        // Photos would make its way in stumble.
+        // Taking photographs would make the opening animation stutter.
         if (IsWindowVisible.Value) Pictures.ShowNext();
         if (CardScroll is { } wanted) Centre(wanted);
     }

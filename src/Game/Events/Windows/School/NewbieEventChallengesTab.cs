@@ -108,13 +108,19 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
         foreach (var day in Days.CollectionElements)
         {
             int claimed = day.Quests.Count(quest => _container.GetCompletedQuests().Contains(quest.Id));
-            day.State.Value = day.Index > _schedule.CurrentDay ? DayState.Locked : claimed == day.Quests.Count ? DayState.Claimed : DayState.InProgress;
+            day.State.Value = GetState(day, claimed);
             day.CounterText.Value = $"{claimed}/{day.Quests.Count}";
             day.TimerText.Value = day.Index == _schedule.BorderDay && _schedule.TimeToBorder > 0 ? _texts.LocalizeTime(_schedule.TimeToBorder) : "";
         }
 
         WaitsForEarlierDays.Value = _container.GetActiveQuests().Count > 0;
         if (IsLocked.Value && _selected is { } waiting && waiting.Index <= _schedule.CurrentDay) SelectDay(waiting);
+    }
+
+    DayState GetState(NewbieEventWindowDayModel day, int claimed)
+    {
+        if (day.Index > _schedule.CurrentDay) return DayState.Locked;
+        return claimed == day.Quests.Count ? DayState.Claimed : DayState.InProgress;
     }
 
     void OnQuestCompleted(IGameQuest quest) => FillQuests();

@@ -15,7 +15,12 @@ public sealed class NewbieEventQuestModel
         Title = texts.Localize(record.TitleLocalizationKey);
         Description = texts.TryLocalize(record.DescriptionLocalizationKey, out string? description) ? description : "";
         Icon = record.Items.FirstOrDefault()?.GameItem.GetPicture() ?? record.CharacterId.GetPortrait();
-        State = new(active is null ? ChallengeState.Claimed : active.Quest.IsCompleted() ? ChallengeState.Completed : ChallengeState.InProgress);
+        State = new(active?.Quest.IsCompleted() switch
+        {
+            null => ChallengeState.Claimed,
+            true => ChallengeState.Completed,
+            false => ChallengeState.InProgress,
+        });
     }
 
     public Entity Entity { get; }
@@ -61,7 +66,12 @@ public sealed class NewbieEventQuestView : Row
     public void ShowState(ChallengeState state)
     {
         bool isClaimed = state is ChallengeState.Claimed;
-        Surface = isClaimed ? Backgrounds.Well(20) : state is ChallengeState.Completed ? Backgrounds.HoveredRow() : Backgrounds.Row();
+        Surface = state switch
+        {
+            ChallengeState.Claimed => Backgrounds.Well(20),
+            ChallengeState.Completed => Backgrounds.HoveredRow(),
+            _ => Backgrounds.Row(),
+        };
         Title.Tint = isClaimed ? Palette.SecondInk : null;
         _claimed.Active = isClaimed;
         foreach (var part in (ReadOnlySpan<View>)[Progress, Rewards, MainButton, Indicator]) part.Active = !isClaimed;

@@ -125,11 +125,12 @@ public sealed class EventQuestView : QuestView
         Look = isCompleted ? TicketState.Done : TicketState.Normal;
         Progress.Filling = Bars.Fill(isCompleted ? BarColour.Green : _look.OpenBar);
         if (isCompleted) Description.Text = card.CompletedText;
-
-        var thing = card.Quest is null ? Assets.Picture("event_quest_wait") : card.Quest.Item?.GetPicture();
-        var sky = card.Quest is null ? SkyColour.Violet : card.IsStory ? SkyColour.Gold : _look.Sky;
-        Picture.Picture = thing is null ? null : Scenery.Of(thing, sky, share: 0.72f);
+        Picture.Picture = card.Quest is { } quest
+            ? Paint(quest.Item?.GetPicture(), card.IsStory ? SkyColour.Gold : _look.Sky)
+            : Paint(Assets.Picture("event_quest_wait"), SkyColour.Violet);
     }
+
+    static Picture? Paint(Picture? thing, SkyColour sky) => thing is null ? null : Scenery.Of(thing, sky, share: 0.72f);
 }
 
 public sealed class EventQuestViewModel : ZCViewBinder<EventQuestModel, EventQuestView>

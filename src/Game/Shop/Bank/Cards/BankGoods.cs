@@ -113,7 +113,7 @@ public sealed class BankGoodsView : Box
         if (isRow) _picture.Width = pictureSize;
         Add<View>(isRow ? new Row(_picture, _text) { Spacing = 18 } : new Column(_picture, _text) { Spacing = 8, Stretch = true, Align = Corner.Middle });
 
-        // The corner of the sheet is free, that of the picture is not.
+        // In the corner of the sheet the button covers nothing; in that of the picture it would lie on the pack.
         Add(_picture.Info).Position = new(-12, -12);
     }
 
