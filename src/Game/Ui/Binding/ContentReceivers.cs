@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrevia.Game;
 
 /// <summary>Takes a value from a binder.</summary>
@@ -20,7 +18,6 @@ public class Receiver<T>(Action<T>? action = null) : IZCContentReceiver<T>
 
 // In models, for what the player does in the view.
 public sealed class FloatReceiver : Receiver<float>;
-public sealed class Vector2Receiver : Receiver<Vector2>;
 public sealed class BoolReceiver : Receiver<bool>;
 public sealed class InputFieldReceiver : Receiver<string>;
 public sealed class HorizontalSnapScrollReceiver : Receiver<int>;

@@ -11,7 +11,6 @@ public interface IWindowViewData
     WindowModel GetModel();
     void Activate();
     void Deactivate();
-    bool IsThisYourModel(WindowModel model);
 }
 
 /// <summary>Brings model, view and view model of a window together once the queue has a view for it.</summary>
@@ -60,6 +59,4 @@ public sealed class WindowViewData<TView, TModel, TViewModel>(TModel model, int 
         _isActive = false;
         foreach (var binder in _binders) binder.Unbind();
     }
-
-    public bool IsThisYourModel(WindowModel other) => other == model;
 }
