@@ -127,9 +127,9 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
 
     static string Time(long time, bool withZeros) => time switch
     {
-        >= GameConst.DAY => Parts(time, GameConst.DAY, "d", GameConst.HOUR, "h", withZeros),
-        >= GameConst.HOUR => Parts(time, GameConst.HOUR, "h", GameConst.MIN, "m", withZeros),
-        >= GameConst.MIN => Parts(time, GameConst.MIN, "m", 1, "s", withZeros),
+        >= ITimeService.DayInSeconds => Parts(time, ITimeService.DayInSeconds, "d", ITimeService.HourInSeconds, "h", withZeros),
+        >= ITimeService.HourInSeconds => Parts(time, ITimeService.HourInSeconds, "h", ITimeService.MinuteInSeconds, "m", withZeros),
+        >= ITimeService.MinuteInSeconds => Parts(time, ITimeService.MinuteInSeconds, "m", 1, "s", withZeros),
         _ => $"{Math.Max(0, time)}s ",
     };
 

@@ -143,7 +143,7 @@ public sealed class RedirectCatalogue(
         _ when source.HasTag(TENDER_TAG_ID) => FinishTruckTrip(source),
         _ when source.HasTagFromList(RESIDENTIAL_TAG_ID, COMMERCIAL_TAG_ID) => VisitBuilding(source),
         _ when source.HasTag(GUEST_AIRCRAFT_TAG_ID) => AcceptGuestAircraft(),
-        _ when source.HasTag(TRAFFIC_CAR_TAG_ID) => () => messages.SendMessage(new OkPopupKeyMessage(KEY_COMING_SOON, "coming_soon")),
+        _ when source.HasTag(TRAFFIC_CAR_TAG_ID) => () => messages.SendMessage(new OkPopupKeyMessage("text_coming_soon", "coming_soon")),
         _ when source.HasTagFromList(COLLECTION_TAG_ID, EVENT_COLLECTION_TAG_ID) => ShowCollection(source),
         _ when source.HasTag(ORDER_TAG_ID) => FindOrder(source),
         _ when source.HasTag(ORDER_TRUCK_TAG_ID) => FindItemFromIdleTruck(item),

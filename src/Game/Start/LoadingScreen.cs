@@ -33,7 +33,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
         Add(_screen);
         _screen.Add(_later);
         _screen.Add(new Image(new ModelPicture(TitleIsland.Build)) { Size = new(1000), Position = new(PictureAt, 0) });
-        _screen.Add(new Label("Ostrevia", Title) { Position = new(WordsAt, 190) });
+        _screen.Add(new Label(GameConst.GAME_NAME, Title) { Position = new(WordsAt, 190) });
         _screen.Add(new Column(_text, _bar) { Spacing = 24, Pivot = Corner.Top, Position = new(WordsAt, -40) });
         _screen.Add(_version);
         _screen.Add(_userId);

@@ -50,7 +50,7 @@ public sealed class CargoStorageController(
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.LocalizeFormat("text_no_storage_to_click", Highlight(item.LocalizeName(texts)), Highlight($"x{lost.Grouped()}")),
             new(texts.Localize("btn_continue_anyway"), finishContract),
-            ToStorage("btn_to_storage", callback) with { IconRight = "IconsClean/Ico_Forward_Arrow" },
+            ToStorage("btn_to_storage", callback) with { IconRight = GameConst.FORWARD_ARROW_ICON },
             NoRoomWindowName,
             item.GetSpriteResourceName()));
         return false;

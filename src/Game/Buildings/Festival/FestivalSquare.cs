@@ -4,7 +4,6 @@ namespace Ostrevia.Game;
 /// <param name="Id">the entity of the square itself</param>
 public sealed record FestivalSquare(int Id, params FestivalSquare.Spot[] Buildings)
 {
-    const int RecyclingFactory = 1980;
     const int PlasticToyFactoryLvl0 = 1981;
     const int PlasticToyFactoryLvl1 = 1982;
 
@@ -13,7 +12,7 @@ public sealed record FestivalSquare(int Id, params FestivalSquare.Spot[] Buildin
         new(GameConst.DEFAULT_FESTIVAL_CAMP_ID),
         new(
             GameConst.PLASTIC_FESTIVAL_CAMP_ID,
-            new Spot(RecyclingFactory, -93, -39, Orientation.Turn180),
+            new Spot(GameConst.RECYCLING_FACTORY_ID, -93, -39, Orientation.Turn180),
             new Spot(PlasticToyFactoryLvl1, -63, -57, Orientation.Turn270),
             new Spot(PlasticToyFactoryLvl0, -33, -57, Orientation.Turn270),
             new Spot(PlasticToyFactoryLvl0, -81, -69, Orientation.Turn90),

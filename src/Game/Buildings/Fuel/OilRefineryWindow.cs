@@ -5,8 +5,6 @@ public sealed record OilRefineryWindowMessage(KeyObject Refinery);
 /// <summary>Kerosene and diesel side by side, and the way to the refinery's next level.</summary>
 public sealed class OilRefineryWindowModel : WindowModel
 {
-    const int DefaultDieselVisibilityLevel = 6;
-
     public OilRefineryWindowModel(
         OilRefineryWindowMessage request,
         IFuelGenerationService generation,
@@ -47,7 +45,7 @@ public sealed class OilRefineryWindowModel : WindowModel
     static int GetUnlockLevel(Entity diesel) =>
         diesel.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var condition) && condition.Values is [int level, ..]
             ? level
-            : DefaultDieselVisibilityLevel;
+            : GameConst.DEFAULT_DIESEL_VISIBILITY_LEVEL;
 
     static int GetGain(Entity refinery, GameParamsModifiersTypes limit)
     {

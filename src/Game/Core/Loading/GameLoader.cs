@@ -5,7 +5,7 @@ public sealed record NoticeButton(string Text, ButtonColour Colour);
 /// <summary>A question that stands over the loading screen, where the game's own windows do not exist yet.</summary>
 public sealed record Notice(string Message, params NoticeButton[] Buttons)
 {
-    public string Title { get; init; } = "Ostrevia";
+    public string Title { get; init; } = GameConst.GAME_NAME;
     public string? Icon { get; init; } = "IconsClean/Ico_Atention3";
 
     /// <summary>Nothing is wrong: it stands beside the picture of the game, not in a popup over it.</summary>

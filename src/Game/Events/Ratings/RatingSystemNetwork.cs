@@ -9,11 +9,11 @@ namespace Ostrevia.Game;
 public sealed record Leaderboard(string Table, string Mode)
 {
     /// <param name="entityId">a flight, or a building that takes orders</param>
-    public static Leaderboard Weekly(int entityId) => new("week", entityId.ToString(CultureInfo.InvariantCulture));
+    public static Leaderboard Weekly(int entityId) => new(GameConst.RATING_WEEK_TABLE, entityId.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Of a race, or of the player's team in a social event.</summary>
     public static Leaderboard OfEvent(Entity gameEvent) => new(
-        gameEvent.HasBehaviour<RatingTokenSocialMetaBeh>() ? "social_event" : "weekly_event",
+        gameEvent.HasBehaviour<RatingTokenSocialMetaBeh>() ? GameConst.SOCIAL_EVENT_TABLE : GameConst.RATING_EVENT_TABLE,
         string.Create(CultureInfo.InvariantCulture, $"e_{gameEvent.Id}"));
 }
 

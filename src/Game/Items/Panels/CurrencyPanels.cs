@@ -31,10 +31,10 @@ public sealed class CurrencyPanels(
         Fuel(GameConst.TRUCK_OIL_ID, () => City.DieselFuelLimit, () => fuel.Value.TruckFuelDeltaTime, isAnimated);
 
     public CurrencyPanelModel Electricity() => new ConsumptionPanelModel(
-        "IconsClean/Icon_Electricity_art", City, consumption.Value, () => (consumption.Value.ElectricityConsumption, City.Electricity));
+        GameConst.ELECTRICITY_LIMIT_ICON, City, consumption.Value, () => (consumption.Value.ElectricityConsumption, City.Electricity));
 
     public CurrencyPanelModel Population() => new ConsumptionPanelModel(
-        "IconsClean/Icon_Population_art", City, consumption.Value, () => (consumption.Value.BuildingPopulationConsumption, City.BuildingPopulationLimit));
+        GameConst.Population_LIMIT_ICON, City, consumption.Value, () => (consumption.Value.BuildingPopulationConsumption, City.BuildingPopulationLimit));
 
     // For the main screen and the headers of events: these count up as the flying icons land.
     public CurrencyPanelModel AnimatedHard() => Animated(GameConst.HARD_ID, Bank(BankPageType.Banknotes));

@@ -211,7 +211,7 @@ public sealed class CityEditorController(
         {
             act();
             GoOn();
-        }) { ButtonBackground = yes == GameConst.BTN_SELL ? ButtonColour.Red : ButtonColour.Blue };
+        }) { ButtonBackground = yes == "btn_sell" ? ButtonColour.Red : ButtonColour.Blue };
         var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
         string icon = mastered is null ? AttentionPopupModel.AttentionIcon : "Images/i2177";
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, cancel, window, icon)

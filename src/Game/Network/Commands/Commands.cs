@@ -151,7 +151,7 @@ public static class CmdFriendList
 public static class CmdRandomFriendList
 {
     public static CmdDASBase Command(IResultHandler? handler) => new(handler, ServerType.Friends, "cln_get_leaderboard",
-        new { table = "week", gameMode = "default", start = 0, count = 10, resolveNick = 1, category = "counter" });
+        new { table = GameConst.RATING_WEEK_TABLE, gameMode = "default", start = 0, count = 10, resolveNick = 1, category = "counter" });
 }
 
 // What happens between two players. The servers want the other one's id now as a number, now as a text.

@@ -79,8 +79,8 @@ public sealed class ProfileWindow : WindowView
     public readonly RankTrackView Track = new() { Grow = 1 };
     public readonly PoolViewProvider<StatElementView> Statistics;
     public readonly UIAnimationShine StatisticAnimation;
-    public readonly Fact Population = new("IconsClean/Icon_Population_art", "text_param_population");
-    public readonly Fact Electricity = new("IconsClean/Icon_Electricity_art", "text_param_electricity");
+    public readonly Fact Population = new(GameConst.Population_LIMIT_ICON, "text_param_population");
+    public readonly Fact Electricity = new(GameConst.ELECTRICITY_LIMIT_ICON, "text_param_electricity");
     public readonly Label Promocode = Labels.Value();
     public readonly Button CopyButton = Buttons.Square(ButtonColour.Blue, "symbol_copy", 60);
 

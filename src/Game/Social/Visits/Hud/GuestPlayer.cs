@@ -47,7 +47,7 @@ public sealed class GuestPlayerView : Box
         {
             Surface = Backgrounds.Plate(Backgrounds.Pill), At = Corner.TopLeft, Position = new(90, -4), Size = new(354, 64), Padding = new(46, 0, 10, 0),
         };
-        var figures = new Row(Pill("IconsClean/Icon_Population_art", Population), Pill("menu_hangar", FlightMastering), Pill("menu_garage", TruckMastering))
+        var figures = new Row(Pill(GameConst.Population_LIMIT_ICON, Population), Pill("menu_hangar", FlightMastering), Pill("menu_garage", TruckMastering))
         {
             At = Corner.TopLeft, Position = new(138, -76), Spacing = 12,
         };
