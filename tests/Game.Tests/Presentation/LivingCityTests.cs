@@ -37,6 +37,28 @@ public class LivingCityTests
     }
 
     [Fact]
+    public void ChimneysSteamWhileThereIsWork()
+    {
+        using var game = PlayedGame.Start();
+        var grill = game.Build("harbour-grill");
+        Assert.True(Steams(grill));
+        var roads = game.Get<IRoadsService>();
+        game.Do(() => roads.GetRoadsAroundRect(grill.MapObject!.GetGround()!.Value).ForEach(road => roads.RemoveRoad(road.Tile)));
+        Assert.False(Steams(grill));
+
+        var refinery = game.Building("oil-refinery");
+        game.Hold("kerosene", 10_000);
+        game.Hold("diesel", 10_000);
+        game.Wait(2);
+        Assert.False(Steams(refinery));
+        game.Hold("diesel", 0);
+        game.Wait(2);
+        Assert.True(Steams(refinery));
+
+        static bool Steams(KeyObject building) => ((ModelNode)building.MapObject!.ViewTransform!).Piece("steam")!.IsOn;
+    }
+
+    [Fact]
     public void AGarageThatShutsWhileItOpensEndsShutAndRed()
     {
         var stage = new Stage();

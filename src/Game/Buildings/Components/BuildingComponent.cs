@@ -20,12 +20,7 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
 
     protected BuildingServices Services => services;
 
-    /// <summary>Starts or stops the pieces of the model that move while the building works.</summary>
-    protected void ShowWork(bool isWorking)
-    {
-        if (isWorking) keyObject.MapObject?.PlayAnimations();
-        else keyObject.MapObject?.StopAnimations();
-    }
+    protected void ShowWork(bool isWorking) => keyObject.MapObject?.ShowWork(isWorking);
 
     /// <summary>Ends a production contract early: a completed one pays, whatever the room, and any other gives its inputs back.</summary>
     protected void Settle(IContract contract, List<IInventoryItem> inputs)

@@ -31,6 +31,7 @@ public sealed class ComponentSets(ServicesSystem services)
         }
 
         if (hasIncome && entity.HasTag(OIL_DERRICK_TAG_ID)) services.Get<IFuelGenerationService>().SetGenerationBuilding(building);
+        if (entity.HasTag(OIL_REFINERY_TAG_ID)) services.Get<IFuelGenerationService>().SetRefinery(building);
         if (entity.GetUpgrade() is not null) Add<UpgradeBuildingComponent>();
         if (isInCity && entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID) && entity.IsBuilding()) AddBesideRoad<CommercialComponent>();
         if (isInCity && entity.HasTag(CITY_HALL_TAG_ID)) Add<CityParamsComponent>();

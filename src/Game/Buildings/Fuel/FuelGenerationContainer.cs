@@ -27,6 +27,8 @@ public sealed class FuelGenerationContainer(
     /// <summary>Seconds until the next unit.</summary>
     public long DeltaTime => Math.Max(saveData.LastGeneratingTime + BuffedInterval - time.NowUtcUnixTime, 0);
 
+    internal bool IsFilling => !_isStopped && HasSource;
+
     bool HasSource => saveData.Interval > 0 && saveData.ResourceCount > 0;
 
     /// <summary>An estimate: of a shortened interval it does not count the part that has passed.</summary>
@@ -71,7 +73,7 @@ public sealed class FuelGenerationContainer(
     /// <summary>Adds what has been made until now, however long ago the last count was.</summary>
     internal void Generate()
     {
-        if (_isStopped || !HasSource) return;
+        if (!IsFilling) return;
 
         // The last count lies in the future when the city was played under a later clock.
         long now = time.NowUtcUnixTime;

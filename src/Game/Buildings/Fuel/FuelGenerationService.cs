@@ -20,6 +20,9 @@ public interface IFuelGenerationService
 
     void SetGenerationBuilding(KeyObject generationBuilding);
 
+    /// <summary>This building is at work while a tank fills.</summary>
+    void SetRefinery(KeyObject refinery);
+
     /// <summary>The limits are known now, so the time away can be counted.</summary>
     void MapLoaded();
 }
@@ -28,6 +31,7 @@ public sealed class FuelGenerationService : IFuelGenerationService
 {
     readonly FuelGenerationContainer[] _fuels;
     Entity? _derrick;
+    KeyObject? _refinery;
     bool _mapLoaded;
 
     public FuelGenerationService(
@@ -48,6 +52,7 @@ public sealed class FuelGenerationService : IFuelGenerationService
             // A full tank also gets room by an upgrade of the refinery.
             CheckTanks();
             Generate();
+            _refinery?.MapObject?.ShowWork(_fuels.Any(fuel => fuel.IsFilling));
         };
     }
 
@@ -61,6 +66,8 @@ public sealed class FuelGenerationService : IFuelGenerationService
         _derrick = generationBuilding.Entity;
         CatchUp();
     }
+
+    public void SetRefinery(KeyObject refinery) => _refinery = refinery;
 
     public void MapLoaded()
     {

@@ -227,4 +227,11 @@ public static class MapObjectExtensions
     public static void Hide(this MapObject mapObject) => mapObject.Transform.Active = false;
 
     public static void Show(this MapObject mapObject) => mapObject.Transform.Active = true;
+
+    /// <summary>Starts or stops the pieces of the model that move while the building works.</summary>
+    public static void ShowWork(this MapObject mapObject, bool isWorking)
+    {
+        if (isWorking) mapObject.PlayAnimations();
+        else mapObject.StopAnimations();
+    }
 }

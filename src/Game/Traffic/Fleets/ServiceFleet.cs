@@ -119,9 +119,7 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
             vehicle.SetStops([.. buildings.Where((_, position) => (position + number) % _vehicles.Count == 0)]);
 
         // The tax office opens its garage.
-        var station = services.MapObjects.FindByTag(kind.StationTagId).FirstOrDefault()?.MapObject;
-        if (buildings.Count > 0) station?.PlayAnimations();
-        else station?.StopAnimations();
+        services.MapObjects.FindByTag(kind.StationTagId).FirstOrDefault()?.MapObject?.ShowWork(buildings.Count > 0);
     }
 
     /// <summary>A lap that something else has stopped would never start again by itself.</summary>
