@@ -41,6 +41,9 @@ public sealed class InGameAdService : IInGameAdService
 {
     const int MaxAdsPerSession = 3;
 
+    /// <summary>So long the player has the city for himself after each ad.</summary>
+    const int SecondsBetweenAds = 60;
+
     /// <summary>After a pause of so many seconds a new session begins.</summary>
     const int SessionPause = 30;
 
@@ -51,6 +54,7 @@ public sealed class InGameAdService : IInGameAdService
     readonly OrderedDictionary<int, IInGameAdProvider> _providers = [];
     readonly HashSet<int> _shownInSession = [];
     int _playedInSession;
+    int _restLeft;
     bool _needsUpdate;
 
     public InGameAdService(ITimeService time, IWindowQueueController queue, IMessageService messages, IOfferPopupWindowLocker locker, InGameAdStorageV1 storage)
@@ -59,9 +63,8 @@ public sealed class InGameAdService : IInGameAdService
         _queue = queue;
         _locker = locker;
         _storage = storage;
-        time.OnPerSecondUpdate += PlayNextAd;
+        time.OnPerSecondUpdate += CountSecond;
         time.OnEndPause += ComeBack;
-        queue.OnWindowDeactivated += _ => PlayNextAd();
         messages.AddListener<InGameAdCompleteSessionMessage>(_ => CompleteSession());
     }
 
@@ -113,9 +116,15 @@ public sealed class InGameAdService : IInGameAdService
         _needsUpdate = true;
     }
 
+    void CountSecond()
+    {
+        if (_queue.HasWindowsInQueue) return;
+        if (_restLeft > 0) _restLeft--;
+        else if (_needsUpdate && _locker.CanShowWindow()) PlayNextAd();
+    }
+
     void PlayNextAd()
     {
-        if (!_needsUpdate || _queue.HasWindowsInQueue || !_locker.CanShowWindow()) return;
         var next = _playedInSession < MaxAdsPerSession ? Providers.Where(MayPlay).MinBy(provider => provider.AdPriority) : null;
         if (next is null)
         {
@@ -123,9 +132,9 @@ public sealed class InGameAdService : IInGameAdService
             return;
         }
 
-        // Counted first: a window that closes at once asks for the next ad from within PlayAd.
         MarkShown(next.AdID);
         _playedInSession++;
+        _restLeft = SecondsBetweenAds;
         next.PlayAd();
     }
 

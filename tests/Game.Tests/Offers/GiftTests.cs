@@ -56,6 +56,7 @@ public sealed class GiftTests
     public void AGiftThatThePlayerHasOpenedDoesNotPopUpOnThatDay()
     {
         using var game = PlayedGame.Start().AtLevel(6);
+        game.Send(new OpenSettingsWindowMessage());
         game.Schedule("gift-week", hours: 48);
         Open(game, "gift-week");
         game.CloseWindows();

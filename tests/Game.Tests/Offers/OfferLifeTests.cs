@@ -73,14 +73,14 @@ public class OfferLifeTests
     [Fact]
     public void ARunThatEndedWhileTheGameWasClosedLeavesNothingToTheNext()
     {
-        using var game = PlayedGame.Start().AtLevel(4);
+        using var game = PlayedGame.Start().AtLevel(6);
         game.Schedule("gift-week", hours: 1);
         game.Schedule(Luggage, hours: 1);
         game.WaitUntil(() => game.TopWindow is RetentionBoxWindow, atMostSeconds: 15);
         game.Wait(1);
         game.Press("btn_collect");
         game.CloseWindows();
-        game.WaitUntil(() => game.TopWindow is OfferPopupV2Window, atMostSeconds: 15);
+        game.WaitUntil(() => game.TopWindow is OfferPopupV2Window, atMostSeconds: 90);
 
         using var later = game.Restart(TimeSpan.FromHours(2));
         later.Wait(2);

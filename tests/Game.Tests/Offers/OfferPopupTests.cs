@@ -195,7 +195,7 @@ public sealed class OfferPopupTests : IDisposable
 
     void WaitForPopup()
     {
-        _game.WaitUntil(() => _game.TopWindow is OfferPopupV2Window, atMostSeconds: 15);
+        _game.WaitUntil(() => _game.TopWindow is OfferPopupV2Window, atMostSeconds: 90);
         _game.Wait(1);
     }
 

@@ -30,6 +30,17 @@ public sealed class InGameAdTests : IDisposable
         Assert.Equal([2, 3], Played());
     }
 
+    [Fact]
+    public void AfterAnAdThePlayerHasTheCityForAMinute()
+    {
+        Add(1);
+        Add(2);
+        _game.Wait(55);
+        Assert.Equal([1], _played);
+        _game.Wait(10);
+        Assert.Equal([1, 2], _played);
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
@@ -51,7 +62,7 @@ public sealed class InGameAdTests : IDisposable
 
     List<int> Played()
     {
-        _game.Wait(6);
+        _game.Wait(minutes: 3);
         List<int> played = [.. _played];
         _played.Clear();
         return played;
