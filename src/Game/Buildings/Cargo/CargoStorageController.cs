@@ -48,7 +48,7 @@ public sealed class CargoStorageController(
         if (lost == 0) return true;
 
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
-            texts.LocalizeFormat("text_no_storage_to_click", Highlight(item.LocalizeName(texts)), Highlight($"x{lost.Grouped()}")),
+            texts.LocalizeFormat("text_no_storage_to_click", item.LocalizeName(texts).Highlight(), $"x{lost.Grouped()}".Highlight()),
             new(texts.Localize("btn_continue_anyway"), finishContract),
             ToStorage("btn_to_storage", callback) with { IconRight = GameConst.FORWARD_ARROW_ICON },
             NoRoomWindowName,
@@ -61,8 +61,6 @@ public sealed class CargoStorageController(
         if ((keyObject ?? storage.FirstBuilding) is not { } building) return;
         queue.Show<CargoStorageWindow, CargoStorageWindowModel, CargoStorageWindowViewModel>(services.New<CargoStorageWindowModel>(building.Entity));
     }
-
-    internal static string Highlight(string text) => $"<color={GameConst.COLOR_INLINE_VALUES}>{text}</color>";
 
     TwoButtonsAttentionPopupMessage AskToStartAnyway(Entity item, Action? startContract) =>
         new(

@@ -18,7 +18,7 @@ public sealed class CargoStorageSalePopupModel(
 
     public string AnalyticWindowName => "cargo_storage_sale";
     public string Caption => sale.Item.LocalizeName(texts);
-    public string Description => texts.LocalizeFormat("text_goods_sell_confirm", CargoStorageController.Highlight(texts.LocalizeCount(sale.Price)));
+    public string Description => texts.LocalizeFormat("text_goods_sell_confirm", texts.LocalizeCount(sale.Price).Highlight());
     public RewardElementModel Goods => new RewardElementModel().Setup(sale.Item, sale.Amount, texts, messages);
     public RewardElementModel Coins => new RewardElementModel().Setup(_currency, sale.Price, texts, messages);
 

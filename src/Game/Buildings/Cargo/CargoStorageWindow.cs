@@ -57,7 +57,7 @@ public sealed class CargoStorageWindowModel(
     void ShowCapacity()
     {
         int bonus = storage.Total - storage.Capacity;
-        CapacityPoints.Value = $"{storage.Held.Grouped()} / {storage.Capacity.Grouped()}" + (bonus == 0 ? "" : $" <color=#3B7D00>+{bonus.Grouped()}</color>");
+        CapacityPoints.Value = $"{storage.Held.Grouped()} / {storage.Capacity.Grouped()}" + (bonus == 0 ? "" : InlineValues.DescribeGain(bonus));
         CapacityProgress.Value = Shares.Ratio(storage.Held, storage.Total);
     }
 

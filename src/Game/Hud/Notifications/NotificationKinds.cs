@@ -7,7 +7,7 @@ public abstract class Notification(Entity? pictured, string textKey, Entity? nam
     public virtual string NotificationIcon => pictured?.GetSpriteResourceName() ?? "";
 
     public string NotificationText =>
-        named is null ? texts.Localize(textKey) : texts.LocalizeFormat(textKey, $"<color={GameConst.COLOR_INLINE_VALUES}>{named.LocalizeName(texts)}</color>");
+        named is null ? texts.Localize(textKey) : texts.LocalizeFormat(textKey, named.LocalizeName(texts).Highlight());
 
     public virtual bool IsOutdated => false;
 

@@ -193,7 +193,7 @@ public sealed class CityEditorController(
         var mastered = MasteredBuilding();
         string question = mastered is null
             ? texts.Localize("text_to_storage_inquiry")
-            : texts.LocalizeFormat("text_move_to_storage_inquiry", Highlight(mastered.LocalizeName(texts)));
+            : texts.LocalizeFormat("text_move_to_storage_inquiry", mastered.LocalizeName(texts).Highlight());
         Ask(question, "caption_store_building", "btn_store", "storage_inquiry", mastered, _builder.Store);
     }
 
@@ -202,7 +202,7 @@ public sealed class CityEditorController(
         var mastered = MasteredBuilding();
         string key = mastered is null ? "text_building_sell_confirm" : "text_commerce_sell_inquiry";
         string price = texts.LocalizeCount(_builder.GetPrice());
-        Ask(texts.LocalizeFormat(key, Highlight(price)), "caption_sell_building", "btn_sell", "building_sell_confirm", mastered, _builder.Sell);
+        Ask(texts.LocalizeFormat(key, price.Highlight()), "caption_sell_building", "btn_sell", "building_sell_confirm", mastered, _builder.Sell);
     }
 
     void Ask(string question, string title, string yes, string window, Entity? mastered, Action act)
@@ -235,6 +235,4 @@ public sealed class CityEditorController(
     /// <summary>The building at hand, if it would lose its stars.</summary>
     Entity? MasteredBuilding() =>
         (_builder as IDragZoneBuilder)?.MapObject?.KeyObject?.Entity is { } entity && entity.HasBehaviour<MasteringMetaBeh>() ? entity : null;
-
-    static string Highlight(string text) => $"<color={GameConst.COLOR_INLINE_VALUES}>{text}</color>";
 }

@@ -54,7 +54,7 @@ public sealed class RewardSteps(
     Action? TellToWait(List<Entity> kinds)
     {
         if (kinds is not [var first, ..]) return null;
-        string name = $"<color={COLOR_INLINE_VALUES}>{first.LocalizeName(texts)}</color>";
+        string name = first.LocalizeName(texts).Highlight();
         return Send(new OkPopupMessage(texts.LocalizeFormat("text_available_during_event", name), "wait_event_redirect"));
     }
 

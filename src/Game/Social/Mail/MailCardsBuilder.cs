@@ -60,7 +60,7 @@ public sealed class MailCardsBuilder(
     {
         var subject = db.GetEntitiesById(reward.FlightId);
         var colour = GameConst.RatingPlacesColorDict.GetValueOrDefault(reward.Place, GameConst.MainBlueColor);
-        string description = texts.LocalizeFormat("text_mailbox_ranking_desc", Blue(reward.Place), Blue(subject?.LocalizeName(texts)));
+        string description = texts.LocalizeFormat("text_mailbox_ranking_desc", $"{reward.Place}".Highlight(), subject?.LocalizeName(texts).Highlight());
         var card = new MailMessageModel(reward, colour, "IconsClean/Ico_Rating", texts.Localize("text_mailbox_ranking_name"), description)
         {
             Subject = subject?.GetPicture(),
@@ -70,8 +70,6 @@ public sealed class MailCardsBuilder(
         };
         card.CollectButton.Setup(() => claims.Claim(reward, card.IsCollecting));
         return WithBox(card, () => reward.Items.ConvertToListDropItem());
-
-        static string Blue(object? text) => $"<color={GameConst.COLOR_INLINE_VALUES}>{text}</color>";
     }
 
     MailMessageModel WithBox(MailMessageModel card, Func<IReadOnlyList<DropItem>> contents)

@@ -94,7 +94,7 @@ public sealed class TransportRepairAndDamageController(IDb db, ITimeService time
             OnBuyButtonClick: Skip,
             CancelButtonText: texts.Localize("btn_cancel"),
             OnCancelButtonClick: null,
-            Message2: texts.LocalizeFormat("text_vehicle_maintenance_in_progress_2", $"<color={GameConst.COLOR_INLINE_VALUES}>{price.Grouped()}</color>"),
+            Message2: texts.LocalizeFormat("text_vehicle_maintenance_in_progress_2", price.Grouped().Highlight()),
             FinishTime: transport.FinishTimeAfterCompleteBreak,
             AnalyticWindowName: "vehicle_maintenance"));
 

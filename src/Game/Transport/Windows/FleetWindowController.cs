@@ -89,7 +89,7 @@ public abstract class FleetWindowController : IFleetActions
     public virtual void Sell(Transport transport)
     {
         if (RefuseUnderWay(transport)) return;
-        string refund = $"<color={COLOR_INLINE_VALUES}>{Fleet.Texts.LocalizeCount(transport.CoinRefund)}</color>";
+        string refund = Fleet.Texts.LocalizeCount(transport.CoinRefund).Highlight();
         var sell = Answer("btn_sell", () => Fleet.Seller.TrySell(transport)) with { ButtonBackground = ButtonColour.Red };
         AskAbout(transport.KeyObject.Entity, Fleet.Texts.LocalizeFormat("text_vehicle_sell_confirm", refund), "vehicle_sell_confirm", sell);
     }

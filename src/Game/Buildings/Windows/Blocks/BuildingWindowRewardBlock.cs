@@ -21,7 +21,7 @@ public sealed class BuildingWindowRewardBlockModel(ILocalizationService texts, I
         foreach (var item in drop.Where(item => item.Chance >= 1))
         {
             var element = new RewardElementModel().Setup(item.GameItem, item.Count, texts, messages);
-            if (getExtra?.Invoke(item) is { } extra and not 0) element.Count.Value += $" <color=#3B7D00>+{texts.LocalizeCount(extra)}</color>";
+            if (getExtra?.Invoke(item) is { } extra and not 0) element.Count.Value += InlineValues.DescribeGain(extra);
             RewardItemCollection.Add(element);
         }
 

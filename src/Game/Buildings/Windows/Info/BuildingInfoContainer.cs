@@ -31,7 +31,7 @@ public sealed class BuildingInfoContainer(
     public void OnSellButtonClick(MapObject place, Action onComplete)
     {
         string price = texts.LocalizeCount(seller.GetPrice(place));
-        string question = texts.LocalizeFormat("text_building_sell_confirm", $"<color={GameConst.COLOR_INLINE_VALUES}>{price}</color>");
+        string question = texts.LocalizeFormat("text_building_sell_confirm", price.Highlight());
         var sell = new AttentionPopupButtonContent(texts.Localize("btn_sell"), () => Remove(place, CanSell, seller.TrySell, onComplete));
         Ask(place, "caption_sell_building", question, sell with { ButtonBackground = ButtonColour.Red }, "building_sell_confirm");
     }

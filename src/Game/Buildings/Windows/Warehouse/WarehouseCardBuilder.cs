@@ -54,7 +54,7 @@ public sealed class WarehouseCardBuilder(
 
     void ConfirmSale(Entity thing, string questionKey, string analyticWindowName, int refund, Action sell)
     {
-        string question = texts.LocalizeFormat(questionKey, $"<color={GameConst.COLOR_INLINE_VALUES}>{texts.LocalizeCount(refund)}</color>");
+        string question = texts.LocalizeFormat(questionKey, texts.LocalizeCount(refund).Highlight());
         var yes = new AttentionPopupButtonContent(texts.Localize("btn_sell"), sell) { ButtonBackground = ButtonColour.Red };
         var no = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
         string titleKey = thing.IsBuilding() ? "caption_sell_building" : "btn_sell";

@@ -113,7 +113,7 @@ public sealed class FriendsCardBuilder(
 
     void AskToRemove(FriendInfo friend)
     {
-        string name = $"<color={GameConst.COLOR_INLINE_VALUES}>{friend.ProfileData.PlainName}</color>";
+        string name = friend.ProfileData.PlainName.Highlight();
         if (friends.IsDefaultFriend(friend)) messages.SendMessage(new OkPopupKeyMessage("text_friend_action_na", "default_friend_remove"));
         else Ask("text_friend_delete_inquiry", name, "friend_remove", () => friends.RemoveFriend(friend));
     }
