@@ -297,6 +297,18 @@ public sealed class BuildingWindowTests
         Assert.Null(game.TopWindow);
     }
 
+    [Theory]
+    [InlineData("btn_sell", "text_commerce_sell_inquiry")]
+    [InlineData("btn_store", "text_move_to_storage_inquiry")]
+    public void WhoWouldLoseStarsIsWarned(string key, string warning)
+    {
+        using var game = PlayedGame.Start();
+        var restaurant = game.Build(GameConst.ITALIAN_RESTAURANT);
+        game.Send(new BuildingInfoWindowMessage(restaurant.Entity, restaurant.MapObject));
+        Press(game, key);
+        Assert.EndsWith(game.Text(warning).Split("? ")[^1], game.View<PersonAttentionPopup>().Message.Text);
+    }
+
     [Fact]
     public void ACongratulationWaitsForTheTutorialComesOnceAndSurvivesItsBuilding()
     {

@@ -45,6 +45,7 @@ public static class CityBuilderRegister
         gameLogic.OnGameSave += moveBuilder.CompleteFinishing;
         services.Add<ICityBuilderStore>(keeper);
         services.Add<ICityBuilderSeller>(seller);
+        services.Add(services.New<RemovalQuestions>());
         services.Add(new CityBuilders(cityBuilder, moveBuilder, roadBuilder, services.New<NullBuilder>()));
     }
 

@@ -34,6 +34,7 @@ public sealed class CityEditorController(
     ITryToExpandCitySystem tryToExpandCity,
     IExpansionsSystem expansionsSystem,
     IVisitServiceProvider visits,
+    RemovalQuestions removalQuestions,
     ILocalizationService texts,
     IMessageService messages) : ICityEditorController
 {
@@ -190,35 +191,18 @@ public sealed class CityEditorController(
 
     void AskToStore()
     {
-        var mastered = MasteredBuilding();
-        string question = mastered is null
-            ? texts.Localize("text_to_storage_inquiry")
-            : texts.LocalizeFormat("text_move_to_storage_inquiry", mastered.LocalizeName(texts).Highlight());
-        Ask(question, "caption_store_building", "btn_store", "storage_inquiry", mastered, _builder.Store);
+        if (builders.Move.MapObject is { } building) removalQuestions.AskToStore(building, () => Finish(builders.Move.Store));
     }
 
     void AskToSell()
     {
-        var mastered = MasteredBuilding();
-        string key = mastered is null ? "text_building_sell_confirm" : "text_commerce_sell_inquiry";
-        string price = texts.LocalizeCount(_builder.GetPrice());
-        Ask(texts.LocalizeFormat(key, price.Highlight()), "caption_sell_building", "btn_sell", "building_sell_confirm", mastered, _builder.Sell);
+        if (builders.Move.MapObject is { } building) removalQuestions.AskToSell(building, () => Finish(builders.Move.Sell));
     }
 
-    void Ask(string question, string title, string yes, string window, Entity? mastered, Action act)
+    void Finish(Action removal)
     {
-        var confirm = new AttentionPopupButtonContent(texts.Localize(yes), () =>
-        {
-            act();
-            GoOn();
-        }) { ButtonBackground = yes == "btn_sell" ? ButtonColour.Red : ButtonColour.Blue };
-        var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
-        string icon = mastered is null ? AttentionPopupModel.AttentionIcon : "Images/i2177";
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, confirm, cancel, window, icon)
-        {
-            TitleKey = title,
-            Subject = builders.Move.MapObject?.KeyObject?.Entity,
-        });
+        removal();
+        GoOn();
     }
 
     /// <summary>There is no room for the building.</summary>
@@ -231,8 +215,4 @@ public sealed class CityEditorController(
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize("text_no_free_territory"), showMe, new(), "not_enough_territory"));
         Cancel();
     }
-
-    /// <summary>The building at hand, if it would lose its stars.</summary>
-    Entity? MasteredBuilding() =>
-        (_builder as IDragZoneBuilder)?.MapObject?.KeyObject?.Entity is { } entity && entity.HasBehaviour<MasteringMetaBeh>() ? entity : null;
 }

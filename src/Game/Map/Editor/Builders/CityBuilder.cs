@@ -127,9 +127,6 @@ public sealed class CityBuilder(
 
     public override bool CanStore() => false;
     public override bool CanSell() => false;
-    public override void Store() => throw new InvalidOperationException("A new building cannot be stored.");
-    public override void Sell() => throw new InvalidOperationException("A new building cannot be sold.");
-    public override int GetPrice() => 0;
 
     protected override void Subscribe()
     {

@@ -30,10 +30,7 @@ public interface ICityBuilder
     void Rotate(Action callback);
 
     bool CanStore();
-    void Store();
     bool CanSell();
-    void Sell();
-    int GetPrice();
 
     /// <summary>The foot of the building that is worked on.</summary>
     Vector2? GetScreenPosition();
@@ -119,10 +116,7 @@ public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZ
     public abstract void Halt();
     public abstract void Resume();
     public abstract bool CanStore();
-    public abstract void Store();
     public abstract bool CanSell();
-    public abstract void Sell();
-    public abstract int GetPrice();
 
     public virtual bool CanFinishPlacing() =>
         Flying is { } flying && tools.Map.CanPlace(flying.FlyingBuilding, flying.BaseTile, tools.PlaceConstraints);

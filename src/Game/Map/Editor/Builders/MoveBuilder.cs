@@ -85,15 +85,14 @@ public sealed class MoveBuilder(
 
     public override bool CanStore() => keeper.CanStore(_mapObject);
     public override bool CanSell() => seller.CanSell(_mapObject);
-    public override int GetPrice() => seller.GetPrice(_mapObject);
 
-    public override void Store()
+    public void Store()
     {
         if (CanStore()) Leave(BuildingMotion.LIFT_HEIGHT, keeper.TryStore);
         else Cancel();
     }
 
-    public override void Sell()
+    public void Sell()
     {
         if (CanSell()) Leave(BuildingMotion.LIFT_CANCEL, seller.TrySell);
         else Cancel();

@@ -19,10 +19,7 @@ public abstract class EmptyHandedBuilder : ICityBuilder
     public bool CanRotate() => false;
     public void Rotate(Action callback) => callback();
     public bool CanStore() => false;
-    public virtual void Store() { }
     public bool CanSell() => false;
-    public virtual void Sell() { }
-    public int GetPrice() => 0;
     public Vector2? GetScreenPosition() => null;
 }
 

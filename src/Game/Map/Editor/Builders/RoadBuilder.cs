@@ -29,9 +29,6 @@ public sealed class RoadBuilder(
         controlSystem.OnMapObjectClick -= Refuse;
     }
 
-    public override void Store() => throw new InvalidOperationException("A road cannot be stored.");
-    public override void Sell() => throw new InvalidOperationException("A road cannot be sold.");
-
     void Place(Tile tile)
     {
         if (CanLay(tile)) Lay(tile);

@@ -1,0 +1,34 @@
+namespace Ostrevia.Game;
+
+/// <summary>Asks before a building of the city is stored or sold, and warns when its mastery stars would be lost.</summary>
+public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationService texts, IMessageService messages)
+{
+    const string StarsIcon = "Images/i2177";
+
+    public void AskToStore(MapObject place, Action store)
+    {
+        var building = place.KeyObject!.Entity;
+        string question = HasStars(building)
+            ? texts.LocalizeFormat("text_move_to_storage_inquiry", building.LocalizeName(texts).Highlight())
+            : texts.Localize("text_to_storage_inquiry");
+        Ask(building, "caption_store_building", question, new(texts.Localize("btn_store"), store), "storage_inquiry");
+    }
+
+    public void AskToSell(MapObject place, Action sell)
+    {
+        var building = place.KeyObject!.Entity;
+        string questionKey = HasStars(building) ? "text_commerce_sell_inquiry" : "text_building_sell_confirm";
+        string question = texts.LocalizeFormat(questionKey, texts.LocalizeCount(seller.GetPrice(place)).Highlight());
+        var yes = new AttentionPopupButtonContent(texts.Localize("btn_sell"), sell) { ButtonBackground = ButtonColour.Red };
+        Ask(building, "caption_sell_building", question, yes, "building_sell_confirm");
+    }
+
+    static bool HasStars(Entity building) => building.HasBehaviour<MasteringMetaBeh>();
+
+    void Ask(Entity building, string titleKey, string question, AttentionPopupButtonContent yes, string analyticWindowName)
+    {
+        var no = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
+        string icon = HasStars(building) ? StarsIcon : AttentionPopupModel.AttentionIcon;
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no, analyticWindowName, icon) { TitleKey = titleKey, Subject = building });
+    }
+}
