@@ -10,8 +10,11 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
 {
     public const int MAX_CARS = 50;
 
-    /// <summary>Draws for a point at which a car can turn up unseen; if the whole road is in sight, the last is taken.</summary>
+    /// <summary>Draws for a point at which a car can turn up unseen and clear of others; if there is none, the last is taken.</summary>
     const int MostDraws = 30;
+
+    /// <summary>A little more than a car.</summary>
+    const float Room = 4;
 
     static readonly int[] Models = [160, 161, 163, 164, 165, 166, 167];
 
@@ -24,7 +27,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         while (_cars.Count < MAX_CARS)
         {
             var keyObject = mapObjectSystem.AddVirtual(db.GetEntitiesById(Models.Random(stage.Random))!, Vector3.Zero);
-            var start = DrawPoint(keyObject, _ => true);
+            var start = DrawPoint(keyObject, HasRoom);
             var car = new RoadVehicleData(_cars.Count, keyObject, new(keyObject, busyPoints, speed: 1, acceleration: 1));
             car.Follower.Mover.Reset(start, start.Next[0]);
             car.Follower.FinishPath += () => Jump(car);
@@ -52,7 +55,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     /// <summary>Its road is gone, or no longer joined to the highway.</summary>
     void Jump(RoadVehicleData car)
     {
-        SetOff(car, DrawPoint(car.KeyObject, IsOutOfSight));
+        SetOff(car, DrawPoint(car.KeyObject, place => IsOutOfSight(place) && HasRoom(place)));
         car.Follower.Mover.Vanish();
     }
 
@@ -70,6 +73,8 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         for (int draws = 1; draws < MostDraws && !suits(drawn.Position); draws++) drawn = open.Random(stage.Random);
         return drawn;
     }
+
+    bool HasRoom(Vector3 position) => _cars.TrueForAll(car => Vector3.Distance(car.Follower.Mover.Position, position) > Room);
 
     bool IsOutOfSight(Vector3 position) =>
         !world.Camera.TryGetViewport(position, out var viewport) || viewport is not { X: > -0.1f and < 1.1f, Y: > -0.1f and < 1.1f };

@@ -40,14 +40,18 @@ public sealed class BusyPoints
 
     /// <summary>
     /// Gives up one point for the next, or notes that the traveller waits for it. In a ring of travellers that all wait for
-    /// each other, the one that closes the ring goes on.
+    /// each other, each gets what it waits for, so that they go on together.
     /// </summary>
     public bool TryMove(object traveler, int from, int to)
     {
-        if (IsBusy(traveler, to) && !ClosesRing(traveler, to))
+        // Since the ring went on it may have chosen another way.
+        if (_wanted.TryGetValue(traveler, out int given) && given != to) Release(traveler, given);
+
+        if (IsBusy(traveler, to))
         {
             _wanted[traveler] = to;
-            return false;
+            if (!IsInRing(traveler)) return false;
+            TurnRing(traveler);
         }
 
         Release(traveler, from);
@@ -55,14 +59,29 @@ public sealed class BusyPoints
         return true;
     }
 
-    bool ClosesRing(object traveler, int point)
+    bool IsInRing(object traveler)
     {
-        for (int asked = 0; asked <= _wanted.Count && _points.TryGetValue(point, out var holder); asked++)
+        var waiting = traveler;
+        for (int asked = 0; asked <= _wanted.Count; asked++)
         {
+            if (!_wanted.TryGetValue(waiting, out int point) || !_points.TryGetValue(point, out var holder)) return false;
             if (holder == traveler) return true;
-            if (!_wanted.TryGetValue(holder, out point)) return false;
+            waiting = holder;
         }
 
         return false;
+    }
+
+    void TurnRing(object traveler)
+    {
+        var waiting = traveler;
+        do
+        {
+            int point = _wanted[waiting];
+            var holder = _points[point];
+            Take(waiting, point);
+            waiting = holder;
+        }
+        while (waiting != traveler);
     }
 }
