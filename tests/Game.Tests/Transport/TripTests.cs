@@ -88,6 +88,24 @@ public sealed class TripTests : IDisposable
         ComeToRest();
     }
 
+    [Fact]
+    public void AnAircraftWhoseFlightIsCollectedBeforeItsTakeOffIsSeenToFly()
+    {
+        var aircraft = _game.GiveVehicle("little-sparrow");
+        var trip = Start(aircraft);
+        _watch.Play(20);
+        End(trip);
+        _game.Do(() =>
+        {
+            _game.Get<ITripService>().PutTransportOnStand(aircraft.KeyObject);
+            _game.Get<IContractService>().FinishContract(trip);
+        });
+
+        _watch.PlayUntil(() => aircraft.KeyObject.MapObject!.Transform.Position.Y > 10, atMostSeconds: 50);
+        _watch.PlayUntil(() => _arrivals.Count > 0);
+        ComeToRest();
+    }
+
     [Theory]
     [InlineData("little-sparrow")]
     [InlineData("husky-pup")]

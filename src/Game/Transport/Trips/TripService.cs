@@ -6,7 +6,10 @@ public interface ITripService
     /// <summary>True when some runway serves this aircraft.</summary>
     bool AllowsRunwayToStartFlight(Transport aircraft);
 
-    /// <summary>For a vehicle whose trip is collected while it is seen on its way: at once, without the rest of that way.</summary>
+    /// <summary>
+    /// For a vehicle whose trip is collected while it is seen on its way home: at once, without the rest of that way. One that is
+    /// still leaving, since others left before it, is seen to go and to come back.
+    /// </summary>
     void PutTransportOnStand(KeyObject transport);
 }
 
@@ -60,7 +63,7 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
 
     public void PutTransportOnStand(KeyObject transport)
     {
-        if (!_animations.IsNotAnimating(transport) && transport.MapObject is { IsActive: true }) PutOnStand(transport);
+        if (_animations.IsComingHome(transport) && transport.MapObject is { IsActive: true }) PutOnStand(transport);
     }
 
     Task IOnOwnProfileSystem.Load(ILoadingQueue loadingQueue)
