@@ -128,11 +128,14 @@ public sealed class TradeFairTests : IDisposable
     }
 
     [Fact]
-    public void EachCompleteCollectionIsPaidWhenTheFairEnds()
+    public void EachCompleteCollectionIsPaidWhenTheFairEndsAndOneWindowShowsIt()
     {
         string[] sets = ["the-corner-office", "the-counting-house", "dressed-for-success", "dressed-for-success"];
         foreach (var item in sets.SelectMany(set => _game.Entity(set).Get<RequirementItems>()!.Items)) _game.Give(item.GameItem);
+        List<RewardMessage> shown = [];
+        _game.Get<IMessageService>().AddListener<RewardMessage>(shown.Add);
         _game.Skip(hours: 25);
+        Assert.Single(shown);
         Assert.Equal([1, 1, 2], sets.Distinct().Select(set => _game.Count(set)));
     }
 

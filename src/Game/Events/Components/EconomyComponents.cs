@@ -54,7 +54,7 @@ public sealed class EventCollectionComponent(GameEvent gameEvent, ICollectionsSe
         inventory.OnItemChanged -= OnItemChanged;
 
         // All complete sets are paid, for their items are written off next.
-        while (_collection?.ActiveCollection is { Completed: true }) _collection.ClaimCollection();
+        if (_collection is not null) collections.ClaimAll(_collection);
         collections.RemoveEventCollection(Entity);
     }
 

@@ -17,6 +17,9 @@ public interface ICollectionsService
     /// <summary>Takes the items and shows the reward in its window. False, and nothing happens, while an item is missing.</summary>
     bool ClaimCollection(Collection collection, Action? onClaimed = null);
 
+    /// <summary>Claims each set of a live event that is complete, and shows all rewards in one window.</summary>
+    void ClaimAll(EventCollection collections);
+
     Collection? GetCollection(int entityId);
     bool TryGetCollection(int entityId, [NotNullWhen(true)] out Collection? collection);
 
@@ -56,6 +59,9 @@ public sealed class CollectionsService(
 
     Collection? _latestReady;
 
+    /// <summary>Rewards that are to be shown together; none while each has its own window.</summary>
+    List<DropItem>? _unshown;
+
     public event Action<Collection>? OnCollectionClaimed;
     public event Action<Collection>? OnCollectionReadyToClaim;
 
@@ -77,12 +83,20 @@ public sealed class CollectionsService(
 
         var reward = drops.GetDropItems(collection.Entity).ConvertToListItem();
         var received = drops.Receive(reward, new CollectionGetItemContext { CollectionId = id }).FindAll(item => item.Count > 0);
-        if (received.Count > 0) messages.SendMessage(new RewardMessage(received.ConvertToListDropItem(), RewardContext.Collection));
+        if (_unshown is null) Show(received.ConvertToListDropItem());
+        else _unshown.AddRange(received.ConvertToListDropItem());
 
-        sounds.PlayCollectCollection();
         onClaimed?.Invoke();
         OnCollectionClaimed.CallEach(collection);
         return true;
+    }
+
+    public void ClaimAll(EventCollection collections)
+    {
+        _unshown = [];
+        while (collections.ActiveCollection is { Completed: true }) collections.ClaimCollection();
+        Show(_unshown.GetAccumulatedDrop());
+        _unshown = null;
     }
 
     public Collection? GetCollection(int entityId) => _collections.Find(collection => collection.Entity.Id == entityId);
@@ -119,6 +133,13 @@ public sealed class CollectionsService(
     public bool IsEventCollection(int collectionId, out int eventId) => TryFindEvent(kept => kept.HasCollection(collectionId), out eventId);
 
     public bool IsEventCollectibleItem(int itemId, out int eventId) => TryFindEvent(kept => kept.HasCollectibleItem(itemId), out eventId);
+
+    void Show(List<DropItem> reward)
+    {
+        if (reward.Count == 0) return;
+        messages.SendMessage(new RewardMessage(reward, RewardContext.Collection));
+        sounds.PlayCollectCollection();
+    }
 
     bool TryFindEvent(Predicate<EventCollection> matches, out int eventId)
     {
