@@ -60,21 +60,3 @@ public sealed class EventInvocator : IGameEventAcknowledged
     public void RaiseBattlePassNextUnlocked(IGameEvent gameEvent) => BattlePassNextUnlocked.CallEach(gameEvent);
     public void RaiseBattlePassRewardClaimed(IGameEvent gameEvent) => BattlePassRewardClaimed.CallEach(gameEvent);
 }
-
-/// <summary>The badges within an event, for <see cref="IndicatorID.ForGameEvent(Entity, GameEventIndicatorChainTag)"/>.</summary>
-public enum GameEventIndicatorChainTag
-{
-    /// <summary>The tab of the quests.</summary>
-    QuestsAndCollection,
-
-    /// <summary>The tab of the pass.</summary>
-    BattlePassProgress,
-
-    Collection,
-
-    /// <summary>A reward of the pass waits.</summary>
-    BattlePass,
-
-    /// <summary>The tab of the quests that open day by day.</summary>
-    Challenges,
-}

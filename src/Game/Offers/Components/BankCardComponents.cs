@@ -60,3 +60,11 @@ public sealed class OfferBankPageReplacementComponent(Offer offer, OfferBankPage
 
     static List<BankStorePageMetaBeh.BankStorePageItem> GetPacks(Entity page) => page.Get<BankStorePageMetaBeh>()?.Items ?? [];
 }
+
+/// <summary>Tells the bank's badge of the offer. After a restart the offer is not new again.</summary>
+public sealed class OfferIndicatorComponent(Offer offer, IBankInvocator bank) : OfferComponent(offer), IStartComponent, IFinishComponent
+{
+    public void Start() => bank.RaiseOnOfferAddedNew(Offer.OfferEntity);
+
+    public void Finish() => bank.RaiseOnOfferRemoved(Offer.OfferEntity);
+}

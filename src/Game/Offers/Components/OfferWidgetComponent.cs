@@ -24,11 +24,3 @@ public sealed class OfferWidgetComponent(Offer offer, IWidgetService widgets, II
         if (Entity.GetBankPage() is { } page) messages.SendMessage(new OpenBankWindowMessage((BankPageType)page.Id, Entity.Id));
     }
 }
-
-/// <summary>Tells the bank's badge of the offer. After a restart the offer is not new again.</summary>
-public sealed class OfferIndicatorComponent(Offer offer, IBankInvocator bank) : OfferComponent(offer), IStartComponent, IFinishComponent
-{
-    public void Start() => bank.RaiseOnOfferAddedNew(Offer.OfferEntity);
-
-    public void Finish() => bank.RaiseOnOfferRemoved(Offer.OfferEntity);
-}

@@ -51,3 +51,21 @@ public readonly record struct IndicatorID(string Name)
 
     public override string ToString() => Name;
 }
+
+/// <summary>The badges within an event, for <see cref="IndicatorID.ForGameEvent(Entity, GameEventIndicatorChainTag)"/>.</summary>
+public enum GameEventIndicatorChainTag
+{
+    /// <summary>The tab of the quests.</summary>
+    QuestsAndCollection,
+
+    /// <summary>The tab of the pass.</summary>
+    BattlePassProgress,
+
+    Collection,
+
+    /// <summary>A reward of the pass waits.</summary>
+    BattlePass,
+
+    /// <summary>The tab of the quests that open day by day.</summary>
+    Challenges,
+}
