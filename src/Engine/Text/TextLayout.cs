@@ -17,7 +17,7 @@ sealed class TextLayout
     /// <summary>From the middle of a line to its baseline: half the height of the capitals.</summary>
     public const float HalfCapital = 0.355f;
 
-    const float TallerLines = 1.4f / 1.3f;
+    const float TallerLines = 1.4f / 1.3f, BalanceTolerance = 4;
 
     [ThreadStatic] static TextLayout? _shared;
 
@@ -57,10 +57,11 @@ sealed class TextLayout
             if (end < 0) end = _text.Length;
             bool rightToLeft = Bidi.SetLevels(_text.AsSpan(start, end - start), _levels.AsSpan(start));
             Shape(start, end);
+            float lineWidth = style.Align is TextAlign.Centre ? Balance(start, end, breakAt) : breakAt;
             int from = start;
             do
             {
-                int to = FindLineEnd(from, end, breakAt);
+                int to = FindLineEnd(from, end, lineWidth);
                 height += PlaceLine(from, to, -height, rightToLeft, style, glyphs, lines);
                 from = to;
             }
@@ -136,6 +137,30 @@ sealed class TextLayout
         }
 
         _runs.Add(new(start, end, level, face, look, first, _shaped.Count));
+    }
+
+    /// <summary>The width at which a centred paragraph has as many lines as it needs, all about equally long: no last word stands alone.</summary>
+    float Balance(int start, int end, float maxWidth)
+    {
+        int count = CountLines(start, end, maxWidth);
+        if (count < 2 || HasCutWord) return maxWidth;
+        float tooNarrow = 0, wide = maxWidth;
+        while (wide - tooNarrow > BalanceTolerance)
+        {
+            float middle = (tooNarrow + wide) / 2;
+            if (CountLines(start, end, middle) > count || HasCutWord) tooNarrow = middle;
+            else wide = middle;
+            HasCutWord = false;
+        }
+
+        return wide;
+    }
+
+    int CountLines(int start, int end, float maxWidth)
+    {
+        int count = 0;
+        for (int from = start; from < end; count++) from = FindLineEnd(from, end, maxWidth);
+        return count;
     }
 
     int FindLineEnd(int start, int end, float maxWidth)

@@ -30,6 +30,15 @@ public class TextTests
         Assert.InRange(block.Size.X, 1, width);
     }
 
+    [Theory]
+    [InlineData(TextAlign.Left, "Collect one pebble, everybody|does.")]
+    [InlineData(TextAlign.Centre, "Collect one pebble,|everybody does.")]
+    public void NoLastWordOfACentredTextStandsAlone(TextAlign align, string expected)
+    {
+        var block = new TextBlock("Collect one pebble, everybody does.", Body with { Align = align }) { MaxWidth = 380 };
+        Assert.Equal(expected, string.Join("|", Lines(block)));
+    }
+
     [Fact]
     public void ThaiBreaksOnlyBetweenItsWords()
     {
