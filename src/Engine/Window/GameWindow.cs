@@ -171,7 +171,7 @@ public sealed class GameWindow : IDisposable
     void FollowDisplay(Display display)
     {
         if (_frameRate != display.FrameRate) Raylib.SetTargetFPS(_frameRate = display.FrameRate);
-        if (Raylib.IsKeyPressed(KeyboardKey.F11)) display.FullScreen = !display.FullScreen;
+        if (_stage.Device.Pressed.Contains(Key.F11)) display.FullScreen = !display.FullScreen;
         if (display.FullScreen != _fullScreen) Raylib.ToggleBorderlessWindowed();
         _fullScreen = display.FullScreen;
     }
