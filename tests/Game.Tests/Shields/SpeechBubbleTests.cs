@@ -40,6 +40,7 @@ public sealed class SpeechBubbleTests
     [InlineData("editor")]
     [InlineData("tutorial")]
     [InlineData("removal")]
+    [InlineData("camera")]
     public void TheBubbleGoesAtOnce(string cause)
     {
         using var game = StartWithoutStops(out _);
@@ -48,6 +49,7 @@ public sealed class SpeechBubbleTests
         if (cause is "editor") game.Send(new StartCityEditorMoveBuilding(null));
         if (cause is "tutorial") game.Get<GameState>().TutorialIsActive = true;
         if (cause is "removal") game.Do(() => game.Get<IMapObjectSystem>().Remove(Bubble(game)!.Speaker.KeyObject));
+        if (cause is "camera") game.LookAt(new(200, 0, -100));
         game.Wait(0.5f);
 
         Assert.Null(Bubble(game));

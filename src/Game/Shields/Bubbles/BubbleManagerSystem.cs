@@ -103,7 +103,7 @@ public sealed class BubbleManagerSystem(
         speakers.Refresh();
         _timer += seconds;
         _cooldownTimer += seconds;
-        if (_timer > TimeToShow) DespawnBubble();
+        if (_bubble is { } bubble && (_timer > TimeToShow || !speakers.IsOnScreen(bubble.Speaker))) DespawnBubble();
         if (_cooldownTimer > TimeToCooldown) LetSomebodySpeak();
     }
 

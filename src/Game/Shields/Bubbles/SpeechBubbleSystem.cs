@@ -3,8 +3,8 @@ namespace Ostrevia.Game;
 /// <summary>Keeps all who may speak, and knows which of them are in the middle of the screen.</summary>
 public sealed class SpeechBubbleSystem
 {
-    /// <summary>At each edge, as a part of the screen.</summary>
-    const float Border = 0.2f;
+    /// <summary>At each edge, as a part of the screen. The sides are wider, so that the tasks there never cover half a bubble.</summary>
+    const float Border = 0.2f, SideBorder = 0.28f;
 
     readonly ICameraMover _cameraMover;
     readonly IRaycastSystem _raycastSystem;
@@ -38,8 +38,15 @@ public sealed class SpeechBubbleSystem
         _culling.Refresh();
     }
 
+    public bool IsOnScreen(MapObject speaker)
+    {
+        foreach (var provider in _onScreen)
+            if (provider.MapObject == speaker) return true;
+        return false;
+    }
+
     bool IsInTheMiddle(BubbleInterestPoint provider) =>
         provider.MapObject.Transform.IsOn
         && _raycastSystem.TryGetViewportPosition(provider.Position.ToX0Y(), out var seen)
-        && seen is { X: > Border and < 1 - Border, Y: > Border and < 1 - Border };
+        && seen is { X: > SideBorder and < 1 - SideBorder, Y: > Border and < 1 - Border };
 }
