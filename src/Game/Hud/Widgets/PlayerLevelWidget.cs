@@ -54,7 +54,7 @@ public sealed class PlayerLevelWidgetView : BaseWidgetView
     public readonly Image Avatar = new() { Size = new(80) };
     public readonly Image Rank = new() { At = Corner.Right, Position = new(-10, 0), Size = new(46) };
     public readonly Label UserName = new("", HudLook.Text(23) with { ReadsTags = false }) { Narrows = true, Grow = 1 };
-    public readonly Label Experience = new("", HudLook.Text(20) with { Colour = new("FFE07A") });
+    public readonly Label Experience = new("", HudLook.Text(20) with { Colour = new("FFE07A") }) { Narrows = true };
     public readonly Label LevelValue = HudLook.LevelNumber();
     public readonly IndicatorView Indicator = new() { Position = new(-108, -16) };
 
