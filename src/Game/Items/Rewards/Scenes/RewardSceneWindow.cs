@@ -43,7 +43,7 @@ public abstract class RewardSceneWindow : WindowView
         Background.Inset = _blocker.Inset = 0;
         _blocker.Action = _slide.SkipButton.Action = SkipIfAllowed;
         _richParts.Add(Celebration.Glitter(), Celebration.Confetti());
-        Body.Add(ground, Background, _glory, _richParts, _dots, _fireworks, Scenery, Heading, Result, _blocker, _slide);
+        Body.Add(ground, Background, _glory, _richParts, _dots, _fireworks, Scenery, Result, _blocker, _slide, Heading);
     }
 
     /// <summary>The claim button has come in. Not raised where the window opens without its entrance.</summary>
