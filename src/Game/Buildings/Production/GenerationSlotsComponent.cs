@@ -47,6 +47,9 @@ public sealed class GenerationSlotsComponent(
     /// <summary>The seconds that the slot's order still needs, or would need.</summary>
     public long DeltaTime(GenerationSlot slot) => slot.Contract?.GetDeltaTime(Services.Time) ?? slot.OrderData.Interval;
 
+    /// <summary>The seconds for which the slot still rests after a claim; 0 or less when it can be used.</summary>
+    public long GetRest(GenerationSlot slot) => slot.Cooldown - Services.Time.NowUtcUnixTime;
+
     public void BuySlot(GenerationSlot slot)
     {
         if (slot.WasBought) return;
@@ -61,7 +64,7 @@ public sealed class GenerationSlotsComponent(
     /// <summary>Takes the inputs and starts the slot's order, or tells the player what is missing. A locked or resting slot does nothing.</summary>
     public void StartContract(GenerationSlot slot)
     {
-        if (slot.Contract is not null || !slot.WasBought || slot.Cooldown > Services.Time.NowUtcUnixTime) return;
+        if (slot.Contract is not null || !slot.WasBought || GetRest(slot) > 0) return;
         if (Frozen)
         {
             Services.Payments.TellNoRoad();

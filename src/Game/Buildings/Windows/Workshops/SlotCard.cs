@@ -33,9 +33,6 @@ public sealed class SlotCardModel(
 
     OrderData Order => slot.OrderData;
 
-    /// <summary>Seconds for which the slot still rests after a claim.</summary>
-    long RestLeft => slot.Cooldown - services.Time.NowUtcUnixTime;
-
     public void Subscribe()
     {
         Inputs.Clear();
@@ -78,10 +75,11 @@ public sealed class SlotCardModel(
         };
         Needs.Show(Order.RequirementItems);
 
-        bool isResting = RestLeft > 0;
+        long rest = component.GetRest(slot);
+        bool isResting = rest > 0;
         ReadyToRecycleButton.Background.Value = isResting ? ButtonColour.Grey : ButtonColour.Orange;
         ReadyToRecycleButton.Text.Value = texts.Localize(isResting ? "text_slot_rests" : startKey);
-        ReadyToRecycleButton.Text2.Value = isResting ? texts.LocalizeTime(RestLeft) : texts.LocalizeTimeWithoutZeros(Order.Interval);
+        ReadyToRecycleButton.Text2.Value = isResting ? texts.LocalizeTime(rest) : texts.LocalizeTimeWithoutZeros(Order.Interval);
         if (slot.Contract is not { } contract) return;
 
         RecyclingTimer.Value = texts.LocalizeTime(Math.Max(0, component.DeltaTime(slot)));
@@ -92,7 +90,7 @@ public sealed class SlotCardModel(
 
     void Start()
     {
-        if (RestLeft <= 0 && services.Payments.Check(Order.RequirementItems, onRedirect)) component.StartContract(slot);
+        if (component.GetRest(slot) <= 0 && services.Payments.Check(Order.RequirementItems, onRedirect)) component.StartContract(slot);
     }
 
     /// <summary>The component tells why it refuses; nothing flies then.</summary>
