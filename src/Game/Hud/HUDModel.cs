@@ -3,8 +3,6 @@ namespace Ostrevia.Game;
 /// <summary>The widgets of the main screen. They are made once, when the game has loaded its data and the player's city.</summary>
 public sealed class HUDModel
 {
-    const int CargoMasteringLevel = 6;
-
     public HUDModel(ServicesSystem services)
     {
         PlayerLevelWidget = services.New<PlayerLevelWidgetModel>();
@@ -42,7 +40,7 @@ public sealed class HUDModel
     public void SetLevel(int level)
     {
         PlayerLevelWidget.SetLevel(level);
-        MasteringCargoWidget.IsAllowed = level >= CargoMasteringLevel;
+        MasteringCargoWidget.IsAllowed = level >= GameConst.TRUCK_APPROPRITE_LEVEL;
         ResourcesWidget.Passengers.SetLevel(level);
         MenuWidget.SetLevel(level);
         TrackingPanel.SetLevel(level);

@@ -4,8 +4,6 @@ public interface IClipboardService
 {
     /// <summary>Also tells the player that it is copied.</summary>
     void CopyText(string text);
-
-    string PasteText();
 }
 
 public sealed class ClipboardService(Stage stage, ILocalizationService texts, IMessageService messages) : IClipboardService
@@ -15,8 +13,6 @@ public sealed class ClipboardService(Stage stage, ILocalizationService texts, IM
         stage.Clipboard.Text = text;
         messages.SendMessage(new ToastMessage(texts.Localize("text_toster_copied")));
     }
-
-    public string PasteText() => stage.Clipboard.Text;
 }
 
 public static class ClipboardServiceRegister

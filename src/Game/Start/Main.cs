@@ -56,7 +56,6 @@ public static class Main
         services.AddRedirectEventDispatcher();
         services.AddMarkerSystem();
         services.AddKeyObjectManager();
-        services.AddInAppReviewService();
         services.AddClipboardService();
         services.AddCensorshipService();
         services.AddUpgradeCache();
@@ -238,11 +237,11 @@ public static class Main
         services.AddCityEditorController();
         services.BureauSetDependency();
         services.AddCloseWindowController();
+        services.AddDragClose();
         services.AddConstructionMode();
         services.AddCityEditorNotifications();
         services.AddMusicPlayer();
         services.AddVibrationService();
-        services.AddConfirmPopupsService();
         services.AddWilderness();
         services.GameQuestsServiceSetDependency();
         services.AddRoadmapService();

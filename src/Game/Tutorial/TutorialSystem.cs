@@ -45,7 +45,7 @@ public sealed class TutorialSystem(
 {
     const int ALLOWED_TUTORIAL_FAILS = 2;
     const int ROADMAP_TUTORIAL_LEVEL = 5, TRUCK_TUTORIAL_LEVEL = 6, ContractTutorialLevel = 4;
-    const int BUFF_QUEST_ID = 1264, PLASTIC_FESTIVAL_SQUARE = 2002, PLASTIC_EVENT_ID = 2003, RECYCLING_FACTORY_ID = 1980;
+    const int BUFF_QUEST_ID = 1264;
 
     bool CanStart => state.HasTutorials && runner.CurrentTutorial is null;
 
@@ -122,9 +122,10 @@ public sealed class TutorialSystem(
 
     void TryStartEventTutorial()
     {
-        if (!state.Loaded || !squares.GetActiveFestivalSquares().Contains(PLASTIC_FESTIVAL_SQUARE)) return;
-        if (events.ActiveEvents.Find(active => active.EventEntity.Id is PLASTIC_EVENT_ID) is not { LeftTime.Value: > 0 } festival) return;
-        if (passes.GetBattlePass(PLASTIC_EVENT_ID) is null || map.FindByEntityId(RECYCLING_FACTORY_ID).FirstOrDefault()?.MapObject is null) return;
+        if (!state.Loaded || !squares.GetActiveFestivalSquares().Contains(GameConst.PLASTIC_FESTIVAL_CAMP_ID)) return;
+        if (events.ActiveEvents.Find(active => active.EventEntity.Id is GameConst.PLASTIC_RECYCLING_EVENT_ID) is not { LeftTime.Value: > 0 } festival) return;
+        if (passes.GetBattlePass(GameConst.PLASTIC_RECYCLING_EVENT_ID) is null) return;
+        if (map.FindByEntityId(GameConst.RECYCLING_FACTORY_ID).FirstOrDefault()?.MapObject is null) return;
         TryCreate(scripts.PlasticEvent, new() { Event = festival }, ref profile.PlasticEventTutorialFinished, "Plastic Event Tutorial");
     }
 

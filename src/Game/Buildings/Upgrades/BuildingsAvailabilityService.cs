@@ -14,10 +14,12 @@ public interface IBuildingsAvailabilityService
 
 public sealed class BuildingsAvailabilityService(IGameConditionsService conditions) : IBuildingsAvailabilityService
 {
+    const int LogisticsCentre = 83, FirstTruckStand = 104, ContractBureau = 111;
+
     static readonly int[] RequiredBuildings =
     [
-        GameConst.RESERVE_HANGAR_LEVEL_0_ID, 83, 104, GameConst.CONSTRUCTION_CARGO_STORAGE_2_ID, GameConst.CARGO_STORAGE_1_ID,
-        GameConst.RESERVE_GARAGE_LEVEL_0_ID, 111, GameConst.CONSTRUCTION_CARGO_STORAGE_3_ID,
+        GameConst.RESERVE_HANGAR_LEVEL_0_ID, GameConst.RESERVE_GARAGE_LEVEL_0_ID, LogisticsCentre, FirstTruckStand, ContractBureau,
+        GameConst.CARGO_STORAGE_1_ID, GameConst.CONSTRUCTION_CARGO_STORAGE_2_ID, GameConst.CONSTRUCTION_CARGO_STORAGE_3_ID,
     ];
 
     public bool TryGetPlayerLevelAccessibilityCondition(Entity entity, [NotNullWhen(true)] out Condition? condition)

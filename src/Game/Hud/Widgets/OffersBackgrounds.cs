@@ -3,6 +3,9 @@ namespace Ostrevia.Game;
 /// <summary>The keys of the pictures behind the cards of offers and events on the main screen, and behind their teasers.</summary>
 public static class OffersBackgrounds
 {
+    /// <summary>Two offers of land.</summary>
+    const int NewQuarterOffer = 781, RoomToGrowOffer = 799;
+
     const string Cards = "Images2_0/Backgrounds/", Teasers = "Assets/Content/ImagesSorted/Big/";
 
     const string BackActionCurrency = Cards + "Back_Action_Currency_2";
@@ -38,8 +41,8 @@ public static class OffersBackgrounds
     public static string GetBackground(int offerId) => offerId switch
     {
         GameConst.BIG_BUSINESS_EVENT_ID => BackActionBlue,
-        799 => BackActionExpansion,
-        781 or 935 or 800 => BackActionStarter,
+        RoomToGrowOffer => BackActionExpansion,
+        NewQuarterOffer => BackActionStarter,
         _ => BackActionX2,
     };
 

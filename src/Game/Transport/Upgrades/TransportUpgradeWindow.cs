@@ -75,7 +75,7 @@ public sealed class TransportUpgradeWindowModel(
             ParamName = texts.Localize(characteristic.NameKey()),
             ParamValue = terms is null ? "" : characteristic.FormatGain(terms.Value),
             IsBought = isBought,
-            Status = statusKey?.Localize(texts),
+            Status = statusKey is null ? null : texts.Localize(statusKey),
         };
         if (terms is null || statusKey is not null) return card;
 

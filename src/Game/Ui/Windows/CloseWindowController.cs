@@ -29,12 +29,6 @@ public sealed class CloseWindowController : ICloseWindowController
         _texts = services.LocalizationService;
         overlay.OnInputBlocked += isBlocked => _inputIsBlocked = isBlocked;
         _messages.AddListener<WaitScreenBlockMessages>(message => _isWaiting = message.WaitScreenIsActive);
-        _queue.OnWindowActivated += request =>
-        {
-            if (request.GetView()?.BesidePanel is not { } beside) return;
-            beside.TakeOverDrag = control.TakeOverDrag;
-            beside.IsOverWindow = _queue.SecondWindow?.GetView() is { Active: true };
-        };
         control.OnCancel += () =>
         {
             if (!_inputIsBlocked && !scene.GameLoader.IsShown && !IsBehindWaitScreen) CloseTop();
