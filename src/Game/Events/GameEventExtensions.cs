@@ -13,7 +13,7 @@ public static class GameEventExtensions
 
     /// <summary>The tab on which its window opens when nothing asks for another.</summary>
     public static EventWindowTab GetFirstTab(this IGameEvent gameEvent) =>
-        !gameEvent.IsPlasticEvent() && (gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent()) ? EventWindowTab.About : EventWindowTab.Quests;
+        gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent() ? EventWindowTab.About : EventWindowTab.Quests;
 
     /// <param name="reward">what the pass is to select</param>
     /// <param name="firstShow">the event announces itself; one without a window of its own does so with the start window</param>

@@ -12,7 +12,7 @@ public sealed class BattlePassNotification(IBattlePass pass, IEventsService even
         get
         {
             var rewards = BattlePass.RewardGroups.FirstOrDefault(level => !BattlePass.IsRewardsCollected(level.SortNumber))?.Rewards ?? [];
-            var shown = rewards.FirstOrDefault(reward => reward.Premium == BattlePass.HavePremium.Value) ?? (rewards is [var first, ..] ? first : null);
+            var shown = rewards.FirstOrDefault(reward => reward.Premium == BattlePass.HavePremium.Value) ?? rewards.FirstOrDefault();
             return shown?.GoodsGameItem.GetSpriteResourceName() ?? "";
         }
     }

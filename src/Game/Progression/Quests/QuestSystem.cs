@@ -195,6 +195,8 @@ public sealed partial class QuestSystem(ServicesSystem services, QuestTools tool
     {
         if (HasActiveQuestWithTag(GameConst.CYCLE_QUEST_TAG_ID)) return;
         var open = _cycleQuests.Where(IsAccessible).OrderBy(entity => entity.Sortnum).ToList();
+
+        // When all are claimed, a new round begins.
         if (open.TrueForAll(entity => IsComplete(entity.Id))) Storage.CompletedQuests.RemoveAll(id => _cycleQuests.Exists(entity => entity.Id == id));
         if (open.Find(entity => !IsComplete(entity.Id)) is { } next) Create(next);
     }

@@ -36,8 +36,7 @@ public sealed class BuildGameQuest(
     /// <summary>Also hears of buildings from the warehouse, and of the new key object that an upgrade makes.</summary>
     void CountIfFinished(KeyObject building)
     {
-        bool isSite = components.HasActiveComponent<ConstructionComponent>(building) || components.HasActiveComponent<UpgradeBuildingComponent>(building);
-        if (!isSite) Count(building);
+        if (!components.IsSite(building)) Count(building);
     }
 
     void Count(KeyObject building)
