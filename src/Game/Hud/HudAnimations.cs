@@ -4,12 +4,12 @@ namespace Ostrevia.Game;
 public sealed record ActivateDeactivateShieldsMessage(bool Activate);
 
 /// <summary>
-/// Slides the sides of the main screen away while any window is open that asks for it, and its foot also while somebody speaks there.
-/// Level and counters stay.
+/// Slides the sides of the main screen away while any window is open that asks for it. Radar and menu also give way to a dialog at the
+/// foot of the screen. Level and counters stay.
 /// </summary>
 public sealed class HudAnimationsModel
 {
-    /// <summary>The next dialog of a tutorial comes sooner than this. Without the wait, the foot would come and go between the two.</summary>
+    /// <summary>The next dialog of a tutorial comes sooner than this. Without the wait, radar and menu would come and go between the two.</summary>
     const float SecondsToNextDialog = 1;
 
     readonly IMessageService _messages;

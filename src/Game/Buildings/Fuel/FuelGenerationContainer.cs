@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The making of one fuel: counts the whole intervals that have passed, and rests while the tank is full.</summary>
+/// <summary>Makes one fuel: a unit for each whole interval that has passed, and none while the tank is full.</summary>
 /// <param name="effect">shortens the interval</param>
 public sealed class FuelGenerationContainer(
     int fuelId,

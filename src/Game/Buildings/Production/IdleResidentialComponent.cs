@@ -6,7 +6,7 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
     /// <summary>Bonuses and buffs together shorten the wait by no more than this share.</summary>
     const float MostSaved = 0.75f;
 
-    /// <summary>The first wait is between this share and the whole, so that the homes of a loaded city do not open their doors together.</summary>
+    /// <summary>The first wait is between this share and the whole, so that the homes of a loaded city do not send their citizens all at once.</summary>
     const float ShortestFirstWait = 0.2f;
 
     readonly IPassengerWalkerSystem _walkers;

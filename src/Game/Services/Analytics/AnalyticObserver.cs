@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Where the analytics meet the game. Each class in Reports has a line for each event of the game that it reports.</summary>
+/// <summary>Starts the reports. Each class in Reports has a line for each event of the game that it passes on to the analytics.</summary>
 public static class AnalyticObserver
 {
     /// <summary>Among the last registrars: the reports listen to nearly every area, and are kept alive only by that.</summary>

@@ -3,14 +3,17 @@ namespace Ostrevia.Game;
 /// <summary>After a video, its place rests for a while.</summary>
 public sealed class ADSCooldownController(AdvStorageV1 storage, ITimeService time)
 {
+    /// <summary>In seconds. Videos for rewards and for earnings may follow each other at once.</summary>
+    const int UsualRest = 300, ShortestRest = 1;
+
     public bool IsOnCooldown(AdvPlace place) => place is AdvPlace.Test || GetCooldownTime(place) > time.NowUtcUnixTime;
 
     public long GetCooldownTime(AdvPlace place) => storage.Items.GetValueOrDefault(place)?.Cooldown ?? 0;
 
     public void SetCooldown(AdvPlace place)
     {
-        int seconds = place is AdvPlace.RetentionReward or AdvPlace.OfflineGeneration ? 1 : 300;
-        storage.Change(place).Cooldown = time.NowUtcUnixTime + seconds;
+        int rest = place is AdvPlace.RetentionReward or AdvPlace.OfflineGeneration ? ShortestRest : UsualRest;
+        storage.Change(place).Cooldown = time.NowUtcUnixTime + rest;
     }
 }
 

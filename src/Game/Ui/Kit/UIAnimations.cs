@@ -125,7 +125,7 @@ public sealed class UIAnimationScaleUp(View view, float beat = 0.15f, float rest
     protected override Motion Out() => View.ScaleTo(1, beat);
 }
 
-/// <summary>Says no.</summary>
+/// <summary>Shakes the view from side to side, and puts it back.</summary>
 public sealed class UIAnimationShake(View view, float strength = 12, float duration = 0.5f) : UIAnimation(view)
 {
     protected override Motion In(int count)

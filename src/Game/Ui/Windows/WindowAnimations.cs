@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// How a window comes and goes. Turning back halfway it starts from where it is, and only the last call hears of its
-/// end. Where drawing is hard work, windows are there or gone at once.
+/// end. At low quality windows come and go without a motion.
 /// </summary>
 public abstract class WindowAnimationComponent(View view, float duration)
 {

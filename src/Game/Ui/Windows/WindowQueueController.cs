@@ -225,23 +225,3 @@ public static class WindowQueueSystemRegister
     public static void AddWindowQueueSystem(this ServicesSystem services) =>
         services.Add<IWindowQueueController, WindowQueueController>();
 }
-
-/// <summary>What almost every window needs, in one piece.</summary>
-public interface IWindowServicesContainer
-{
-    IWindowQueueController WindowQueueController { get; }
-    ILocalizationService LocalizationService { get; }
-    ITimeService TimeService { get; }
-    IMessageService MessageService { get; }
-}
-
-public sealed record WindowServicesContainer(
-    IWindowQueueController WindowQueueController,
-    ILocalizationService LocalizationService,
-    ITimeService TimeService,
-    IMessageService MessageService) : IWindowServicesContainer;
-
-public static class WindowToolsRegister
-{
-    public static void AddWindowServicesContainer(this ServicesSystem services) => services.Add<IWindowServicesContainer, WindowServicesContainer>();
-}

@@ -35,7 +35,7 @@ public abstract class WindowView : Canvas
     /// <summary>Carries the sky of a window that fills the screen; what is added to it lies behind the body.</summary>
     protected View? Ground => _frame.Ground;
 
-    /// <summary>Off where drawing is hard work: scenes within a window then end as soon as they begin.</summary>
+    /// <summary>False at low quality: scenes within a window then end as soon as they begin.</summary>
     protected bool IsAnimated => Stage is { Display.Quality: Quality.High };
 
     /// <summary>Keeps the order that it has, whatever lies below.</summary>

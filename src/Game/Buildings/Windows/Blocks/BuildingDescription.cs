@@ -55,7 +55,7 @@ public sealed class BuildingDescriptionViewModel : ZCViewBinder<BuildingDescript
 
 public static class BuildingLooks
 {
-    /// <summary>Neighbours in a row mostly differ, and a building keeps its sky from one window to the next.</summary>
+    /// <summary>The sky behind its picture. It is chosen by the id, so it is the same in all windows.</summary>
     public static SkyColour GetSky(this Entity building) => (SkyColour)(building.Id % Enum.GetValues<SkyColour>().Length);
 
     /// <summary>The building before its sky.</summary>

@@ -63,10 +63,12 @@ public sealed class SlotCardModel(
 
     void Refresh()
     {
-        CardState.Value = !slot.WasBought ? CardStateType.Unopened
-            : slot.Contract is null ? CardStateType.ReadyToRecycle
-            : slot.Contract.IsCompleted() ? CardStateType.Completed
-            : CardStateType.Recycling;
+        CardState.Value = slot switch
+        {
+            { WasBought: false } => CardStateType.Unopened,
+            { Contract: null } => CardStateType.ReadyToRecycle,
+            { Contract: var contract } => contract.IsCompleted() ? CardStateType.Completed : CardStateType.Recycling,
+        };
         Caption.Value = CardState.Value switch
         {
             CardStateType.Unopened => texts.Localize("text_event_production_slot_desc_locked"),
@@ -80,10 +82,10 @@ public sealed class SlotCardModel(
         ReadyToRecycleButton.Background.Value = isResting ? ButtonColour.Grey : ButtonColour.Orange;
         ReadyToRecycleButton.Text.Value = texts.Localize(isResting ? "text_slot_rests" : startKey);
         ReadyToRecycleButton.Text2.Value = isResting ? texts.LocalizeTime(rest) : texts.LocalizeTimeWithoutZeros(Order.Interval);
-        if (slot.Contract is not { } contract) return;
+        if (slot.Contract is not { } work) return;
 
         RecyclingTimer.Value = texts.LocalizeTime(Math.Max(0, component.DeltaTime(slot)));
-        Progress.Value = contract.GetProgress();
+        Progress.Value = work.GetProgress();
         SkipVisibility.Value = component.CanAccelerate();
         if (component.Acceleration?.GameItem is { } currency) SkipRecyclingButton.SetPrice(currency, component.GetFinishCost(slot), texts);
     }
@@ -138,7 +140,12 @@ public sealed class SlotCardView : Row
 
     public void Show(CardStateType state)
     {
-        Surface = state is CardStateType.Completed ? Backgrounds.HoveredRow() : state is CardStateType.Unopened ? Backgrounds.Well(20) : Backgrounds.Row();
+        Surface = state switch
+        {
+            CardStateType.Completed => Backgrounds.HoveredRow(),
+            CardStateType.Unopened => Backgrounds.Well(20),
+            _ => Backgrounds.Row(),
+        };
         Needs.Active = state is CardStateType.ReadyToRecycle;
         Inputs.Active = state is CardStateType.Unopened or CardStateType.Recycling;
         Progress.Active = state is CardStateType.Recycling;

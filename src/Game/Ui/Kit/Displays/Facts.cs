@@ -82,7 +82,7 @@ public sealed class UIViewIconTextViewModel : ZCViewBinder<UIViewIconTextModel, 
     ];
 }
 
-/// <summary>So many of five.</summary>
+/// <summary>A row of stars, of which the reached ones are golden and the others grey.</summary>
 public sealed class Stars : Row
 {
     static readonly Colour Missing = new("BFCDDD");
@@ -98,8 +98,12 @@ public sealed class Stars : Row
     {
         set
         {
-            for (int i = 0; i < Children.Count; i++)
-                if (Children[i] is Image star) (star.Effect, star.Tint) = i < value ? (Effect.None, Colour.White) : (Effect.Silhouette, Missing);
+            foreach (var (place, star) in Children.OfType<Image>().Index())
+            {
+                bool isReached = place < value;
+                star.Effect = isReached ? Effect.None : Effect.Silhouette;
+                star.Tint = isReached ? Colour.White : Missing;
+            }
         }
     }
 }

@@ -110,7 +110,7 @@ public static class Frames
         return Make(new() { Body = body, IsFullScreen = isFullScreen, Animation = new CanvasGroupAnimationComponent(body) }, body);
     }
 
-    /// <summary>Turns the day over the city to evening.</summary>
+    /// <summary>Darkens what lies behind a popup, most of all at the corners.</summary>
     public static View Dusk()
     {
         var dusk = new View { Inset = 0, Surface = Backdrops.Dusk };

@@ -19,7 +19,11 @@ public sealed class PageDots : Row
         while (Children.Count < _pages.Pages) Add(MakeDot(Children.Count));
         ShowFirst(_pages.Pages > 1 ? _pages.Pages : 0);
         for (int i = 0; i < Children.Count; i++)
-            if (Children[i].Children[0] is Image dot) (dot.Tint, dot.Scale) = (i == page ? Seen : Other, new(i == page ? 1.3f : 1));
+        {
+            var dot = Children[i].Find<Image>()!;
+            dot.Tint = i == page ? Seen : Other;
+            dot.Scale = new(i == page ? 1.3f : 1);
+        }
     }
 
     Button MakeDot(int page) => new(new Image(Marks.Word) { Size = new(14) }) { Size = new(30, 44), Action = () => _pages.SlideTo(page) };
