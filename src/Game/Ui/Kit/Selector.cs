@@ -1,0 +1,16 @@
+namespace Ostrevia.Game;
+
+/// <summary>Keeps one of several things selected.</summary>
+public sealed class Selector<T>(Action<T> onSelect, Action<T> onDeselect) where T : class
+{
+    public T? Selected { get; private set; }
+
+    /// <summary>Null selects nothing.</summary>
+    public void Select(T? element)
+    {
+        if (Selected is not null && Selected.Equals(element)) return;
+        if (Selected is not null) onDeselect(Selected);
+        Selected = element;
+        if (element is not null) onSelect(element);
+    }
+}
