@@ -45,6 +45,9 @@ public interface IHUDController : IHUDPlaces
 
     /// <summary>The rows of the short list, from the top down.</summary>
     IReadOnlyList<QuestMiniModel> GetQuestModels();
+
+    /// <summary>Draws the eye to the quests.</summary>
+    void ShakeCharacters();
 }
 
 public sealed class HUDController(ServicesSystem services, IOverlayController overlay, IMessageService messages) : IHUDController, IShouldInitializeOnGameLoad
@@ -111,6 +114,8 @@ public sealed class HUDController(ServicesSystem services, IOverlayController ov
     public void ShowQuest(IGameQuest quest) => messages.SendMessage(new QuestsWindowMessage(quest.Entity.Id));
 
     public IReadOnlyList<QuestMiniModel> GetQuestModels() => Model.QuestsWidget.QuestMiniModel.Collection.CollectionElements;
+
+    public void ShakeCharacters() => Model.QuestsWidget.ShakeAnimation.AnimationShow();
 
     static InvalidOperationException NotLoaded() => new("The main screen has not loaded yet.");
 

@@ -37,6 +37,8 @@ public sealed class HUDViewTutorialController
         _model.MasteringWidget.IsAllowed = true;
     }
 
+    public void ShowCollectionsButton() => _model.OrdersWidget.Visibility.Value = true;
+
     public void SetBottomButtonsVisibility(bool isVisible) => _model.Animations.ShowSettingPanel(isVisible);
 
     public void SetSoundButtonActive(bool isActive) => _model.SoundWidget.Visibility.Value = isActive;

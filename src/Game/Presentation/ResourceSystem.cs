@@ -10,6 +10,8 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IResourceSystem
 {
+    void LoadObservableSpriteAsync(string spriteName, ObservableValue<Picture?> icon);
+
     /// <typeparam name="T">a <see cref="Picture"/>, a string for a text, bytes for a file, else settings</typeparam>
     void LoadAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;
 
@@ -19,6 +21,7 @@ public interface IResourceSystem
     void InstantiateAsync<T>(string resourceName, Action<T?>? onComplete) where T : class;
     void InstantiateAsync<T>(string resourceName, Node parent, Action<T?>? onComplete) where T : class;
     void InstantiateAsync<T>(string resourceName, Vector3 position, Quaternion rotation, Action<T?>? onComplete) where T : class;
+    void ReleaseInstance(Node resource);
     Task<T?> LoadAsync<T>(string assetName) where T : class;
 
     /// <summary>Fails when there is no such text.</summary>
@@ -28,6 +31,8 @@ public interface IResourceSystem
 public sealed class AssetResourceSystem : IResourceSystem
 {
     readonly Dictionary<(Type, string), object> _settings = [];
+
+    public void LoadObservableSpriteAsync(string spriteName, ObservableValue<Picture?> icon) => icon.Value = Assets.Picture(spriteName);
 
     public void LoadAsync<T>(string resourceName, Action<T?>? onComplete) where T : class => onComplete?.Invoke(Load<T>(resourceName));
 
@@ -54,6 +59,8 @@ public sealed class AssetResourceSystem : IResourceSystem
         onComplete?.Invoke(made?.Find<T>());
     }
 
+    public void ReleaseInstance(Node resource) => resource.Destroy();
+
     public Task<T?> LoadAsync<T>(string assetName) where T : class => Task.FromResult(Load<T>(assetName));
 
     public Task<string> LoadStringAsync(string assetName) =>
@@ -76,10 +83,26 @@ public sealed class AssetResourceSystem : IResourceSystem
 
 public static class ResourceSystemExtensions
 {
-    public static Task<T?> WaitInstantiateAsync<T>(this IResourceSystem resourceSystem, string resourceName) where T : class
+    public static Task<T?> WaitLoadAsync<T>(this IResourceSystem resourceSystem, string resourceName) where T : class =>
+        Wait<T>(done => resourceSystem.LoadAsync(resourceName, done));
+
+    public static Task<T?> WaitInstantiateAsync<T>(this IResourceSystem resourceSystem, string resourceName) where T : class =>
+        Wait<T>(done => resourceSystem.InstantiateAsync(resourceName, done));
+
+    public static Task<T?> WaitInstantiateAsync<T>(this IResourceSystem resourceSystem, string resourceName, Node parent) where T : class =>
+        Wait<T>(done => resourceSystem.InstantiateAsync(resourceName, parent, done));
+
+    public static Task<T?> WaitInstantiateAsync<T>(
+        this IResourceSystem resourceSystem,
+        string resourceName,
+        Vector3 position,
+        Quaternion orientation) where T : class =>
+        Wait<T>(done => resourceSystem.InstantiateAsync(resourceName, position, orientation, done));
+
+    static Task<T?> Wait<T>(Action<Action<T?>> start)
     {
         var result = new TaskCompletionSource<T?>();
-        resourceSystem.InstantiateAsync<T>(resourceName, made => result.TrySetResult(made));
+        start(value => result.TrySetResult(value));
         return result.Task;
     }
 }

@@ -4,6 +4,8 @@ public interface IClipboardService
 {
     /// <summary>Also tells the player that it is copied.</summary>
     void CopyText(string text);
+
+    string PasteText();
 }
 
 public sealed class ClipboardService(Stage stage, ILocalizationService texts, IMessageService messages) : IClipboardService
@@ -13,6 +15,8 @@ public sealed class ClipboardService(Stage stage, ILocalizationService texts, IM
         stage.Clipboard.Text = text;
         messages.SendMessage(new ToastMessage(texts.Localize("text_toster_copied")));
     }
+
+    public string PasteText() => stage.Clipboard.Text;
 }
 
 public static class ClipboardServiceRegister

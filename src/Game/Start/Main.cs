@@ -56,6 +56,7 @@ public static class Main
         services.AddRedirectEventDispatcher();
         services.AddMarkerSystem();
         services.AddKeyObjectManager();
+        services.AddInAppReviewService();
         services.AddClipboardService();
         services.AddCensorshipService();
         services.AddUpgradeCache();
@@ -242,6 +243,7 @@ public static class Main
         services.AddCityEditorNotifications();
         services.AddMusicPlayer();
         services.AddVibrationService();
+        services.AddConfirmPopupsService();
         services.AddWilderness();
         services.GameQuestsServiceSetDependency();
         services.AddRoadmapService();

@@ -20,6 +20,9 @@ public static class GameConditionUtility
     public static Entity? GetRequiredBuilding(this Condition condition, IDb db) =>
         condition.ConditionId is GameConditionType.BuildingBuilt ? db.GetEntitiesById(condition.GetEntityIdFromCondition()) : null;
 
+    public static string GetConditionNameKey(this Condition condition, IDb db) =>
+        condition.ConditionId is GameConditionType.PlayerLevel ? "text_required_level" : condition.GetRequiredBuilding(db)?.NameKey() ?? "";
+
     public static string GetConditionIconKey(this Condition condition, IDb db) =>
         condition.ConditionId is GameConditionType.PlayerLevel
             ? "IconsClean/Ico_Experience"

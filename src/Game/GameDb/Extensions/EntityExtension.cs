@@ -5,13 +5,13 @@ namespace Ostrevia.Game;
 /// <summary>Names, pictures, tags and upgrades of entities.</summary>
 public static class EntityExtension
 {
-    static readonly (Colour Colour, string Key)[] Rarities =
+    static readonly (string Slot, Colour Colour, string Key)[] Rarities =
     [
-        (Colour.White, "text_rarity_common"),
-        (new("4E920B"), "text_rarity_uncommon"),
-        (new("3D71D7"), "text_rarity_rare"),
-        (new("AA72D7"), "text_rarity_unique"),
-        (new("D7920C"), "text_rarity_epic"),
+        ("Usual", Colour.White, "text_rarity_common"),
+        ("Unusual", new("4E920B"), "text_rarity_uncommon"),
+        ("Rare", new("3D71D7"), "text_rarity_rare"),
+        ("Unique", new("AA72D7"), "text_rarity_unique"),
+        ("Epic", new("D7920C"), "text_rarity_epic"),
     ];
 
     public static string NameKey(this Entity entity) => $"{GameConst.KEY_ITEM_NAME}{entity.Id}";
@@ -86,6 +86,9 @@ public static class EntityExtension
 
     public static bool HasBehaviour<T>([NotNullWhen(true)] this Entity? entity) where T : class => entity?.Get<T>() is not null;
 
+    public static bool TryGetBehaviour<T>(this Entity entity, [NotNullWhen(true)] out T? record) where T : class =>
+        (record = entity.Get<T>()) is not null;
+
     public static bool IsBuilding(this Entity entity) => entity.HasBehaviour<Building>();
 
     /// <summary>The seconds of one production run, order or trip.</summary>
@@ -113,17 +116,28 @@ public static class EntityExtension
 
     public static RarityType GetRarity(this Entity entity) => entity.Get<RarityMetaBeh>()?.RarityType ?? RarityType.Usual;
 
+    public static string GetRaritySprite(this Entity entity) =>
+        $"Assets/Content/Images/ElementsClean/Item_Slot_{Row(entity.GetRarity()).Slot}.png";
+
     public static Colour GetRarityColor(this Entity entity) => Row(entity.GetRarity()).Colour;
 
     public static string GetRarityKey(this RarityType rarityType) => Row(rarityType).Key;
 
     public static string LocalizeRarity(this Entity entity, ILocalizationService texts) => texts.Localize(entity.GetRarity().GetRarityKey());
 
-    static (Colour Colour, string Key) Row(RarityType rarity) =>
+    static (string Slot, Colour Colour, string Key) Row(RarityType rarity) =>
         Rarities[rarity is >= RarityType.Usual and <= RarityType.Epic ? (int)rarity : 0];
 
     static string Localize(ILocalizationService texts, string key, string name) =>
         texts.TryLocalize(key, out string? text) ? text : $"{name} [{key}]";
+}
+
+public static class StringExtension
+{
+    public static string Localize(this string key, ILocalizationService texts) => texts.Localize(key);
+
+    /// <summary>A colour such as "#3F80FF"; white when it cannot be read.</summary>
+    public static Colour ColorFromHex(this string? hex) => Colour.TryParse(hex, out var colour) ? colour : GameConst.MainWhiteColor;
 }
 
 public static class DbExtension

@@ -32,6 +32,7 @@ public sealed class QuestsWidgetModel : BaseWidgetModel
     public UIViewButtonReceiver OpenQuestWindowButton { get; } = new();
     public UIViewButtonReceiver ExpandButtonClicked { get; } = new();
     public UIAnimationProvider PanelAnimation { get; } = new();
+    public UIAnimationProvider ShakeAnimation { get; } = new();
 
     void Toggle()
     {
@@ -71,6 +72,7 @@ public sealed class QuestsWidgetView : BaseWidgetView
     public readonly QuestMiniList Quests = new();
     public readonly ScrollView List;
     public readonly UIAnimationSlide PanelAnimation;
+    public readonly UIAnimationShake ShakeAnimation;
 
     public QuestsWidgetView()
     {
@@ -85,6 +87,7 @@ public sealed class QuestsWidgetView : BaseWidgetView
             At = Corner.TopLeft, Position = new(0, -58),
         };
         PanelAnimation = new(List, new(-400, 0));
+        ShakeAnimation = new(this);
         Add(List, OpenQuestBook, ExpandButton, QuestsIndicator);
     }
 
@@ -103,6 +106,7 @@ public sealed class QuestsWidgetViewModel : ZCViewBinder<QuestsWidgetModel, Ques
         new ButtonBinder(View.ExpandButton, Model.ExpandButtonClicked),
         new ButtonBinder(View.OpenQuestBook, Model.OpenQuestWindowButton),
         new UIAnimationBinder(Model.PanelAnimation, View.PanelAnimation),
+        new UIAnimationBinder(Model.ShakeAnimation, View.ShakeAnimation),
         new IndicatorViewBinder(Model.QuestsIndicator, View.QuestsIndicator),
     ];
 }

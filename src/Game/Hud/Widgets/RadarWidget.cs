@@ -49,6 +49,9 @@ public sealed class RadarWidgetView : BaseWidgetView
     public readonly Image TimerIcon = new(Assets.Picture("symbol_time")) { Size = new(22), Tint = Palette.SecondOnDark };
     public readonly Label TimerText = new("", HudLook.Text(21) with { Colour = Palette.SecondOnDark });
 
+    /// <summary>Played by lessons.</summary>
+    public readonly UIAnimationShine ButtonShineAnimation;
+
     readonly Image _beam = new(Instruments.RadarBeam) { Inset = 0 };
     readonly View _blips = new() { Inset = 0 };
 
@@ -59,6 +62,7 @@ public sealed class RadarWidgetView : BaseWidgetView
         Plate.Add(new Column(caption, new Row(TimerIcon, TimerText) { Spacing = 4 }) { Align = Corner.Left, Spacing = -3 });
         _blips.Add(Blip("symbol_flying", 26, 22, 30), Blip("symbol_truck", 20, -34, 24), Blip("symbol_aircraft", -32, -12, 24));
         RadarButton.Add(_beam, _blips, Amount, RadarIndicator);
+        ButtonShineAnimation = new(RadarButton);
         Add(Plate, RadarButton);
     }
 

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Keeps the player's choice. A desktop has nothing that vibrates.</summary>
 public interface IVibrationService
 {
     bool IsEnabled { get; }
 
     void SetVibrationEnabled(bool enabled);
+    void Vibrate();
 }
 
 public sealed class VibrationService(SettingsStorageV1 storage) : IVibrationService
@@ -17,6 +17,9 @@ public sealed class VibrationService(SettingsStorageV1 storage) : IVibrationServ
         storage.VibrationEnabled = enabled;
         storage.SetDirty();
     }
+
+    /// <summary>A desktop has nothing that vibrates.</summary>
+    public void Vibrate() { }
 }
 
 public static class RegisterVibrationService

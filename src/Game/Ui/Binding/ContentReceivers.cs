@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>Takes a value from a binder.</summary>
@@ -18,6 +20,7 @@ public class Receiver<T>(Action<T>? action = null) : IZCContentReceiver<T>
 
 // In models, for what the player does in the view.
 public sealed class FloatReceiver : Receiver<float>;
+public sealed class Vector2Receiver : Receiver<Vector2>;
 public sealed class BoolReceiver : Receiver<bool>;
 public sealed class InputFieldReceiver : Receiver<string>;
 public sealed class HorizontalSnapScrollReceiver : Receiver<int>;

@@ -77,6 +77,7 @@ public sealed class ObservableVector2(Vector2 value = default) : ObservableValue
 public sealed class AnnoyingInt(int value = 0) : ObservableAnnoyingValue<int>(value);
 public sealed class AnnoyingBool(bool value = false) : ObservableAnnoyingValue<bool>(value);
 public sealed class AnnoyingString(string? value = null) : ObservableAnnoyingValue<string?>(value);
+public sealed class AnnoyingVector2(Vector2 value = default) : ObservableAnnoyingValue<Vector2>(value);
 
 /// <summary>Calls back when a value changes.</summary>
 public class DefaultZCObserver<T>(Action<T> onNotify) : IZCObserver<T>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 // One line for each kind of value, so that view models read as a list of what goes where.
@@ -17,6 +19,7 @@ public sealed class BoolBinder(IZCObservable<bool> value, IZCContentReceiver<boo
 
 public sealed class IntBinder(IZCObservable<int> value, Action<int> receive) : ValueBinder<int>(value, receive);
 public sealed class FloatBinder(IZCObservable<float> value, Action<float> receive) : ValueBinder<float>(value, receive);
+public sealed class Vector2Binder(IZCObservable<Vector2> value, Action<Vector2> receive) : ValueBinder<Vector2>(value, receive);
 public sealed class ColorBinder(IZCObservable<Colour> colour, params Image[] images) : ValueBinder<Colour>(colour, new ColorReceiver(images));
 public sealed class StringColorBinder(IZCObservable<Colour> colour, Label label) : ValueBinder<Colour>(colour, new TextColorReceiver(label));
 public sealed class SliderBinder(IZCObservable<float> part, Bar bar) : ValueBinder<float>(part, value => bar.Part = value);

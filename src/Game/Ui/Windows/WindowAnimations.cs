@@ -54,6 +54,19 @@ public sealed class ScaleShowAnimationComponent(View board, View? around = null,
     }
 }
 
+/// <summary>Three full turns.</summary>
+public sealed class CrazyAnimationComponent(View board, float duration = 0.5f) : WindowAnimationComponent(board, duration)
+{
+    protected override Ease In => Eases.InSine;
+    protected override Ease Out => Eases.OutSine;
+
+    protected override void Place(float part)
+    {
+        View.Rotation = 1080 * part;
+        View.Scale = new(part);
+    }
+}
+
 /// <summary>Comes from the right, by its own width, to the place where it stood when it was built.</summary>
 public sealed class SlideInShowAnimationComponent(View board, float duration = 0.5f) : WindowAnimationComponent(board, duration)
 {

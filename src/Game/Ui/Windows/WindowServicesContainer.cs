@@ -15,7 +15,7 @@ public sealed record WindowServicesContainer(
     ITimeService TimeService,
     IMessageService MessageService) : IWindowServicesContainer;
 
-public static class WindowServicesContainerRegister
+public static class WindowToolsRegister
 {
     public static void AddWindowServicesContainer(this ServicesSystem services) => services.Add<IWindowServicesContainer, WindowServicesContainer>();
 }

@@ -11,6 +11,7 @@ public interface IWindowViewData
     WindowModel GetModel();
     void Activate();
     void Deactivate();
+    bool IsThisYourModel(WindowModel model);
 }
 
 /// <summary>Brings model, view and view model of a window together once the queue has a view for it.</summary>
@@ -59,4 +60,6 @@ public sealed class WindowViewData<TView, TModel, TViewModel>(TModel model, int 
         _isActive = false;
         foreach (var binder in _binders) binder.Unbind();
     }
+
+    public bool IsThisYourModel(WindowModel other) => other == model;
 }
