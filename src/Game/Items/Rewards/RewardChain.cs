@@ -54,9 +54,8 @@ public sealed class RewardChain : IRewardChain
         int saved = storage.RewardChains.FindIndex(record => record.Id == id);
         _data = saved >= 0 ? storage.RewardChains[saved] : new() { Id = id, EntityId = entity.Id };
 
-        // A saved reward that the game data no longer have would hold the chain up for ever.
         if (saved < 0) WaitForRewardAfter(int.MinValue);
-        else if (!Finished && GetReward(CurrentReward) is null) WaitForRewardAfter(CurrentReward);
+        else if (!Finished) GoOn();
     }
 
     public event Action? OnCurrentRewardChange;
@@ -86,10 +85,20 @@ public sealed class RewardChain : IRewardChain
         OnCurrentRewardChange.CallEach();
     }
 
-    /// <summary>Writes the record at once: an offer may remove its chain before the next save.</summary>
-    void WaitForRewardAfter(int itemId)
+    void GoOn()
     {
-        var next = _items.Where(item => item.Id > itemId).MinBy(item => item.Id);
+        // A saved reward that the game data no longer have would hold the chain up for ever.
+        if (GetReward(CurrentReward) is not { } current) WaitForRewardAfter(CurrentReward);
+        // A wait longer than that of the reward means that the computer's clock was set back.
+        else if (CurrentRewardTime > _time.NowUtcUnixTime + current.TimeToOpen) WaitFor(current);
+    }
+
+    void WaitForRewardAfter(int itemId) => WaitFor(_items.Where(item => item.Id > itemId).MinBy(item => item.Id));
+
+    /// <summary>Writes the record at once: an offer may remove its chain before the next save.</summary>
+    /// <param name="next">null finishes the chain</param>
+    void WaitFor(RewardsChainTimeBehavior.Item? next)
+    {
         _data.Finished = next is null;
         _data.CurrentReward = next?.Id ?? None;
         _data.StartTime = next is null ? None : _time.NowUtcUnixTime;
