@@ -33,6 +33,22 @@ public sealed class MailTests
     }
 
     [Fact]
+    public void APowerCutRightAfterAClaimTakesNothingBack()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.FetchLetters();
+        game.WaitForAutosave();
+        int coins = game.Count("coins");
+        var letter = Assert.Single(game.Get<ITechnicalMessagesController>().GetFilteredMessages());
+        game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
+        game.Wait(0.5f);
+        Assert.Equal(coins + 1000, game.Count("coins"));
+
+        using var later = game.RestartAfterPowerCut();
+        Assert.Equal(coins + 1000, later.Count("coins"));
+    }
+
+    [Fact]
     public void AGiftThatRunsOutLeavesTheOpenMailAndItsPageWhileTheGuidesKeeps()
     {
         using var game = PlayedGame.Start();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Accepts what lies in the mail at its source, and pays it. One claim runs at a time, also when the window is closed and opened
-/// meanwhile: a second one for the same gifts would pay twice.
+/// Accepts what lies in the mail at its source, pays it, and saves at once: what was accepted never comes again. One claim runs at a
+/// time, also when the window is closed and opened meanwhile: a second one for the same gifts would pay twice.
 /// </summary>
 public sealed class MailClaims(
     IFriendsSystem friends,
@@ -13,7 +13,8 @@ public sealed class MailClaims(
     IPlayerLoyaltyController loyalty,
     IDropSystem drops,
     IDropViewService dropViews,
-    IMessageService messages)
+    IMessageService messages,
+    IGameLogic gameLogic)
 {
     bool _isBusy;
 
@@ -42,7 +43,9 @@ public sealed class MailClaims(
         {
             _isBusy = false;
             isWaiting.Value = false;
-            if (isAccepted) pay();
+            if (!isAccepted) return;
+            pay();
+            gameLogic.SaveGame();
         });
     }
 
