@@ -70,6 +70,9 @@ sealed class Neighbourhood
         Circle.PlayedUntil = now;
         Circle.OpenedAt = Math.Min(Circle.OpenedAt, now);
         Circle.TapsDeliveredAt = Math.Min(Circle.TapsDeliveredAt, now);
+        _file.State.Founded = Math.Min(_file.State.Founded, now);
+        foreach (var times in (Dictionary<int, long>[])[Circle.TurnedAway, Circle.GiftsToAnswer])
+            foreach (int uid in times.Keys.ToList()) times[uid] = Math.Min(times[uid], now);
         Contacts.AcceptRequestsDueAt(long.MaxValue);
     }
 }

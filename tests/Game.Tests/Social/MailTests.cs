@@ -168,6 +168,9 @@ public sealed class MailTests
         game.Skip(hours: 10 * 24);
         game.FetchLetters();
         game.Do(() => game.Friends.InviteFriend(new() { Uid = 2035 }));
+        game.RefreshFriends();
+        int lastGift = game.Friends.GiftsData.Gifts.Max(gift => gift.Id);
+        game.Do(() => game.Friends.SendGift(game.Person(2001)));
         foreach (var letter in game.Get<ITechnicalMessagesController>().GetFilteredMessages())
         {
             game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
@@ -177,7 +180,10 @@ public sealed class MailTests
         using var earlier = game.RestartAfterCrash(away: TimeSpan.FromDays(-5));
         earlier.RefreshFriends();
         Assert.True(earlier.Friends.FriendsData.IsFriend(2035));
-        earlier.Skip(hours: 5 * 24);
+        earlier.Skip(hours: 24);
+        earlier.RefreshFriends();
+        Assert.Contains(earlier.Friends.GiftsData.Gifts, gift => gift.Uid == 2001 && gift.Id > lastGift);
+        earlier.Skip(hours: 4 * 24);
         earlier.FetchLetters();
         Assert.Empty(earlier.Get<ITechnicalMessagesController>().GetFilteredMessages());
     }
