@@ -175,6 +175,26 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
+    public void ThoseWhoBoardTheBusWhenAVisitBeginsAreNotSeenThereAndWaitForItAfterwards()
+    {
+        _game.Do(() => Waiting.Add(Stop, 8, PassengerType.Common));
+        _game.WaitUntil(() => Boarding().Any(), atMostSeconds: 60);
+
+        IOnOwnProfileSystem[] systems = [.. _game.Services.Get<IServiceContainer<IOnOwnProfileSystem>>().FlushItems()];
+        foreach (var system in systems) _game.Do(() => system.Unload(_game.Get<ILoadingQueue>()));
+        Assert.Empty(Boarding());
+
+        foreach (var system in systems) _game.Do(() => system.Load(_game.Get<ILoadingQueue>()));
+        _game.WaitUntil(() => Waiting.GetCount(Bus.MapObject) >= 8, atMostSeconds: 60);
+
+        IEnumerable<KeyObject> Boarding() =>
+            from figure in _game.Get<IKeyObjectManager>().GetAll()
+            where GameConst.WalkerIds.Contains(figure.Entity.Id) && figure.MapObject is { Transform.Active: true }
+            where !Walkers.ActiveWalkers.Any(walker => walker.WalkerKeyObject == figure)
+            select figure;
+    }
+
+    [Fact]
     public void ACitizenEntersASchoolAndTheBusBringsASpecialistToTheTerminal()
     {
         var school = _game.Component<PassengerConversionComponent>(_game.Build("travel-school"));

@@ -10,7 +10,8 @@ public interface IPassengersBoardingSystem
     void ResetAnimations(MapObject startPoint);
 }
 
-public sealed class PassengersBoardingSystem(IDb db, FigurePool figures, ITripAnimator tripAnimator, Stage stage) : IPassengersBoardingSystem
+public sealed class PassengersBoardingSystem(IDb db, FigurePool figures, ITripAnimator tripAnimator, Stage stage)
+    : IPassengersBoardingSystem, IOnOwnProfileSystem
 {
     const int MAX_AMOUNT = 10;
     const float SecondsApart = 0.3f;
@@ -39,12 +40,25 @@ public sealed class PassengersBoardingSystem(IDb db, FigurePool figures, ITripAn
         }
     }
 
-    public void ResetAnimations(MapObject startPoint)
+    public void ResetAnimations(MapObject startPoint) => Reset(_walking.FindAll(walk => walk.From == startPoint));
+
+    public int GetPriority() => 4;
+
+    public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
+
+    /// <summary>Nobody walks on through a friend's city.</summary>
+    public Task Unload(ILoadingQueue loadingQueue)
     {
-        foreach (var (figure, _) in _walking.FindAll(walk => walk.From == startPoint))
+        Reset([.. _walking]);
+        return Task.CompletedTask;
+    }
+
+    void Reset(List<(KeyObject Figure, MapObject From)> walks)
+    {
+        foreach (var (figure, from) in walks)
         {
             tripAnimator.Stop(figure);
-            Release(figure, startPoint);
+            Release(figure, from);
         }
     }
 
@@ -60,6 +74,8 @@ public static class PassengersBoardingSystemRegistrator
     public static void AddPassengersBoardingSystem(this ServicesSystem services)
     {
         services.Add<IPassengersBoardingSystemTutorialProvider, PassengersBoardingSystemTutorialProvider>();
-        services.Add<IPassengersBoardingSystem>(services.New<PassengersBoardingSystem>(services.New<FigurePool>()));
+        var system = services.New<PassengersBoardingSystem>(services.New<FigurePool>());
+        services.Add<IPassengersBoardingSystem>(system);
+        services.AddToContainer<IOnOwnProfileSystem>(system);
     }
 }
