@@ -47,6 +47,25 @@ public sealed class ReserveTests : IDisposable
     }
 
     [Fact]
+    public void AnAircraftWhoseShortFlightIsCollectedWhileItClimbsCanBePutAway()
+    {
+        var aircraft = _game.GiveVehicle("kingfisher");
+        _game.StartFlight(aircraft);
+        var trip = aircraft.Contract.Value!;
+        _game.WaitUntil(() => _game.Get<IParkingSystem>().FindEmptyParking(TransportType.Aircraft) is not null);
+        _game.Do(() => trip.Complete(acceleration: false));
+        _game.Do(() => _game.Get<IContractService>().FinishContract(trip));
+        _game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
+        _game.Wait(1);
+        _game.Press("btn_reserve");
+        _game.Wait(1);
+        _game.Press("btn_ok");
+
+        Assert.Empty(_game.Fleet);
+        Assert.Contains(_game.Get<ITransportReserveSystem>().GetPlayerSlots(TransportType.Aircraft), slot => slot.Transport == aircraft);
+    }
+
+    [Fact]
     public void PlacesAreSoldFromTheCheapestOnAndEachLevelBringsItsFreeOnes()
     {
         var slots = _game.Get<ITransportReserveSystem>().GetPlayerSlots(TransportType.Aircraft);

@@ -22,7 +22,7 @@ public interface ITransportReserveSystem
     /// <summary>True when a slot for such a vehicle is free.</summary>
     bool CanPutInReserve(Transport transport);
 
-    /// <summary>For a vehicle that stands on its stand and has no trip to claim.</summary>
+    /// <summary>For a vehicle without a trip to claim. It may still be in the air, if its trip was claimed early.</summary>
     bool TryPutInReserve(Transport transport);
 
     /// <summary>True when a stand is free that no vehicle on a trip needs.</summary>
@@ -71,10 +71,9 @@ public sealed class TransportReserveSystem(
     {
         var vehicle = transport.KeyObject;
         if (FindFreeSlot(transport) is not { } slot) return Refuse("Put in reserve failed: no free slot!");
-        if (stands.FindParkingWithTransport(vehicle) is not { } stand) return Refuse("Put in reserve failed: transport has no parking!");
         if (transport.Contract.Value is not null) return Refuse("Put in reserve failed: transport has a trip!");
 
-        stand.Release(vehicle);
+        stands.FindParkingWithTransport(vehicle)?.Release(vehicle);
         fleet.RemoveTransport(transport);
         vehicle.MapObject?.SetActive(false);
         slot.Transport = transport;
