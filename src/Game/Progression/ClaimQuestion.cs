@@ -7,7 +7,7 @@ public sealed class ClaimQuestion(
     /// <param name="source">the quest or collection whose drop is claimed</param>
     public void Ask(Entity source, Action claim)
     {
-        List<DropItem> lost = [.. (source.Get<Drop>()?.Items ?? []).Select(GetLost).Where(item => item.Count > 0)];
+        var lost = FindLost(source.Get<Drop>()?.Items ?? []);
 
         // A tutorial waits for the claim, and would not let the player answer.
         if (lost.Count == 0 || state.TutorialLeads)
@@ -25,11 +25,19 @@ public sealed class ClaimQuestion(
             lost[0].GameItem.GetSpriteResourceName()));
     }
 
-    DropItem GetLost(DropItem item)
+    List<DropItem> FindLost(List<DropItem> reward)
     {
-        int room = item.GameItem.HasTag(GameConst.CARGO_ITEM_TAG_ID)
-            ? inventory.GetCargoRoom()
-            : Math.Max(0, limits.GetLimitForEntity(item.GameItem) - inventory.GetItemCount(item.GameItem));
-        return item.WithCount(item.Count - room);
+        List<DropItem> lost = [];
+        int cargoRoom = inventory.GetCargoRoom();
+        foreach (var item in reward)
+        {
+            bool isCargo = item.GameItem.HasTag(GameConst.CARGO_ITEM_TAG_ID);
+            int room = isCargo ? cargoRoom : limits.GetLimitForEntity(item.GameItem) - inventory.GetItemCount(item.GameItem);
+            int fitting = Math.Clamp(room, 0, item.Count);
+            if (isCargo) cargoRoom -= fitting;
+            if (fitting < item.Count) lost.Add(item.WithCount(item.Count - fitting));
+        }
+
+        return lost;
     }
 }

@@ -110,6 +110,17 @@ public sealed class QuestSystemTests
     }
 
     [Fact]
+    public void TheGoodsOfARewardShareTheRoomOfTheStorage()
+    {
+        using var game = PlayedGame.Start();
+        game.Give("tomatoes", game.Get<IInventoryService>().GetCargoRoom() - 5);
+        var reward = new Drop { Items = [new() { GameItem = game.Entity("flour"), Count = 4 }, new() { GameItem = game.Entity("wool"), Count = 4 }] };
+        game.Do(() => game.Get<ClaimQuestion>().Ask(new Entity { Id = 90001, Behaviors = [reward] }, () => Assert.Fail("Claimed without a question")));
+        game.Wait(1);
+        Assert.Contains(game.Hands.Texts(), text => text.Contains("3 Wool") && !text.Contains("Flour"));
+    }
+
+    [Fact]
     public void ACardShowsTheExperienceThatABoostMakesItPay()
     {
         using var game = PlayedGame.Start();
