@@ -211,7 +211,7 @@ public sealed class OrderSlotData
 {
     [Key(0)] public int EntityID;
 
-    /// <summary>Local time, unlike all other saved times.</summary>
+    /// <summary>When the order came.</summary>
     [Key(1)] public long StartUnixTime;
 
     /// <summary>The building.</summary>

@@ -138,8 +138,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         if (Math.Abs(_time.NowUtcUnixTime - _lastUpdate) < SecondsBetweenPolls) return;
         _lastUpdate = _time.NowUtcUnixTime;
 
-        // The server is asked only when all is collected, so a click that cannot be collected must go. During a visit the traffic is the friend's.
-        RemoveClicks(packed => IsActive && Unpack(packed) is var (type, id) && GetKeyObject(type, id) is null);
+        // The server is asked only when all is collected, so a click that cannot be collected must go.
+        RemoveClicks(IsOnNothing);
         OnDataChanged.CallEach();
         if (_storage.OwesClear) SendClear();
         else if (_storage.GuestClicks.Count == 0) _network.Schedule(CmdGetGuestClick.Command(new NetResultHandler(GetSuccess, GetError)));
@@ -151,9 +151,9 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         if (_storage.OwesClear) return;
 
         var result = reply.GetDictionary("result");
-        if (result?.GetValueOrDefault("status") is not (long)StatusOfClicks)
+        if (FailureOf(result) is { } failure)
         {
-            GetError(result is null ? "No result received" : result.ContainsKey("status") ? "FAIL Success on GuestClicksSystem" : "No status in result");
+            GetError(failure);
             return;
         }
 
@@ -197,6 +197,13 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         _storage.SetDirty();
     }
 
+    /// <summary>Nothing is known during a visit, when the traffic is the friend's.</summary>
+    bool IsOnNothing(long packed)
+    {
+        var (type, id) = Unpack(packed);
+        return IsActive && GetKeyObject(type, id) is null;
+    }
+
     /// <summary>Visitors who have no click left go too.</summary>
     void RemoveClicks(Predicate<long> isGone)
     {
@@ -215,6 +222,12 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     FriendInfo? FindFriend(string? uid) => _friends.FriendsData.Friends.Find(friend => friend.UidText == uid);
 
     static string AvatarOf(FriendInfo? friend) => (friend?.ProfileData ?? new()).AvatarKey;
+
+    static string? FailureOf(Dictionary<string, object?>? result) =>
+        result is null ? "No result received"
+        : !result.TryGetValue("status", out object? status) ? "No status in result"
+        : status is not (long)StatusOfClicks ? "FAIL Success on GuestClicksSystem"
+        : null;
 
     static void LogFailure(string? error) => Log.Warning($"[GuestClicksSystem] {error}");
 }

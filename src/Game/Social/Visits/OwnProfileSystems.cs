@@ -48,7 +48,8 @@ public sealed class MapObjectsOwnProfileSystem(
             .. apron.Busses, .. apron.Tractors, .. apron.Tankers,
             .. guests.AcceptedAircrafts.Select(guest => guest.KeyObject),
         ];
-        foreach (var mapObject in things.Select(thing => thing?.MapObject).OfType<MapObject>().Union(tiles.GetObjects())) _backstage.Add(mapObject.Transform);
+        var standing = things.Select(thing => thing?.MapObject).OfType<MapObject>().Union(tiles.GetObjects());
+        foreach (var mapObject in standing) _backstage.Add(mapObject.Transform);
         mapObjects.OnKeyObjectUpdate -= Hide;
         mapObjects.OnKeyObjectUpdate += Hide;
         return Task.CompletedTask;

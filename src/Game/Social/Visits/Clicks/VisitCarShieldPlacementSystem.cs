@@ -44,13 +44,14 @@ public sealed class VisitCarShieldPlacementSystem(
     {
         _carPause -= seconds;
         _trainPause -= seconds;
-        if (_trainPause <= 0 && traffic.GetTrainsCount() > 0) TryShield(traffic.GetTrains()[stage.Random.Next(traffic.GetTrainsCount())]);
+        if (_trainPause <= 0 && traffic.GetTrainsCount() > 0) TryShield(traffic.GetTrains().Random(stage.Random));
         if (_carPause <= 0 && _shieldedCar is null) ShieldCar(stage.Random.Next(traffic.GetCarsCount()));
     }
 
     void TryShield(TrainData train)
     {
-        if (!train.Collected && _shieldedTrains.Add(train.KeyObject.MapObject!)) Shield(ClickType.Train, train.TrainID, train.KeyObject.MapObject!);
+        var vehicle = train.KeyObject.MapObject!;
+        if (!train.Collected && _shieldedTrains.Add(vehicle)) Shield(ClickType.Train, train.TrainID, vehicle);
     }
 
     void ShieldCar(int id)
