@@ -5,6 +5,9 @@ namespace Ostrevia.Engine;
 /// <summary>A text. Where it does not fit into its rectangle it is drawn smaller, so that no language loses a letter.</summary>
 public class Label : View
 {
+    /// <summary>Smaller letters are hard to read. They grow in a small window, though not further than the layouts have room.</summary>
+    const float LeastPixels = 12, MostPoints = 22.5f;
+
     readonly TextBlock _block;
 
     public Label(string text = "", TextStyle? style = null) => _block = new(text, style ?? new TextStyle(24));
@@ -59,6 +62,22 @@ public class Label : View
     public override bool Shrinks => Narrows || _block.Style.Wraps || base.Shrinks;
 
     protected override bool IsSolid => false;
+
+    /// <summary>The fewer pixels a point has, the more points a letter needs to be read.</summary>
+    internal void FollowScreen()
+    {
+        float leastSize = Math.Min(LeastPixels / Stage!.Device.PixelsPerPoint, MostPoints);
+        if (_block.LeastSize == leastSize) return;
+        bool changes = Math.Max(_block.LeastSize, leastSize) > _block.Style.Size;
+        _block.LeastSize = leastSize;
+        if (changes) ContentChanged();
+    }
+
+    protected override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        FollowScreen();
+    }
 
     protected override Vector2 Measure(float width)
     {

@@ -112,9 +112,17 @@ public sealed class RootCanvas : Canvas
         Pointer.Read(device, time.Delta);
     }
 
+    void FollowScreen()
+    {
+        var labels = new List<Label>();
+        FindAll(labels);
+        foreach (var label in labels) label.FollowScreen();
+        ScreenChanged.CallEach();
+    }
+
     void EndFrame(FrameTime time)
     {
-        if (_resized) ScreenChanged.CallEach();
+        if (_resized) FollowScreen();
         _resized = false;
         LayOutChanged();
         Settled.CallEach();

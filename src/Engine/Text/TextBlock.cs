@@ -8,7 +8,7 @@ namespace Ostrevia.Engine;
 /// </summary>
 public sealed class TextBlock
 {
-    const float SmallestScale = 0.5f;
+    const float SmallestScale = 0.5f, SmallerStep = 0.95f;
 
     readonly List<TextGlyph> _glyphs = [];
     readonly List<TextLine> _lines = [];
@@ -16,6 +16,7 @@ public sealed class TextBlock
     TextStyle _style = new(24);
     float _width = float.PositiveInfinity;
     float _height = float.PositiveInfinity;
+    float _leastSize;
     bool _laidOut;
     Vector2 _size;
     float _scale = 1;
@@ -50,6 +51,13 @@ public sealed class TextBlock
         set => Change(ref _height, value);
     }
 
+    /// <summary>Smaller letters than these are hard to read: the text is made larger where there is room.</summary>
+    public float LeastSize
+    {
+        get => _leastSize;
+        set => Change(ref _leastSize, value);
+    }
+
     /// <summary>Width of the longest line and height of all lines, in points. The capitals of a single line stand in its middle.</summary>
     public Vector2 Size
     {
@@ -60,7 +68,7 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>How much smaller than its style the text had to be made to fit.</summary>
+    /// <summary>How much smaller than its style the text had to be made to fit, or larger to be read.</summary>
     public float Scale
     {
         get
@@ -127,13 +135,24 @@ public sealed class TextBlock
     {
         if (_laidOut) return;
         _laidOut = true;
+        for (float scale = _leastSize / _style.Size; scale > 1; scale *= SmallerStep)
+            if (FitsLarger(scale)) return;
+        for (float scale = 1; !Fits(scale) && scale * SmallerStep >= SmallestScale;) scale *= SmallerStep;
+    }
+
+    /// <summary>Larger letters may take no further line, for which a card seldom has room.</summary>
+    bool FitsLarger(float scale)
+    {
+        Fits(1);
+        int lines = _lines.Count;
+        return Fits(scale) && _lines.Count <= lines;
+    }
+
+    bool Fits(float scale)
+    {
         var layout = TextLayout.Shared;
-        for (float scale = 1; ; scale *= 0.95f)
-        {
-            var (width, height) = layout.LayOut(_text, _style, scale, _width, _glyphs, _lines);
-            (_size, _scale) = (new(width, height), scale);
-            bool fits = width <= _width + 1 && height <= _height + 1 && !(layout.HasCutWord && float.IsFinite(_height));
-            if (fits || scale * 0.95f < SmallestScale) return;
-        }
+        var (width, height) = layout.LayOut(_text, _style, scale, _width, _glyphs, _lines);
+        (_size, _scale) = (new(width, height), scale);
+        return width <= _width + 1 && height <= _height + 1 && !(layout.HasCutWord && float.IsFinite(_height));
     }
 }

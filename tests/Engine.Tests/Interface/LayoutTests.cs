@@ -33,6 +33,23 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void SmallTextsGrowInASmallWindowWhereTheyHaveRoom()
+    {
+        Label free = new("Income", new(18)), tight = new("Income", new(18)), large = new("Income", new(30));
+        _root.Add(new Column(free, tight, large));
+        _stage.Frame(0.01f);
+        tight.Size = free.Size;
+
+        _stage.Device.WindowSize = new(960, 720);
+        _stage.Frame(0.01f);
+        Assert.Equal([22.5f, 18, 30], [free.SeenTextSize, tight.SeenTextSize, large.SeenTextSize]);
+
+        _stage.Device.WindowSize = new(1920, 1080);
+        _stage.Frame(0.01f);
+        Assert.Equal(tight.Size, free.Size);
+    }
+
+    [Fact]
     public void ARowSharesOutWhatIsLeftAndWhatIsMissing()
     {
         View icon = new() { Size = new(50) }, first = new() { Size = new(100, 20), Grow = 1 }, second = new Words(area: 20_000) { Grow = 3 };

@@ -109,6 +109,7 @@ public sealed class ShopCardBigView : ShopCardView
         {
             var row = _parameters.Cards[i];
             row.Height = Math.Min(ParameterHeight, MathF.Floor((RoomForParameters + ParameterGap) / lines.Count - ParameterGap));
+            row.Caption.MaxSize = new(float.PositiveInfinity, row.Height);
             row.Show(lines[i]);
         }
     }
