@@ -75,37 +75,6 @@ public sealed class DropSystem(
     }
 }
 
-/// <summary>Drops whose items come only under their own conditions.</summary>
-public interface IConDropService
-{
-    bool HasConditionalDrop(Entity entity);
-
-    /// <summary>Something of it could come now.</summary>
-    bool HasConditionalDropFiltered(Entity entity);
-
-    // These want an entity that has such a drop.
-    List<DropItem> GetPreview(Entity entity);
-    List<DropItem> GetPreviewFiltered(Entity entity);
-    List<DropItem> GetDrop(Entity entity);
-}
-
-public sealed class ConDropService(IGameConditionsService conditionsService, IDropRollService dropRollService) : IConDropService
-{
-    public bool HasConditionalDrop(Entity entity) => entity.HasBehaviour<DropConditionalMetaBeh>();
-
-    public bool HasConditionalDropFiltered(Entity entity) => entity.Get<DropConditionalMetaBeh>()?.Items.Exists(Passes) ?? false;
-
-    public List<DropItem> GetPreview(Entity entity) => Of(entity).Items.ConvertAll(item => item.DropItem);
-
-    public List<DropItem> GetPreviewFiltered(Entity entity) => Of(entity).Items.FindAll(Passes).ConvertAll(item => item.DropItem);
-
-    public List<DropItem> GetDrop(Entity entity) => dropRollService.GetDropRoll().RollItems(GetPreviewFiltered(entity), Of(entity).Count);
-
-    static DropConditionalMetaBeh Of(Entity entity) => entity.Get<DropConditionalMetaBeh>()!;
-
-    bool Passes(DropConditionalItem item) => conditionsService.CheckConditions(item.DropItem.GameItem, item.Conditions);
-}
-
 public static class DropServiceRegister
 {
     public static void AddDropRollService(this ServicesSystem services) =>

@@ -212,21 +212,3 @@ public static class DropFountain
 
     static IDropInfo Piece(IDropInfo info, int count) => new DropBlank(info.DropEntity, info.DropType, info.IconName, count);
 }
-
-/// <summary>Lets a part of the main screen swell for a moment when a reward lands on it.</summary>
-public sealed class HUDPanelPuncher
-{
-    readonly Dictionary<View, (Vector2 Scale, List<Motion> Pulses)> _panels = [];
-
-    /// <summary>Pulses that overlap end together, at the size that the panel had at first.</summary>
-    public void ScaleUp(View panel, float duration)
-    {
-        if (!_panels.TryGetValue(panel, out var known)) _panels.Add(panel, known = (panel.Scale, []));
-        known.Pulses.Add(panel.ScaleTo(panel.Scale * 1.25f, duration).Eased(Eases.Linear).Looped(2, backAndForth: true).OnComplete(() =>
-        {
-            foreach (var pulse in known.Pulses) pulse.Kill();
-            known.Pulses.Clear();
-            panel.Scale = known.Scale;
-        }));
-    }
-}

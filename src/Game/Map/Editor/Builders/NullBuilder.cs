@@ -1,27 +1,4 @@
-using System.Numerics;
-
 namespace Ostrevia.Game;
-
-/// <summary>A builder without a building in hand: all that it does is done at once.</summary>
-public abstract class EmptyHandedBuilder : ICityBuilder
-{
-    public event Action TargetChanged { add { } remove { } }
-
-    public bool IsContinuous => false;
-
-    public abstract void Halt();
-    public abstract void Resume();
-
-    public void StartPlacingBuilding(Action commit, Action abort) => Resume();
-    public bool CanFinishPlacing() => true;
-    public void FinishPlacing() => Halt();
-    public void Cancel() => Halt();
-    public bool CanRotate() => false;
-    public void Rotate(Action callback) => callback();
-    public bool CanStore() => false;
-    public bool CanSell() => false;
-    public Vector2? GetScreenPosition() => null;
-}
 
 /// <summary>Waits in the construction mode for the player to tap a building.</summary>
 public sealed class NullBuilder(IMapControlSystem controlSystem, IMessageService messageService) : EmptyHandedBuilder

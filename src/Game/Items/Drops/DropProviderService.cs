@@ -1,0 +1,105 @@
+namespace Ostrevia.Game;
+
+/// <summary>Knows all that a source may drop, and rolls it: its own drop, and those that others have attached.</summary>
+public interface IDropProviderService
+{
+    event Action OnTokensChange;
+
+    void AddDropProvider(Entity source, IDropProvider dropProvider);
+    void RemoveDropProviderFromSource(Entity source, ProviderKey key);
+    void RemoveDropProviderFromAllSources(ProviderKey key);
+
+    /// <summary>Tokens of the events that run; each event adds its own, so one may be there twice.</summary>
+    void AddToken(Entity token);
+
+    void RemoveToken(Entity token);
+
+    /// <summary>The first token that the source may drop.</summary>
+    Entity? GetToken(Entity? source);
+
+    List<DropItem> GetPreviewDropItems(Entity? source);
+    List<DropItem> GetRolledDropItems(Entity? source);
+
+    /// <summary>The reward of a finished order, with the buff on the experience of flights.</summary>
+    List<DropItem> GetContractRolledDropItems(IContract contract, Entity? source);
+
+    List<DropItem> GetContractRolledDropItemsWithoutLimitConstrain(IContract contract, Entity? source);
+
+    IEnumerable<(Entity Source, IDropProvider Provider)> AllProviders();
+}
+
+public sealed class DropProviderService(IBuffSystem buffSystem, IDropRollService dropRollService) : IDropProviderService
+{
+    readonly Dictionary<Entity, List<IDropProvider>> _dropProviders = [];
+    readonly List<Entity> _tokens = [];
+
+    public event Action? OnTokensChange;
+
+    public void AddDropProvider(Entity source, IDropProvider dropProvider)
+    {
+        if (!_dropProviders.TryGetValue(source, out var providers)) _dropProviders.Add(source, providers = []);
+        providers.Add(dropProvider);
+    }
+
+    public void RemoveDropProviderFromSource(Entity source, ProviderKey key)
+    {
+        if (_dropProviders.TryGetValue(source, out var providers)) providers.RemoveAll(provider => provider.Key == key);
+    }
+
+    public void RemoveDropProviderFromAllSources(ProviderKey key)
+    {
+        if (key == ProviderKey.Empty) return;
+        foreach (var source in _dropProviders.Keys) RemoveDropProviderFromSource(source, key);
+    }
+
+    public void AddToken(Entity token)
+    {
+        _tokens.Add(token);
+        OnTokensChange.CallEach();
+    }
+
+    public void RemoveToken(Entity token)
+    {
+        _tokens.Remove(token);
+        OnTokensChange.CallEach();
+    }
+
+    public Entity? GetToken(Entity? source)
+    {
+        var items = GetPreviewDropItems(source);
+        return _tokens.Find(token => items.Exists(item => item.GameItem == token));
+    }
+
+    public List<DropItem> GetPreviewDropItems(Entity? source) =>
+        GetTutorialProvider(source)?.GetPossibleDropItems() ??
+        [.. source?.Get<Drop>()?.Items ?? [], .. Available(source).SelectMany(provider => provider.GetPossibleDropItems())];
+
+    public List<DropItem> GetRolledDropItems(Entity? source)
+    {
+        var own = GetTutorialProvider(source) is null ? source?.Get<Drop>() : null;
+        return
+        [
+            .. own is null ? [] : dropRollService.GetDropRoll().RollItems(own),
+            .. Available(source).SelectMany(provider => provider.GetRolledDropItems()),
+        ];
+    }
+
+    public List<DropItem> GetContractRolledDropItems(IContract contract, Entity? source) =>
+        Raise(contract.GetContractComponent<IRewardComponent>()?.GetDrop(), source);
+
+    public List<DropItem> GetContractRolledDropItemsWithoutLimitConstrain(IContract contract, Entity? source) =>
+        Raise(contract.GetContractComponent<IRewardComponent>()?.GetDropWithoutLimitConstrain(), source);
+
+    public IEnumerable<(Entity Source, IDropProvider Provider)> AllProviders() =>
+        from source in _dropProviders from provider in source.Value select (source.Key, provider);
+
+    FirstTutorialV2DropProvider? GetTutorialProvider(Entity? source) => Available(source).OfType<FirstTutorialV2DropProvider>().FirstOrDefault();
+
+    IEnumerable<IDropProvider> Available(Entity? source) =>
+        source is not null && _dropProviders.TryGetValue(source, out var providers) ? providers.Where(provider => provider.Available) : [];
+
+    List<DropItem> Raise(List<DropItem>? reward, Entity? source) => (reward ?? []).ConvertAll(item =>
+        source.HasTag(GameConst.FLIGHT_TAG_ID) && item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID)
+            ? item.WithCount(buffSystem.Increase(EffectType.ExperienceIncreaseAll, item.Count))
+            : item);
+}

@@ -1,0 +1,57 @@
+namespace Ostrevia.Game;
+
+/// <summary>Shows what is certain of an idle truck's load, and a box for the rest.</summary>
+public readonly record struct IdleTruckPossibleRewardWindowMessage(IReadOnlyList<DropItem> DropItems, KeyObject KeyObject);
+
+public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNameProvider
+{
+    const int Shown = 2;
+
+    public PossibleRewardsWindowModel(IdleTruckPossibleRewardWindowMessage message, IWindowServicesContainer services)
+    {
+        var certain = message.DropItems.Where(item => item.Chance >= 1).Take(Shown).ToList();
+        var rest = message.DropItems.Except(certain).ToList();
+        Title = message.KeyObject.Entity.LocalizeName(services.LocalizationService);
+        foreach (var item in certain) Items.Add(new ItemModel().Setup(item.GameItem, item.Count, services.LocalizationService, services.MessageService));
+        HasBox = rest.Count > 0;
+        Box.Setup(box => services.MessageService.SendMessage(new PossibleRewardsMessage(rest, box.ScreenBounds)));
+    }
+
+    public string AnalyticWindowName => "possible_reward_window";
+    public string Title { get; }
+    public ObservableCollection<ItemModel> Items { get; } = new();
+    public bool HasBox { get; }
+    public UIViewButtonReceiver Box { get; } = new();
+}
+
+public sealed class DropWindow : WindowView
+{
+    public readonly PoolViewProvider<ItemCell> Items;
+    public readonly Button Box = new(new Image(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(96) })
+    {
+        Surface = Backgrounds.Well(22),
+        Size = new(132, 168),
+    };
+
+    public DropWindow() : base(Frames.Popup(width: 680))
+    {
+        var cells = new Row { Spacing = 16 };
+        Items = new(cells, () => new ItemCell());
+        Body.Add(Labels.Body("text_commercial_truck_drop", TextAlign.Centre));
+        Body.Add(new Box(new Row(cells, Box) { Spacing = 16 }));
+    }
+}
+
+public sealed class PossibleRewardsPopupViewWindowModel : ZCViewBinder<PossibleRewardsWindowModel, DropWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.Title.Text = Model.Title;
+        View.Box.Active = Model.HasBox;
+        return
+        [
+            new ViewBinder<ItemModel, ItemCell, ItemBinder>(Model.Items, View.Items),
+            new ButtonBinder(View.Box, Model.Box),
+        ];
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The tiles under an object. One corner is its base tile, about which it turns: the second tile of its width lies to
+/// the west of it, once turned to the north, then to the east, to the south.
+/// </summary>
+/// <param name="Size">width and length of the object before it was turned</param>
+public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, (int X, int Y) Size)
+{
+    bool IsSideways => Orientation is Orientation.Turn90 or Orientation.Turn270;
+    int StepX => Orientation is Orientation.NoTurn or Orientation.Turn270 ? 1 : -1;
+    int StepY => Orientation is Orientation.NoTurn or Orientation.Turn90 ? 1 : -1;
+
+    /// <summary>Tiles along X.</summary>
+    public int Width => IsSideways ? Size.Y : Size.X;
+
+    /// <summary>Tiles along Y.</summary>
+    public int Height => IsSideways ? Size.X : Size.Y;
+
+    /// <summary>Across from the base tile.</summary>
+    public Tile OppositeTile => BaseTile + (StepX * (Width - 1), StepY * (Height - 1));
+
+    /// <summary>The one with the smallest X and Y.</summary>
+    public Tile Corner => new(Math.Min(BaseTile.X, OppositeTile.X), Math.Min(BaseTile.Y, OppositeTile.Y));
+
+    /// <summary>The tile in the middle; of two the one nearer to the base tile.</summary>
+    public Tile CenterTile => BaseTile + (StepX * ((Width - 1) / 2), StepY * ((Height - 1) / 2));
+
+    /// <summary>The middle of the ground, seen from the middle of the base tile.</summary>
+    public Vector3 ToVisualCenter => TileMapSettings.TileSize / 2f * new Vector3(-StepX * (Width - 1), 0, StepY * (Height - 1));
+
+    public Vector3 VisualCenter => TileMap.ToWorld(BaseTile) + ToVisualCenter;
+
+    /// <summary>What stays in place when the object turns.</summary>
+    public Vector3 RotationCenter => (Width + Height) % 2 == 0 ? VisualCenter : TileMap.ToWorld(CenterTile);
+
+    public bool Contains(Tile tile)
+    {
+        var offset = tile - Corner;
+        return offset.X >= 0 && offset.Y >= 0 && offset.X < Width && offset.Y < Height;
+    }
+
+    /// <summary>The shortest way that brings one of the tiles there.</summary>
+    public Tile WayTo(Tile target)
+    {
+        var corner = Corner;
+        return target - (Math.Clamp(target.X, corner.X, corner.X + Width - 1), Math.Clamp(target.Y, corner.Y, corner.Y + Height - 1));
+    }
+
+    /// <summary>All tiles, column after column from the corner.</summary>
+    public Enumerator GetEnumerator() => new(this);
+
+    public struct Enumerator(Footprint footprint)
+    {
+        readonly Tile _corner = footprint.Corner;
+        readonly int _height = footprint.Height, _count = footprint.Width * footprint.Height;
+        int _index = -1;
+
+        public readonly Tile Current => _corner + (_index / _height, _index % _height);
+
+        public bool MoveNext() => ++_index < _count;
+    }
+}
+
+public static class OrientationExtensions
+{
+    public static Orientation Next(this Orientation orientation) => (Orientation)(((int)orientation + 1) % 4);
+
+    /// <summary>Degrees about the vertical axis.</summary>
+    public static float GetAngle(this Orientation orientation) => orientation is >= Orientation.NoTurn and <= Orientation.Turn270
+        ? 90 * (int)orientation
+        : throw new ArgumentOutOfRangeException(nameof(orientation), orientation, null);
+}

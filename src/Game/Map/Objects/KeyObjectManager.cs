@@ -1,0 +1,90 @@
+namespace Ostrevia.Game;
+
+/// <summary>Hands out ids and finds the objects that carry them.</summary>
+public interface IKeyObjectManager
+{
+    /// <summary>What the next saved object will get: one more than the largest in use, so ids come back when their owners are gone.</summary>
+    int NextId { get; }
+
+    void RemoveKeyObject(KeyObject keyObject);
+
+    /// <summary>Those that are saved first, then those who pass by.</summary>
+    List<KeyObject> Where(Func<KeyObject, bool> predicate);
+
+    KeyObject CreateKeyObject(Entity entity, MapObject? mapObject);
+
+    /// <summary>Gives a saved object its id back.</summary>
+    KeyObject CreateKeyObject(int keyObjectId, Entity entity);
+
+    KeyObject CreateKeyObjectVirtual(Entity entity, MapObject? mapObject);
+
+    /// <summary>Keeps the id of a saved object that this version of the game cannot restore.</summary>
+    void Reserve(int keyObjectId);
+
+    /// <summary>Among those that are saved.</summary>
+    KeyObject? GetKeyObjectById(int keyObjectId);
+
+    bool HasKeyObject(int keyObjectId);
+    IEnumerable<KeyObject> GetAll();
+
+    /// <summary>Those that are saved; the live list.</summary>
+    List<KeyObject> GetKeyObjects();
+}
+
+public sealed class KeyObjectManager(KeyObjectManagerStorageV1 storage) : IKeyObjectManager
+{
+    readonly List<KeyObject> _keyObjects = [];
+    readonly List<KeyObject> _virtualKeyObjects = [];
+    int _virtualId;
+    int _largestReserved;
+
+    public int NextId => Math.Max(_largestReserved, _keyObjects.Count > 0 ? _keyObjects.Max(keyObject => keyObject.Id) : storage.MaxId) + 1;
+
+    public void RemoveKeyObject(KeyObject keyObject)
+    {
+        _virtualKeyObjects.Remove(keyObject);
+        _keyObjects.Remove(keyObject);
+    }
+
+    public List<KeyObject> Where(Func<KeyObject, bool> predicate) => [.. GetAll().Where(predicate)];
+
+    public KeyObject CreateKeyObject(Entity entity, MapObject? mapObject)
+    {
+        storage.MaxId = NextId;
+        storage.SetDirty();
+        return Add(_keyObjects, new(storage.MaxId, 0, entity, mapObject));
+    }
+
+    public KeyObject CreateKeyObject(int keyObjectId, Entity entity) => Add(_keyObjects, new(keyObjectId, 0, entity, null));
+
+    public KeyObject CreateKeyObjectVirtual(Entity entity, MapObject? mapObject) =>
+        Add(_virtualKeyObjects, new(0, ++_virtualId, entity, mapObject));
+
+    public void Reserve(int keyObjectId) => _largestReserved = Math.Max(_largestReserved, keyObjectId);
+
+    public KeyObject? GetKeyObjectById(int keyObjectId) => _keyObjects.Find(keyObject => keyObject.Id == keyObjectId);
+
+    public bool HasKeyObject(int keyObjectId) => GetKeyObjectById(keyObjectId) is not null;
+
+    public IEnumerable<KeyObject> GetAll() => _keyObjects.Concat(_virtualKeyObjects);
+
+    public List<KeyObject> GetKeyObjects() => _keyObjects;
+
+    static KeyObject Add(List<KeyObject> to, KeyObject keyObject)
+    {
+        to.Add(keyObject);
+        return keyObject;
+    }
+}
+
+public static class KeyObjectManagerRegister
+{
+    public static void AddKeyObjectEventDispatcher(this ServicesSystem services)
+    {
+        var dispatcher = new KeyObjectEventDispatcher();
+        services.Add<IKeyObjectEventDispatcher>(dispatcher);
+        services.Add<IKeyObjectEventRaiser>(dispatcher);
+    }
+
+    public static void AddKeyObjectManager(this ServicesSystem services) => services.Add<IKeyObjectManager, KeyObjectManager>();
+}
