@@ -180,8 +180,13 @@ public sealed class TenderTests
         tenders.OnTenderEnded += (_, which) => ended.Add(which);
         game.StartTender(truck, "bricks");
         game.Wait(3);
+        game.Do(() => game.Tender("beams").OnContractStart(50, game.Get<ITimeService>().NowUtcUnixTime));
+        game.Send(new OpenSelectTruckContractWindowMessage(truck));
+        var cooling = Card(game, "beams");
+        Assert.True(cooling.SpeedUpButton.Active);
         game.Do(() => tenders.RemoveTenderProvider(provider));
 
+        Assert.False(cooling.SpeedUpButton.Active);
         Assert.Equal([tender], ended);
         Assert.Equal(before, tenders.Tenders.Count);
         Assert.Equal(bricks, game.Count("bricks"));

@@ -2,7 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevia.Game;
 
-/// <summary>A disabled tender belongs to a later level of the bureau. An ended one has cooled down and opens again within the second.</summary>
+/// <summary>
+/// A disabled tender belongs to a later level of the bureau, or to an event that is over. An ended one has cooled down and opens
+/// again within the second.
+/// </summary>
 public enum TruckTenderState { Disabled, Available, InProgress, Cooldown, Ended }
 
 /// <summary>A quantity of one resource that trucks bring in, trip by trip. When all is on its way, the tender cools down and starts over.</summary>

@@ -144,7 +144,14 @@ public sealed class TruckTenderService : ITruckTenderService
     {
         var trucks = _tenderTrucks.Keys.Where(truck => _tenderTrucks[truck].EntityProvider == tenderProvider).ToList();
         _tenderProviders.Remove(tenderProvider);
-        _tenders.RemoveAll(tender => tender.EntityProvider == tenderProvider);
+        foreach (var tender in _tenders.FindAll(tender => tender.EntityProvider == tenderProvider))
+        {
+            _tenders.Remove(tender);
+
+            // Its card may still be open, and must sell nothing any more.
+            tender.State.Value = TruckTenderState.Disabled;
+        }
+
         _needUpdateTenders = true;
         _storage.SetDirty();
         foreach (var truck in trucks) EndUnpaid(truck);
