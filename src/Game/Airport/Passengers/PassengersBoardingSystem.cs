@@ -10,7 +10,7 @@ public interface IPassengersBoardingSystem
     void ResetAnimations(MapObject startPoint);
 }
 
-public sealed class PassengersBoardingSystem(IDb db, FigurePool figures, ITripAnimator tripAnimator, Stage stage)
+public sealed class PassengersBoardingSystem(IDb db, VirtualObjectPool figures, ITripAnimator tripAnimator, Stage stage)
     : IPassengersBoardingSystem, IOnOwnProfileSystem
 {
     const int MAX_AMOUNT = 10;
@@ -74,7 +74,7 @@ public static class PassengersBoardingSystemRegistrator
     public static void AddPassengersBoardingSystem(this ServicesSystem services)
     {
         services.Add<IPassengersBoardingSystemTutorialProvider, PassengersBoardingSystemTutorialProvider>();
-        var system = services.New<PassengersBoardingSystem>(services.New<FigurePool>());
+        var system = services.New<PassengersBoardingSystem>(services.New<VirtualObjectPool>());
         services.Add<IPassengersBoardingSystem>(system);
         services.AddToContainer<IOnOwnProfileSystem>(system);
     }

@@ -8,7 +8,7 @@ public interface ITaxOfficerSystem
     void CollectCoins(MapObject car, MapObject house, Action? onCollectingFinish);
 }
 
-public sealed class TaxOfficerSystem(IDb db, FigurePool figures, ITripAnimator tripAnimator) : ITaxOfficerSystem, IOnOwnProfileSystem
+public sealed class TaxOfficerSystem(IDb db, VirtualObjectPool figures, ITripAnimator tripAnimator) : ITaxOfficerSystem, IOnOwnProfileSystem
 {
     const int TAX_OFFICER_ID = 2429;
 
@@ -53,7 +53,7 @@ public static class TaxOfficerSystemRegistrator
 {
     public static void AddTaxOfficerSystem(this ServicesSystem services)
     {
-        var system = services.New<TaxOfficerSystem>(services.New<FigurePool>());
+        var system = services.New<TaxOfficerSystem>(services.New<VirtualObjectPool>());
         services.Add<ITaxOfficerSystem>(system);
         services.AddToContainer<IOnOwnProfileSystem>(system);
     }

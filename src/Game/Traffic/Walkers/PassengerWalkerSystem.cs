@@ -32,7 +32,7 @@ public interface IPassengerWalkerSystem
 public sealed class PassengerWalkerSystem(
     IDb db,
     WalkerDestinations destinations,
-    FigurePool figures,
+    VirtualObjectPool figures,
     ITripAnimator tripAnimator,
     WalkerPaths paths,
     IRoadMatrixSystem roadMatrixSystem,
@@ -60,6 +60,9 @@ public sealed class PassengerWalkerSystem(
     public ObservableInt WalkersCount { get; } = new();
 
     bool HasRoomForWalker => _enable && _walkers.Count < MAX_WALKER;
+
+    /// <summary>One delegate for all calls: each house whose walker finds no room asks again and again.</summary>
+    Func<PassengerType, bool> HasRoomFor => field ??= CanSpawn;
 
     public int GetPriority() => 5;
 
@@ -105,9 +108,6 @@ public sealed class PassengerWalkerSystem(
         Spawn(walker, house).UpdatePath([building]);
         return true;
     }
-
-    // Kept, since each house whose walker finds no room asks again and again.
-    Func<PassengerType, bool> HasRoomFor => field ??= CanSpawn;
 
     /// <summary>All who are on their way count against the limit of common passengers, and against no other.</summary>
     bool CanSpawn(PassengerType type)
@@ -188,7 +188,7 @@ public static class PassagerWalkerSystemRegistrator
     public static void AddPassengerWalkerSystem(this ServicesSystem services)
     {
         services.Add<IAsyncPathFinder, AsyncPathFinder>();
-        var system = services.New<PassengerWalkerSystem>(services.New<WalkerDestinations>(), services.New<FigurePool>(), services.New<WalkerPaths>());
+        var system = services.New<PassengerWalkerSystem>(services.New<WalkerDestinations>(), services.New<VirtualObjectPool>(), services.New<WalkerPaths>());
         services.Get<PassengerWalkerSystemDummy>().Setup(system);
         services.AddToLoadSequence(system);
         services.AddToContainer<IOnOwnProfileSystem>(system);

@@ -96,26 +96,16 @@ public sealed class IdleTruckStation(IdleTruckContainerSpawner spawner, IDropRol
     sealed record Gift(Entity Truck, KeyObject Container);
 }
 
-/// <summary>Claimed containers are hidden and used again: removing one from the map would have buses and collector cars plan anew.</summary>
-public sealed class IdleTruckContainerSpawner(IMapObjectSystem mapObjectSystem, IDb db)
+public sealed class IdleTruckContainerSpawner(VirtualObjectPool containers, IDb db)
 {
-    readonly List<KeyObject> _spare = [];
-
     public KeyObject Spawn(Entity truck, Vector3 position)
     {
-        var kind = db.GetEntitiesById(GetContainerByTruck(truck.Id))!;
-        var container = _spare.Find(spare => spare.Entity == kind) ?? mapObjectSystem.AddVirtual(kind, position);
-        _spare.Remove(container);
-        container.MapObject!.Place(position);
-        container.MapObject.Transform.Appear();
+        var container = containers.Take(db.GetEntitiesById(GetContainerByTruck(truck.Id))!, position);
+        container.MapObject!.Transform.Appear();
         return container;
     }
 
-    public void Despawn(KeyObject container)
-    {
-        container.MapObject!.Hide();
-        _spare.Add(container);
-    }
+    public void Despawn(KeyObject container) => containers.Release(container);
 
     /// <summary>The container has the colour of its truck.</summary>
     static int GetContainerByTruck(int truckId) => truckId switch

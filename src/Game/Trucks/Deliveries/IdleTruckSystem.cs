@@ -167,7 +167,7 @@ public static class IdleTruckSystemInstaller
 {
     public static void AddIdleTruckSystem(this ServicesSystem services)
     {
-        var station = services.New<IdleTruckStation>(services.New<IdleTruckContainerSpawner>());
+        var station = services.New<IdleTruckStation>(services.New<IdleTruckContainerSpawner>(services.New<VirtualObjectPool>()));
         var system = services.Add<IIdleTruckSystem, IdleTruckSystem>(services.New<FleetServices>(), station);
         services.AddToLoadSequence(system);
         services.AddToContainer<IOnOwnProfileSystem>(system);

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Small things that come and go all the time, such as figures on foot. One that is released is hidden until its entity is asked for
+/// again: removing it from the map would have buses and collector cars plan anew.
+/// </summary>
+public sealed class VirtualObjectPool(IMapObjectSystem mapObjectSystem)
+{
+    readonly List<KeyObject> _hidden = [];
+
+    public KeyObject Take(Entity entity, Vector3 position)
+    {
+        var taken = _hidden.Find(hidden => hidden.Entity == entity) ?? mapObjectSystem.AddVirtual(entity, position);
+        _hidden.Remove(taken);
+        taken.MapObject!.Place(position);
+        taken.MapObject.Show();
+        return taken;
+    }
+
+    public void Release(KeyObject taken)
+    {
+        taken.MapObject!.Hide();
+        _hidden.Add(taken);
+    }
+}
