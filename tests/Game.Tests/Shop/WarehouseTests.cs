@@ -117,6 +117,26 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
+    public void WhatFindsNoRoomOrIsUsedAtOnceIsNoNews()
+    {
+        var (inventory, badges) = (_game.Get<IInventoryService>(), _game.Get<IIndicatorSystem>());
+        var (bricks, wool) = (_game.Entity("bricks"), _game.Entity("wool"));
+        _game.Get<IInventoryEventsDispatcher>().OnItemCountChanged += item =>
+        {
+            if (item == bricks) inventory.TryTakeItem(bricks, 1, new CheatContext());
+        };
+        _game.Hold("bricks", 0);
+        inventory.AddItem(bricks, 1, new CheatContext());
+        _game.Give("tomatoes", inventory.GetCargoRoom());
+        inventory.AddItem(wool, 1, new CheatContext());
+
+        Assert.Equal((0, 0), (_game.Count("bricks"), _game.Count("wool")));
+        Assert.False(badges.Get(IndicatorID.ForItem(bricks)).IsShown(IndicatorType.DefaultIndicator));
+        Assert.False(badges.Get(IndicatorID.ForItem(wool)).IsShown(IndicatorType.DefaultIndicator));
+        Assert.True(badges.Get(IndicatorID.ForItem(_game.Entity("tomatoes"))).IsShown(IndicatorType.DefaultIndicator));
+    }
+
+    [Fact]
     public void TheWarehouseTakesThePlaceOfTheShop()
     {
         _game.ShowInShop("lilac-house");

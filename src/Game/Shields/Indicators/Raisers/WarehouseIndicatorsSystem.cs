@@ -5,6 +5,7 @@ public sealed class WarehouseIndicatorsSystem(
     IIndicatorSystem indicators,
     IIndicatorChains chains,
     WarehouseSettings settings,
+    IInventoryService inventory,
     IInventoryEventsDispatcher inventoryEvents,
     IWarehouseInvocator window,
     IDb db) : IndicatorRaiser
@@ -12,9 +13,11 @@ public sealed class WarehouseIndicatorsSystem(
     protected override void Activate()
     {
         AddChains();
-        inventoryEvents.OnItemAdd += (item, _, _) =>
+        inventoryEvents.OnItemAdd += (item, count, _) =>
         {
-            if (settings.CheckEntity(item)) indicators.Raise(IndicatorID.ForItem(item));
+            // A full storage takes nothing, and what was bought for a purpose may be used up already.
+            bool hasCome = count > 0 && inventory.GetItemCount(item) > 0;
+            if (hasCome && settings.CheckEntity(item)) indicators.Raise(IndicatorID.ForItem(item));
         };
         inventoryEvents.OnRemoveLastItem += Acknowledge;
         window.OnEntityInformed += Acknowledge;
