@@ -31,15 +31,8 @@ public sealed class AvailableGridController(World world, ITileMap<MapObject> map
         if (_grid is null) return;
         var footprint = building.Footprint;
         int half = _grid.Dimension / 2;
-        var (first, corner) = (footprint.CenterTile + (half, -half), footprint.Corner);
-        for (int i = 0; i < _grid.Tiles.Length; i++)
-        {
-            var tile = first + (-i % _grid.Dimension, i / _grid.Dimension);
-            var (x, y) = (tile.X - corner.X, tile.Y - corner.Y);
-            _grid.Tiles[i] = footprint.Contains(tile) ? map.CanPlaceOnTile(tile) ? TileMark.Free : TileMark.Blocked
-                : x >= -_reach && y >= -_reach && x < footprint.Width + _reach && y < footprint.Height + _reach ? _reachMark
-                : TileMark.None;
-        }
+        var first = footprint.CenterTile + (half, -half);
+        for (int i = 0; i < _grid.Tiles.Length; i++) _grid.Tiles[i] = MarkOf(first + (-i % _grid.Dimension, i / _grid.Dimension), footprint);
 
         // An even number of tiles has its middle on a corner.
         _grid.Position = (TileMap.ToWorld(first) + TileMap.ToWorld(first + (1 - _grid.Dimension, _grid.Dimension - 1))) / 2;
@@ -49,5 +42,12 @@ public sealed class AvailableGridController(World world, ITileMap<MapObject> map
     {
         _grid?.Destroy();
         _grid = null;
+    }
+
+    TileMark MarkOf(Tile tile, Footprint footprint)
+    {
+        if (footprint.Contains(tile)) return map.CanPlaceOnTile(tile) ? TileMark.Free : TileMark.Blocked;
+        var way = footprint.WayTo(tile);
+        return Math.Abs(way.X) <= _reach && Math.Abs(way.Y) <= _reach ? _reachMark : TileMark.None;
     }
 }

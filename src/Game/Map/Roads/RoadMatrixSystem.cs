@@ -78,19 +78,22 @@ public sealed class RoadMatrixSystem(
             bool alongY = type is not RoadTileType.Pass || orientation is Orientation.NoTurn or Orientation.Turn180;
             bool alongX = type is not RoadTileType.Pass || !alongY;
             var (x, y) = FirstCellOf(road.Tile);
+
+            // The pavements on both sides, as long as the tile.
             for (int i = 0; i < CellsOfTile; i++)
             {
-                if (alongY) Walk(x, y + i, x + 2, y + i);
-                if (alongX) Walk(x + i, y, x + i, y + 2);
+                if (alongY) Open(x, y + i, x + 2, y + i);
+                if (alongX) Open(x + i, y, x + i, y + 2);
             }
 
-            if (alongY) Walk(x - 1, y + 1, x + 3, y + 1);
-            if (alongX) Walk(x + 1, y - 1, x + 1, y + 3);
+            // A step from the middle of each pavement onto the tile beside it.
+            if (alongY) Open(x - 1, y + 1, x + 3, y + 1);
+            if (alongX) Open(x + 1, y - 1, x + 1, y + 3);
         }
 
         Matrix = matrix;
 
-        void Walk(int x, int y, int otherX, int otherY)
+        void Open(int x, int y, int otherX, int otherY)
         {
             if (IsInside(x, y)) matrix[x, y] = true;
             if (IsInside(otherX, otherY)) matrix[otherX, otherY] = true;

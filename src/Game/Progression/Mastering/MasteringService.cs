@@ -54,7 +54,7 @@ public sealed class MasteringService : IMasteringService, IShouldInitializeOnGam
 
     void OnFlightCountChange(int flightId, int count)
     {
-        // Stars that are due during a tutorial come with the first start after it.
+        // Stars that are due during a tutorial come when the next flight to the same destination starts.
         if (_state.TutorialLeads || GetMastering(flightId) is not { Token: { } token } mastering) return;
         int level = mastering.Levels.TakeWhile(level => level.StartCount <= count).Count() - 1;
         int gained = level - mastering.SaveData.CurrentMastering;
