@@ -20,7 +20,6 @@ public static class Eases
     public static readonly Ease OutCirc = Out(InCirc);
     public static readonly Ease OutExpo = at => at >= 1 ? 1 : 1 - MathF.Pow(2, -10 * at);
     public static readonly Ease OutBounce = Bounce;
-    public static readonly Ease InBounce = Out(Bounce);
     public static readonly Ease InBack = Back(UsualOvershoot);
     public static readonly Ease OutBack = Out(InBack);
 

@@ -60,26 +60,6 @@ public class Node3D : Node
         ? Vector3.Transform(point, inverse)
         : Vector3.Transform(point - Position, Quaternion.Conjugate(Rotation)) / WithoutZero(Scale);
 
-    /// <summary>Adds a node that stays where it is in the world; <see cref="Node.Add"/> keeps its place beside the parent instead.</summary>
-    public void Adopt(Node3D child)
-    {
-        var position = child.Position;
-        var rotation = child.Rotation;
-        var scale = child.Scale;
-        Add(child);
-        child.Scale = scale;
-        child.Rotation = rotation;
-        child.Position = position;
-    }
-
-    /// <summary>Turns the node on a circle about an axis of the world through a point.</summary>
-    public void TurnAbout(Vector3 point, Vector3 axis, float degrees)
-    {
-        var turn = Turn.About(axis, degrees);
-        Position = point + Vector3.Transform(Position - point, turn);
-        Rotation = turn * Rotation;
-    }
-
     /// <summary>Looks along a direction of the world; a zero one, or straight up, changes nothing.</summary>
     public void LookAlong(Vector3 direction)
     {

@@ -66,10 +66,6 @@ public sealed class ScrollViewTests : IDisposable
         Assert.True(list.Offset.X < -50);
         _hands.Wait(2);
         Assert.Equal(Vector2.Zero, list.Offset);
-
-        list.Draggable = false;
-        _hands.Drag(list, new(-150, 0));
-        Assert.Equal(Vector2.Zero, list.Offset);
     }
 
     [Fact]

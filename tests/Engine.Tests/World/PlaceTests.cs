@@ -35,20 +35,6 @@ public class PlaceTests
         Near(new(0, 0, 0.5f), door.LocalPosition);
     }
 
-    [Fact]
-    public void ANodeCanChangeItsParentAndStayWhereItIs()
-    {
-        var world = new World();
-        var plane = world.Add(new Node3D { LocalPosition = new(5, 3, 1), LocalRotation = Turn.Degrees(10, 200, 5), LocalScale = new(3) });
-        var box = world.Add(new Node3D { LocalPosition = new(1, 2, 3), LocalRotation = Turn.Degrees(0, 30, 0), LocalScale = new(1.5f) });
-        var corner = box.ToWorld(Vector3.One);
-
-        plane.Adopt(box);
-
-        Assert.Same(plane, box.Parent);
-        Near(corner, box.ToWorld(Vector3.One));
-    }
-
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(0, 1, 1)]
@@ -57,11 +43,11 @@ public class PlaceTests
     {
         var world = new World();
         var parent = world.Add(new Node3D { LocalPosition = new(4, 0, 0), LocalScale = new(x, y, z) });
-        var child = world.Add(new Node3D { LocalPosition = new(6, 1, 2) });
+        var child = parent.Add(new Node3D());
 
-        parent.Adopt(child);
+        child.Scale = Vector3.One;
+        child.Position = new(6, 1, 2);
         child.LookAlong(new(0, 0, -1));
-        child.TurnAbout(Vector3.Zero, Vector3.UnitY, 45);
         parent.LocalScale = Vector3.One;
 
         Assert.True(float.IsFinite(child.Position.Length()) && float.IsFinite(child.Scale.Length()) && child.Scale.X != 0);
@@ -78,15 +64,6 @@ public class PlaceTests
 
         node.LookAlong(new(2, 2, 0));
         Near(Vector3.Normalize(new(1, 1, 0)), node.Forward);
-    }
-
-    [Fact]
-    public void TurningAboutAPointKeepsTheDistance()
-    {
-        var node = new Node3D { LocalPosition = new(3, 1, 0) };
-        node.TurnAbout(new(1, 0, 0), Vector3.UnitY, 90);
-        Near(new(1, 1, -2), node.Position);
-        Near(Vector3.UnitX, node.Forward);
     }
 
     [Theory]

@@ -33,8 +33,6 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     public ScrollDirection Direction { get; set => Set(ref field, value); }
 
-    public bool Draggable { get; set; } = true;
-
     /// <summary>How many elements stay in view before the one that is scrolled to.</summary>
     public int ElementsBefore { get; set; } = 2;
 
@@ -163,7 +161,6 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 
     public bool TakesDrag(Vector2 way)
     {
-        if (!Draggable) return false;
         bool sideways = Math.Abs(way.X) >= Math.Abs(way.Y);
         return sideways ? Longest.X > 0 : Longest.Y > 0;
     }
