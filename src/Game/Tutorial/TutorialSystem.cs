@@ -129,7 +129,7 @@ public sealed class TutorialSystem(
         TryCreate(scripts.PlasticEvent, new() { Event = festival }, ref profile.PlasticEventTutorialFinished, "Plastic Event Tutorial");
     }
 
-    /// <summary>A tutorial that has been started twice without coming to its end is skipped for good.</summary>
+    /// <summary>A tutorial that has taken the screen twice without coming to its end is skipped for good.</summary>
     /// <param name="isFinished">its flag in the profile</param>
     bool TryCreate(Func<TutorialStart, BaseTutorial> script, TutorialStart start, ref bool isFinished, string name)
     {
@@ -145,12 +145,13 @@ public sealed class TutorialSystem(
         return true;
     }
 
+    /// <summary>The <see cref="WaitForCityStep"/> counts the tries: a player who leaves while it waits has seen nothing of the tutorial.</summary>
     bool CanOneMoreTry()
     {
-        bool canTry = profile.TutorialFails < ALLOWED_TUTORIAL_FAILS;
-        profile.TutorialFails = canTry ? profile.TutorialFails + 1 : 0;
+        if (profile.TutorialFails < ALLOWED_TUTORIAL_FAILS) return true;
+        profile.TutorialFails = 0;
         profile.SetDirty();
-        return canTry;
+        return false;
     }
 }
 

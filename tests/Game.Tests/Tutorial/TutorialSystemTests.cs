@@ -20,6 +20,23 @@ public sealed class TutorialSystemTests
     }
 
     [Fact]
+    public void ATutorialThatStillWaitsForAWindowIsNoTry()
+    {
+        using var game = Lessons.Start(6, _ => { });
+        game.Send(new OpenBankWindowMessage(BankPageType.Event));
+        game.Wait(1);
+        game.Flags().TruckTutorialFinished = false;
+        game.Do(game.Get<ITutorialTriggerService>().TruckTutorialTrigger);
+        game.Wait(2);
+        Assert.Equal(TutorialType.Truck, game.Get<GameState>().CurrentTutorial);
+        Assert.Equal(0, game.Flags().TutorialFails);
+
+        game.CloseWindows();
+        game.Wait(2);
+        Assert.Equal(1, game.Flags().TutorialFails);
+    }
+
+    [Fact]
     public void OneRunsAtATimeAndItsEndIsRemembered()
     {
         using var game = Lessons.Start(5, flags => flags.RoadmapTutorialFinished = flags.MasteringTutorialFinished = false);

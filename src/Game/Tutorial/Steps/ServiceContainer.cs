@@ -5,6 +5,7 @@ public sealed record ServiceContainer(
     Stage Stage,
     RootCanvas Root,
     GameState State,
+    ProfileIdV1 Profile,
     IGameLogic GameLogic,
     IDb Db,
     IMessageService MessageService,

@@ -25,6 +25,8 @@ public class WaitForCityStep(ServiceContainer service, string stepName, Tutorial
         Service.ScreenBlockSystem.BlockScreen();
 
         // The last save until the tutorial ends. It holds the deed that started the tutorial, and that this is one more try.
+        Service.Profile.TutorialFails++;
+        Service.Profile.SetDirty();
         Service.GameLogic.SaveGame();
         Finish();
     }
