@@ -14,6 +14,10 @@ public sealed class UIAnimationTests : IDisposable
         ["shake"] = view => new UIAnimationShake(view),
         ["shine"] = view => new UIAnimationShine(view),
         ["hourglass"] = view => new UIAnimationHourGlass(view),
+        ["punch"] = view => new UIAnimationPunchScale(view),
+        ["swipe"] = view => new UIAnimationSwipe(view),
+        ["halo"] = view => new UIAnimationHalo(view),
+        ["effect"] = view => new UIAnimationFxEffect(view),
     };
 
     readonly WindowStage _windows = new();
@@ -42,6 +46,36 @@ public sealed class UIAnimationTests : IDisposable
         Assert.DoesNotContain(1, ended);
         Assert.DoesNotContain(2, ended);
         Assert.Equal((Place, Vector2.One, 1), (view.Position, view.Scale, view.Opacity));
+    }
+
+    [Fact]
+    public void ARatingCardUnrollsAndRollsUpAgain()
+    {
+        Vector2 hidden = new(0, 300), shown = new(0, 20);
+        var (title, content) = (new View { Size = new(80) }, new View { Size = new(80) });
+        var card = _windows.Overlay.WindowsParent.Add(new View { Size = new(400), Opacity = 0 });
+        card.Add(title, content);
+        var curtain = new UIAnimationCurtainRatingCard(card, title, content, hidden, shown, duration: 0.2f);
+        curtain.Show();
+        _windows.Hands.Wait(1);
+        Assert.Equal((1, Vector2.One, shown), (card.Opacity, title.Scale, content.Position));
+        curtain.Hide();
+        _windows.Hands.Wait(1);
+        Assert.Equal((0, new Vector2(0, 1), hidden), (card.Opacity, title.Scale, content.Position));
+    }
+
+    [Fact]
+    public void ATravellerIsSeenOnlyOnItsWay()
+    {
+        var parent = _windows.Overlay.WindowsParent;
+        var (from, to, traveller) = (new View { Size = new(80) }, new View { Size = new(80), Position = Place }, new View { Size = new(20) });
+        parent.Add(from, to, traveller);
+        var transition = new UITransitionAnimation(traveller, from, to, duration: 0.2f);
+        transition.Show();
+        _windows.Hands.Wait(0.1f);
+        Assert.True(traveller.Active);
+        _windows.Hands.Wait(1);
+        Assert.Equal((false, to.ScreenBounds.Centre), (traveller.Active, traveller.ScreenBounds.Centre));
     }
 
     [Fact]

@@ -136,6 +136,33 @@ public sealed class UIAnimationShake(View view, float strength = 12, float durat
     }
 }
 
+/// <summary>Swells with a blow and swings back to its size.</summary>
+public sealed class UIAnimationPunchScale(View view, float strength = 1, float duration = 0.25f, int loops = 2) : UIAnimation(view)
+{
+    protected override Motion In(int count)
+    {
+        View.Scale = Vector2.One;
+        return Tweens.Punch(() => new(View.Scale, 0), scale => View.Scale = new(scale.X, scale.Y), new(strength, strength, 0), duration)
+            .Looped(loops)
+            .OnKill(() => View.Scale = Vector2.One);
+    }
+}
+
+/// <summary>Grows to one size, and shrinks to another.</summary>
+public sealed class UIAnimationResize(View view, Vector2 shown, Vector2 hidden, float duration = 0.3f) : UIAnimation(view)
+{
+    protected override Motion In(int count) => ResizeTo(shown);
+    protected override Motion Out() => ResizeTo(hidden);
+
+    Motion ResizeTo(Vector2 size) => Tweens.To(() => View.Size, value => View.Size = value, size, duration).Eased(Eases.Linear);
+}
+
+/// <summary>Shrinks away as if it were wiped off. Then the view, with its next content, has its full size again.</summary>
+public sealed class UIAnimationSwipe(View view, float duration = 1) : UIAnimation(view)
+{
+    protected override Motion In(int count) => View.ScaleTo(0, duration).OnComplete(() => View.Scale = Vector2.One);
+}
+
 /// <summary>An hourglass that is turned once a second.</summary>
 public sealed class UIAnimationHourGlass(View view, float turn = 0.2f, float rest = 0.8f) : UIAnimation(view)
 {

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+// Animations that show something on or beside a view, and leave the view itself alone.
+
+/// <summary>A light that stays on until it is hidden. After a number of rounds the model is called back.</summary>
+public sealed class UIAnimationHalo(View halo, float duration = 1) : UIAnimation(halo)
+{
+    protected override bool Repeats => true;
+
+    protected override Motion In(int count)
+    {
+        View.Active = true;
+        return Tweens.Sequence().Pause(duration).Looped(count);
+    }
+
+    protected override Motion Out()
+    {
+        View.Active = false;
+        return base.Out();
+    }
+}
+
+/// <summary>A mark on a task that is done.</summary>
+public sealed class UIAnimationQuestComplite(View mark) : UIAnimation(mark)
+{
+    protected override Motion In(int count)
+    {
+        View.Active = true;
+        return base.Out();
+    }
+
+    protected override Motion Out()
+    {
+        View.Active = false;
+        return base.Out();
+    }
+}
+
+/// <summary>Gives an effect, such as sparks, the time that it needs.</summary>
+public sealed class UIAnimationFxEffect(View effect, float duration = 1) : UIAnimation(effect)
+{
+    const float Margin = 5;
+
+    /// <summary>Moves the effect behind all that a view holds, a little beyond its edges.</summary>
+    public void SetRectTransform(View parent)
+    {
+        parent.Add(View).SiblingIndex = 0;
+        View.Inset = -Margin;
+    }
+
+    protected override Motion In(int count) => Tweens.Call(duration, () => { });
+}
+
+/// <summary>Something travels from one view to another, and is seen only on its way.</summary>
+public sealed class UITransitionAnimation : UIAnimation
+{
+    readonly View _from, _to;
+    readonly float _duration;
+
+    public UITransitionAnimation(View traveller, View from, View to, float duration = 1) : base(traveller)
+    {
+        (_from, _to, _duration) = (from, to, duration);
+        traveller.Active = false;
+    }
+
+    protected override Motion In(int count)
+    {
+        View.ScreenPosition = _from.ScreenBounds.Centre;
+        View.Active = true;
+        return View.MoveToScreen(_to.ScreenBounds.Centre, _duration).OnComplete(() => View.Active = false);
+    }
+}
