@@ -3,7 +3,7 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>A helicopter that nothing in the game cares about: it rests on its pad, flies off, hovers, comes back and lands, for ever.</summary>
+/// <summary>A helicopter as mere decoration. It rests on its pad, flies off, hovers, comes back and lands, over and over.</summary>
 public sealed class HelicopterAnimation : Node3D
 {
     const float Cooldown = 5, FlyAwayCooldown = 15, RotorSeconds = 4;

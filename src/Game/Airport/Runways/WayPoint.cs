@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>A stretch of apron or taxiway with room for one aircraft.</summary>
 public sealed class WayPoint
 {
-    /// <summary>Those who have asked to take it in turn, the first first.</summary>
+    /// <summary>Those who have asked to take it in turn, in the order of asking. The first of them may hold it already.</summary>
     readonly List<KeyObject> _queue = [];
 
     public KeyObject? Holder { get; private set; }

@@ -89,6 +89,6 @@ public sealed class ReserveCardsBuilder(
     {
         var currency = offer.Currency!;
         if (!inventory.CanTakeItem(currency, offer.Cost)) messages.SendMessage(new NotEnoughCurrencyMessage(currency));
-        else messages.SendMessage(new SpendConfirmationMessage($"{offer.Cost}", () => reserve.TryBuySlot(offer, type)));
+        else messages.ConfirmSpending(currency, offer.Cost, () => reserve.TryBuySlot(offer, type));
     }
 }
