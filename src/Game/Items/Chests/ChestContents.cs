@@ -56,7 +56,7 @@ public sealed class DropItemBinder : ZCViewBinder<DropItemModel, DropItemCard>
     }
 }
 
-/// <summary>A chest as large as life, on the colour of its rarity.</summary>
+/// <summary>A large picture of a chest on the colour of its rarity.</summary>
 public sealed class ChestPicture : Box
 {
     readonly Image _back = new() { Inset = 0, KeepsProportions = false };

@@ -68,7 +68,10 @@ public sealed class ChestHubRow : CardRow, IUpdated
         if (!Scroll.IsDragged && !Scroll.IsGliding) Snap(forwardBelow: 0);
     }
 
-    /// <summary>Where a title hangs on the middle of the screen, in its own widths: out of sight, in the middle, or on its way.</summary>
+    /// <summary>
+    /// The horizontal pivot of a group's title, which is anchored to the middle of the screen: 0.5 centres it, -3 puts it out of sight, and
+    /// while an edge of the group is on the screen the title slides along with it.
+    /// </summary>
     public static float PivotOfTitle(float left, float right) => (left, right) switch
     {
         (0, 0) or (1, 1) => -3,

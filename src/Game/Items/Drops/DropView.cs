@@ -38,7 +38,7 @@ public sealed class DropView : View
         return Hop().Insert(landed, this.MoveToScreen(destination, FlightSeconds)).Insert(landed + 0.2f, Shrink(FlightSeconds - 0.2f));
     }
 
-    /// <summary>The same in a light of its own.</summary>
+    /// <summary>The same, with a light that turns behind the icon.</summary>
     public Motion DropBounceCollection(Vector2 destination)
     {
         _sparkle.Active = true;

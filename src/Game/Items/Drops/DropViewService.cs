@@ -14,7 +14,7 @@ public interface IDropViewService
     /// <summary>From a point of the city.</summary>
     void WorldDrop(Vector3 worldPosition, List<IDropInfo> drop);
 
-    // Out of a window they hop and are gone, since the window may hide their place.
+    // From a window: the icons hop and vanish, since the window may hide the counters on the main screen.
 
     /// <summary>From the pointer.</summary>
     void WindowDrop(List<IDropInfo> drop);
@@ -28,7 +28,7 @@ public interface IDropViewService
     /// <summary>From one view to another.</summary>
     void WindowDrop(View from, View to, List<IDropInfo> drop);
 
-    // Out of a window that leaves their place free.
+    // From a window that leaves the counters free: the icons fly to them.
     void WindowDropAsWorld(List<IDropInfo> drop);
     void WindowDropAsWorld(View? from, List<IDropInfo> drop);
 

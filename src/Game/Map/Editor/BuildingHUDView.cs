@@ -259,24 +259,3 @@ public sealed class BuildingHUDView : View, IUpdated
         }
     }
 }
-
-/// <summary>A handle by which the player drags what a builder has at hand, so that nothing hides below the pointer.</summary>
-public sealed class DragZone : Button, IDragged
-{
-    public DragZone()
-    {
-        Skin = ButtonFaces.Round(ButtonColour.White);
-        Size = new(72);
-        PressedScale = 1;
-        HasSound = false;
-        Add(new Image(Assets.Picture("symbol_move")) { Size = new(34), Tint = Palette.Ink });
-    }
-
-    public IDragZoneBuilder? Builder { get; set; }
-
-    public void DragBegan(Pointer pointer) => Builder?.StartDrag();
-
-    public void Dragged(Pointer pointer) { }
-
-    public void DragEnded(Pointer pointer) => Builder?.StopDrag();
-}

@@ -68,7 +68,7 @@ public sealed class ConstructionMode
         if (_inHand is not null) SetBright(_inHand, true);
     }
 
-    /// <summary>Once it has come down.</summary>
+    /// <summary>It is dimmed like the rest of the city once it has come down.</summary>
     void StepBack(MapObject mapObject)
     {
         mapObject.ViewChanged -= Brighten;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The tiles under an object. One corner is its base tile, about which it turns: the second tile of its width lies to
-/// the west of it, once turned to the north, then to the east, to the south.
+/// The tiles under an object. The base tile is one corner, and the object turns about it: its width runs to the west from there, after a
+/// quarter turn to the north, then to the east, then to the south.
 /// </summary>
 /// <param name="Size">width and length of the object before it was turned</param>
 public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, (int X, int Y) Size)

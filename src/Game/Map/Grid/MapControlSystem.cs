@@ -121,7 +121,7 @@ public sealed class MapControlSystem : IMapControlSystem
         else _cameraSystem.StartDrag(_control.Position);
     }
 
-    /// <summary>Forgets what was dragged even if nobody owns up to it: the next drag must reach the camera.</summary>
+    /// <summary>Forgets what was dragged even if no listener answers that the drag was its own: the next drag must reach the camera.</summary>
     void OnDragFinished()
     {
         if (_draggedObject is { } mapObject) IsClaimed(OnMapObjectDragFinished, mapObject);

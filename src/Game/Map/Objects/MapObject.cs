@@ -133,7 +133,7 @@ public sealed class MapObject
 
     public void Place(Vector3 position) => Transform.Position = position;
 
-    /// <summary>Stands on this tile for good: until the next time it is saved so, even while the player carries it about.</summary>
+    /// <summary>Puts it down on this tile. That is the place which is saved, also while the player carries it about later.</summary>
     public void Settle(Tile tile)
     {
         Place(TileMap.ToWorld(tile));

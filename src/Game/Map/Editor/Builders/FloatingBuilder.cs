@@ -24,7 +24,7 @@ public sealed record BuilderTools(
 /// </summary>
 public abstract class FloatingBuilder(BuilderTools tools) : ICityBuilder, IDragZoneBuilder
 {
-    /// <summary>So near to the edge of the screen, in points, a building begins to take the map along.</summary>
+    /// <summary>In points: a building that is dragged this near to the edge of the screen moves the camera.</summary>
     const float EdgeWidth = 48;
 
     BuildingFx? _fx;

@@ -21,7 +21,7 @@ public sealed class BuildingMotion : Node, ILateUpdated
     readonly MapObject _mapObject;
     Motion? _rise, _rotate, _swing;
 
-    // What the model shows beside the place and turn of the building: its way behind it, height, turn and size.
+    // How the model differs from the building for the moment: how far it lags behind, its height, turn and size.
     Vector3 _behind, _velocity, _scale = Vector3.One, _spring = Vector3.One;
     float _height, _turn;
 
