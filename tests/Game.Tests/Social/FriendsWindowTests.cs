@@ -76,6 +76,21 @@ public sealed class FriendsWindowTests
     }
 
     [Fact]
+    public void AtMidnightTheOpenListOffersNewGifts()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.Skip(seconds: (float)(game.Now.Date.AddDays(1) - game.Now.DateTime).TotalSeconds - 10);
+        game.RefreshFriends();
+        game.PressAndWait("caption_friends");
+        game.TapAndWait(game.FriendCard(Mira).GiftButton);
+        Assert.Equal(ButtonColour.White, game.FriendCard(Mira).GiftButton.Colour);
+
+        game.WaitUntil(() => game.Friends.GiftsData.FreeGiftsAmount == FriendsConst.MAX_GIFTS_AMOUNT, atMostSeconds: 15);
+        game.Wait(1);
+        Assert.Equal(ButtonColour.Blue, game.FriendCard(Mira).GiftButton.Colour);
+    }
+
+    [Fact]
     public void ASearchIsPlainTextAndStaysWhileTheListsChange()
     {
         using var game = PlayedGame.Start().WithFriends();

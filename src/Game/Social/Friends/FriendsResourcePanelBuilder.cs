@@ -1,18 +1,18 @@
 namespace Ostrevia.Game;
 
 /// <summary>Makes the counters of friends, of visits left and of gifts left: for the friends window and for a friend's city.</summary>
-public sealed class FriendsResourcePanelBuilder(IFriendsSystem friends, ITimeService time)
+public sealed class FriendsResourcePanelBuilder(IFriendsSystem friends)
 {
     public CurrencyPanelModel Friends() =>
-        new Panel(friends, time, "IconsClean/Ico_Friends22", () => friends.FriendsData.Friends.Count, FriendsConst.MAX_FRIEND_AMOUNT);
+        new Panel(friends, "IconsClean/Ico_Friends22", () => friends.FriendsData.Friends.Count, FriendsConst.MAX_FRIEND_AMOUNT);
 
     public CurrencyPanelModel Visits() =>
-        new Panel(friends, time, "IconsClean/Ico_Visit2", () => friends.FriendsData.FreeVisitsAmount, FriendsConst.MAX_VISITS_AMOUNT);
+        new Panel(friends, "IconsClean/Ico_Visit2", () => friends.FriendsData.FreeVisitsAmount, FriendsConst.MAX_VISITS_AMOUNT);
 
     public CurrencyPanelModel Gifts() =>
-        new Panel(friends, time, "IconsClean/Ico_Present2", () => friends.GiftsData.FreeGiftsAmount, FriendsConst.MAX_GIFTS_AMOUNT);
+        new Panel(friends, "IconsClean/Ico_Present2", () => friends.GiftsData.FreeGiftsAmount, FriendsConst.MAX_GIFTS_AMOUNT);
 
-    sealed class Panel(IFriendsSystem friends, ITimeService time, string icon, Func<int> count, int limit) : CurrencyPanelModel
+    sealed class Panel(IFriendsSystem friends, string icon, Func<int> count, int limit) : CurrencyPanelModel
     {
         public override void Subscribe()
         {
@@ -21,7 +21,6 @@ public sealed class FriendsResourcePanelBuilder(IFriendsSystem friends, ITimeSer
             friends.OnFriendsDataChanged += Show;
             friends.FriendsData.OnFreeVisitsAmountChanged += Show;
             friends.GiftsData.OnFreeGiftsAmountChanged += Show;
-            time.OnChangeDay += ShowNewDay;
             Show();
         }
 
@@ -30,10 +29,7 @@ public sealed class FriendsResourcePanelBuilder(IFriendsSystem friends, ITimeSer
             friends.OnFriendsDataChanged -= Show;
             friends.FriendsData.OnFreeVisitsAmountChanged -= Show;
             friends.GiftsData.OnFreeGiftsAmountChanged -= Show;
-            time.OnChangeDay -= ShowNewDay;
         }
-
-        void ShowNewDay(int day) => Show();
 
         void Show() => Text.Value = $"{count()}";
     }

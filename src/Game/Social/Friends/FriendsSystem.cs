@@ -206,11 +206,10 @@ public sealed partial class FriendsSystem : IFriendsSystem
     {
         long now = _time.NowUtcUnixTime;
         if (now / ITimeService.DayInSeconds == _storage.LastSaveTime / ITimeService.DayInSeconds) return;
-        _storage.FreeGiftsAmount = FriendsConst.MAX_GIFTS_AMOUNT;
-        _storage.FreeVisitsAmount = FriendsConst.MAX_VISITS_AMOUNT;
-        _storage.FriendsWithGifts.Clear();
         _storage.LastSaveTime = now;
-        _storage.SetDirty();
+        _storage.FriendsWithGifts.Clear();
+        GiftsData.FreeGiftsAmount = FriendsConst.MAX_GIFTS_AMOUNT;
+        FriendsData.FreeVisitsAmount = FriendsConst.MAX_VISITS_AMOUNT;
     }
 
     void ChangeContact(FriendInfo person, Func<IResultHandler, int, INetCommand> command, Action<string?> onFailure, Action onSuccess)
