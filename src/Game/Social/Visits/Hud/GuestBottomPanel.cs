@@ -14,10 +14,10 @@ public sealed class GuestBottomPanelModel : ISubscribing
         _friends = friends;
         _messages = messages;
         _texts = texts;
-        InviteToFriendsButton.Setup(ThenRefresh(Invite));
-        AcceptInvitationButton.Setup(ThenRefresh(() => friends.AcceptFriendRequest(host)));
-        DeclineInvitationButton.Setup(ThenRefresh(() => friends.DeclineFriendRequest(host)));
-        GiftButton.Setup(ThenRefresh(() => friends.SendGift(host, ThenRefresh(ShowGift))));
+        InviteToFriendsButton.Setup(Invite);
+        AcceptInvitationButton.Setup(() => friends.AcceptFriendRequest(host));
+        DeclineInvitationButton.Setup(() => friends.DeclineFriendRequest(host));
+        GiftButton.Setup(() => friends.SendGift(host, ShowGift));
         HomeButton.Setup(() => messages.SendMessage(new GoBack()));
         FriendWindowButton.Setup(() => messages.SendMessage(new OpenFriendWindowMessage()));
     }
@@ -50,10 +50,15 @@ public sealed class GuestBottomPanelModel : ISubscribing
     public void Subscribe()
     {
         _friends.OnFriendsDataChanged += RefreshButtons;
+        _friends.GiftsData.OnFreeGiftsAmountChanged += RefreshButtons;
         RefreshButtons();
     }
 
-    public void Unsubscribe() => _friends.OnFriendsDataChanged -= RefreshButtons;
+    public void Unsubscribe()
+    {
+        _friends.OnFriendsDataChanged -= RefreshButtons;
+        _friends.GiftsData.OnFreeGiftsAmountChanged -= RefreshButtons;
+    }
 
     void RefreshButtons()
     {
@@ -67,8 +72,6 @@ public sealed class GuestBottomPanelModel : ISubscribing
         AlreadyInviteVisibility.Value = !isFriend && !hasAsked && IsInvited;
         InvitationButtonsVisibility.Value = hasAsked;
     }
-
-    Action ThenRefresh(Action deed) => deed + RefreshButtons;
 
     void Invite()
     {
