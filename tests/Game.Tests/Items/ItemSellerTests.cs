@@ -58,6 +58,20 @@ public sealed class ItemSellerTests : IDisposable
     }
 
     [Fact]
+    public void NoVideoIsSpentOnWhatFindsNoRoom()
+    {
+        _game.Give("tomatoes", _game.Get<IInventoryService>().GetCargoRoom());
+        _game.Send(new ItemShortageMessage([new InventoryItem(_game.Entity("wool"), 1)]));
+        _game.Press("btn_watch");
+        Assert.Equal(ADSButtonState.Available, _videos.State);
+        Assert.True(_game.Sees("text_cargo_storage_full"));
+
+        _game.Do(() => _game.Get<IInventoryService>().TryTakeItem(_game.Entity("tomatoes"), 1, new CheatContext()));
+        _game.Press("btn_watch");
+        Assert.Equal(1, _game.Count("wool"));
+    }
+
+    [Fact]
     public void TheFuelCounterCountsDownOnlyBelowItsLimit()
     {
         var kerosene = _game.Get<CurrencyPanels>().Kerosene();

@@ -26,13 +26,24 @@ public sealed class ItemSeller(
     public void BuyWithConfirmation(Entity item, int count)
     {
         int price = GetPrice(item, count);
-        if (price <= 0) return;
+        if (price <= 0 || !HasRoomFor(item)) return;
         if (inventory.CanTakeItem(Currency, price)) messages.SendMessage(new SpendConfirmationMessage($"{price}", () => Buy(item, count, price)));
         else messages.SendMessage(new NotEnoughCurrencyMessage(Currency));
     }
 
     public VideoButtonModel OfferVideo(AdvPlace place, Entity item, int count) =>
-        new(new VideoRequest(place, item, count), () => dropSystem.Receive([new InventoryItem(item, count)], new WatchADContext()), videos, time, texts);
+        new(new VideoRequest(place, item, count), () => dropSystem.Receive([new InventoryItem(item, count)], new WatchADContext()), videos, time, texts)
+        {
+            CanReceive = () => HasRoomFor(item),
+        };
+
+    /// <summary>Tells the player about a full storage before anything is spent for nothing.</summary>
+    bool HasRoomFor(Entity item)
+    {
+        if (!item.HasTag(GameConst.CARGO_ITEM_TAG_ID) || inventory.GetCargoRoom() > 0) return true;
+        messages.SendMessage(new ToastMessage(texts.Localize("text_cargo_storage_full")));
+        return false;
+    }
 
     void Buy(Entity item, int count, int price)
     {

@@ -10,6 +10,9 @@ public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IAD
     /// <summary>Until this place shows a video again; null when there is nothing to wait for.</summary>
     public ObservableString TimeLeft { get; } = new();
 
+    /// <summary>False keeps the video from being shown, and has told the player why.</summary>
+    public Func<bool>? CanReceive { get; init; }
+
     /// <summary>After the video was asked for, without waiting for it.</summary>
     public Action? OnPressed { get; set; }
 
@@ -23,6 +26,7 @@ public sealed class VideoButtonModel(VideoRequest request, Action onWatched, IAD
 
     public void Press()
     {
+        if (CanReceive?.Invoke() is false) return;
         videos.TryShowVideo(request, onWatched, null);
         OnPressed?.Invoke();
     }
