@@ -32,6 +32,19 @@ public sealed class GuestClickTests
     }
 
     [Fact]
+    public void APowerCutRightAfterTheServerHasForgottenClicksCostsNone()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.Skip(hours: 8);
+        game.WaitUntil(() => game.Get<IGuestClicksSystem>().GetActiveClicks().Any(), atMostSeconds: 30);
+        game.Wait(0.2f);
+        var left = game.Get<IGuestClicksSystem>().GetActiveClicks().ToList();
+
+        using var later = game.RestartAfterPowerCut();
+        Assert.Equal(left, later.Get<IGuestClicksSystem>().GetActiveClicks());
+    }
+
+    [Fact]
     public void ClicksOutlastAVisitAndACrashAndTheirPlatesComeBack()
     {
         using var game = PlayedGame.Start(new() { Scenery = true }).WithFriends();

@@ -41,6 +41,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     readonly IFriendsSystem _friends;
     readonly ITextPopupService _popups;
     readonly ILocalizationService _texts;
+    readonly IGameLogic _gameLogic;
+    readonly GameState _state;
     readonly VisitStorageV1 _storage;
     long _lastUpdate;
 
@@ -54,6 +56,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         IFriendsSystem friends,
         IQueuedTextPopupService popups,
         ILocalizationService texts,
+        IGameLogic gameLogic,
+        GameState state,
         VisitStorageV1 storage)
     {
         _keyObjects = keyObjects;
@@ -65,6 +69,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         _friends = friends;
         _popups = popups;
         _texts = texts;
+        _gameLogic = gameLogic;
+        _state = state;
         _storage = storage;
         _lastUpdate = time.NowUtcUnixTime;
         time.OnPerSecondUpdate += RefreshClicks;
@@ -134,6 +140,9 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     void RefreshClicks()
     {
+        // What arrives is saved at once, and during a lesson nothing may be.
+        if (_state.TutorialLeads) return;
+
         // In either direction: the computer's clock may have been set back.
         if (Math.Abs(_time.NowUtcUnixTime - _lastUpdate) < SecondsBetweenPolls) return;
         _lastUpdate = _time.NowUtcUnixTime;
@@ -184,9 +193,11 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         _lastUpdate = _time.NowUtcUnixTime;
     }
 
+    /// <summary>Saves first: what the server has forgotten must not be lost in a crash.</summary>
     void SendClear()
     {
         SetOwesClear(true);
+        _gameLogic.SaveGame();
         _network.Schedule(CmdClearGuestClick.Command(new NetResultHandler(_ => SetOwesClear(false), LogFailure)));
     }
 
