@@ -13,13 +13,16 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
 
     readonly INetworkSystem _networkSystem;
     readonly IBattlePassService _battlePassService;
+    readonly IGameLogic _gameLogic;
     readonly IDb _db;
     List<(int Ts, Entity BattlePass)> _directives = [];
 
-    public ServerDirectiveSystem(INetworkSystem networkSystem, ITimeService time, IBattlePassService battlePassService, IDb db)
+    public ServerDirectiveSystem(
+        INetworkSystem networkSystem, ITimeService time, IBattlePassService battlePassService, IGameLogic gameLogic, GameState state, IDb db)
     {
         _networkSystem = networkSystem;
         _battlePassService = battlePassService;
+        _gameLogic = gameLogic;
         _db = db;
         time.OnFirstSecondEvent += SendRequestToServer;
         time.OnEndPause += seconds =>
@@ -28,7 +31,8 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
         };
         time.OnPerSecondUpdate += () =>
         {
-            if (_directives.Count > 0) _directives.RemoveAll(TryExecute);
+            // During a lesson nothing may be saved.
+            if (_directives.Count > 0 && !state.TutorialLeads) _directives.RemoveAll(TryExecute);
         };
     }
 
@@ -52,10 +56,11 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
         return null;
     }
 
-    /// <summary>Only what the player has got is confirmed. A battle pass may not have begun yet.</summary>
+    /// <summary>Only what the player has got is confirmed, and it is saved before. A battle pass may not have begun yet.</summary>
     bool TryExecute((int Ts, Entity BattlePass) directive)
     {
         if (!_battlePassService.ActivatePremium(directive.BattlePass)) return false;
+        _gameLogic.SaveGame();
         _networkSystem.Schedule(CmdAcceptServerDirective.Command(NetResultHandler.Empty(), directive.Ts));
         return true;
     }

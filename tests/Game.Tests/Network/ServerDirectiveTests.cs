@@ -10,7 +10,11 @@ public class ServerDirectiveTests
         var db = new DbSystem();
         db.ReadDb("""{ "entity": [{ "id": 2003 }, { "id": 2004 }], "tag": [], "link_entity_tag": [] }"""u8);
         var passes = new BattlePasses { Running = [2003] };
-        _ = new ServerDirectiveSystem(network, timed.Clock, passes, db);
+        var state = new GameState();
+        var gameLogic = new GameLogic(timed.Clock, state);
+        List<int> confirmedBeforeSave = [];
+        gameLogic.OnGameSave += () => confirmedBeforeSave.Add(network.Commands.Count);
+        _ = new ServerDirectiveSystem(network, timed.Clock, passes, gameLogic, state, db);
         timed.Clock.Enable();
 
         timed.Play(1.5f);
@@ -25,6 +29,7 @@ public class ServerDirectiveTests
         passes.Running.Add(2004);
         timed.Play(2);
         Assert.Equal([51, 52], Confirmed(network));
+        Assert.Equal([0, 1], confirmedBeforeSave);
     }
 
     static string Directive(int type, int ts, string data) => System.Text.Json.JsonSerializer.Serialize(new { type_id = type, ts, data });
