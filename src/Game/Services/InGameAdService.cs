@@ -41,7 +41,7 @@ public sealed class InGameAdService : IInGameAdService
 {
     const int MaxAdsPerSession = 3;
 
-    /// <summary>So long the player has the city for himself after each ad.</summary>
+    /// <summary>After each ad the player has the city undisturbed for so long.</summary>
     const int SecondsBetweenAds = 60;
 
     /// <summary>After a pause of so many seconds a new session begins.</summary>
