@@ -3,8 +3,8 @@ namespace Ostrevia.Game;
 /// <summary>The keys of the pictures behind the cards of offers and events on the main screen, and behind their teasers.</summary>
 public static class OffersBackgrounds
 {
-    /// <summary>Two offers of land.</summary>
-    const int NewQuarterOffer = 781, RoomToGrowOffer = 799;
+    /// <summary>Offers of land and materials. A server may also offer the last two, which the shipped data do not have.</summary>
+    const int NewQuarterOffer = 781, RoomToGrowOffer = 799, StarterOffer = 935, StarterOffer2 = 800;
 
     const string Cards = "Images2_0/Backgrounds/", Teasers = "Assets/Content/ImagesSorted/Big/";
 
@@ -42,7 +42,7 @@ public static class OffersBackgrounds
     {
         GameConst.BIG_BUSINESS_EVENT_ID => BackActionBlue,
         RoomToGrowOffer => BackActionExpansion,
-        NewQuarterOffer => BackActionStarter,
+        NewQuarterOffer or StarterOffer or StarterOffer2 => BackActionStarter,
         _ => BackActionX2,
     };
 
