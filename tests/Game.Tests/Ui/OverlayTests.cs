@@ -74,7 +74,7 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void ADialogStaysUntilItIsHidden()
+    public void ADialogStaysUntilItIsHiddenAndAReminderGoesByItself()
     {
         int clicks = 0, closed = 0;
         var dialogs = Get<IDialogService>();
@@ -90,6 +90,13 @@ public sealed class OverlayTests : IDisposable
         _game.Wait(0.5f);
         Assert.Equal((1, 1), (clicks, closed));
         Assert.False(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
+
+        dialogs.ShowMissClickDialog(new() { MessageLocalizationKey = "text_roadmap_tutorial_stats_desc" });
+        dialogs.ShowMissClickDialog(new() { MessageLocalizationKey = "5_3_orlena_goodbye" });
+        _game.Wait(0.5f);
+        Assert.True(Hands.Sees(_game.Text("text_roadmap_tutorial_stats_desc")));
+        _game.Wait(1);
+        Assert.False(Get<IWindowQueueController>().HasWindowsInQueue);
     }
 
     [Fact]

@@ -187,6 +187,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     {
         if (!_hasArrow) return;
         _hasArrow = false;
+        service.DialogService.HideMissClickDialog();
         service.ArrowService.Hide();
     }
 

@@ -7,10 +7,20 @@ public interface IDialogService
     IWindowViewData ShowDialog(DialogService.Content content);
 
     void Hide(IWindowViewData? dialog);
+
+    /// <summary>For a player who tapped elsewhere: goes by itself after a moment.</summary>
+    void ShowMissClickDialog(DialogService.Content content);
+
+    void HideMissClickDialog();
 }
 
-public sealed class DialogService(IWindowQueueController queue, ILocalizationService texts, IPlayerControl playerControl) : IDialogService
+public sealed class DialogService(Stage stage, IWindowQueueController queue, ILocalizationService texts, IPlayerControl playerControl)
+    : IDialogService
 {
+    const float MissClickSeconds = 1.2f;
+
+    IWindowViewData? _missClickDialog;
+
     public enum DialogCharacterPosition { Left, Right }
 
     public enum DialogType
@@ -61,6 +71,20 @@ public sealed class DialogService(IWindowQueueController queue, ILocalizationSer
     }
 
     public void Hide(IWindowViewData? dialog) => dialog?.GetModel().Close();
+
+    public void ShowMissClickDialog(Content content)
+    {
+        if (_missClickDialog is not null) return;
+        _missClickDialog = ShowDialog(content);
+        stage.Tweens.Call(MissClickSeconds, HideMissClickDialog);
+    }
+
+    public void HideMissClickDialog()
+    {
+        var dialog = _missClickDialog;
+        _missClickDialog = null;
+        Hide(dialog);
+    }
 }
 
 public sealed class DialogModel : WindowModel, ISubscribing
