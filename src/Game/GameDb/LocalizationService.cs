@@ -51,7 +51,7 @@ public interface ILocalizationService
     /// <summary>Fills "{0}", "{1}" and so on in the text.</summary>
     string LocalizeFormat(string key, params ReadOnlySpan<object?> args);
 
-    /// <summary>Seconds as "2d 0h", "1h 5m", "3m 0s" or "59s ".</summary>
+    /// <summary>Seconds as "2d 0h", "1h 5m", "3m 0s" or "59s ", with the units of the language.</summary>
     string LocalizeTime(long time);
 
     /// <summary>The same without parts that are zero: "2d", "1h 5m", "3m".</summary>
@@ -65,6 +65,7 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
 {
     const string LocaleKey = "locale";
     const string FormerLanguageKey = "language";
+    const string Days = "text_time_days", Hours = "text_time_hours", Minutes = "text_time_minutes", Seconds = "text_time_seconds";
 
     Dictionary<string, string> _dictionary = [];
 
@@ -125,18 +126,19 @@ public sealed class LocalizationService2(Locale currentLanguage, SettingsStore s
 
     public string LocalizeCount(long count) => count.Grouped();
 
-    static string Time(long time, bool withZeros) => time switch
+    string Time(long time, bool withZeros) => time switch
     {
-        >= ITimeService.DayInSeconds => Parts(time, ITimeService.DayInSeconds, "d", ITimeService.HourInSeconds, "h", withZeros),
-        >= ITimeService.HourInSeconds => Parts(time, ITimeService.HourInSeconds, "h", ITimeService.MinuteInSeconds, "m", withZeros),
-        >= ITimeService.MinuteInSeconds => Parts(time, ITimeService.MinuteInSeconds, "m", 1, "s", withZeros),
-        _ => $"{Math.Max(0, time)}s ",
+        >= ITimeService.DayInSeconds => Parts(time, ITimeService.DayInSeconds, Days, ITimeService.HourInSeconds, Hours, withZeros),
+        >= ITimeService.HourInSeconds => Parts(time, ITimeService.HourInSeconds, Hours, ITimeService.MinuteInSeconds, Minutes, withZeros),
+        >= ITimeService.MinuteInSeconds => Parts(time, ITimeService.MinuteInSeconds, Minutes, 1, Seconds, withZeros),
+        _ => $"{LocalizeFormat(Seconds, Math.Max(0, time))} ",
     };
 
-    static string Parts(long time, int large, string largeName, int small, string smallName, bool withZeros)
+    string Parts(long time, int large, string largeUnit, int small, string smallUnit, bool withZeros)
     {
+        string whole = LocalizeFormat(largeUnit, time / large);
         long rest = time % large / small;
-        return rest == 0 && !withZeros ? $"{time / large}{largeName}" : $"{time / large}{largeName} {rest}{smallName}";
+        return rest == 0 && !withZeros ? whole : $"{whole} {LocalizeFormat(smallUnit, rest)}";
     }
 }
 

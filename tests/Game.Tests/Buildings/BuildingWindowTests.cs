@@ -235,7 +235,7 @@ public sealed class BuildingWindowTests
     [InlineData("brick-yard", "Bricks", "6 / 20m", "14 / 25m")]
     [InlineData("contract-bureau", "Truck trips", "3", "6")]
     [InlineData("control-tower", "Stands", "+1", "+2")]
-    [InlineData("reserve-hangar", "Places", "4", "6")]
+    [InlineData("reserve-hangar", "Spaces", "4", "6")]
     public void TheOfferOfALevelTellsWhatItBrings(string kind, string name, string now, string next)
     {
         using var game = PlayedGame.Start();

@@ -11,7 +11,16 @@ public sealed class LocalizationTests : IDisposable
         _folder = new(Directory.CreateTempSubdirectory().FullName);
         _settings = new(_folder);
         _texts = new(Locale.English, _settings);
-        _texts.SetDictionary(new() { ["greeting"] = "Hello {0}, {1} coins", ["slip"] = "Hello {0", ["n5"] = "Diner" });
+        _texts.SetDictionary(new()
+        {
+            ["greeting"] = "Hello {0}, {1} coins",
+            ["slip"] = "Hello {0",
+            ["n5"] = "Diner",
+            ["text_time_days"] = "{0}d",
+            ["text_time_hours"] = "{0}h",
+            ["text_time_minutes"] = "{0}m",
+            ["text_time_seconds"] = "{0}s",
+        });
     }
 
     public void Dispose()

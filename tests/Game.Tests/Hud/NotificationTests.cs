@@ -76,7 +76,7 @@ public sealed class NotificationTests
         using var game = PlayedGame.Start();
         var site = game.Place("flower-stall");
         game.Skip(minutes: 10);
-        game.WaitUntil(() => game.Hands.Sees($"{site.Entity.LocalizeName(game.Get<ILocalizationService>())} is finished."), atMostSeconds: 20);
+        game.WaitUntil(() => game.Hands.Sees($"Finished: {site.Entity.LocalizeName(game.Get<ILocalizationService>())}."), atMostSeconds: 20);
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public sealed class NotificationTests
         game.Skip(minutes: 10);
         game.Do(() => game.Get<IMapObjectSystem>().Remove(site));
         game.CloseWindows();
-        Assert.Equal(0, CountShowings(game, $"{site.Entity.LocalizeName(game.Get<ILocalizationService>())} is finished.", seconds: 15));
+        Assert.Equal(0, CountShowings(game, $"Finished: {site.Entity.LocalizeName(game.Get<ILocalizationService>())}.", seconds: 15));
     }
 
     [Fact]
@@ -200,7 +200,7 @@ public sealed class NotificationTests
         game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>().CollectionsTutorialFinished = true;
         game.Get<IInGameNotificationsService>().RemoveNotifications(_ => true);
         foreach (var item in game.Get<ICollectionsService>().Collections[0].RequireItems) game.Give(item.GameItem, item.Count);
-        game.WaitUntil(() => game.Hands.Sees("The collection First souvenirs is complete."), atMostSeconds: 20);
+        game.WaitUntil(() => game.Hands.Sees("Collection complete: First souvenirs."), atMostSeconds: 20);
         FollowNotification(game);
         Assert.IsType<CollectionsWindowModel>(game.Get<IWindowQueueController>().TopWindow?.GetModel());
     }

@@ -42,7 +42,7 @@ public sealed class OilRefineryFuelModel(
 
 public sealed class OilRefineryFuelView : Column
 {
-    public readonly Fact Income = new("thing_time", "text_income");
+    public readonly Fact Income = new("thing_time", "text_building_generates");
     public readonly ProgressBar Tank;
 
     readonly Image _icon = new() { Size = new(120) };

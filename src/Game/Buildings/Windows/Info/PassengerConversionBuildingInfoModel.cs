@@ -48,7 +48,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
     /// <summary>The specialist stays in the school until the terminal has room for him.</summary>
     void ShowGraduate()
     {
-        Work.ShowState("text_complete", timer: null, progress: 1, WorkRings.Golden);
+        Work.ShowState("text_training_complete", timer: null, progress: 1, WorkRings.Golden);
         if (_component.Specialist is { } specialist && _limits.IsLimitReached(specialist))
             Work.Status.Value = Services.Texts.LocalizeFormat("text_no_room_for_item", specialist.LocalizeName(Services.Texts));
     }
