@@ -1,20 +1,25 @@
-# Checks for what the game needs of the system, and installs it where it may. Sourced by ./play and ./test.
+# Checks for what the game needs of the system, and installs it where it can. Sourced by ./play and ./test.
 
-missing=()
+missing=() packages=()
 
-# need NAME PACKAGE: a command on the path, or a library the system knows, comes with this Debian package.
+# need NAME PACKAGE: a command on the path, or a library that Linux knows, and the Debian package that brings it.
 need() {
   case "$1" in
-    *.so*) /sbin/ldconfig -p 2>/dev/null | grep -qF "$1" ;;
+    *.so*) [ "$(uname)" != Linux ] || /sbin/ldconfig -p 2>/dev/null | grep -qF "$1" ;;
     *) command -v "$1" >/dev/null ;;
-  esac || missing+=("$2")
+  esac || { missing+=("$1"); packages+=("$2"); }
 }
 
 install_missing() {
   [ ${#missing[@]} -gt 0 ] || return 0
-  local command="apt-get install -y --no-install-recommends ${missing[*]}"
-  if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
-    echo "Installing ${missing[*]}"
+  if ! command -v apt-get >/dev/null; then
+    echo "Ostrevia needs these, which your system's packages bring: ${missing[*]}"
+    exit 1
+  fi
+
+  local command="apt-get install -y --no-install-recommends ${packages[*]}"
+  if [ "$(id -u)" = 0 ]; then
+    echo "Installing ${packages[*]}"
     { apt-get update && DEBIAN_FRONTEND=noninteractive $command; } >/dev/null && return 0
   fi
   echo "Ostrevia needs a few system packages. Please run:"

@@ -3,13 +3,20 @@ namespace Ostrevia.ContentBuilder;
 /// <summary>What is wrong with the content, in the words of its authors.</summary>
 public sealed class Problems
 {
+    readonly HashSet<(Place Place, string Reason)> _unreadable = [];
     readonly HashSet<(Place Place, string Reason)> _errors = [];
     readonly HashSet<(Place Place, string Reason)> _warnings = [];
 
-    public bool Any => _errors.Count > 0;
+    public bool Any => _unreadable.Count + _errors.Count > 0;
 
-    /// <summary>One line each, in the form that build tools and editors turn into a link.</summary>
-    public IEnumerable<string> Lines => Sorted(_errors, "error");
+    /// <summary>
+    /// One line each, in the form that build tools and editors turn into a link. While a file cannot be read, all that it
+    /// holds seems to be missing elsewhere: then only such files are named.
+    /// </summary>
+    public IEnumerable<string> Lines => Sorted(_unreadable.Count > 0 ? _unreadable : _errors, "error");
+
+    /// <summary>For a file that is no JSON.</summary>
+    public void AddUnreadable(Place place, string reason) => _unreadable.Add((place, reason));
 
     public void Add(Place place, string reason) => _errors.Add((place, reason));
 
@@ -19,7 +26,8 @@ public sealed class Problems
     /// <summary>Tells the author all that is wrong; true when something must be mended first.</summary>
     public bool Report()
     {
-        foreach (string line in Sorted(_warnings, "warning").Concat(Lines)) Console.Error.WriteLine(line);
+        var warnings = _unreadable.Count > 0 ? [] : Sorted(_warnings, "warning");
+        foreach (string line in warnings.Concat(Lines)) Console.Error.WriteLine(line);
         _warnings.Clear();
         return Any;
     }

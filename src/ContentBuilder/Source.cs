@@ -104,7 +104,7 @@ public sealed class Source
         catch (JsonException error)
         {
             string reason = error.Message.Split(" LineNumber:")[0];
-            problems.Add(new(name, (int)(error.LineNumber ?? 0) + 1), $"this is no JSON: {reason}");
+            problems.AddUnreadable(new(name, (int)(error.LineNumber ?? 0) + 1), $"this is no JSON: {reason}");
             return null;
         }
     }

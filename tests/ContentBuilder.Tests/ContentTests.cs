@@ -154,6 +154,15 @@ public sealed class ContentTests
         Assert.Contains(reason, Assert.Single(Check(copy.Folder)));
     }
 
+    [Fact]
+    public void WhileAFileCannotBeReadNothingElseIsBlamed()
+    {
+        using var copy = new CopyOfContent();
+        string file = Path.Combine(copy.Folder, "database", "items", "materials.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace("\"id\": 5001,", "\"id\": 5001"));
+        Assert.Contains("this is no JSON", Assert.Single(Check(copy.Folder)));
+    }
+
     /// <summary>A key without a text would be shown as it is.</summary>
     [Fact]
     public void EveryTextThatTheGameNamesExists()
