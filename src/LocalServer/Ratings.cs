@@ -9,9 +9,6 @@ namespace Ostrevia.LocalServer;
 public sealed record Score(string Table, string Mode, int Index, int League, long EndsAt)
 {
     public int Points { get; set; }
-
-    /// <summary>The game has read the closed leaderboard, and so the prize for this score.</summary>
-    public bool IsFinal { get; set; }
 }
 
 /// <summary>The leaderboards. Only the player's scores are kept: those of the neighbours follow from the season and the time.</summary>
@@ -73,11 +70,7 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
 
         var own = Find(table, mode, season.Index);
         bool isClosed = parameters.GetProperty("history").GetInt32() == 1;
-        if (isClosed) own?.IsFinal = true;
-
-        // A season is asked for before its start only when the clock was set back. Neighbours without points would give away the first place.
-        bool isDecided = isClosed || neighbours.Now < season.Start;
-        double passed = isDecided ? 1 : Math.Min((double)(neighbours.Now - season.Start) / (season.End - season.Start), 1);
+        double passed = isClosed ? 1 : Math.Min((double)(neighbours.Now - season.Start) / (season.End - season.Start), 1);
         List<(int Uid, int Points)> rows = [(State.UserId, own?.Points ?? 0)];
         foreach (var (rank, final) in FinalScores(table, season.Top ?? 15 + 5 * league).Index())
         {
@@ -106,18 +99,10 @@ sealed class Ratings(StateFile file, Neighbours neighbours, Func<Calendar> calen
     Season LatestSeason(string table, string mode)
     {
         long now = neighbours.Now;
-        if (table == WeekTable) return SeasonOf(table, OpenWeek());
+        if (table == WeekTable) return SeasonOf(table, (int)((now - FirstMonday) / Week));
         int today = (int)(now / Day);
         var run = calendar().Runs(today - DaysOfLateTokens, today).LastOrDefault(run => $"e_{run.Entity}" == mode && run.Start <= now);
         return SeasonOf(table, run?.Id ?? throw new RefusedException(404, "no such event"));
-    }
-
-    /// <summary>A clock that is set back opens no week whose prizes are given: it would pay them again.</summary>
-    int OpenWeek()
-    {
-        int week = (int)((neighbours.Now - FirstMonday) / Week);
-        while (State.Scores.Exists(score => score is { Table: WeekTable, IsFinal: true } && score.Index == week)) week++;
-        return week;
     }
 
     Season SeasonOf(string table, int index) => table switch

@@ -63,7 +63,7 @@ sealed class Session : IDisposable
     bool PlayInWindow()
     {
         Models.Shades ??= ShadeStore.FromAssets();
-        using var stage = new Stage(Environment.TickCount, _options.IsDeveloper ? new MovableClock() : null);
+        using var stage = new Stage(Environment.TickCount);
         using var window = new GameWindow(stage, "Ostrevia");
         WindowIcon.Show(Assets.Picture("thing_aircraft"));
         using var speaker = new Speaker(stage.Mixer);

@@ -98,8 +98,8 @@ public sealed partial class PlayedGame : IDisposable
     /// <summary>What the player's browser was asked to show.</summary>
     public List<string> Pages { get; } = [];
 
-    /// <summary>The wall clock.</summary>
-    public DateTimeOffset Now => _time.GetUtcNow();
+    /// <summary>The game's time.</summary>
+    public DateTimeOffset Now => Stage.Clock.GetUtcNow();
 
     public ServicesSystem Services => _runner.Services;
 
@@ -133,7 +133,7 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>
-    /// Sets the clock forward and plays two seconds, so that timers end; nothing drives meanwhile. From a minute on, the game
+    /// Moves the computer's clock and plays two seconds, so that timers end; nothing drives meanwhile. From a minute on, the game
     /// takes it for a pause, as when the computer has slept.
     /// </summary>
     public void Skip(float seconds = 0, float minutes = 0, float hours = 0)
@@ -267,9 +267,10 @@ public sealed partial class PlayedGame : IDisposable
         Log.Check();
     }
 
-    /// <summary>Goes with the frames, and jumps while nobody plays.</summary>
-    sealed class PlayedTime(DateTimeOffset start) : MovableClock
+    /// <summary>The computer's clock: it goes with the frames, and jumps while nobody plays.</summary>
+    sealed class PlayedTime(DateTimeOffset start) : TimeProvider
     {
+        public TimeSpan Jump { get; set; }
         public Stage? Stage { get; set; }
 
         public override DateTimeOffset GetUtcNow() => start + Jump + TimeSpan.FromSeconds(Stage?.Now ?? 0);

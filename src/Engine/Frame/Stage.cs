@@ -26,7 +26,7 @@ public sealed class Stage : IDisposable
     public Stage(int seed = 1, TimeProvider? clock = null)
     {
         Random = new Random(seed);
-        Clock = clock ?? TimeProvider.System;
+        Clock = new SteadyClock(clock ?? TimeProvider.System);
         Tweens = new Tweens(Random);
         Mixer = new Mixer(this);
         Root = new Node { Name = "root" };
@@ -35,7 +35,7 @@ public sealed class Stage : IDisposable
 
     public Node Root { get; }
     public MainThread Tasks { get; } = new();
-    public TimeProvider Clock { get; }
+    public SteadyClock Clock { get; }
     public Random Random { get; }
     public Tweens Tweens { get; }
     public Mixer Mixer { get; }

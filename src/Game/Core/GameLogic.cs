@@ -52,8 +52,7 @@ public sealed class GameLogic(ITimeService timeService, GameState state) : IGame
 
     void SaveInTime(long now)
     {
-        bool clockWentBack = now < _nextSaveTime - SAVE_DELAY_SECOND;
-        if (state.TutorialLeads || (now < _nextSaveTime && !clockWentBack)) return;
+        if (state.TutorialLeads || now < _nextSaveTime) return;
         _nextSaveTime = now + SAVE_DELAY_SECOND;
         SaveGame();
     }

@@ -23,7 +23,7 @@ public sealed class CityCommands(
     [
         DebugCommand.OfNumbers<int>("give", "ID COUNT", "gives an item; a negative count takes it", numbers => Give(numbers[0], numbers[1])),
         DebugCommand.OfNumbers<int>("level", "LEVEL", "gives the experience that leads to a level", numbers => RaiseLevel(numbers[0])),
-        DebugCommand.OfNumbers<float>("clock", "HOURS", "sets the clock forward until the game ends", numbers => MoveClock(numbers[0])),
+        DebugCommand.OfNumbers<float>("clock", "HOURS", "sets the city's clock forward", numbers => MoveClock(numbers[0])),
         DebugCommand.Plain("quests", "lists the active quests", ListQuests),
         DebugCommand.OfNumbers<int>("complete", "ID", "completes an active quest", numbers => Complete(numbers[0])),
         DebugCommand.OfWords("lesson", "NAME", $"starts one of: {string.Join(", ", Lessons.Keys)}", words => StartLesson(words[0])),
@@ -67,10 +67,9 @@ public sealed class CityCommands(
 
     string MoveClock(float hours)
     {
-        if (stage.Clock is not MovableClock clock) return "This clock cannot be moved.";
         if (hours is not (> 0 and <= HoursOfYear)) return "The clock goes only forward, and by a year at most.";
-        clock.Jump += TimeSpan.FromHours(hours);
-        return $"It is {clock.GetUtcNow():yyyy-MM-dd HH:mm} UTC. After the next start, timers that begin now will be that much longer.";
+        stage.Clock.Skip(TimeSpan.FromHours(hours));
+        return $"It is {stage.Clock.GetUtcNow():yyyy-MM-dd HH:mm} UTC.";
     }
 
     string ListQuests() => string.Join('\n', ActiveQuests.Select(quest => quest.Entity.Describe(texts)));

@@ -100,7 +100,7 @@ public sealed class OfferTriggerService(IInventoryService inventory, ITimeServic
     bool IsDue(TriggerReaction reaction) => reaction.Provider.PeriodTypes switch
     {
         PeriodTypes.EverySession => reaction.SaveData.Session != time.SessionNum,
-        PeriodTypes.EveryDay => reaction.SaveData.Day < time.GetDay(),
+        PeriodTypes.EveryDay => reaction.SaveData.Day != time.GetDay(),
         PeriodTypes.EveryTime => true,
         _ => false,
     };

@@ -97,7 +97,8 @@ public sealed class TimeLoader : BaseLoader<ITimeStorage, TimeStorageV1>
 
     protected override void Repair(TimeStorageV1 loaded)
     {
-        if (loaded.GameDateTime < 0 || loaded.GameDateTime > LatestDate) throw new InvalidDataException("The saved date is impossible.");
+        if (loaded.GameDateTime < 0 || loaded.GameDateTime > LatestDate || loaded.ClockAhead < 0 || loaded.ClockAhead > loaded.GameDateTime)
+            throw new InvalidDataException("The saved date is impossible.");
     }
 }
 

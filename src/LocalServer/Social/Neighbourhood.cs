@@ -33,7 +33,6 @@ sealed class Neighbourhood
         if (_file.State.Founded == 0) _file.State.Founded = now;
         if (Circle.OpenedAt == 0 && _file.State.Level >= LevelOfFriends) Open(now);
         if (Circle.OpenedAt == 0) return;
-        if (now < Circle.PlayedUntil) GoOnFrom(now);
 
         // All of a day happens in one moment of its first hours, so that the state changes, and is written, once a day.
         for (long day = Math.Max(Circle.PlayedUntil, now - Week) / Day; day <= now / Day; day++)
@@ -62,17 +61,5 @@ sealed class Neighbourhood
         Gifts.SendThoseOfADay(moment);
         Mailbox.PostThoseOfADay(moment);
         Circle.PlayedUntil = moment;
-    }
-
-    /// <summary>The clock was set back: nothing may wait for the time that it showed before.</summary>
-    void GoOnFrom(long now)
-    {
-        Circle.PlayedUntil = now;
-        Circle.OpenedAt = Math.Min(Circle.OpenedAt, now);
-        Circle.TapsDeliveredAt = Math.Min(Circle.TapsDeliveredAt, now);
-        _file.State.Founded = Math.Min(_file.State.Founded, now);
-        foreach (var times in (Dictionary<int, long>[])[Circle.TurnedAway, Circle.GiftsToAnswer])
-            foreach (int uid in times.Keys.ToList()) times[uid] = Math.Min(times[uid], now);
-        Contacts.AcceptRequestsDueAt(long.MaxValue);
     }
 }

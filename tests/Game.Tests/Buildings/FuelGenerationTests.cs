@@ -43,16 +43,6 @@ public sealed class FuelGenerationTests
     }
 
     [Fact]
-    public void ACityThatWasPlayedUnderALaterClockGoesOnMakingFuel()
-    {
-        using var game = StartEmpty();
-        int before = game.Count("kerosene");
-        game.Get<IFuelGenerationService>().AircraftFuel.SaveData.LastGeneratingTime += 1_000_000;
-        game.Wait(25);
-        Assert.Equal(before + 1, game.Count("kerosene"));
-    }
-
-    [Fact]
     public void StackedBoostsLeaveASecondForEachUnit()
     {
         using var game = StartEmpty();

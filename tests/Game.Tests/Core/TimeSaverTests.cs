@@ -6,15 +6,20 @@ public class TimeSaverTests
     [InlineData("2030-01-30 08:00", "2030-01-30 20:00", null)]
     [InlineData("2030-01-29 23:00", "2030-01-30 20:00", 30)]
     [InlineData("1970-01-01 00:00", "2030-01-30 20:00", 30)]
-    [InlineData("2030-02-01 10:00", "2030-02-01 10:00", 1)]
+    [InlineData("2030-01-31 10:00", "2030-01-31 10:00", null)]
+    [InlineData("2030-02-01 10:00", "2030-02-01 20:00", null)]
     public async Task TheSavedClockComesBackAsOfNow(string saved, string expected, int? day)
     {
-        var clock = new TimedStage().Clock;
+        var timed = new TimedStage();
+        var clock = timed.Clock;
         var storage = new TimeStorageV1 { SessionNum = 4, SessionTime = 99, PauseStartTime = 1000, GameDateTime = Milliseconds(saved) };
         int? told = null;
         clock.OnChangeDay += today => told = today;
 
-        await new TimeSaver(clock, new FakeProfile(storage)).Deserialize();
+        await new TimeSaver(clock, new FakeProfile(storage), timed.Stage).Deserialize();
+        timed.Stage.Frame(0);
+        clock.Enable();
+        timed.Stage.Frame(0);
 
         Assert.Equal(Milliseconds(expected), (clock.GameDateTime - DateTime.UnixEpoch).TotalMilliseconds);
         Assert.Equal(day, told);
@@ -24,24 +29,22 @@ public class TimeSaverTests
     [Fact]
     public async Task TheClockIsSavedToTheMillisecond()
     {
+        var timed = new TimedStage();
         var storage = new TimeStorageV1();
-        var clock = new TimedStage().Clock;
-        clock.GameDateTime = DateTime.UnixEpoch.AddMilliseconds(5123.9);
-        await new TimeSaver(clock, new FakeProfile(storage)).Serialize();
-        Assert.Equal(5123, storage.GameDateTime);
+        timed.System.Advance(TimeSpan.FromMilliseconds(5123.9));
+        timed.Stage.Clock.Skip(TimeSpan.FromMilliseconds(1000));
+        await new TimeSaver(timed.Clock, new FakeProfile(storage), timed.Stage).Serialize();
+        Assert.Equal((TimedStage.Start.ToUnixTimeMilliseconds() + 6123, 1000), (storage.GameDateTime, storage.ClockAhead));
         Assert.True(storage.IsDirty());
     }
 
     [Fact]
-    public async Task AnAbsenceBeginsWithTheLastSaveOrTheRunningPauseAndNeverInTheFuture()
+    public async Task AnAbsenceBeginsWithTheLastSaveOrTheRunningPause()
     {
         var timed = new TimedStage();
         long start = timed.Clock.NowUtcUnixTime;
-        var storage = new TimeStorageV1 { PauseStartTime = start + 100_000_000 };
-        var saver = new TimeSaver(timed.Clock, new FakeProfile(storage));
-        await saver.Deserialize();
-        Assert.Equal(start, timed.Clock.PauseStartTime);
-
+        var storage = new TimeStorageV1();
+        var saver = new TimeSaver(timed.Clock, new FakeProfile(storage), timed.Stage);
         timed.Clock.Enable();
         timed.Play(30);
         await saver.Serialize();

@@ -65,7 +65,7 @@ public class RaceTests
     }
 
     [Fact]
-    public void AClockSetBackToAnEarlierRunNeitherWinsTheRaceNorKeepsItsBoard()
+    public void ARaceGoesOnWhenTheClockIsSetBackToAnEarlierOne()
     {
         using var game = PlayedGame.Start(new() { Events = true }).AtLevel(7);
         game.Leave(TimeSpan.FromDays(4));
@@ -81,8 +81,8 @@ public class RaceTests
 
         using var back = ahead.Restart(-nineTurns);
         back.Wait(5);
-        Assert.Equal((chests, 0), (back.Count("captains-chest"), back.Count(medal.Id)));
-        Assert.Null(back.Get<IEventRatingSystem>().GetEventRatingList(back.Event(race.Id)!));
+        Assert.Equal((chests, 1), (back.Count("captains-chest"), back.Count(medal.Id)));
+        Assert.NotNull(back.Get<IEventRatingSystem>().GetEventRatingList(back.Event(race.Id)!));
     }
 
     [Fact]

@@ -42,19 +42,6 @@ public sealed class RewardChainTests
         Assert.Equal((20, chain.CurrentRewardTime), (restored.CurrentReward, restored.CurrentRewardTime));
     }
 
-    [Fact]
-    public void AClockThatIsSetBackDoesNotHoldUpTheNextReward()
-    {
-        using var game = PlayedGame.Start();
-        Claim(game, Create(game), withAds: false);
-
-        using var earlier = game.Restart(away: TimeSpan.FromDays(-3));
-        var chain = Create(earlier);
-        Assert.False(chain.CanClaimCurrentReward(withAds: false));
-        earlier.Skip(minutes: 10);
-        Assert.True(chain.CanClaimCurrentReward(withAds: false));
-    }
-
     static void Claim(PlayedGame game, IRewardChain chain, bool withAds)
     {
         game.Do(() => chain.ClaimCurrentReward(withAds));

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Time.Testing;
 using Ostrevia.LocalServer;
 
 namespace Ostrevia.Game.Tests;
@@ -40,14 +41,13 @@ public sealed class LocalServersTests : IDisposable
     public void MondaysLetterNamesTheFestivalOfItsWeek()
     {
         const int FirstMonday = 4;
-        var clock = new MovableClock();
-        clock.Jump = new DateTimeOffset(2026, 1, 7, 12, 0, 0, TimeSpan.Zero) - clock.GetUtcNow();
+        var clock = new FakeTimeProvider(new(2026, 1, 7, 12, 0, 0, TimeSpan.Zero));
         using var visit = new Visit(_folder, Player, clock, new CalendarSlot(0, FirstMonday, EveryDays: 7, 6 * 3600, 159 * 3600, [869, 2180, 2003]));
         visit.Ask(handler => CmdSetLevelProfile.Command(handler, FriendsConst.FIRST_LEVEL));
         for (int week = 0; week <= 3; week++)
         {
             visit.Ask(CmdInitProfile.Command);
-            clock.Jump += TimeSpan.FromDays(7);
+            clock.Advance(TimeSpan.FromDays(7));
         }
 
         Assert.Equal(

@@ -72,19 +72,6 @@ public sealed class QuestSystemTests
     }
 
     [Fact]
-    public void AClockThatIsSetBackDoesNotHoldUpTheNextFriendQuest()
-    {
-        using var game = PlayedGame.Start().AtLevel(4);
-        var quests = game.Get<IQuestSystem>();
-        quests.GetFriendsActiveQuests()[0].Complete();
-        game.Do(() => quests.ClaimDrop(quests.GetFriendsActiveQuests()[0], null));
-
-        using var earlier = game.Restart(away: TimeSpan.FromDays(-3));
-        earlier.Skip(hours: 7);
-        Assert.Single(earlier.Get<IQuestSystem>().GetFriendsActiveQuests());
-    }
-
-    [Fact]
     public void TheTrackerPutsCompletedQuestsFirstAndAsksBeforeARewardIsLost()
     {
         using var game = PlayedGame.Start().AtLevel(3);

@@ -87,6 +87,7 @@ public sealed class BadSocialServerTests
         game.Wait(7);
         network.Asked.Clear();
         game.Skip(hours: -3);
+        game.Wait(FriendsConst.FRIEND_LIST_UPDATE_TIME);
         Assert.Contains("das.gift_list", network.Asked);
         Assert.Contains("das.guest_get_click", network.Asked);
     }

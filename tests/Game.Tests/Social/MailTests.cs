@@ -178,14 +178,12 @@ public sealed class MailTests
         }
 
         using var earlier = game.RestartAfterCrash(away: TimeSpan.FromDays(-5));
-        earlier.RefreshFriends();
-        Assert.True(earlier.Friends.FriendsData.IsFriend(2035));
-        earlier.Skip(hours: 24);
-        earlier.RefreshFriends();
-        Assert.Contains(earlier.Friends.GiftsData.Gifts, gift => gift.Uid == 2001 && gift.Id > lastGift);
-        earlier.Skip(hours: 4 * 24);
         earlier.FetchLetters();
         Assert.Empty(earlier.Get<ITechnicalMessagesController>().GetFilteredMessages());
+        earlier.Skip(hours: 24);
+        earlier.RefreshFriends();
+        Assert.True(earlier.Friends.FriendsData.IsFriend(2035));
+        Assert.Contains(earlier.Friends.GiftsData.Gifts, gift => gift.Uid == 2001 && gift.Id > lastGift);
     }
 
     /// <summary>A gift of the first loyalty level holds 500 coins or a coffee.</summary>

@@ -10,16 +10,9 @@ public static class ContractExtensions
 
     public static bool IsFrozen([NotNullWhen(true)] this IContract? contract) => contract is IFrozenContract { Frozen: true };
 
-    /// <summary>
-    /// The price of ending the contract now: the share of the full price that its time left makes up, rounded up. A clock that was set back
-    /// leaves more than the whole time; that costs no more than the full price.
-    /// </summary>
-    public static int GetAccelerationCost(this ITimeContract contract, int fullPrice)
-    {
-        if (contract.DurationSeconds <= 0) return 0;
-        long left = Math.Min(contract.TimeLeft.Value, contract.DurationSeconds);
-        return (int)Math.Ceiling((decimal)fullPrice * left / contract.DurationSeconds);
-    }
+    /// <summary>The price of ending the contract now: the share of the full price that its time left makes up, rounded up.</summary>
+    public static int GetAccelerationCost(this ITimeContract contract, int fullPrice) =>
+        contract.DurationSeconds <= 0 ? 0 : (int)Math.Ceiling((decimal)fullPrice * contract.TimeLeft.Value / contract.DurationSeconds);
 
     /// <summary>Seconds until the finish time, negative once it has passed. They stand still while the contract is frozen.</summary>
     public static long GetDeltaTime(this ITimeContract contract, ITimeService timeService) =>

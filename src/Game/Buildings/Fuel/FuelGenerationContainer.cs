@@ -74,10 +74,8 @@ public sealed class FuelGenerationContainer(
     internal void Generate()
     {
         if (!IsFilling) return;
-
-        // The last count lies in the future when the city was played under a later clock.
         long now = time.NowUtcUnixTime;
-        if (saveData.LastGeneratingTime == 0 || saveData.LastGeneratingTime > now) CountFromNow();
+        if (saveData.LastGeneratingTime == 0) CountFromNow();
         CountUpTo(Math.Min(now, saveData.IntervalBuffEndTime), BuffedInterval);
         if (saveData.IntervalBuffEndTime < now) CountUpTo(now, saveData.Interval);
     }

@@ -44,11 +44,9 @@ public sealed class LoadingQueue(ITimeService timeService) : ILoadingQueue
     {
         if (_totalObjectsToLoad == 1) return 0;
         long time = timeService.NowUtcUnixTime - _startTime;
-
-        // A system clock that was set back must not keep the player waiting.
-        if (_loadingObjects.Count == 0 && time is > MINIMUM_LOAD_TIME or < 0) return 1;
+        if (_loadingObjects.Count == 0 && time > MINIMUM_LOAD_TIME) return 1;
         float loaded = (float)_loadedObjects / _totalObjectsToLoad;
-        float elapsed = Math.Clamp((float)time / MINIMUM_LOAD_TIME, 0, 1);
+        float elapsed = Math.Min((float)time / MINIMUM_LOAD_TIME, 1);
         return 0.9f * 0.5f * (loaded + elapsed);
     }
 }

@@ -7,11 +7,15 @@ public sealed class TimeSaver : ITimeSaver
 {
     readonly ITimeService _timeService;
     readonly IProfileService _profileService;
+    readonly SteadyClock _clock;
 
-    public TimeSaver(ITimeService timeService, IProfileService profileService)
+    /// <summary>The clock goes on from the latest moment that the city has seen: all areas that follow compare their saved times with it.</summary>
+    public TimeSaver(ITimeService timeService, IProfileService profileService, Stage stage)
     {
         _timeService = timeService;
         _profileService = profileService;
+        _clock = stage.Clock;
+        _clock.GoOnFrom(DateTimeOffset.FromUnixTimeMilliseconds(Storage.GameDateTime), TimeSpan.FromMilliseconds(Storage.ClockAhead));
 
         // The moment of leaving is saved even if nothing else has changed: an absence is paid for from there.
         timeService.OnApplicationPauseEvent += _ => Storage.SetDirty();
@@ -27,6 +31,7 @@ public sealed class TimeSaver : ITimeSaver
         storage.SessionNum = _timeService.SessionNum;
         storage.SessionTime = _timeService.SessionTime;
         storage.GameDateTime = (long)(_timeService.GameDateTime - DateTime.UnixEpoch).TotalMilliseconds;
+        storage.ClockAhead = (long)_clock.Ahead.TotalMilliseconds;
 
         // Should the game crash, the absence begins with its last save.
         storage.PauseStartTime = _timeService.IsPaused ? _timeService.PauseStartTime : _timeService.NowUtcUnixTime;
@@ -34,14 +39,11 @@ public sealed class TimeSaver : ITimeSaver
         return Task.CompletedTask;
     }
 
-    /// <summary>Brings the saved clock up to now; this begins a new session, and on another date than the saved one a new day.</summary>
+    /// <summary>Begins a new session, and on another date than the saved one a new day.</summary>
     public Task Deserialize()
     {
         var storage = Storage;
-        var saved = DateTime.UnixEpoch.AddMilliseconds(storage.GameDateTime);
-        var now = DateTime.UnixEpoch.AddSeconds(_timeService.NowUtcUnixTime);
-        _timeService.GameDateTime = saved > now ? saved : now;
-        if (saved.Date != now.Date) _timeService.ChangeDay();
+        if (DateTime.UnixEpoch.AddMilliseconds(storage.GameDateTime).Date != _timeService.GameDateTime.Date) _timeService.ChangeDay();
 
         _timeService.SessionNum = storage.SessionNum;
         _timeService.SessionTime = storage.SessionTime;

@@ -53,8 +53,8 @@ public interface ITimeService
     long NowUtcUnixTime { get; }
     long NowLocalUnixTime { get; }
 
-    /// <summary>The game's date (UTC). Each pause and each new day bring it up to the system's clock; it never goes back.</summary>
-    DateTime GameDateTime { get; set; }
+    /// <summary>The game's date and time of day, in UTC.</summary>
+    DateTime GameDateTime { get; }
 
     /// <summary>Seconds for which the clock has run since the start.</summary>
     float GameTime { get; }
@@ -64,7 +64,7 @@ public interface ITimeService
     int SessionNum { get; set; }
     float SessionTime { get; set; }
 
-    /// <summary>The unix time of the latest pause or quit; an earlier time is ignored, and one in the future counts as now.</summary>
+    /// <summary>The unix time of the latest pause or quit; an earlier time is ignored.</summary>
     long PauseStartTime { get; set; }
 
     /// <summary>From the start of a pause until the clock goes on.</summary>
@@ -136,7 +136,7 @@ public sealed class TimeService : ITimeService
     {
         _clock = stage.Clock;
         _device = stage.Device;
-        GameDateTime = _lastFrame = Now;
+        _lastFrame = Now;
         _today = Now.Date;
 
         // Before anything else of the frame, which would otherwise see the new time before it hears of the pause.
@@ -170,12 +170,12 @@ public sealed class TimeService : ITimeService
 
     public long NowUtcUnixTime => Now.ToUnixTime();
     public long NowLocalUnixTime => NowUtcUnixTime;
-    public DateTime GameDateTime { get; set; }
+    public DateTime GameDateTime => Now;
     public float GameTime => (float)_gameTime;
     public long SessionId { get; set; }
     public int SessionNum { get; set; }
     public float SessionTime { get => (float)_sessionTime; set => _sessionTime = value; }
-    public long PauseStartTime { get => _pauseStartTime; set => _pauseStartTime = Math.Min(Math.Max(_pauseStartTime, value), NowUtcUnixTime); }
+    public long PauseStartTime { get => _pauseStartTime; set => _pauseStartTime = Math.Max(_pauseStartTime, value); }
     public bool IsPaused => _paused || _finishPause is not null;
 
     /// <summary>The server's time as it last told it, and the seconds since.</summary>
@@ -196,10 +196,14 @@ public sealed class TimeService : ITimeService
     public void ChangeDay()
     {
         _today = Now.Date;
-        _changeDay.Raise(GameDateTime.Day);
+        _changeDay.Raise(_today.Day);
     }
 
-    public void OnDeserializeFinished() => BeginSession();
+    public void OnDeserializeFinished()
+    {
+        _today = Now.Date;
+        BeginSession();
+    }
 
     public void Disable() => _disabled = true;
 
@@ -220,7 +224,6 @@ public sealed class TimeService : ITimeService
     void OnApplicationPause(bool pause)
     {
         _applicationPauseEvent.Raise(pause);
-        CatchUp();
         if (pause)
         {
             UpdatePauseStartTime();
@@ -240,8 +243,7 @@ public sealed class TimeService : ITimeService
 
         _gameTime += time.Delta;
         _sessionTime += time.Delta;
-        GameDateTime = GameDateTime.AddTicks((long)Math.Round(time.Delta * (double)TimeSpan.TicksPerSecond));
-        NoticeNewDay();
+        if (Now.Date != _today) ChangeDay();
 
         _frameUpdate.Raise(time.Delta);
         _update.Raise();
@@ -268,20 +270,6 @@ public sealed class TimeService : ITimeService
         _localUnixTimeUpdated.Raise(NowLocalUnixTime);
     }
 
-    void CatchUp()
-    {
-        if (Now > GameDateTime) GameDateTime = Now;
-    }
-
-    /// <summary>By the system's clock, like <see cref="GetDay"/>: the game's date may run ahead of it.</summary>
-    void NoticeNewDay()
-    {
-        if (Now.Date == _today) return;
-        _today = Now.Date;
-        CatchUp();
-        _changeDay.Raise(_today.Day);
-    }
-
     void NoticeSleep()
     {
         var lastFrame = _lastFrame;
@@ -296,8 +284,7 @@ public sealed class TimeService : ITimeService
 
     void Resume()
     {
-        // By the system's clock alone: a game date that runs ahead would be paid for at every pause.
-        var away = Now > _pauseStart ? Now - _pauseStart : TimeSpan.Zero;
+        var away = Now - _pauseStart;
         int seconds = (int)Math.Min(away.TotalSeconds, int.MaxValue);
         _lastFrame = Now;
         _networkWait = LongestNetworkWait;

@@ -39,9 +39,6 @@ public sealed class EventRatingSystem : IEventRatingSystem
     /// <summary>By the ids of the events that run.</summary>
     readonly Dictionary<int, (EventRatingSaveData Record, WeekRating Rating)> _running = [];
 
-    /// <summary>Of the runs that have finished in this session. With the clock set back, their times no longer tell them from the present run.</summary>
-    readonly HashSet<EventRatingSaveData> _finished = [];
-
     public EventRatingSystem(RatingSystemNetwork network, RatingsStorageV1 storage, IDb db, ITimeService time, ServicesSystem services)
     {
         _network = network;
@@ -58,7 +55,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
     public void LoadCurrentEvent(IGameEvent gameEvent)
     {
         _running.Remove(gameEvent.EventEntity.Id); // left by an answer that came after the last run had finished
-        if (FindRecord(gameEvent) is not { } record || _finished.Contains(record)) return;
+        if (FindRecord(gameEvent) is not { } record) return;
         _running[record.GameEventId] = (record, new() { LeaderGroupId = record.GroupId });
         RequestUpdateEventsRating(gameEvent);
     }
@@ -86,9 +83,7 @@ public sealed class EventRatingSystem : IEventRatingSystem
     public void FinishEvent(IGameEvent gameEvent)
     {
         _running.Remove(gameEvent.EventEntity.Id);
-        if (FindRecord(gameEvent) is not { } record) return;
-        _finished.Add(record);
-        UpdatePlace(gameEvent.EventEntity, record);
+        if (FindRecord(gameEvent) is { } record) UpdatePlace(gameEvent.EventEntity, record);
     }
 
     /// <summary>A record of an earlier run may still wait for its place.</summary>

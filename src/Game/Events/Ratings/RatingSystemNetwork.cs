@@ -43,7 +43,7 @@ public sealed class RatingSystemNetwork(INetworkSystem network, ITimeService tim
     public bool RequestUpdateRating(Leaderboard board, int tableIndex, WeekRating rating, Action onComplete)
     {
         if (rating.Loading) return true;
-        if (time.NowUtcUnixTime - rating.LastUpdateTs is >= 0 and <= RATING_UPDATE_DELAY_SECONDS)
+        if (time.NowUtcUnixTime - rating.LastUpdateTs <= RATING_UPDATE_DELAY_SECONDS)
         {
             Log.Info($"Cmd Leaderboard for mode: {board.Mode} no sent because of delay.");
             return false;

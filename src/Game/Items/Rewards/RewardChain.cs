@@ -55,7 +55,8 @@ public sealed class RewardChain : IRewardChain
         _data = saved >= 0 ? storage.RewardChains[saved] : new() { Id = id, EntityId = entity.Id };
 
         if (saved < 0) WaitForRewardAfter(int.MinValue);
-        else if (!Finished) GoOn();
+        // A saved reward that the game data no longer have would hold the chain up for ever.
+        else if (!Finished && GetReward(CurrentReward) is null) WaitForRewardAfter(CurrentReward);
     }
 
     public event Action? OnCurrentRewardChange;
@@ -83,14 +84,6 @@ public sealed class RewardChain : IRewardChain
         var received = _drops.Receive([new InventoryItem(item.Reward, withAds ? 2 * item.Amount : item.Amount)], new RewardChainContext());
         _messages.SendMessage(new RewardMessage(received.ConvertToListDropItem(), OnWarehouseAction: closeWindow));
         OnCurrentRewardChange.CallEach();
-    }
-
-    void GoOn()
-    {
-        // A saved reward that the game data no longer have would hold the chain up for ever.
-        if (GetReward(CurrentReward) is not { } current) WaitForRewardAfter(CurrentReward);
-        // A wait longer than that of the reward means that the computer's clock was set back.
-        else if (CurrentRewardTime > _time.NowUtcUnixTime + current.TimeToOpen) WaitFor(current);
     }
 
     void WaitForRewardAfter(int itemId) => WaitFor(_items.Where(item => item.Id > itemId).MinBy(item => item.Id));

@@ -102,7 +102,7 @@ public sealed class OfferPopupWindowController : IOfferPopupWindowController
     {
         TryToShow();
         int today = _services.Time.GetDay();
-        if (_storage.ShowedOfferPopupWindowsDay >= today) return;
+        if (_storage.ShowedOfferPopupWindowsDay == today) return;
         ShownRuns.RemoveAll(run => _providers.FindLast(provider => RunOf(provider) == run) is not { TimerVisibility: false });
         _storage.ShowedOfferPopupWindowsDay = today;
         _storage.SetDirty();

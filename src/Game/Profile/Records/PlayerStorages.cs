@@ -70,13 +70,16 @@ public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
 
     [Key(1)] public int SessionNum;
 
-    /// <summary>In milliseconds since 1970, UTC.</summary>
+    /// <summary>The latest moment that the city has seen, in milliseconds since 1970, UTC.</summary>
     [Key(2)] public long GameDateTime;
 
     [Key(3)] public float SessionTime;
 
     /// <summary>When the game was last paused or left; the earnings of an absence count from here.</summary>
     [Key(4)] public long PauseStartTime;
+
+    /// <summary>By how many milliseconds the game's time was ahead of the computer's.</summary>
+    [Key(5)] public long ClockAhead;
 }
 
 [Union(0, typeof(SettingsStorageV1))]

@@ -65,9 +65,7 @@ public sealed class FriendQuestController(Lazy<IGameConditionsService> condition
     public void Deserialize(QuestsStorageV1 storage)
     {
         LastQuestId = storage.LastFriendQuestId;
-
-        // A wait longer than the cooldown means that the computer's clock was set back.
-        WaitUntil(Math.Min(storage.QuestCooldownFinishTime, time.NowUtcUnixTime + Cooldown));
+        WaitUntil(storage.QuestCooldownFinishTime);
     }
 
     void WaitUntil(long finishTime)

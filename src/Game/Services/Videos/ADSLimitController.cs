@@ -10,7 +10,7 @@ public sealed class ADSLimitController
         _storage = storage;
         time.OnPerSecondUpdate += () =>
         {
-            if (storage.LastViewingAdsDay < time.GetDay()) ClearLimits(time.GetDay());
+            if (storage.LastViewingAdsDay != time.GetDay()) ClearLimits(time.GetDay());
         };
     }
 

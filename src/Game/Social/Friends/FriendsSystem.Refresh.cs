@@ -12,9 +12,7 @@ public sealed partial class FriendsSystem
 
     void RefreshWhenDue()
     {
-        // A wait longer than the interval means that the computer's clock was set back.
-        long wait = FriendsData.NextFriendListUpdateTime - _time.NowUtcUnixTime;
-        if (wait is <= 0 or > FriendsConst.FRIEND_LIST_UPDATE_TIME) StartRefresh();
+        if (_time.NowUtcUnixTime >= FriendsData.NextFriendListUpdateTime) StartRefresh();
     }
 
     void StartRefresh()

@@ -141,10 +141,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     void RefreshClicks()
     {
         // What arrives is saved at once, and during a lesson nothing may be.
-        if (_state.TutorialLeads) return;
-
-        // In either direction: the computer's clock may have been set back.
-        if (Math.Abs(_time.NowUtcUnixTime - _lastUpdate) < SecondsBetweenPolls) return;
+        if (_state.TutorialLeads || _time.NowUtcUnixTime - _lastUpdate < SecondsBetweenPolls) return;
         _lastUpdate = _time.NowUtcUnixTime;
 
         // The server is asked only when all is collected, so a click that cannot be collected must go.

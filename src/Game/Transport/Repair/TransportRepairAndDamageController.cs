@@ -76,10 +76,9 @@ public sealed class TransportRepairAndDamageController(IDb db, ITimeService time
 
     bool HasTransportBrokenCooldown(Transport transport) => LeftTimeAfterCompleteBreak(transport) > 0;
 
-    /// <summary>A clock that was set back leaves more than the whole repair time; that costs no more than the whole.</summary>
     int GetCurrentCost(Transport transport)
     {
-        float share = Math.Min((float)LeftTimeAfterCompleteBreak(transport) / transport.RepairTimeForCompleteBreakdown, 1);
+        float share = (float)LeftTimeAfterCompleteBreak(transport) / transport.RepairTimeForCompleteBreakdown;
         return (int)MathF.Ceiling(share * transport.SkipCostForCompleteBreakdown);
     }
 

@@ -94,17 +94,8 @@ public sealed class QuestPool(
 
     public void Deserialize(QuestsPoolData data)
     {
-        // A wait longer than the cooldown means that the computer's clock was set back.
-        long latestFinish = time.NowUtcUnixTime + list.CooldownTimer;
         foreach (var saved in data.PoolSlots)
-        {
-            _slots.Add(new()
-            {
-                QuestCooldownFinishTime = Math.Min(saved.QuestCooldownFinishTime, latestFinish),
-                ActiveQuest = Restore(saved.ActiveQuest),
-            });
-        }
-
+            _slots.Add(new() { QuestCooldownFinishTime = saved.QuestCooldownFinishTime, ActiveQuest = Restore(saved.ActiveQuest) });
         CompletedQuests.AddRange(data.CompletedQuests);
     }
 
