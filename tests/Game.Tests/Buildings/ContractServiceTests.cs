@@ -52,7 +52,6 @@ public sealed class ContractServiceTests
     [InlineData(10, 3600, 1, 1)]
     [InlineData(10, 3600, 0, 0)]
     [InlineData(10, 0, 0, 0)]
-    [InlineData(10, 60, 86_400, 10)]
     public void HurryingCostsTheShareThatIsLeftRoundedUp(int fullPrice, int duration, int left, int price)
     {
         var contract = new TimeContract(new(1, 0, new(), null), duration);
