@@ -7,7 +7,10 @@ public enum TextAlign { Left, Centre, Right }
 /// <summary>How a text looks. Styles are shared; <c>with</c> makes a variant.</summary>
 public sealed record TextStyle(float Size, TextWeight Weight = TextWeight.ExtraBold)
 {
-    public Colour Colour { get; init; } = Palette.Ink;
+    /// <summary>A dark blue, softer than black.</summary>
+    public static readonly Colour Ink = new("2F4361");
+
+    public Colour Colour { get; init; } = Ink;
 
     /// <summary>
     /// Where lines begin inside the width of the block. Lines of a longer text that runs from right to left begin at the right

@@ -8,7 +8,7 @@ public sealed class DeveloperConsole : Canvas, IUpdated
     readonly DeveloperCommands _commands;
     readonly IDebugControl _control;
     readonly LogWindow _log = new() { Height = LogHeight };
-    readonly InputField _input = new() { Name = "console_input", Placeholder = "help", LongestText = 500, Height = InputHeight };
+    readonly InputField _input = new(Controls.InputLook) { Name = "console_input", Placeholder = "help", LongestText = 500, Height = InputHeight };
     readonly Label _suggestions = new("", DebugView.Text);
 
     public DeveloperConsole(DeveloperCommands commands, IDebugControl control)

@@ -18,7 +18,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
     readonly View _screen = new() { Inset = 0, Surface = Backdrops.Sky, Solid = true };
     readonly Label _text = new("", Text);
     readonly PaintedAhead _later = new(Backdrops.ShopSky, Backdrops.EveningSky, Backdrops.DuskCorners) { Inset = 0 };
-    readonly Bar _bar = new() { Size = new(720, 44), OnlyForward = true };
+    readonly RunwayBar _bar = new() { Size = new(720, 44), OnlyForward = true };
     readonly Label _version = new("", Small) { At = Corner.BottomLeft, Position = new(32, 24) };
     readonly Label _userId = new("", Small) { At = Corner.BottomRight, Position = new(-32, 24) };
     Notice? _notice;

@@ -19,7 +19,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void ASliderReportsWhatThePlayerChanges()
     {
-        var slider = _root.Add(new Slider { Width = 440, Most = 10 });
+        var slider = _root.Add(new Slider(new Bar(Bars.Track, Bars.Fill(BarColour.Blue)), Controls.SliderKnob) { Width = 440, Most = 10 });
         var heard = new List<float>();
         slider.Changed += heard.Add;
 
@@ -40,7 +40,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void ABarThatOnlyGoesForwardHoldsItsHighestValue()
     {
-        var bar = _root.Add(new Bar { OnlyForward = true });
+        var bar = _root.Add(new Bar(Bars.Track, Bars.Fill(BarColour.Green)) { OnlyForward = true });
         var seen = new List<float>();
         foreach (float part in new[] { 0.5f, 0.3f, float.NaN, 1.7f })
         {
@@ -57,7 +57,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void AnInputFieldTakesAnyScriptAndKeepsKeysFromTheGame()
     {
-        var field = _root.Add(new InputField { Size = new(300, 60), LongestText = 8 });
+        var field = _root.Add(new InputField(Controls.InputLook) { Size = new(300, 60), LongestText = 8 });
         var heard = new List<string>();
         field.Changed += heard.Add;
         field.Ended += text => heard.Add("= " + text);
@@ -97,7 +97,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void AHeldKeyRepeatsOnlyForTyping()
     {
-        var field = _root.Add(new InputField { Size = new(300, 60) });
+        var field = _root.Add(new InputField(Controls.InputLook) { Size = new(300, 60) });
         _stage.Device.Repeated.Add(Key.Backspace);
         _stage.Frame(0.01f);
         Assert.False(_root.Keyboard.IsPressed(Key.Backspace));
@@ -135,7 +135,7 @@ public sealed class WidgetTests : IDisposable
     {
         int clicks = 0;
         var behind = _root.Add(new Button { Size = new(200), Action = () => clicks += 100 });
-        var toggle = _root.Add(new Toggle { Size = new(84, 46) });
+        var toggle = _root.Add(new Toggle(Controls.ToggleOn, Controls.ToggleOff) { Size = new(84, 46) });
         toggle.Action = () => clicks += toggle.Checked ? 1 : 10;
 
         _hands.Tap(toggle);

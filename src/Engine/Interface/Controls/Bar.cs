@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Shows how much of something there is, on its surface.</summary>
+/// <summary>Shows how much of something there is.</summary>
 public class Bar : View
 {
+    readonly float _inset;
     Motion? _moving;
     Image? _head;
     float _part;
 
-    public Bar(BarColour colour = BarColour.Green) => (Surface, Filling) = (Bars.Track, Bars.Fill(colour));
+    /// <param name="inset">how far the filling lies inside the track</param>
+    public Bar(Picture track, Picture filling, float inset = 0) => (Surface, Filling, _inset) = (track, filling, inset);
 
     public Picture Filling { get; set; }
     public Colour Tint { get; set; } = Colour.White;
@@ -48,7 +50,7 @@ public class Bar : View
     protected override void Paint(Painter painter)
     {
         base.Paint(painter);
-        painter.Draw(Filling, Bounds.Grow(-Bars.Inset), Tint, Fill.Bar(_part));
+        painter.Draw(Filling, Bounds.Grow(-_inset), Tint, Fill.Bar(_part));
     }
 
     protected override void Resized()

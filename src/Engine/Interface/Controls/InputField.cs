@@ -4,13 +4,17 @@ using System.Text;
 
 namespace Ostrevia.Engine;
 
+/// <summary>What an input field wears: its surface in three states, and the colours of its placeholder and of selected text.</summary>
+public sealed record InputLook(Picture Usual, Picture Focused, Picture Wrong, Colour Placeholder, Colour Selection);
+
 /// <summary>A line of text to type. While it has the focus, keys do not reach the game.</summary>
 public class InputField : View, IPressed, IDragged, ITyped
 {
     const float DoubleClick = 0.4f;
 
     readonly TextBlock _text = new("", new TextStyle(24) { ReadsTags = false, Wraps = false });
-    readonly TextBlock _placeholder = new("", new TextStyle(24) { Wraps = false, Colour = Palette.SecondInk });
+    readonly TextBlock _placeholder;
+    readonly InputLook _look;
     string _before = "";
     int _caret;
     int _anchor;
@@ -18,9 +22,11 @@ public class InputField : View, IPressed, IDragged, ITyped
     double _blinksSince;
     double _clickedAt = double.NegativeInfinity;
 
-    public InputField()
+    public InputField(InputLook look)
     {
-        Surface = Controls.Input;
+        _look = look;
+        Surface = look.Usual;
+        _placeholder = new("", new TextStyle(24) { Wraps = false, Colour = look.Placeholder });
         Height = 60;
     }
 
@@ -44,7 +50,7 @@ public class InputField : View, IPressed, IDragged, ITyped
         set
         {
             _text.Style = value with { ReadsTags = false, Wraps = false };
-            _placeholder.Style = value with { Wraps = false, Colour = Palette.SecondInk };
+            _placeholder.Style = value with { Wraps = false, Colour = _look.Placeholder };
         }
     }
 
@@ -137,7 +143,7 @@ public class InputField : View, IPressed, IDragged, ITyped
     protected override void Paint(Painter painter)
     {
         bool focused = HasFocus;
-        painter.Draw(IsWrong ? Controls.WrongInput : focused ? Controls.FocusedInput : Surface, Bounds);
+        painter.Draw(IsWrong ? _look.Wrong : focused ? _look.Focused : Surface, Bounds);
         var clip = painter.Clip;
         painter.ClipTo(Room.Grow(2));
         var corner = Corner(_text);
@@ -152,7 +158,7 @@ public class InputField : View, IPressed, IDragged, ITyped
     {
         if (_caret == _anchor) return;
         float from = _text.CaretAt(_anchor).X, to = _text.CaretAt(_caret).X;
-        painter.Draw(Stroke(corner.X + Math.Min(from, to), Math.Abs(to - from)), Palette.Blue.Fade(0.3f));
+        painter.Draw(Stroke(corner.X + Math.Min(from, to), Math.Abs(to - from)), _look.Selection);
     }
 
     Rect Stroke(float x, float width)

@@ -3,14 +3,11 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>Shows how much of a scroll view is seen, and moves it. Gone while all fits.</summary>
-public class ScrollBar(ScrollView scroll) : View, IPressed, IDragged
+public class ScrollBar(ScrollView scroll, Picture track, Picture thumb) : View, IPressed, IDragged
 {
     const float ShortestThumb = 60;
 
     float _grip;
-
-    /// <summary>White, for windows with a sky.</summary>
-    public bool OnSky { get; set; }
 
     bool IsUpright => scroll.Direction is ScrollDirection.Vertical;
 
@@ -35,8 +32,8 @@ public class ScrollBar(ScrollView scroll) : View, IPressed, IDragged
     {
         if (scroll.Longest == Vector2.Zero) return;
         var bounds = Bounds;
-        painter.Draw(OnSky ? Controls.ScrollTrackOnSky : Controls.ScrollTrack, bounds);
-        painter.Draw(OnSky ? Controls.ScrollThumbOnSky : Controls.ScrollThumb, IsUpright
+        painter.Draw(track, bounds);
+        painter.Draw(thumb, IsUpright
             ? new(bounds.Left, bounds.Top - Way - ThumbLength, bounds.Width, ThumbLength)
             : new(bounds.Left + Way, bounds.Bottom, ThumbLength, bounds.Height));
     }

@@ -7,11 +7,12 @@ public class Slider : View, IPressed, IDragged
 {
     float _value;
 
-    public Slider()
+    public Slider(Bar bar, Picture knob)
     {
         Size = new(320, 40);
-        Bar = Add(new Bar(BarColour.Blue) { AnchorMin = Corner.Left, AnchorMax = Corner.Right, Height = 18, Solid = false });
-        Knob = Add(new Image(Controls.SliderKnob) { At = Corner.Left, Pivot = Corner.Middle, Size = new(40), Solid = false });
+        Bar = Add(bar);
+        (Bar.AnchorMin, Bar.AnchorMax, Bar.Height, Bar.Solid) = (Corner.Left, Corner.Right, 18, false);
+        Knob = Add(new Image(knob) { At = Corner.Left, Pivot = Corner.Middle, Size = new(40), Solid = false });
         Show(0);
     }
 

@@ -6,8 +6,6 @@ public class Toggle : Button
     readonly Picture _on;
     readonly Picture _off;
 
-    public Toggle() : this(Controls.ToggleOn, Controls.ToggleOff) { }
-
     public Toggle(Picture on, Picture off)
     {
         (_on, _off) = (on, off);

@@ -59,7 +59,7 @@ public sealed class PlayerLevelWidgetView : BaseWidgetView
     public readonly IndicatorView Indicator = new() { Position = new(-108, -16) };
 
     readonly Image _ring = new(Instruments.DialRing) { Inset = 0, Fill = Fill.Ring(0) };
-    readonly Bar _bar = new(BarColour.Amber) { Height = 18 };
+    readonly RunwayBar _bar = new(BarColour.Amber) { Height = 18 };
     Motion? _filling;
 
     public PlayerLevelWidgetView()

@@ -43,7 +43,7 @@ public sealed class NewPossibleRewardPopup : BubbleWindow
         Items = new(cells, () => new ItemCell());
         Scroll = new ScrollView(cells);
         Body.Add(new Row(Box, new Column(Caption, Description) { Spacing = 4, Stretch = true, Grow = 1 }) { Spacing = 18 });
-        Body.Add(Scroll, new ScrollBar(Scroll) { Height = 12 });
+        Body.Add(Scroll, new ListScrollBar(Scroll) { Height = 12 });
     }
 }
 

@@ -88,7 +88,7 @@ public sealed class ProfileBlockView : Column
 {
     public readonly Button Portrait = new() { Size = new(200, 260) };
     public readonly Button ChangePlayerIconButton = Buttons.Round(ButtonColour.Blue, "symbol_edit", 48);
-    public readonly InputField NameInputField = new() { LongestText = PlayerData.LongestName, Height = 60, Grow = 1 };
+    public readonly InputField NameInputField = new(Controls.InputLook) { LongestText = PlayerData.LongestName, Height = 60, Grow = 1 };
     public readonly LevelDial Dial = new() { Enabled = false };
     public readonly Label Experience = new("", new(20, TextWeight.Black) { Colour = Palette.SecondInk, Wraps = false });
     public readonly Label PlayerTitle = new("", new(30, TextWeight.Black) { Wraps = false }) { Narrows = true };

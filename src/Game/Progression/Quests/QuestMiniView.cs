@@ -37,7 +37,7 @@ public sealed class QuestMiniView : Button
     static readonly TextStyle CompletedStyle = OpenStyle with { Colour = Colour.White, Shadow = new("2A6400") };
 
     public readonly Label Progress = new("", new(20, TextWeight.Black) { Wraps = false });
-    public readonly Bar Bar = new() { Height = 20, Grow = 1 };
+    public readonly RunwayBar Bar = new() { Height = 20, Grow = 1 };
     public readonly UIAnimationShine Animation;
 
     readonly Image _character = new() { KeepsProportions = false, Size = new(68) };

@@ -24,7 +24,7 @@ public sealed class SoundSettingLineModel
 public sealed class SoundSettingLine : Column
 {
     public readonly Label ValueText = Labels.Value();
-    public readonly Slider Slider = new() { Grow = 1 };
+    public readonly Slider Slider = new(new RunwayBar(BarColour.Blue), Controls.SliderKnob) { Grow = 1 };
     public readonly ToggleButtonText Switch;
 
     public SoundSettingLine(string key)

@@ -47,7 +47,7 @@ public sealed class ToggleButtonTextModel
 /// <summary>A name and a switch; a tap anywhere on the row flips it.</summary>
 public sealed class ToggleButtonText : Button
 {
-    public readonly Toggle Toggle = new();
+    public readonly Toggle Toggle = new(Controls.ToggleOn, Controls.ToggleOff);
     readonly Label _on = Labels.Small("switch_on");
     readonly Label _off = Labels.Small("switch_off");
 

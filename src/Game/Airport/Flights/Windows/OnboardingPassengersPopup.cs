@@ -92,7 +92,7 @@ public sealed class OnboardingPassengersPopup : WindowView
     public readonly Label Description = Labels.Heading();
     public readonly Label Destination = Labels.Heading();
     public readonly Label CapacityValue = Labels.Heading();
-    public readonly Bar AircraftFill = new() { Height = 34 };
+    public readonly RunwayBar AircraftFill = new() { Height = 34 };
     public readonly PoolViewProvider<PassengersView> Passengers;
 
     public OnboardingPassengersPopup() : base(Frames.Popup("text_onboarding", 960))

@@ -104,7 +104,7 @@ public sealed class BattlePassRewardWindow : WindowView
 
         readonly Row _row = new() { Spacing = 14, Padding = 6 };
         readonly ScrollView _scroll;
-        readonly ScrollBar _bar;
+        readonly ListScrollBar _bar;
 
         public Block(string captionKey, Picture surface)
         {

@@ -89,7 +89,7 @@ public sealed class FriendsWindowSearchContainerModel : ISubscribing
 
 public sealed class FriendsWindowSearchContainer : Column
 {
-    public readonly InputField InputField = new() { LongestText = 40, Height = 64, Grow = 1 };
+    public readonly InputField InputField = new(Controls.InputLook) { LongestText = 40, Height = 64, Grow = 1 };
     public readonly Button SearchButton = Buttons.Square(ButtonColour.Blue, "symbol_search");
     public readonly Button CancelButton = Buttons.Square(ButtonColour.White, "symbol_close");
     public readonly Label Heading = Labels.Heading();

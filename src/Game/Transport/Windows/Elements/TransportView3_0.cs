@@ -51,7 +51,7 @@ public sealed class TransportView3_0 : Button
     const float Radius = 26;
 
     public readonly Label Caption = new("", new(26, TextWeight.Black) { Wraps = false }) { Narrows = true };
-    public readonly Bar Bar = new() { Height = 22 };
+    public readonly RunwayBar Bar = new() { Height = 22 };
 
     readonly Image _back = new() { KeepsProportions = false, Inset = 0 };
     readonly Image _icon = new() { Inset = -8 };

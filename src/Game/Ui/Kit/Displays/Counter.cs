@@ -6,7 +6,7 @@ public sealed class Counter : Row
     static readonly TextStyle AmountStyle = new(28, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Wraps = false };
     static readonly TextStyle LimitStyle = AmountStyle with { Size = 21, Colour = Palette.SecondOnDark };
 
-    readonly Bar _bar = new(BarColour.Amber) { Active = false };
+    readonly RunwayBar _bar = new(BarColour.Amber) { Active = false };
     readonly Label _time = new("", AmountStyle with { Size = 18 });
     readonly Box _timer;
 

@@ -1,7 +1,10 @@
 namespace Ostrevia.Game;
 
+/// <summary>A bar that looks like a runway.</summary>
+public class RunwayBar(BarColour colour = BarColour.Green) : Bar(Bars.Track, Bars.Fill(colour), Bars.Inset);
+
 /// <summary>A runway bar with a few words on it, such as "3 / 10" or the time left.</summary>
-public sealed class ProgressBar : Bar
+public sealed class ProgressBar : RunwayBar
 {
     public ProgressBar(BarColour colour = BarColour.Green, float height = 34) : base(colour)
     {

@@ -16,7 +16,7 @@ public class CardRow : Column
         Spacing = 30;
         Grow = 1;
         Add(Scroll);
-        Add(new Box(new ScrollBar(Scroll) { OnSky = isOnSky, At = Corner.Middle, Size = new(BarWidth, BarHeight) }) { Height = BarHeight });
+        Add(new Box(new ListScrollBar(Scroll, isOnSky) { At = Corner.Middle, Size = new(BarWidth, BarHeight) }) { Height = BarHeight });
     }
 
     public Line Cards { get; }

@@ -10,7 +10,7 @@ public sealed class RowList : Box
         Scroll = new ScrollView(rows) { Direction = ScrollDirection.Vertical, MaxSize = new(float.PositiveInfinity, mostHeight) };
         Stretch = true;
         Add(Scroll);
-        Add(new ScrollBar(Scroll)
+        Add(new ListScrollBar(Scroll, isOnSky)
         {
             AnchorMin = Corner.BottomRight,
             AnchorMax = Corner.TopRight,
@@ -18,7 +18,6 @@ public sealed class RowList : Box
             Position = new(Gap, 0),
             SizeDelta = new(BarWidth, 0),
             Floats = true,
-            OnSky = isOnSky,
         });
     }
 

@@ -1,9 +1,9 @@
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 /// <summary>The colours of the interface that more than one part uses.</summary>
 public static class Palette
 {
-    public static readonly Colour Ink = new("2F4361");
+    public static readonly Colour Ink = TextStyle.Ink;
     public static readonly Colour SecondInk = new("5B6F8E");
     public static readonly Colour InkOnAmber = new("3A2500");
     public static readonly Colour SecondOnDark = new("B9CBE2");

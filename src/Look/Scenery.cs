@@ -3,7 +3,7 @@ using System.Numerics;
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 public enum SkyColour { Blue, Teal, Rose, Violet, Gold }
 

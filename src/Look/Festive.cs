@@ -1,7 +1,7 @@
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 public enum FestiveColour { Yellow, Orange, Red, Magenta, Violet, Blue, Green }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 /// <summary>People look out of the window of an aircraft, 286 x 372 or smaller, with the sky behind them.</summary>
 public sealed class Porthole(Picture person) : Picture

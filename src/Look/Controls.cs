@@ -1,7 +1,7 @@
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 /// <summary>What the player turns, ticks, drags and types into.</summary>
 public static class Controls
@@ -9,6 +9,8 @@ public static class Controls
     public static Picture Input { get; } = MakeInput("B4C4D8", glow: false);
     public static Picture FocusedInput { get; } = MakeInput("3F80FF", glow: true);
     public static Picture WrongInput { get; } = MakeInput("DA1E1E", glow: false);
+
+    public static InputLook InputLook { get; } = new(Input, FocusedInput, WrongInput, Palette.SecondInk, Palette.Blue.Fade(0.3f));
 
     /// <summary>84 x 46, with its knob and sign.</summary>
     public static Picture ToggleOn { get; } = MakeToggle(on: true);

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 /// <summary>Where vehicles are shown: a pale apron before the sky, with the airport in the haze at its far end.</summary>
 public static class Showroom

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 /// <summary>Headers of windows are sign boards of an airport, with an amber taxiway line.</summary>
 public static class Boards

@@ -1,7 +1,9 @@
 using System.Xml.Linq;
+using Ostrevia.Engine;
+using Ostrevia.Look;
 using SkiaSharp;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.ContentBuilder;
 
 /// <summary>
 /// Makes a picture from the packages of things and symbols, while the game is built. A recipe names a thing by its

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 /// <summary>Round instruments of a cockpit: the dial of the player's level and the radar of flights.</summary>
 public static class Instruments

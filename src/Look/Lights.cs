@@ -1,7 +1,7 @@
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 /// <summary>Light behind something to be proud of. White: tint it.</summary>
 public static class Lights

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 /// <summary>The layers of the large ring around something that is being made. All fill the same square.</summary>
 public static class WorkRings

@@ -1,8 +1,10 @@
 using System.Globalization;
+using Ostrevia.Engine;
+using Ostrevia.Look;
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.ContentBuilder;
 
 /// <summary>
 /// Paints the travel poster of a destination while the game is built, a layer a line from back to front. Places and

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using static Ostrevia.Engine.Strokes;
 
-namespace Ostrevia.Engine;
+namespace Ostrevia.Look;
 
 /// <summary>What lies behind windows: a sky behind those that fill the screen, dusk over the city behind the others.</summary>
 public static class Backdrops
@@ -64,7 +64,7 @@ public static class Backdrops
     }) { Natural = new(1920, 1080) };
 
     /// <summary>Stands on the middle of its foot.</summary>
-    internal static void PaintCloud(SKCanvas canvas, float x, float y, float width, SKColor head, SKColor foot)
+    public static void PaintCloud(SKCanvas canvas, float x, float y, float width, SKColor head, SKColor foot)
     {
         float thick = width * 0.143f;
         using var builder = new SKPathBuilder();
