@@ -43,6 +43,15 @@ public sealed class GuestAircraftTests : IDisposable
     }
 
     [Fact]
+    public void AGuestWhoWaitsForATapPaysWhenTheGameCloses()
+    {
+        _game.AcceptGuest(0);
+        int coins = _game.Count("coins");
+        _game = _game.Restart();
+        Assert.True(_game.Count("coins") > coins);
+    }
+
+    [Fact]
     public void ASecondAcceptIsIgnoredAndADeclinedGuestIsReplaced()
     {
         _game.Wait(1);

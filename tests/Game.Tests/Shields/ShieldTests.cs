@@ -204,6 +204,7 @@ public sealed class ShieldTests
         public void Add(MapObject mapObject, int count, PassengerType type) { }
         public int TryTake(MapObject mapObject, int max, PassengerType type) => 0;
         public Dictionary<PassengerType, int> TryTakeAllPassenger(MapObject mapObject, int max) => [];
+        public Dictionary<PassengerType, int> TakeEverybody() => [];
         public int GetCount(MapObject mapObject) => 0;
         public int GetCount(MapObject mapObject, PassengerType type) => new PassengerCounts(50, 0, Tourists, 0)[type];
         public int GetAllCount(PassengerType type) => 0;

@@ -59,17 +59,18 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsOnBoardIsPaidOutWhenTheGameCloses()
+    public void WhatIsOnItsWayIsPaidOutWhenTheGameCloses()
     {
         _game.WaitUntil(() => Car.Money > 0);
         _game.Do(() => Waiting.Add(Bus.MapObject, 2, PassengerType.Common));
+        _game.Do(() => Waiting.Add(Stop, 3, PassengerType.Tourist));
+        SendCitizen();
         int coins = _game.Count("coins") + Car.Money;
-        int passengers = _game.Count(GameConst.PASSENGERS_ID) + Waiting.GetCount(Bus.MapObject);
+        int passengers = _game.Count(GameConst.PASSENGERS_ID) + Waiting.GetAllCount(PassengerType.Common) + Walkers.WalkersCount.Value;
 
         using var later = _game.Restart();
 
-        Assert.Equal(coins, later.Count("coins"));
-        Assert.Equal(passengers, later.Count(GameConst.PASSENGERS_ID));
+        Assert.Equal((coins, passengers, 3), (later.Count("coins"), later.Count(GameConst.PASSENGERS_ID), later.Count(GameConst.TOURIST_PASSENGER_ID)));
     }
 
     [Fact]
@@ -192,6 +193,19 @@ public sealed class CityServiceTests : IDisposable
             where GameConst.WalkerIds.Contains(figure.Entity.Id) && figure.MapObject is { Transform.Active: true }
             where !Walkers.ActiveWalkers.Any(walker => walker.WalkerKeyObject == figure)
             select figure;
+    }
+
+    [Fact]
+    public void AShopWhoseCoinsAreBeingFetchedWhenAVisitBeginsPaysInTheSameLap()
+    {
+        const int officer = 2429;
+        _game.WaitUntil(() => _game.Get<IKeyObjectManager>().GetAll().Any(figure => figure.Entity.Id == officer));
+        IOnOwnProfileSystem[] systems = [.. _game.Services.Get<IServiceContainer<IOnOwnProfileSystem>>().FlushItems()];
+        foreach (var system in systems) _game.Do(() => system.Unload(_game.Get<ILoadingQueue>()));
+        foreach (var system in systems) _game.Do(() => system.Load(_game.Get<ILoadingQueue>()));
+
+        _game.WaitUntil(() => Car.Money > 0 || Car.MapObject.Transform.Position == Car.Stand.Position, atMostSeconds: 60);
+        Assert.NotEqual(0, Car.Money);
     }
 
     [Fact]

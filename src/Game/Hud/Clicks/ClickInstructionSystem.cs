@@ -55,8 +55,9 @@ public static class OnMapClickInstructionServiceRegister
     {
         services.Add(services.New<BuildingClickChains>());
         services.Add(services.New<VehicleClickChains>());
-        var table = services.New<ClickTable>(
-            services.New<ServiceClickChains>(), services.New<AvailabilityClickChains>(), services.New<GuestAircraftClickChain>());
+        var guests = services.New<GuestAircraftClickChain>();
+        services.Get<ITimeService>().OnApplicationQuitEvent += guests.CollectAll;
+        var table = services.New<ClickTable>(services.New<ServiceClickChains>(), services.New<AvailabilityClickChains>(), guests);
         services.Add<IClickInstructionSystem, ClickInstructionSystem>(table);
     }
 }

@@ -10,6 +10,12 @@ public sealed class GuestAircraftClickChain(
 {
     public bool CollectAtStand(KeyObject stand) => stands.GetParkingByKeyObject(stand)?.Transport is { } aircraft && Collect(aircraft);
 
+    /// <summary>Before the game ends: no guest is there any more at the next start.</summary>
+    public void CollectAll()
+    {
+        foreach (var guest in guests.AcceptedAircrafts.Where(guest => guest.HasDrop).ToArray()) Collect(guest.KeyObject!);
+    }
+
     public bool Collect(KeyObject aircraft)
     {
         if (!guests.TryGetGuestAircraftByKeyObject(aircraft, out var guest) || !guest.HasDrop) return false;

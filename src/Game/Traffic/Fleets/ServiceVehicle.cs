@@ -25,7 +25,7 @@ public abstract class ServiceVehicle
     FollowAlotPointsSequenceWithCash? _currentSequence;
     float _speed = 1;
     long _lapStart;
-    bool _isLoading;
+    MapObject? _loadsAt;
     bool _isRouteStale;
 
     protected ServiceVehicle(FleetServices services, KeyObject keyObject, TrafficMapPointData stand)
@@ -70,15 +70,16 @@ public abstract class ServiceVehicle
         _houses = routeSheet;
         _isRouteStale = true;
         bool isResting = _currentSequence is { IsFinished: true };
-        if (!Services.Animator.HasSequence(KeyObject) || !(_isLoading || isResting)) Drive();
+        if (!Services.Animator.HasSequence(KeyObject) || !(_loadsAt is not null || isResting)) Drive();
     }
 
-    /// <summary>Stands where it is, with its load, until it gets a route sheet again.</summary>
+    /// <summary>Stands where it is, with its load, until it gets a route sheet again. Where it was just loading it has to go once more.</summary>
     public void Stop()
     {
         Services.Animator.Stop(KeyObject);
         _currentSequence = null;
-        _isLoading = false;
+        if (_loadsAt is not null) _visited.Remove(_loadsAt);
+        _loadsAt = null;
     }
 
     /// <summary>Begins a lap anew, with all of its buildings before it.</summary>
@@ -128,7 +129,7 @@ public abstract class ServiceVehicle
         if (first != _follower.CurrentPoint && Vector3.Distance(first.Position, _follower.Mover.Position) > FarthestFromRoad) _follower.Mover.Vanish();
 
         _isRouteStale = false;
-        _isLoading = false;
+        _loadsAt = null;
         _currentSequence = new(_follower, legs) { UpdateScale = _speed };
         _currentSequence.OnFinishPoint += Visit;
         _currentSequence.OnFinishRaice += FinishLap;
@@ -141,12 +142,12 @@ public abstract class ServiceVehicle
     {
         var sequence = _currentSequence!;
         _visited.Add(building);
-        _isLoading = true;
+        _loadsAt = building;
         sequence.Pause(true);
         Load(building, () =>
         {
             if (sequence != _currentSequence) return;
-            _isLoading = false;
+            _loadsAt = null;
             sequence.Pause(false);
             if (_isRouteStale || IsLate) Drive();
         });

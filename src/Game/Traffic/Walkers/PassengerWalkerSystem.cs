@@ -39,6 +39,7 @@ public sealed class PassengerWalkerSystem(
     IPassagerWalkerContainer waiting,
     ICityParams cityParams,
     IInventoryService inventoryService,
+    IDropSystem drops,
     ITimeService timeService) : IPassengerWalkerSystem, IOnOwnProfileSystem, IShouldInitializeOnGameLoad
 {
     const int MAX_WALKER = 1000;
@@ -70,6 +71,7 @@ public sealed class PassengerWalkerSystem(
     {
         roadMatrixSystem.OnUpdatedMatrix += () => _hasMapChanged = true;
         timeService.OnUpdate += FollowMap;
+        timeService.OnApplicationQuitEvent += DeliverAtOnce;
         return Task.FromResult(LoadingState.Loaded);
     }
 
@@ -162,6 +164,19 @@ public sealed class PassengerWalkerSystem(
         _walkers.Remove(walker);
         _activeWalkers.Remove(walker);
         WalkersCount.Value = _walkers.Count;
+    }
+
+    /// <summary>All who walk, wait or ride get to the terminal without a show, since none of them is saved.</summary>
+    void DeliverAtOnce()
+    {
+        foreach (var walker in _walkers.ToArray())
+        {
+            waiting.Add(walker.House, 1, walker.Type);
+            Remove(walker);
+        }
+
+        var passengers = from kind in waiting.TakeEverybody() select new InventoryItem(kind.Key.GetPassengerEntity(db)!, kind.Value);
+        drops.Receive(passengers, new OnlineGenerationContext());
     }
 
     void FollowMap()
