@@ -193,7 +193,7 @@ sealed class Measuring(WindowedGame game, WorkClock clock)
             while (time.Elapsed.TotalSeconds < seconds)
             {
                 game.Stage.Frame(1f / FramesInSecond);
-                game.Window.Rest();
+                GameWindow.Rest();
             }
 
             return time.Elapsed;

@@ -45,7 +45,7 @@ public sealed class Licences(string content, string assets)
         Copy(name, package, "THIRD-PARTY-NOTICES*");
         if (Copy(name, package, "LICENSE*")) return;
         var description = XDocument.Load(Directory.GetFiles(package, "*.nuspec").Single());
-        Write(name, Read("license"), Read("copyright"));
+        Write(name, Read("license"), Read("copyright") ?? Read("authors"));
 
         string? Read(string field) => description.Descendants().FirstOrDefault(element => element.Name.LocalName == field)?.Value;
     }

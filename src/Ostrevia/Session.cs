@@ -65,7 +65,7 @@ sealed class Session : IDisposable
         Models.Shades ??= ShadeStore.FromAssets();
         using var stage = new Stage(Environment.TickCount);
         using var window = new GameWindow(stage, "Ostrevia");
-        WindowIcon.Show(Assets.Picture("thing_aircraft"));
+        WindowIcon.Show(window, Assets.Picture("thing_aircraft"));
         using var speaker = new Speaker(stage.Mixer);
         _wanderer?.Play(stage, window.Resize);
         using var runner = CreateRunner(stage);

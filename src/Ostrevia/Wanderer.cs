@@ -44,7 +44,8 @@ sealed class Wanderer(double seconds, int seed)
         device.Buttons = _buttons;
         device.Wheel = _wheel;
         device.Pressed.Clear();
-        if (_key is { } key) device.Pressed.Add(key);
+        device.Typed.Clear();
+        if (_key is { } key) device.Press(key);
         _wheel = 0;
         _key = null;
     }

@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 internal sealed class CasterList(WorldShaders shaders) : IDisposable
 {
     readonly List<Run> _runs = [];
-    readonly InstanceList _instances = new();
+    readonly InstanceList _instances = new(shaders.Card);
     readonly Vector4[] _scene = new Vector4[11];
 
     /// <param name="area">the part of the map that is drawn</param>
@@ -48,7 +48,7 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
                     if (patch.Casts[i] == cast && sides.Hold(patch.Spheres[i])) _instances.Add(patch.Instances[i]);
             }
 
-            if (_instances.Count > first) _runs.Add(new(batch.Mesh.On(shaders, FormOf(batch.Mesh, detail)), first, _instances.Count - first, false));
+            if (_instances.Count > first) _runs.Add(new(batch.Mesh.On(shaders.Card, FormOf(batch.Mesh, detail)), first, _instances.Count - first, false));
         }
     }
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
@@ -27,6 +27,8 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
 
     static readonly Rect Whole = new(0, 0, 1, 1);
 
+    readonly GraphicsCard _card = shaders.Card;
+
     // Parts of the picture are in pixels.
     readonly List<Rect> _roughTiles = [];
     readonly List<Rect> _parts = [];
@@ -51,10 +53,9 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         var picture = IsMoving ? DrawMoving(window, quality) : DrawResting(window, quality);
         if (_restedFrames <= FramesUntilRest) _restedFrames++;
 
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, width, height);
-        Rlgl.DisableDepthTest();
-        WorldShaders.Bind(picture.Colour);
+        _card.DrawInto(0, width, height);
+        _card.Disable(EnableCap.DepthTest);
+        _card.Bind(picture.Colour);
         shaders.Smooth.Use();
         shaders.FillPicture();
     }
@@ -70,7 +71,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     RenderTarget DrawMoving(Vector2 window, Quality quality)
     {
         var size = quality is Quality.High ? Limit(window, MostPixels)
-            : Limit(window * MovingShare, GameWindow.HasGraphicsCard ? MostPixels : MostMovingPixels);
+            : Limit(window * MovingShare, _card.IsReal ? MostPixels : MostMovingPixels);
         var picture = Sized(ref _moving, size);
         renderer.DrawLayer(picture, Layer.All, quality, Whole);
         return picture;
@@ -136,8 +137,8 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         // The depth is only written where it is tested, so the old one has to go first.
         still.Use();
         using var _ = Within(part);
-        Rlgl.ClearScreenBuffers();
-        WorldShaders.Bind(doubled.Colour, doubled.Depth);
+        _card.Clear();
+        _card.Bind(doubled.Colour, doubled.Depth);
         shaders.Halve.Use();
         shaders.FillPicture();
     }
@@ -150,7 +151,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         if (_parts.Count == 0) return;
 
         shown.Use();
-        Rlgl.DisableDepthTest();
+        _card.Disable(EnableCap.DepthTest);
         renderer.UsePassingShadow(still);
         foreach (var part in _parts)
             using (Within(part)) shaders.FillPicture();
@@ -184,9 +185,9 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
 
     Rect ShareOf(Rect part) => new(part.Min / _size, part.Size / _size);
 
-    static Scissor Within(Rect part) => new(((int)part.Left, (int)part.Bottom, (int)part.Width, (int)part.Height));
+    Scissor Within(Rect part) => new(_card, ((int)part.Left, (int)part.Bottom, (int)part.Width, (int)part.Height));
 
-    static RenderTarget Sized(ref RenderTarget? picture, Vector2 size) => RenderTarget.Sized(ref picture, (int)size.X, (int)size.Y);
+    RenderTarget Sized(ref RenderTarget? picture, Vector2 size) => RenderTarget.Sized(ref picture, _card, (int)size.X, (int)size.Y);
 
     /// <summary>Whole pixels in the same proportions, and no more than so many.</summary>
     static Vector2 Limit(Vector2 size, float pixels) => Vector2.Max(Vector2.One, Vector2.Round(size * MathF.Min(1, MathF.Sqrt(pixels / (size.X * size.Y)))));

@@ -1,16 +1,16 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
 /// <summary>
 /// The depth of the world as the sun sees it. What stands is drawn once and kept; what moves is drawn over a copy.
 /// </summary>
-internal sealed class SunShadow(Vector3 toSun, int size) : IDisposable
+internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : IDisposable
 {
     const int MostAreas = 32;
 
-    readonly RenderTarget _standing = new(size, size, null);
+    readonly RenderTarget _standing = new(card, size, size, null);
 
     // Where the map of all differs from that of what stands.
     readonly List<Rect> _different = [];
@@ -29,12 +29,12 @@ internal sealed class SunShadow(Vector3 toSun, int size) : IDisposable
     {
         if (View.Hold(space, roughly)) _different.Clear();
         foreach (var sphere in scene.Touched) View.Touch(sphere);
-        Rlgl.DisableBackfaceCulling();
+        card.Disable(EnableCap.CullFace);
         if (View.TakeStale(out var stale))
         {
             _standing.Use();
-            using var _ = new Scissor(View.Texels(stale));
-            Rlgl.ClearScreenBuffers();
+            using var _ = new Scissor(card, View.Texels(stale));
+            card.Clear();
             casters.Draw(scene, Cast.Standing, View, stale, View.Texel, shaders.Depth);
             if (_different.Count == MostAreas) _different[0] = View.Area;
             else _different.Add(stale);
@@ -44,7 +44,7 @@ internal sealed class SunShadow(Vector3 toSun, int size) : IDisposable
         if (scene.Moving.Count == 0) return;
 
         // Where something moved in the last frame the standing shadows come back first.
-        _all ??= new(size, size, null);
+        _all ??= new(card, size, size, null);
         foreach (var area in _different)
             if (!area.IsEmpty) _standing.CopyTo(_all, View.Texels(area));
         _different.Clear();
@@ -65,13 +65,13 @@ internal sealed class SunShadow(Vector3 toSun, int size) : IDisposable
 /// How high the world stands around each point of the ground, softly: streets between houses, the floor of a forest
 /// and the feet of walls lie in its shade.
 /// </summary>
-internal sealed class ContactShade(int size) : IDisposable
+internal sealed class ContactShade(GraphicsCard card, int size) : IDisposable
 {
     const float Narrow = 0.8f, Wide = 2.8f; // units
 
-    readonly RenderTarget _heights = new(size, size, PixelFormat.UncompressedR16G16B16A16); // the blur reads two of its channels
-    readonly RenderTarget _across = new(size, size, PixelFormat.UncompressedR16G16B16A16, depth: false);
-    readonly RenderTarget _soft = new(size, size, PixelFormat.UncompressedR16G16B16A16, depth: false);
+    readonly RenderTarget _heights = new(card, size, size, InternalFormat.Rgba16f); // the blur reads two of its channels
+    readonly RenderTarget _across = new(card, size, size, InternalFormat.Rgba16f, depth: false);
+    readonly RenderTarget _soft = new(card, size, size, InternalFormat.Rgba16f, depth: false);
     int _reach;
 
     public KeptView View { get; } = new(-Vector3.UnitY, size);
@@ -87,30 +87,29 @@ internal sealed class ContactShade(int size) : IDisposable
         if (!View.TakeStale(out var stale)) return;
 
         _heights.Use();
-        using (new Scissor(View.Texels(stale)))
+        using (new Scissor(card, View.Texels(stale)))
         {
-            Rlgl.ClearColor(0, 0, 0, 0);
-            Rlgl.ClearScreenBuffers();
-            Rlgl.DisableBackfaceCulling();
+            card.ClearColor(0, 0, 0, 0);
+            card.Clear();
+            card.Disable(EnableCap.CullFace);
             casters.Draw(scene, Cast.Standing, View, stale, Narrow / 4, shaders.Height);
         }
 
-        Rlgl.DisableDepthTest();
+        card.Disable(EnableCap.DepthTest);
         shaders.Blur.Use();
         if (_reach == 0) _reach = shaders.Blur.Location("reach");
-        using (new Scissor(View.Texels(stale.Grow(3 * Wide).Intersect(View.Area))))
+        using (new Scissor(card, View.Texels(stale.Grow(3 * Wide).Intersect(View.Area))))
         {
             Blur(_heights, _across, new(1f / size, 0));
             Blur(_across, _soft, new(0, 1f / size));
         }
 
-        Rlgl.EnableDepthTest();
+        card.Enable(EnableCap.DepthTest);
 
         void Blur(RenderTarget from, RenderTarget to, Vector2 direction)
         {
             to.Use();
-            Rlgl.ActiveTextureSlot(0);
-            Rlgl.EnableTexture(from.Colour);
+            card.Bind(from.Colour);
             shaders.Blur.Set(_reach, new(direction, Narrow / View.Texel, Wide / View.Texel));
             shaders.FillPicture();
         }
@@ -127,11 +126,14 @@ internal sealed class ContactShade(int size) : IDisposable
 /// <summary>Nothing is drawn outside a part of the picture until this is disposed.</summary>
 internal readonly ref struct Scissor
 {
-    public Scissor((int X, int Y, int Width, int Height) area)
+    readonly GraphicsCard _card;
+
+    public Scissor(GraphicsCard card, (int X, int Y, int Width, int Height) area)
     {
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
+        _card = card;
+        card.Enable(EnableCap.ScissorTest);
+        card.Scissor(area.X, area.Y, (uint)area.Width, (uint)area.Height);
     }
 
-    public void Dispose() => Rlgl.DisableScissorTest();
+    public void Dispose() => _card.Disable(EnableCap.ScissorTest);
 }

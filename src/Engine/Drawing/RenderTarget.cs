@@ -1,83 +1,68 @@
-using System.Runtime.InteropServices;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
 /// <summary>A picture that the graphics card draws into.</summary>
-internal sealed unsafe partial class RenderTarget : IDisposable
+internal sealed unsafe class RenderTarget : IDisposable
 {
-    public RenderTarget(int width, int height, PixelFormat? colour = PixelFormat.UncompressedR8G8B8A8, bool depth = true)
+    readonly GraphicsCard _card;
+    readonly uint _frame;
+
+    /// <param name="colour">none for a picture that has only depth</param>
+    public RenderTarget(GraphicsCard card, int width, int height, InternalFormat? colour = InternalFormat.Rgba8, bool depth = true)
     {
-        (Width, Height) = (width, height);
-        Frame = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(Frame);
-        if (colour is { } format)
-        {
-            Colour = Rlgl.LoadTexture(null, width, height, format, 1);
-            Rlgl.TextureParameters(Colour, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(Colour, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(Colour, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-            Rlgl.TextureParameters(Colour, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-            Rlgl.FramebufferAttach(Frame, Colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        }
-
-        if (depth)
-        {
-            Depth = Rlgl.LoadTextureDepth(width, height, false);
-            Rlgl.FramebufferAttach(Frame, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        }
-
-        if (!Rlgl.FramebufferComplete(Frame)) Log.Error($"This graphics card refuses a picture of {width} x {height}.");
-        Rlgl.DisableFramebuffer();
+        (_card, Width, Height) = (card, width, height);
+        _frame = card.GenFramebuffer();
+        card.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
+        if (colour is { } format) Attach(FramebufferAttachment.ColorAttachment0, Colour = card.CreateTexture(width, height, format));
+        if (depth) Attach(FramebufferAttachment.DepthAttachment, Depth = card.CreateTexture(width, height, InternalFormat.DepthComponent));
+        if (card.CheckFramebufferStatus(FramebufferTarget.Framebuffer) is not GLEnum.FramebufferComplete)
+            Log.Error($"The graphics card {card.Name} refuses a picture of {width} x {height}.");
+        card.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 
-    public uint Frame { get; }
     public int Width { get; }
     public int Height { get; }
     public uint Colour { get; }
     public uint Depth { get; }
 
-    public void Use()
-    {
-        Rlgl.EnableFramebuffer(Frame);
-        Rlgl.Viewport(0, 0, Width, Height);
-    }
+    public void Use() => _card.DrawInto(_frame, Width, Height);
 
     /// <summary>Draws into another texture of this size, over the same depth.</summary>
     public void UseWith(uint colour)
     {
-        Rlgl.FramebufferAttach(Frame, colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Use();
+        Attach(FramebufferAttachment.ColorAttachment0, colour);
     }
 
     /// <summary>The same picture if it has this size, else a new one in its place.</summary>
     public static RenderTarget Sized(
-        ref RenderTarget? picture, int width, int height, PixelFormat colour = PixelFormat.UncompressedR8G8B8A8, bool depth = true)
+        ref RenderTarget? picture, GraphicsCard card, int width, int height, InternalFormat colour = InternalFormat.Rgba8, bool depth = true)
     {
         if (picture?.Width == width && picture.Height == height) return picture;
         picture?.Dispose();
-        return picture = new RenderTarget(width, height, colour, depth);
+        return picture = new RenderTarget(card, width, height, colour, depth);
     }
 
     /// <summary>Copies a part, with its depth, to the same place of a picture of the same kind.</summary>
     public void CopyTo(RenderTarget other, (int X, int Y, int Width, int Height) part)
     {
-        const uint read = 0x8CA8, draw = 0x8CA9;
-        const int depth = 0x100, colour = 0x4000;
         int right = part.X + part.Width, top = part.Y + part.Height;
-        Rlgl.BindFramebuffer(read, Frame);
-        Rlgl.BindFramebuffer(draw, other.Frame);
-        BlitFramebuffer(part.X, part.Y, right, top, part.X, part.Y, right, top, Colour == 0 ? depth : depth | colour);
+        var content = Colour == 0 ? ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit;
+        _card.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frame);
+        _card.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other._frame);
+        _card.BlitFramebuffer(part.X, part.Y, right, top, part.X, part.Y, right, top, content, BlitFramebufferFilter.Nearest);
     }
 
     public void Dispose()
     {
-        if (!Raylib.IsWindowReady()) return; // gone with its window
-        Rlgl.UnloadFramebuffer(Frame); // with its depth
-        if (Colour != 0) Rlgl.UnloadTexture(Colour);
+        if (_card.IsGone) return;
+        _card.DeleteFramebuffer(_frame);
+        if (Colour != 0) _card.DeleteTexture(Colour);
+        if (Depth != 0) _card.DeleteTexture(Depth);
     }
 
-    // The binding of the package has lost its parameters.
-    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    private static partial void BlitFramebuffer(int fromLeft, int fromLow, int fromRight, int fromHigh, int left, int low, int right, int high, int mask);
+    /// <summary>To this picture, which must be in use.</summary>
+    void Attach(FramebufferAttachment part, uint texture) =>
+        _card.FramebufferTexture2D(FramebufferTarget.Framebuffer, part, TextureTarget.Texture2D, texture, 0);
 }

@@ -1,6 +1,4 @@
 using System.Numerics;
-using System.Text;
-using Raylib_cs;
 
 namespace Ostrevia.Engine;
 
@@ -9,45 +7,33 @@ internal sealed unsafe class ShaderProgram
 {
     const string Version = "#version 330\n";
 
+    readonly GraphicsCard _card;
     readonly uint _id;
     readonly int _scene;
 
     /// <param name="defines">switches, a line each</param>
     /// <param name="textures">the samplers in the order of their slots</param>
-    public ShaderProgram(string vertex, string[] fragment, string defines = "", params ReadOnlySpan<string> textures)
+    public ShaderProgram(GraphicsCard card, string vertex, string[] fragment, string defines = "", params ReadOnlySpan<string> textures)
     {
+        _card = card;
         string head = Version + defines + Source("scene.glsl");
-        fixed (byte* first = Text(head + Source(vertex)))
-        fixed (byte* second = Text(head + string.Concat(fragment.Select(Source))))
-            _id = Rlgl.LoadShaderCode((sbyte*)first, (sbyte*)second);
-        if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"The shader {fragment[^1]} does not build on this graphics card.");
-
+        _id = card.CreateProgram(head + Source(vertex), head + string.Concat(fragment.Select(Source)));
         _scene = Location("scene");
         Use();
-        for (int slot = 0; slot < textures.Length; slot++)
-        {
-            int number = slot;
-            Rlgl.SetUniform(Location(textures[slot]), &number, (int)ShaderUniformDataType.Int, 1);
-        }
+        for (int slot = 0; slot < textures.Length; slot++) card.Uniform1(Location(textures[slot]), slot);
     }
 
-    public void Use() => Rlgl.EnableShader(_id);
+    public void Use() => _card.UseProgram(_id);
 
     public void Use(ReadOnlySpan<Vector4> scene)
     {
         Use();
-        fixed (Vector4* values = scene) Rlgl.SetUniform(_scene, values, (int)ShaderUniformDataType.Vec4, scene.Length);
+        fixed (Vector4* values = scene) _card.Uniform4(_scene, (uint)scene.Length, (float*)values);
     }
 
-    public void Set(int location, Vector4 value) => Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Vec4, 1);
+    public void Set(int location, Vector4 value) => _card.Uniform4(location, value);
 
-    public int Location(string name)
-    {
-        fixed (byte* text = Text(name)) return Rlgl.GetLocationUniform(_id, (sbyte*)text);
-    }
-
-    static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + "\0");
+    public int Location(string name) => _card.GetUniformLocation(_id, name);
 
     static string Source(string file)
     {

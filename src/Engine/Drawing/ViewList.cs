@@ -39,8 +39,8 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
 
     readonly List<Run>[] _surfaces = [.. Enum.GetValues<Surface>().Select(_ => new List<Run>())];
     readonly List<Run> _seeThrough = [];
-    readonly InstanceList _instances = new(), _far = new(), _distant = new(), _marks = new();
-    readonly JoinedMeshes _joined = new();
+    readonly InstanceList _instances = new(shaders.Card), _far = new(shaders.Card), _distant = new(shaders.Card), _marks = new(shaders.Card);
+    readonly JoinedMeshes _joined = new(shaders.Card);
     int _firstMark, _joinedInstance, _triangles, _crownTriangles;
     float _crownShare, _nearestFar, _bareFrom;
     Vector3 _eye;
@@ -168,7 +168,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     int AddRun(Batch batch, Detail detail, int first)
     {
         var runs = batch.SeeThrough ? _seeThrough : _surfaces[(int)batch.Mesh.Surface];
-        if (_instances.Count > first) runs.Add(new(batch.Mesh.On(shaders, detail), first, _instances.Count - first, batch.Mirrored));
+        if (_instances.Count > first) runs.Add(new(batch.Mesh.On(shaders.Card, detail), first, _instances.Count - first, batch.Mirrored));
         return _instances.Count;
     }
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
@@ -9,11 +9,12 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     const float Far = 900;
     static readonly Vector3 ToSun = Vector3.Normalize(new(-0.62f, 0.95f, -0.60f));
 
+    readonly GraphicsCard _card = shaders.Card;
     readonly ViewList _view = new(shaders);
     readonly CasterList _casters = new(shaders);
-    readonly ContactShade _shade = new(world.IsTransparent ? 256 : GameWindow.HasGraphicsCard ? 1024 : 512);
+    readonly ContactShade _shade = new(shaders.Card, world.IsTransparent ? 256 : shaders.Card.IsReal ? 1024 : 512);
     readonly Vector4[] _scene = new Vector4[15];
-    readonly SunShadow _shadow = new(ToSun, world.IsTransparent ? 1024 : GameWindow.HasGraphicsCard ? 4096 : 2048);
+    readonly SunShadow _shadow = new(shaders.Card, ToSun, world.IsTransparent ? 1024 : shaders.Card.IsReal ? 4096 : 2048);
     KeptPicture? _kept;
     RenderTarget? _imprint;
 
@@ -28,7 +29,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Only a graphics card in high quality draws everything in each frame.</summary>
     public void DrawToWindow(int width, int height, Quality quality, float time)
     {
-        if (quality is Quality.High && GameWindow.HasGraphicsCard)
+        if (quality is Quality.High && _card.IsReal)
         {
             _kept?.Dispose();
             _kept = null;
@@ -63,7 +64,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Makes ready the program that copies a picture of what stands still, with the shadows of what moves.</summary>
     public void UsePassingShadow(RenderTarget still)
     {
-        WorldShaders.Bind(still.Colour, still.Depth, _shadow.Map, _shadow.StandingMap);
+        _card.Bind(still.Colour, still.Depth, _shadow.Map, _shadow.StandingMap);
         shaders.PassingShadow.Use(_scene);
     }
 
@@ -83,24 +84,17 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _view.Upload();
         _scene[6].X = width;
         _scene[6].Y = height;
-        Rlgl.EnableDepthTest();
-        if (target is null)
-        {
-            Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, width, height);
-        }
-        else
-        {
-            target.Use();
-        }
+        _card.Enable(EnableCap.DepthTest);
+        if (target is null) _card.DrawInto(0, width, height);
+        else target.Use();
 
-        WorldShaders.Bind(_shadow.Map, _shade.Map, shaders.Noise);
-        if (layer is Layer.Still) WorldShaders.Bind(_shadow.StandingMap);
-        Rlgl.ClearColor(0, 0, 0, 0);
-        if (layer is not Layer.Lively) Rlgl.ClearScreenBuffers();
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(0);
+        _card.Bind(_shadow.Map, _shade.Map, shaders.Noise);
+        if (layer is Layer.Still) _card.Bind(_shadow.StandingMap);
+        _card.ClearColor(0, 0, 0, 0);
+        if (layer is not Layer.Lively) _card.Clear();
+        _card.Disable(EnableCap.Blend);
+        _card.Enable(EnableCap.CullFace);
+        _card.CullFace(TriangleFace.Front);
 
         if (layer is Layer.All && target is not null && !world.IsTransparent) DrawSolidsInTwoSteps(target, quality);
         else Draw(Surface.Solid);
@@ -110,13 +104,13 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _view.DrawSeeThrough(shaders[quality][Surface.Solid], _scene);
         Draw(Surface.Water);
         Draw(Surface.Shade);
-        Rlgl.DisableDepthMask();
+        _card.DepthMask(false);
         _view.DrawMarks(_scene);
         Draw(Surface.Glow);
         Draw(Surface.Cloud);
-        Rlgl.EnableDepthMask();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableColorBlend();
+        _card.DepthMask(true);
+        _card.Disable(EnableCap.CullFace);
+        _card.Disable(EnableCap.Blend);
 
         void Draw(Surface surface) => _view.DrawSurface(surface, shaders[quality][surface], _scene);
     }
@@ -137,27 +131,27 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// </summary>
     void DrawSolidsInTwoSteps(RenderTarget target, Quality quality)
     {
-        var imprint = RenderTarget.Sized(ref _imprint, target.Width, target.Height, PixelFormat.UncompressedR32G32B32A32, depth: false);
+        var imprint = RenderTarget.Sized(ref _imprint, _card, target.Width, target.Height, InternalFormat.Rgba32f, depth: false);
         target.UseWith(imprint.Colour);
-        Rlgl.ClearScreenBuffers();
+        _card.Clear();
         _view.DrawSurface(Surface.Solid, shaders.Imprint, _scene);
 
         target.UseWith(target.Colour);
-        WorldShaders.Bind(_shadow.Map, _shade.Map, shaders.Noise, imprint.Colour);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
+        _card.Bind(_shadow.Map, _shade.Map, shaders.Noise, imprint.Colour);
+        _card.Disable(EnableCap.DepthTest);
+        _card.Disable(EnableCap.CullFace);
         shaders[quality].LitImprint.Use(_scene);
         shaders.FillPicture();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.EnableDepthTest();
+        _card.Enable(EnableCap.CullFace);
+        _card.Enable(EnableCap.DepthTest);
     }
 
     void DrawSky(Quality quality)
     {
-        Rlgl.DisableBackfaceCulling();
+        _card.Disable(EnableCap.CullFace);
         shaders[quality].Sky.Use(_scene);
         shaders.FillPicture();
-        Rlgl.EnableBackfaceCulling();
+        _card.Enable(EnableCap.CullFace);
     }
 
     /// <summary>Brings the scene and the maps of light up to date.</summary>
@@ -166,9 +160,8 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
 
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.EnableDepthTest();
-        Rlgl.DisableColorBlend();
+        _card.Enable(EnableCap.DepthTest);
+        _card.Disable(EnableCap.Blend);
         Span<Vector3> space = stackalloc Vector3[8];
         FindLitSpace(space);
         _shade.Draw(scene, space[..4], hasRoughLight, shaders, _casters);
@@ -215,28 +208,16 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>Colours over each other, and opacities added up where there is nothing behind.</summary>
-    static void BlendOver()
+    void BlendOver()
     {
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        _card.Enable(EnableCap.Blend);
+        _card.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
-    /// <summary>Puts back what the interface expects.</summary>
+    /// <summary>What is drawn next goes to the window.</summary>
     void End()
     {
         world.Scene!.Touched.Clear();
-        Rlgl.EnableColorBlend();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.EnableDepthMask();
-        Rlgl.DisableDepthTest();
-        Rlgl.SetCullFace(1);
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableVertexBuffer();
-        Rlgl.DisableShader();
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        _card.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 }

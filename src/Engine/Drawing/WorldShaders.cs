@@ -1,41 +1,44 @@
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
 /// <summary>The programs that draw what lies in the light of a world, in one quality.</summary>
-internal sealed class LitShaders(Quality quality)
+internal sealed class LitShaders(GraphicsCard card, Quality quality)
 {
     readonly ShaderProgram[] _surfaces =
-        [.. from surface in Enum.GetValues<Surface>() select Build("instance.vert", surface.ToString().ToLowerInvariant() + ".frag", quality)];
+        [.. from surface in Enum.GetValues<Surface>() select Build(card, "instance.vert", surface.ToString().ToLowerInvariant() + ".frag", quality)];
 
     public ShaderProgram this[Surface surface] => _surfaces[(int)surface];
 
-    public ShaderProgram Sky { get; } = Build("sky.vert", "sky.frag", quality);
-    public ShaderProgram LitImprint { get; } = Build("sky.vert", "lit-imprint.frag", quality);
+    public ShaderProgram Sky { get; } = Build(card, "sky.vert", "sky.frag", quality);
+    public ShaderProgram LitImprint { get; } = Build(card, "sky.vert", "lit-imprint.frag", quality);
 
-    static ShaderProgram Build(string vertex, string fragment, Quality quality)
+    static ShaderProgram Build(GraphicsCard card, string vertex, string fragment, Quality quality)
     {
         string defines = quality is Quality.High ? "#define FINE\n#define SAMPLES 8\n" : "";
-        return new(vertex, ["light.glsl", fragment], defines, "shadows", "heights", "noise", "imprint");
+        return new(card, vertex, ["light.glsl", fragment], defines, "shadows", "heights", "noise", "imprint");
     }
 }
 
 /// <summary>The programs that draw worlds, and what they share.</summary>
-internal sealed unsafe class WorldShaders
+internal sealed unsafe class WorldShaders(GraphicsCard card)
 {
     readonly Dictionary<Quality, LitShaders> _lit = [];
+    readonly uint _screen = LoadScreen(card);
 
-    public ShaderProgram Depth { get; } = new("depth.vert", ["depth.frag"]);
-    public ShaderProgram Height { get; } = new("depth.vert", ["height.frag"]);
-    public ShaderProgram Blur { get; } = new("screen.vert", ["blur.frag"], "", "image");
-    public ShaderProgram Smooth { get; } = new("screen.vert", ["smooth.frag"], "", "image");
-    public ShaderProgram Halve { get; } = new("screen.vert", ["halve.frag"], "", "image", "depths");
-    public ShaderProgram PassingShadow { get; } = new("screen.vert", ["passing-shadow.frag"], "", "image", "depths", "shadows", "standingShadows");
-    public ShaderProgram Imprint { get; } = new("instance.vert", ["imprint.frag"]);
-    public ShaderProgram Mark { get; } = new("mark.vert", ["mark.frag"]);
+    public GraphicsCard Card => card;
+
+    public ShaderProgram Depth { get; } = new(card, "depth.vert", ["depth.frag"]);
+    public ShaderProgram Height { get; } = new(card, "depth.vert", ["height.frag"]);
+    public ShaderProgram Blur { get; } = new(card, "screen.vert", ["blur.frag"], "", "image");
+    public ShaderProgram Smooth { get; } = new(card, "screen.vert", ["smooth.frag"], "", "image");
+    public ShaderProgram Halve { get; } = new(card, "screen.vert", ["halve.frag"], "", "image", "depths");
+    public ShaderProgram PassingShadow { get; } = new(card, "screen.vert", ["passing-shadow.frag"], "", "image", "depths", "shadows", "standingShadows");
+    public ShaderProgram Imprint { get; } = new(card, "instance.vert", ["imprint.frag"]);
+    public ShaderProgram Mark { get; } = new(card, "mark.vert", ["mark.frag"]);
 
     /// <summary>A flat square of one unit.</summary>
-    public MeshBuffers Square { get; } = new(new MeshData(
+    public MeshBuffers Square { get; } = new(card, new MeshData(
         [.. from corner in new (float X, float Z)[]
         {
             (-0.5f, -0.5f),
@@ -45,51 +48,38 @@ internal sealed unsafe class WorldShaders
         } select new Vertex(new(corner.X, 0, corner.Z), 127 << 8, ~0u, 0)],
         [0, 1, 2, 0, 2, 3]));
 
-    public uint Noise { get; } = LoadNoise();
-
-    readonly uint _screen = LoadScreen();
+    public uint Noise { get; } = LoadNoise(card);
 
     public LitShaders this[Quality quality]
     {
         get
         {
-            if (!_lit.TryGetValue(quality, out var programs)) _lit[quality] = programs = new LitShaders(quality);
+            if (!_lit.TryGetValue(quality, out var programs)) _lit[quality] = programs = new LitShaders(card, quality);
             return programs;
-        }
-    }
-
-    /// <summary>Hands textures to a program, in the order of its samplers.</summary>
-    public static void Bind(params ReadOnlySpan<uint> textures)
-    {
-        for (int slot = 0; slot < textures.Length; slot++)
-        {
-            Rlgl.ActiveTextureSlot(slot);
-            Rlgl.EnableTexture(textures[slot]);
         }
     }
 
     /// <summary>Runs the program in use once for each pixel of the picture.</summary>
     public void FillPicture()
     {
-        Rlgl.EnableVertexArray(_screen);
-        Rlgl.DrawVertexArray(0, 3);
+        card.BindVertexArray(_screen);
+        card.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
     /// <summary>One triangle that covers the whole picture.</summary>
-    static uint LoadScreen()
+    static uint LoadScreen(GraphicsCard card)
     {
-        uint array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
+        uint array = card.GenVertexArray();
+        card.BindVertexArray(array);
         ReadOnlySpan<float> corners = [-1, -1, 3, -1, -1, 3];
-        fixed (float* data = corners) Rlgl.LoadVertexBuffer(data, corners.Length * sizeof(float), false);
-        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, 2 * sizeof(float), 0);
-        Rlgl.EnableVertexAttribute(0);
-        Rlgl.DisableVertexArray();
+        fixed (float* data = corners) card.CreateBuffer(BufferTargetARB.ArrayBuffer, corners.Length * sizeof(float), data);
+        card.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, 2 * sizeof(float), 0);
+        card.EnableVertexAttribArray(0);
         return array;
     }
 
     /// <summary>Three soft noises and a fine grain, which repeat without a seam.</summary>
-    static uint LoadNoise()
+    static uint LoadNoise(GraphicsCard card)
     {
         const int size = 256;
         var random = new Random(7);
@@ -105,13 +95,11 @@ internal sealed unsafe class WorldShaders
         }
 
         uint texture;
-        fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
-        int levels;
-        Rlgl.GenTextureMipmaps(texture, size, size, PixelFormat.UncompressedR8G8B8A8, &levels);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_REPEAT);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_REPEAT);
+        fixed (byte* data = pixels) texture = card.CreateTexture(size, size, pixels: data);
+        card.GenerateMipmap(TextureTarget.Texture2D);
+        card.Set(TextureParameterName.TextureMinFilter, GLEnum.LinearMipmapLinear);
+        card.Set(TextureParameterName.TextureWrapS, GLEnum.Repeat);
+        card.Set(TextureParameterName.TextureWrapT, GLEnum.Repeat);
         return texture;
 
         float[] Layer(int cells)

@@ -77,7 +77,7 @@ public sealed class Hands(Stage stage)
     {
         foreach (var letter in text.EnumerateRunes())
         {
-            Device.Typed = letter.ToString();
+            Device.Typed.Add(new(null, Text: letter.ToString()));
             Frame();
         }
     }
@@ -86,7 +86,7 @@ public sealed class Hands(Stage stage)
     {
         foreach (var other in with) Device.Held.Add(other);
         Device.Held.Add(key);
-        Device.Pressed.Add(key);
+        Device.Press(key, With(Device.Held));
         Frame();
         Device.Held.Clear();
     }
@@ -229,7 +229,10 @@ public sealed class Hands(Stage stage)
     {
         stage.Frame(FrameTime);
         Device.Wheel = 0;
-        Device.Typed = "";
+        Device.Typed.Clear();
         Device.Pressed.Clear();
     }
+
+    static Modifiers With(HashSet<Key> held) =>
+        (held.Contains(Key.LeftShift) ? Modifiers.Shift : 0) | (held.Contains(Key.LeftControl) ? Modifiers.Control : 0);
 }

@@ -1,12 +1,15 @@
 namespace Ostrevia.Engine;
 
-[Flags]
-public enum Modifiers { None = 0, Shift = 1, Control = 2 }
-
 /// <summary>Takes the typed text and the keys while it has the focus.</summary>
 public interface ITyped
 {
+    /// <summary>Where the next letter will stand, on the screen. Windows of input methods open beside it.</summary>
+    Rect Caret { get; }
+
     void Typed(string text);
+
+    /// <summary>An input method works on a text that is to be seen already; an empty one has come to nothing.</summary>
+    void Drafted(string text);
 
     void KeyPressed(Key key, Modifiers with);
 
@@ -46,15 +49,11 @@ public sealed class Keyboard
         _device = device;
         _typing = Focus is not null;
         if (Focus is null) return;
-        if (device.Typed.Length > 0) Focus.Typed(device.Typed);
-        for (int i = 0; i < device.Pressed.Count; i++) Focus?.KeyPressed(device.Pressed[i], With(device.Held));
-        for (int i = 0; i < device.Repeated.Count; i++) Focus?.KeyPressed(device.Repeated[i], With(device.Held));
-    }
-
-    static Modifiers With(HashSet<Key> held)
-    {
-        bool shift = held.Contains(Key.LeftShift) || held.Contains(Key.RightShift);
-        bool control = held.Contains(Key.LeftControl) || held.Contains(Key.RightControl);
-        return (shift ? Modifiers.Shift : 0) | (control ? Modifiers.Control : 0);
+        foreach (var stroke in device.Typed)
+        {
+            if (stroke.Key is { } key) Focus?.KeyPressed(key, stroke.With);
+            else if (stroke.IsDraft) Focus?.Drafted(stroke.Text);
+            else Focus?.Typed(stroke.Text);
+        }
     }
 }

@@ -126,5 +126,6 @@ public sealed class RootCanvas : Canvas
         _resized = false;
         LayOutChanged();
         Settled.CallEach();
+        Stage!.Display.Caret = Keyboard.Focus?.Caret;
     }
 }

@@ -5,13 +5,14 @@ namespace Ostrevia.Engine;
 /// <summary>Draws an interface over the world of a window.</summary>
 public sealed class InterfaceOverlay : IOverlay, IDisposable
 {
-    readonly PainterDevice _device = new();
+    readonly PainterDevice _device;
     readonly Studio _studio;
     readonly RootCanvas _canvas;
 
     public InterfaceOverlay(GameWindow window, RootCanvas canvas)
     {
         _canvas = canvas;
+        _device = new(window.Shaders.Card);
         ModelPicture.Studio = _studio = new Studio(window);
     }
 

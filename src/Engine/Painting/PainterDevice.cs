@@ -1,12 +1,11 @@
 using System.Numerics;
-using System.Text;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace Ostrevia.Engine;
 
 /// <summary>Keeps the painter's textures on the graphics card and draws its quads there.</summary>
-public sealed unsafe class PainterDevice : ITextures, IDisposable
+internal sealed unsafe class PainterDevice : ITextures, IDisposable
 {
     const string VertexShader = """
         #version 330
@@ -44,121 +43,105 @@ public sealed unsafe class PainterDevice : ITextures, IDisposable
         }
         """;
 
-    readonly uint _shader, _array, _indices;
+    readonly GraphicsCard _card;
+    readonly uint _program, _array, _indices;
     readonly int _size;
     uint _vertices;
     int _capacity;
 
-    /// <summary>Needs an open window.</summary>
-    public PainterDevice()
+    public PainterDevice(GraphicsCard card)
     {
-        fixed (byte* vertex = Encoding.UTF8.GetBytes(VertexShader + "\0"), fragment = Encoding.UTF8.GetBytes(FragmentShader + "\0"))
-            _shader = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
-        _size = Uniform("size");
+        _card = card;
+        _program = card.CreateProgram(VertexShader, FragmentShader);
+        _size = card.GetUniformLocation(_program, "size");
         var indices = new ushort[QuadList.MostInBatch * 6];
         for (int i = 0; i < QuadList.MostInBatch; i++)
             for (int corner = 0; corner < 6; corner++) indices[i * 6 + corner] = (ushort)(i * 4 + (corner < 3 ? corner : (corner - 1) % 4));
-        _array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(_array);
-        fixed (ushort* data = indices) _indices = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
-        Rlgl.DisableVertexArray();
+        _array = card.GenVertexArray();
+        card.BindVertexArray(_array);
+        fixed (ushort* data = indices) _indices = card.CreateBuffer(BufferTargetARB.ElementArrayBuffer, indices.Length * sizeof(ushort), data);
+        for (uint i = 0; i < 4; i++) card.EnableVertexAttribArray(i);
         Painter = new(this);
     }
 
     public Painter Painter { get; }
 
-    /// <summary>Draws all that the painter has taken since it began onto the present frame buffer.</summary>
+    /// <summary>Draws all that the painter has taken since it began into the window.</summary>
     internal void Draw(Vector2 pixels)
     {
         var quads = Painter.Quads;
         if (quads.BatchCount == 0) return;
-        Rlgl.Viewport(0, 0, (int)pixels.X, (int)pixels.Y);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
+        _card.DrawInto(0, (int)pixels.X, (int)pixels.Y);
+        _card.Disable(EnableCap.DepthTest);
+        _card.Disable(EnableCap.CullFace);
+        _card.Enable(EnableCap.Blend);
+        _card.UseProgram(_program);
+        _card.Uniform2(_size, pixels);
+        _card.BindVertexArray(_array);
         Upload(quads.Vertices);
-        foreach (ref readonly var batch in quads.Batches)
-        {
-            // Either way, what is faded lets the picture behind it shine through. A change of blending lets go of shader and buffers.
-            Rlgl.SetBlendFactors(batch.Multiplies ? Rlgl.DST_COLOR : Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-            Rlgl.SetBlendMode(BlendMode.Custom);
-            Rlgl.EnableShader(_shader);
-            Rlgl.SetUniform(_size, &pixels, (int)ShaderUniformDataType.Vec2, 1);
-            Rlgl.EnableVertexArray(_array);
-            Draw(batch);
-        }
-
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableVertexBuffer();
-        Rlgl.DisableShader();
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        foreach (ref readonly var batch in quads.Batches) Draw(batch);
     }
 
     int ITextures.Create(int width, int height)
     {
-        uint texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        uint texture = _card.CreateTexture(width, height);
         Clear(texture);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         return (int)texture;
     }
 
-    void ITextures.Write(int texture, int x, int y, SKBitmap pixels) =>
-        Rlgl.UpdateTexture((uint)texture, x, y, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
+    void ITextures.Write(int texture, int x, int y, SKBitmap pixels)
+    {
+        _card.Bind((uint)texture);
+        _card.TexSubImage2D(
+            TextureTarget.Texture2D, 0, x, y, (uint)pixels.Width, (uint)pixels.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)pixels.GetPixels());
+    }
 
-    void ITextures.Drop(int texture) => Rlgl.UnloadTexture((uint)texture);
+    void ITextures.Drop(int texture) => _card.DeleteTexture((uint)texture);
 
     public void Dispose()
     {
-        Rlgl.UnloadVertexArray(_array);
-        Rlgl.UnloadVertexBuffer(_indices);
-        if (_vertices != 0) Rlgl.UnloadVertexBuffer(_vertices);
-        Rlgl.UnloadShaderProgram(_shader);
+        _card.DeleteVertexArray(_array);
+        _card.DeleteBuffer(_indices);
+        if (_vertices != 0) _card.DeleteBuffer(_vertices);
+        _card.DeleteProgram(_program);
     }
 
     void Draw(in QuadBatch batch)
     {
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture((uint)batch.Texture);
+        // Either way, what is faded lets the picture behind it shine through.
+        _card.BlendFunc(batch.Multiplies ? BlendingFactor.DstColor : BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        _card.Bind((uint)batch.Texture);
         int start = batch.First * 4 * sizeof(QuadVertex);
-        Rlgl.EnableVertexBuffer(_vertices);
-        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, sizeof(QuadVertex), start);
-        Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, sizeof(QuadVertex), start + 8);
-        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(QuadVertex), start + 16);
-        Rlgl.SetVertexAttribute(3, 1, Rlgl.UNSIGNED_BYTE, false, sizeof(QuadVertex), start + 20);
-        for (uint i = 0; i < 4; i++) Rlgl.EnableVertexAttribute(i);
-        Rlgl.DrawVertexArrayElements(0, batch.Count * 6, null);
+        uint size = (uint)sizeof(QuadVertex);
+        _card.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, size, start);
+        _card.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, size, start + 8);
+        _card.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, start + 16);
+        _card.VertexAttribPointer(3, 1, VertexAttribPointerType.UnsignedByte, false, size, start + 20);
+        _card.DrawElements(PrimitiveType.Triangles, (uint)batch.Count * 6, DrawElementsType.UnsignedShort, null);
     }
 
     void Upload(ReadOnlySpan<QuadVertex> vertices)
     {
         if (_capacity < vertices.Length)
         {
-            if (_vertices != 0) Rlgl.UnloadVertexBuffer(_vertices);
+            if (_vertices != 0) _card.DeleteBuffer(_vertices);
             _capacity = Math.Max(8192, vertices.Length * 3 / 2);
-            _vertices = Rlgl.LoadVertexBuffer(null, _capacity * sizeof(QuadVertex), true);
+            _vertices = _card.CreateBuffer(BufferTargetARB.ArrayBuffer, _capacity * sizeof(QuadVertex), changes: true);
         }
 
-        fixed (QuadVertex* data = vertices) Rlgl.UpdateVertexBuffer(_vertices, data, vertices.Length * sizeof(QuadVertex), 0);
+        _card.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
+        fixed (QuadVertex* data = vertices) _card.BufferSubData(BufferTargetARB.ArrayBuffer, 0, (nuint)(vertices.Length * sizeof(QuadVertex)), data);
     }
 
     /// <summary>What nobody paints on must be clear, since the edges of things mix with it.</summary>
-    static void Clear(uint texture)
+    void Clear(uint texture)
     {
-        uint frame = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.EnableFramebuffer(frame);
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.DisableFramebuffer();
-        Rlgl.UnloadFramebuffer(frame);
-    }
-
-    int Uniform(string name)
-    {
-        fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0")) return Rlgl.GetLocationUniform(_shader, (sbyte*)text);
+        uint frame = _card.GenFramebuffer();
+        _card.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        _card.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        _card.ClearColor(0, 0, 0, 0);
+        _card.Clear();
+        _card.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        _card.DeleteFramebuffer(frame);
     }
 }

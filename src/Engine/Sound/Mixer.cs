@@ -23,6 +23,9 @@ public sealed class Mixer
     const float MusicUnderFanfares = 0.63f; // 4 dB
     const float FadeBack = 0.8f;
 
+    /// <summary>Devices ask many times in a second.</summary>
+    const double LongestSilence = 1;
+
     readonly Stage _stage;
     readonly Dictionary<string, SoundClip?> _clips = [];
     readonly List<SoundSource> _sources = [];
@@ -31,6 +34,8 @@ public sealed class Mixer
     readonly Lock _mixing = new();
     readonly List<Playback> _playing = [];
     float _musicLevel = 1;
+    double _heardAt = double.NegativeInfinity;
+    volatile bool _wasMixed;
 
     internal Mixer(Stage stage)
     {
@@ -40,9 +45,6 @@ public sealed class Mixer
 
     /// <summary>Of all that is heard, from 0 to 1.</summary>
     public float Volume { get; set; } = 1;
-
-    /// <summary>Somebody calls <see cref="Mix"/>; else the frames of the stage move the sounds on.</summary>
-    internal bool IsHeard { get; set; }
 
     internal IReadOnlyList<Playback> Playing => _playing;
 
@@ -73,6 +75,7 @@ public sealed class Mixer
     /// <summary>Writes what is heard next, left and right in turn. May be called on any thread.</summary>
     public void Mix(Span<float> samples)
     {
+        _wasMixed = true;
         samples.Clear();
         var mix = MemoryMarshal.Cast<float, Vector2>(samples);
         lock (_mixing)
@@ -128,13 +131,21 @@ public sealed class Mixer
         float step = (1 - MusicUnderFanfares) * time.Delta / FadeBack;
         _musicLevel = fanfare ? MathF.Max(MusicUnderFanfares, _musicLevel - 8 * step) : MathF.Min(1, _musicLevel + step);
         foreach (var source in _sources) source.Hear(_sources);
-        if (IsHeard) return;
+        if (IsHeard()) return;
 
         lock (_mixing)
         {
             foreach (var playback in _playing) playback.Skip(time.Delta);
             RemoveEnded();
         }
+    }
+
+    /// <summary>Somebody asks for the sounds. When that ends, as with a device that is pulled out, the frames move them on.</summary>
+    bool IsHeard()
+    {
+        if (_wasMixed) _heardAt = _stage.Now;
+        _wasMixed = false;
+        return _stage.Now - _heardAt < LongestSilence;
     }
 
     void RemoveEnded()

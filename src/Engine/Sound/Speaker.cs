@@ -1,48 +1,47 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Ostrevia.Engine;
 
 /// <summary>Makes a mixer heard. Where there is no sound device the game plays on in silence.</summary>
 public sealed unsafe partial class Speaker : IDisposable
 {
-    // The computer has one sound output, and asks without saying whom.
-    static volatile Mixer? _heard;
+    readonly GCHandle<Mixer> _mixer;
+    readonly SDL_AudioStream* _stream;
 
-    readonly AudioStream _stream;
-
-    /// <param name="mixer">of the stage that the window shows, which must be open</param>
     public Speaker(Mixer mixer)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        _mixer = new(mixer);
         if (OperatingSystem.IsLinux()) SilenceComplaints();
-        Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (!Raylib.IsAudioDeviceReady())
-        {
-            Log.Info("There is no sound device: the game plays in silence.");
-            return;
-        }
-
-        _heard = mixer;
-        mixer.IsHeard = true;
-        _stream = Raylib.LoadAudioStream(Mixer.Rate, 8 * sizeof(float), 2);
-        Raylib.SetAudioStreamCallback(_stream, &Fill);
-        Raylib.PlayAudioStream(_stream);
+        var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Mixer.Rate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle<Mixer>.ToIntPtr(_mixer));
+        if (_stream is null) Log.Info($"There is no sound device: the game plays in silence. {SDL_GetError()}");
+        else SDL_ResumeAudioStreamDevice(_stream);
     }
 
     public void Dispose()
     {
-        if (!Raylib.IsAudioDeviceReady()) return;
-        Raylib.UnloadAudioStream(_stream);
-        Raylib.CloseAudioDevice();
-        _heard?.IsHeard = false;
-        _heard = null;
+        if (_stream is not null) SDL_DestroyAudioStream(_stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _mixer.Dispose();
     }
 
+    /// <summary>The device asks for sound, on a thread of its own.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* buffer, uint frames) => _heard?.Mix(new Span<float>(buffer, (int)frames * 2));
+    static void Fill(nint mixer, SDL_AudioStream* stream, int missingBytes, int allBytes)
+    {
+        const int frameBytes = 2 * sizeof(float), mostFrames = 512;
+        float* samples = stackalloc float[2 * mostFrames];
+        for (int frames = (missingBytes + frameBytes - 1) / frameBytes; frames > 0; frames -= mostFrames)
+        {
+            int count = Math.Min(frames, mostFrames);
+            GCHandle<Mixer>.FromIntPtr(mixer).Target.Mix(new(samples, 2 * count));
+            SDL_PutAudioStreamData(stream, (nint)samples, count * frameBytes);
+        }
+    }
 
     /// <summary>Without a device the system's library would write pages to the terminal.</summary>
     static void SilenceComplaints()

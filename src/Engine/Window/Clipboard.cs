@@ -1,4 +1,4 @@
-using Raylib_cs;
+using SDL;
 
 namespace Ostrevia.Engine;
 
@@ -12,7 +12,7 @@ sealed class WindowClipboard : Clipboard
 {
     public override string Text
     {
-        get => Raylib.GetClipboardText_() ?? "";
-        set => Raylib.SetClipboardText(value);
+        get => SDL3.SDL_GetClipboardText() ?? "";
+        set => SDL3.SDL_SetClipboardText(value);
     }
 }

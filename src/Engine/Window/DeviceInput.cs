@@ -5,7 +5,10 @@ namespace Ostrevia.Engine;
 [Flags]
 public enum PointerButtons { None = 0, Left = 1, Right = 2, Middle = 4 }
 
-/// <summary>The keys that the game knows; letters and digits carry their character's number.</summary>
+/// <summary>
+/// The keys that the game knows, by their places on an American keyboard. Only + (or =) and - are where the player's own keyboard
+/// has them. Letters and digits carry their character's number.
+/// </summary>
 public enum Key
 {
     Space = 32, Quote = 39, Comma = 44, Minus, Period, Slash,
@@ -19,6 +22,14 @@ public enum Key
     PadPeriod, PadDivide, PadMultiply, PadMinus, PadPlus, PadEnter,
     LeftShift = 340, LeftControl, LeftAlt, LeftSuper, RightShift, RightControl, RightAlt, RightSuper,
 }
+
+[Flags]
+public enum Modifiers { None = 0, Shift = 1, Control = 2 }
+
+/// <summary>What somebody who types hears of the keyboard: a key, or text.</summary>
+/// <param name="Key">a letter is where the player's own keyboard has it</param>
+/// <param name="IsDraft">an input method still works on the text; what comes next takes its place</param>
+public readonly record struct Stroke(Key? Key, Modifiers With = Modifiers.None, string Text = "", bool IsDraft = false);
 
 /// <summary>
 /// What window, pointer and keys said last, as plain data. The window fills it before each frame; a test fills it
@@ -38,20 +49,17 @@ public sealed class DeviceInput
     /// <summary>The buttons that are held down.</summary>
     public PointerButtons Buttons { get; set; }
 
-    /// <summary>Notches in this frame, away from the player is positive.</summary>
+    /// <summary>Notches in this frame, away from the player is positive. A touchpad sends parts of them.</summary>
     public float Wheel { get; set; }
 
     /// <summary>Keys that went down in this frame.</summary>
     public List<Key> Pressed { get; } = [];
 
-    /// <summary>Held keys that the system has repeated in this frame. They count only for typing.</summary>
-    public List<Key> Repeated { get; } = [];
-
     /// <summary>Keys that are held down.</summary>
     public HashSet<Key> Held { get; } = [];
 
-    /// <summary>The text typed in this frame.</summary>
-    public string Typed { get; set; } = "";
+    /// <summary>What was typed in this frame, in its order. A held key repeats here, and nowhere else.</summary>
+    public List<Stroke> Typed { get; } = [];
 
     /// <summary>Pixels to a point. The screen is never smaller than 1920 x 1080 points.</summary>
     public float PixelsPerPoint => Math.Max(0.01f, Math.Min(WindowSize.X / 1920, WindowSize.Y / 1080));
@@ -61,4 +69,15 @@ public sealed class DeviceInput
 
     /// <summary>Where the pointer is on the screen, in points from the lower left corner.</summary>
     public Vector2 PointerOnScreen => new Vector2(Pointer.X, WindowSize.Y - Pointer.Y) / PixelsPerPoint;
+
+    /// <summary>A part of the screen in pixels from the window's upper left corner.</summary>
+    public Rect PixelsOf(Rect points) =>
+        new(new Vector2(points.Left, ScreenSize.Y - points.Top) * PixelsPerPoint, points.Size * PixelsPerPoint);
+
+    /// <summary>A key goes down in this frame.</summary>
+    public void Press(Key key, Modifiers with = Modifiers.None)
+    {
+        Pressed.Add(key);
+        Typed.Add(new(key, with));
+    }
 }

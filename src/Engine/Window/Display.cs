@@ -6,11 +6,14 @@ public enum Quality { Low, High }
 /// <summary>What the game wants of its window. It may change at any time; without a window it changes nothing.</summary>
 public sealed class Display
 {
-    /// <summary>The most frames in a second.</summary>
+    /// <summary>Frames in a second. The window takes the nearest rate that its screen can show evenly. 0 asks for as many as possible.</summary>
     public int FrameRate { get; set; } = 60;
 
     /// <summary>Fills the screen without changing its mode. The player switches it with F11, too.</summary>
     public bool FullScreen { get; set; }
+
+    /// <summary>Where somebody types on the screen; null while nobody does. Input methods work only there.</summary>
+    public Rect? Caret { get; internal set; }
 
     /// <summary>Off where the processor has to draw everything itself.</summary>
     public bool HasGraphicsCard { get; internal set; } = true;

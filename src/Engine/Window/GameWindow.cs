@@ -1,54 +1,34 @@
 using System.Diagnostics;
-using System.Numerics;
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using Silk.NET.OpenGL;
+using SkiaSharp;
 
 namespace Ostrevia.Engine;
-
-public sealed class NoScreenException() : Exception("No window could be opened. The game needs a screen and OpenGL 3.3.");
 
 /// <summary>Plays a stage in a window of the desktop: in real time, with the player's mouse and keys.</summary>
 public sealed class GameWindow : IDisposable
 {
     static readonly TimeSpan RestingFrame = TimeSpan.FromSeconds(0.25);
 
-    static readonly Key[] Keys = Enum.GetValues<Key>();
-
     readonly Stage _stage;
+    readonly DesktopWindow _window;
+    readonly InputQueue _input = new();
+    readonly FramePace _pace = new();
     readonly List<PosixSignalRegistration> _signals = [];
     readonly Stopwatch _time = Stopwatch.StartNew();
-    readonly X11Presses? _presses;
     double _lastFrame;
-    int _frameRate;
-    bool _fullScreen;
     volatile bool _endAsked;
 
     /// <param name="hidden">for pictures that nobody watches being made</param>
-    public unsafe GameWindow(Stage stage, string title, int width = 1280, int height = 720, bool hidden = false)
+    /// <exception cref="NoScreenException">there is no screen, or it cannot show the game</exception>
+    public GameWindow(Stage stage, string title, int width = 1280, int height = 720, bool hidden = false)
     {
-        if (OperatingSystem.IsLinux() && !HasScreen()) throw new NoScreenException();
-        if (!HasGraphicsCard) KeepDrawingMemory();
-
         _stage = stage;
-        Raylib.SetTraceLogCallback(&PassOn);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-
-        // Without AlwaysRunWindow no frame would follow the minimising, and the game could neither save nor fall silent.
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
-        if (hidden) flags |= ConfigFlags.HiddenWindow;
-        if (HasGraphicsCard) flags |= ConfigFlags.Msaa4xHint;
-        Raylib.SetConfigFlags(flags);
-        Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new NoScreenException();
-
-        _presses = X11Presses.Listen();
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(640, 360);
-        if (!hidden) FitToScreen(width, height);
-        Shaders = new WorldShaders();
+        _window = new(title, width, height, hidden);
+        if (!_window.Card.IsReal && OperatingSystem.IsLinux()) KeepDrawingMemory();
+        Shaders = new WorldShaders(_window.Card);
         _stage.Clipboard = new WindowClipboard();
-        _stage.Display.HasGraphicsCard = HasGraphicsCard;
+        _stage.Display.HasGraphicsCard = _window.Card.IsReal;
         foreach (var signal in new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP })
             _signals.Add(PosixSignalRegistration.Create(signal, End));
         ReadDevice();
@@ -59,44 +39,6 @@ public sealed class GameWindow : IDisposable
             _endAsked = true;
         }
     }
-
-    /// <summary>A small window would be lost on a large screen.</summary>
-    static void FitToScreen(int width, int height)
-    {
-        const float share = 0.8f;
-        int screen = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(screen), screenHeight = Raylib.GetMonitorHeight(screen);
-        float larger = MathF.Min(share * screenWidth / width, share * screenHeight / height);
-        if (larger <= 1) return;
-        (width, height) = ((int)(width * larger), (int)(height * larger));
-        Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);
-    }
-
-    /// <summary>
-    /// Without a screen the window library would end the whole program. The connection stays open: a screen that
-    /// loses its only guest may start anew just then.
-    /// </summary>
-    static bool HasScreen() => XOpenDisplay(0) != 0;
-
-    [DllImport("libX11.so.6")]
-    static extern nint XOpenDisplay(nint name);
-
-    /// <summary>
-    /// Without a graphics card each draw call borrows memory. The system would take it back at once and clear it for the next one,
-    /// which costs a tenth of the frames.
-    /// </summary>
-    static void KeepDrawingMemory()
-    {
-        const int trimFrom = -1, mapFrom = -3;
-        SetAllocation(mapFrom, 32 << 20);
-        SetAllocation(trimFrom, 128 << 20);
-    }
-
-    [DllImport("libc.so.6", EntryPoint = "mallopt")]
-    static extern int SetAllocation(int setting, int bytes);
-
-    // Where the processor has to draw, smooth edges would cost more than all the rest.
-    internal static bool HasGraphicsCard { get; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
 
     /// <summary>Draws over the world: the interface.</summary>
     public IOverlay? Overlay { get; set; }
@@ -112,9 +54,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Plays one frame of the length that the last one took, and shows it.</summary>
     public void PlayFrame()
     {
-        if (_endAsked) _stage.Quit();
-        else if (Raylib.WindowShouldClose()) _stage.AskToQuit();
         ReadDevice();
+        if (_endAsked) _stage.Quit();
+        else if (_window.IsLeft) _stage.AskToQuit();
 
         double now = _time.Elapsed.TotalSeconds;
         _stage.Frame((float)(now - _lastFrame));
@@ -125,98 +67,78 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Takes the place of drawing while the window is minimised.</summary>
-    internal void Rest()
-    {
-        // The window library's own wait keeps a processor busy for a part of the time.
-        Thread.Sleep(RestingFrame);
-        Raylib.PollInputEvents();
-    }
+    internal static void Rest() => DesktopWindow.Rest(RestingFrame);
 
     internal void Show()
     {
         FollowDisplay(_stage.Display);
-        Raylib.BeginDrawing();
         Draw(mayPutOff: true);
-        Raylib.EndDrawing();
+        _pace.Wait(_window.Show(_stage.Display.FrameRate));
     }
 
-    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+    public void Resize(int width, int height) => _window.Resize(width, height);
+
+    internal void SetIcon(SKBitmap picture) => _window.SetIcon(picture.GetPixels(), picture.Width);
 
     /// <summary>Writes what the window shows to a PNG file.</summary>
-    public void SavePicture(string file)
+    public unsafe void SavePicture(string file)
     {
-        Raylib.BeginDrawing();
-        Draw(mayPutOff: false);
-        var picture = Raylib.LoadImageFromScreen();
-        Raylib.EndDrawing();
-        if (!Raylib.ExportImage(picture, file)) Log.Error($"The picture {file} could not be written.");
-        Raylib.UnloadImage(picture);
+        var (width, height) = Draw(mayPutOff: false);
+        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        for (int y = 0; y < height; y++)
+            _window.Card.ReadPixels(0, height - 1 - y, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetAddress(0, y));
+        _window.Show(frameRate: 0);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.Span);
     }
 
     public void Dispose()
     {
         foreach (var signal in _signals) signal.Dispose();
-        _presses?.Dispose();
-        Raylib.CloseWindow();
+        _window.Dispose();
     }
 
-    void Draw(bool mayPutOff)
+    /// <summary>
+    /// Without a graphics card each draw call borrows memory. The system would take it back at once and clear it for the next one,
+    /// which costs a tenth of the frames.
+    /// </summary>
+    static void KeepDrawingMemory()
     {
-        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        Raylib.ClearBackground(Color.Black);
+        const int trimFrom = -1, mapFrom = -3;
+        SetAllocation(mapFrom, 32 << 20);
+        SetAllocation(trimFrom, 128 << 20);
+    }
+
+    [DllImport("libc.so.6", EntryPoint = "mallopt")]
+    static extern int SetAllocation(int setting, int bytes);
+
+    /// <returns>the size of the picture in pixels</returns>
+    (int Width, int Height) Draw(bool mayPutOff)
+    {
+        var (width, height) = _window.Size;
+        _window.Card.DrawInto(0, width, height);
+        _window.Card.ClearColor(0, 0, 0, 1);
+        _window.Card.Clear();
         foreach (var world in _stage.Worlds) world.Draw(Shaders, width, height);
         Overlay?.Draw(width, height, mayPutOff);
+        return (width, height);
     }
 
     void FollowDisplay(Display display)
     {
-        if (_frameRate != display.FrameRate) Raylib.SetTargetFPS(_frameRate = display.FrameRate);
         if (_stage.Device.Pressed.Contains(Key.F11)) display.FullScreen = !display.FullScreen;
-        if (display.FullScreen != _fullScreen) Raylib.ToggleBorderlessWindowed();
-        _fullScreen = display.FullScreen;
+        _window.IsFull = display.FullScreen;
+        _window.TypeAt(display.Caret is { } caret ? _stage.Device.PixelsOf(caret) : null);
     }
 
     void ReadDevice()
     {
         var device = _stage.Device;
-        var size = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        device.Minimised = Raylib.IsWindowMinimized();
-        if (!device.Minimised && size is { X: > 0, Y: > 0 }) device.WindowSize = size;
-        device.Focused = Raylib.IsWindowFocused();
-
-        // The system may count the pointer in larger steps than pixels.
-        var pixelsPerStep = size / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
-        device.Pointer = Raylib.GetMousePosition() * pixelsPerStep;
-        device.Wheel = Raylib.GetMouseWheelMoveV().Y;
-        device.Buttons = Held(MouseButton.Left, PointerButtons.Left)
-            | Held(MouseButton.Right, PointerButtons.Right)
-            | Held(MouseButton.Middle, PointerButtons.Middle);
-        _presses?.Queue.PlayNext(device, pixelsPerStep);
-
-        // The queue also holds the keys that were let go again since the last frame.
-        device.Pressed.Clear();
-        device.Repeated.Clear();
-        for (int key = Raylib.GetKeyPressed(); key > 0; key = Raylib.GetKeyPressed()) device.Pressed.Add((Key)key);
-        foreach (var key in Keys)
-        {
-            var code = (KeyboardKey)key;
-            if (Raylib.IsKeyPressedRepeat(code)) device.Repeated.Add(key);
-            if (Raylib.IsKeyDown(code)) device.Held.Add(key);
-            else device.Held.Remove(key);
-        }
-
-        device.Typed = "";
-        for (int character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
-            device.Typed += char.ConvertFromUtf32(character);
-
-        static PointerButtons Held(MouseButton button, PointerButtons held) => Raylib.IsMouseButtonDown(button) ? held : PointerButtons.None;
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static unsafe void PassOn(int level, sbyte* text, sbyte* values)
-    {
-        string message = "Window: " + Logging.GetLogMessage((nint)text, (nint)values);
-        if (level >= (int)TraceLogLevel.Error) Log.Error(message);
-        else Log.Warning(message);
+        _window.Read(_input);
+        _input.PlayNext(device);
+        _stage.Display.FullScreen = _window.IsFull;
+        device.Focused = _window.IsFocused;
+        device.Minimised = _window.IsMinimised;
+        if (!device.Minimised && _window.Size is { Width: > 0, Height: > 0 } size) device.WindowSize = new(size.Width, size.Height);
     }
 }

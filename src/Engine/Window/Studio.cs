@@ -1,5 +1,6 @@
 using System.Numerics;
-using Raylib_cs;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
@@ -18,10 +19,12 @@ public sealed class Studio : IDisposable
     readonly Stage _stage = new();
     readonly World _world;
     readonly WorldRenderer _renderer;
+    readonly GraphicsCard _card;
 
     public Studio(GameWindow window)
     {
         _world = _stage.Root.Add(new World { IsTransparent = true });
+        _card = window.Shaders.Card;
         _renderer = new WorldRenderer(_world, window.Shaders);
         _world.Add(new ShadowGround());
     }
@@ -38,7 +41,7 @@ public sealed class Studio : IDisposable
         Frame(model);
 
         int samples = width * height > SmallPhoto ? 2 : 3; // along each side of a pixel
-        using var target = new RenderTarget(width * samples, height * samples);
+        using var target = new RenderTarget(_card, width * samples, height * samples);
         _renderer.Draw(target, target.Width, target.Height, Quality.High, 0);
         model.Destroy();
         return new(width, height, Read(target, samples));
@@ -90,11 +93,13 @@ public sealed class Studio : IDisposable
     }
 
     /// <summary>Each pixel is the mean of its samples.</summary>
-    static unsafe byte[] Read(RenderTarget target, int samples)
+    unsafe byte[] Read(RenderTarget target, int samples)
     {
         int width = target.Width / samples, height = target.Height / samples, count = samples * samples;
         var pixels = new byte[width * height * 4];
-        byte* read = (byte*)Rlgl.ReadTexturePixels(target.Colour, target.Width, target.Height, PixelFormat.UncompressedR8G8B8A8);
+        byte* read = (byte*)NativeMemory.Alloc((nuint)(target.Width * target.Height), 4);
+        _card.Bind(target.Colour);
+        _card.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, read);
         for (int pixel = 0; pixel < width * height; pixel++)
         {
             byte* first = read + ((height - 1 - pixel / width) * target.Width + pixel % width) * samples * 4;
@@ -107,7 +112,7 @@ public sealed class Studio : IDisposable
             }
         }
 
-        Raylib.MemFree(read);
+        NativeMemory.Free(read);
         return pixels;
     }
 }

@@ -1,4 +1,3 @@
-using Raylib_cs;
 using SkiaSharp;
 
 namespace Ostrevia.Engine;
@@ -9,7 +8,7 @@ public static class WindowIcon
     const int Size = 128;
 
     /// <summary>A thing on a rounded amber square.</summary>
-    public static unsafe void Show(Picture? thing)
+    public static void Show(GameWindow window, Picture? thing)
     {
         // There the icon belongs to the program, and asking for another is an error.
         if (thing is null || OperatingSystem.IsMacOS()) return;
@@ -20,6 +19,6 @@ public static class WindowIcon
         var area = new SKRect(0, 0, Size, Size);
         canvas.Fill(area.Inset(4), 28, Strokes.Hex("FFDB63"), Strokes.Hex("FFB31F"));
         thing.Paint(canvas, area.Inset(16));
-        Raylib.SetWindowIcon(new() { Data = (void*)painted.GetPixels(), Width = Size, Height = Size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        window.SetIcon(painted);
     }
 }

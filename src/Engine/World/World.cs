@@ -76,7 +76,7 @@ public sealed class World : Node3D
         }
 
         if (view.IsAlwaysSharp) quality = Quality.High;
-        if (view.PictureFor(Stage.Device.PixelsPerPoint, quality) is not { } picture) return;
+        if (view.PictureFor(shaders.Card, Stage.Device.PixelsPerPoint, quality) is not { } picture) return;
         Renderer.Draw(picture, picture.Width, picture.Height, quality, time);
     }
 

@@ -24,12 +24,12 @@ public class WorldView : View
     public void Redraw() => _isDrawn = false;
 
     /// <summary>What the world is to be drawn into, in the size in which the view is shown; null while the kept picture serves.</summary>
-    internal RenderTarget? PictureFor(float pixelsPerPoint, Quality quality)
+    internal RenderTarget? PictureFor(GraphicsCard card, float pixelsPerPoint, Quality quality)
     {
         var size = Vector2.Clamp(Size * pixelsPerPoint * (quality is Quality.High ? Samples : 1), Vector2.One, new(4096));
         if (_isDrawn && _picture?.Width == (int)size.X && _picture.Height == (int)size.Y) return null;
         _isDrawn = KeepsPicture;
-        return RenderTarget.Sized(ref _picture, (int)size.X, (int)size.Y);
+        return RenderTarget.Sized(ref _picture, card, (int)size.X, (int)size.Y);
     }
 
     protected override void Paint(Painter painter)

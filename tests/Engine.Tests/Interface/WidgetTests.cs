@@ -98,14 +98,14 @@ public sealed class WidgetTests : IDisposable
     public void AHeldKeyRepeatsOnlyForTyping()
     {
         var field = _root.Add(new InputField(Controls.InputLook) { Size = new(300, 60) });
-        _stage.Device.Repeated.Add(Key.Backspace);
+        _stage.Device.Typed.Add(new(Key.Backspace));
         _stage.Frame(0.01f);
         Assert.False(_root.Keyboard.IsPressed(Key.Backspace));
 
-        _stage.Device.Repeated.Clear();
+        _stage.Device.Typed.Clear();
         _hands.Tap(field);
         _hands.Type("abc");
-        _stage.Device.Repeated.Add(Key.Backspace);
+        _stage.Device.Typed.Add(new(Key.Backspace));
         _stage.Frame(0.01f);
         _stage.Frame(0.01f);
         Assert.Equal("a", field.Text);

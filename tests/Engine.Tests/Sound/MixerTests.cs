@@ -135,7 +135,6 @@ public class MixerTests : IDisposable
     /// <summary>Plays on and tells how strong the sound was, its greatest step from sample to sample, and its peak.</summary>
     (float Level, float Step, float Peak) Listen(float seconds)
     {
-        _stage.Mixer.IsHeard = true;
         float[] samples = new float[2 * 735];
         double sum = 0;
         float step = 0, peak = 0, last = _last;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
@@ -53,7 +53,7 @@ internal readonly record struct Run(MeshBuffers Mesh, int First, int Count, bool
 }
 
 /// <summary>The instances of one pass over the world, handed to the graphics card in one piece.</summary>
-internal sealed unsafe class InstanceList : IDisposable
+internal sealed unsafe class InstanceList(GraphicsCard card) : IDisposable
 {
     // The card may still read what the last frames drew.
     readonly uint[] _buffers = new uint[3];
@@ -94,19 +94,20 @@ internal sealed unsafe class InstanceList : IDisposable
         if (Count == 0) return;
         if (_capacities[_turn] < Count)
         {
-            if (_buffers[_turn] != 0) Rlgl.UnloadVertexBuffer(_buffers[_turn]);
+            if (_buffers[_turn] != 0) card.DeleteBuffer(_buffers[_turn]);
             _capacities[_turn] = _items.Length;
-            _buffers[_turn] = Rlgl.LoadVertexBuffer(null, _items.Length * sizeof(Instance), true);
+            _buffers[_turn] = card.CreateBuffer(BufferTargetARB.ArrayBuffer, _items.Length * sizeof(Instance), changes: true);
         }
 
-        fixed (Instance* items = _items) Rlgl.UpdateVertexBuffer(_buffers[_turn], items, Count * sizeof(Instance), 0);
+        card.BindBuffer(BufferTargetARB.ArrayBuffer, _buffers[_turn]);
+        fixed (Instance* items = _items) card.BufferSubData(BufferTargetARB.ArrayBuffer, 0, (nuint)(Count * sizeof(Instance)), items);
     }
 
     public void Dispose()
     {
-        if (!Raylib.IsWindowReady()) return; // gone with its window
+        if (card.IsGone) return;
         foreach (uint buffer in _buffers)
-            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+            if (buffer != 0) card.DeleteBuffer(buffer);
     }
 
     public void Draw(List<Run> runs)
@@ -114,25 +115,27 @@ internal sealed unsafe class InstanceList : IDisposable
         bool mirrored = false;
         foreach (var run in runs)
         {
-            if (run.Mirrored != mirrored) Rlgl.SetCullFace(run.Mirrored ? 1 : 0);
+            if (run.Mirrored != mirrored) card.CullFace(run.Mirrored ? TriangleFace.Back : TriangleFace.Front);
             mirrored = run.Mirrored;
             Draw(run.Mesh.Parts, run.First, run.Count);
         }
 
-        if (mirrored) Rlgl.SetCullFace(0);
+        if (mirrored) card.CullFace(TriangleFace.Front);
     }
 
     /// <summary>Draws the parts of a mesh once for each instance of a range.</summary>
     public void Draw(List<(uint Array, int Indices)> parts, int first, int count)
     {
+        uint size = (uint)sizeof(Instance);
+        int start = first * sizeof(Instance);
+        card.BindBuffer(BufferTargetARB.ArrayBuffer, _buffers[_turn]);
         foreach (var (array, indices) in parts)
         {
-            Rlgl.EnableVertexArray(array);
-            Rlgl.EnableVertexBuffer(_buffers[_turn]);
-            int start = first * sizeof(Instance);
-            for (uint row = 0; row < 3; row++) Rlgl.SetVertexAttribute(4 + row, 4, Rlgl.FLOAT, false, sizeof(Instance), start + 16 * (int)row);
-            for (uint tint = 0; tint < 2; tint++) Rlgl.SetVertexAttribute(7 + tint, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Instance), start + 48 + 4 * (int)tint);
-            Rlgl.DrawVertexArrayElementsInstanced(0, indices, null, count);
+            card.BindVertexArray(array);
+            for (uint row = 0; row < 3; row++) card.VertexAttribPointer(4 + row, 4, VertexAttribPointerType.Float, false, size, start + 16 * (int)row);
+            for (uint tint = 0; tint < 2; tint++)
+                card.VertexAttribPointer(7 + tint, 4, VertexAttribPointerType.UnsignedByte, true, size, start + 48 + 4 * (int)tint);
+            card.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedShort, null, (uint)count);
             DrawCalls++;
             Triangles += (long)indices / 3 * count;
         }

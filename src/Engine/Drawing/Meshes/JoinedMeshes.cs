@@ -1,10 +1,10 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
 /// <summary>Different meshes in one draw call: each is copied to where it stands, with its tints, anew for every picture.</summary>
-internal sealed unsafe class JoinedMeshes : IDisposable
+internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
 {
     const int PageVertices = ushort.MaxValue, PageIndices = 3 * PageVertices;
 
@@ -59,13 +59,13 @@ internal sealed unsafe class JoinedMeshes : IDisposable
     {
         if (_indexCount == 0) return;
         var pages = _pages[_turn];
-        if (pages.Count == Parts.Count) pages.Add(CardArray.Load(_vertices, _indices, changes: true));
+        if (pages.Count == Parts.Count) pages.Add(CardArray.Load(card, _vertices, _indices, changes: true));
 
         var page = pages[Parts.Count];
-        Rlgl.EnableVertexArray(page.Array);
-        fixed (Vertex* data = _vertices) Rlgl.UpdateVertexBuffer(page.Vertices, data, _vertexCount * sizeof(Vertex), 0);
-        fixed (ushort* data = _indices) Rlgl.UpdateVertexBufferElements(page.Indices, data, _indexCount * sizeof(ushort), 0);
-        Rlgl.DisableVertexArray();
+        card.BindVertexArray(page.Array);
+        card.BindBuffer(BufferTargetARB.ArrayBuffer, page.Vertices);
+        fixed (Vertex* data = _vertices) card.BufferSubData(BufferTargetARB.ArrayBuffer, 0, (nuint)(_vertexCount * sizeof(Vertex)), data);
+        fixed (ushort* data = _indices) card.BufferSubData(BufferTargetARB.ElementArrayBuffer, 0, (nuint)(_indexCount * sizeof(ushort)), data);
         Parts.Add((page.Array, _indexCount));
         _vertexCount = 0;
         _indexCount = 0;
@@ -73,7 +73,7 @@ internal sealed unsafe class JoinedMeshes : IDisposable
 
     public void Dispose()
     {
-        if (!Raylib.IsWindowReady()) return; // gone with its window
-        foreach (var page in _pages.SelectMany(pages => pages)) page.Unload();
+        if (card.IsGone) return;
+        foreach (var page in _pages.SelectMany(pages => pages)) page.Delete(card);
     }
 }

@@ -36,7 +36,7 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
 {
     readonly MeshBuffers?[] _buffers = new MeshBuffers?[4];
     readonly Lazy<MeshData> _bare = new(() => Coarsening.Of(far ?? fine));
-    WorldShaders? _card;
+    GraphicsCard? _card;
 
     public MeshData Fine { get; } = fine;
     public MeshData? Far { get; } = far;
@@ -64,12 +64,12 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
     public Bounds Bounds { get; } = Bounds.Around(fine.Vertices);
 
     /// <summary>The mesh on the graphics card, as the open window knows it.</summary>
-    internal MeshBuffers On(WorldShaders card, Detail detail)
+    internal MeshBuffers On(GraphicsCard card, Detail detail)
     {
         if (_card is null && HasBareForm) MakeBareFormAhead();
         if (_card != card) Array.Clear(_buffers);
         _card = card;
-        return _buffers[(int)detail] ??= new(detail switch
+        return _buffers[(int)detail] ??= new(card, detail switch
         {
             Detail.Fine => Fine,
             Detail.Far => Far ?? Fine,

@@ -1,4 +1,4 @@
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
@@ -8,12 +8,12 @@ internal sealed class MeshBuffers
     public List<(uint Array, int Indices)> Parts { get; } = [];
     public MeshData Data { get; }
 
-    public MeshBuffers(MeshData mesh)
+    public MeshBuffers(GraphicsCard card, MeshData mesh)
     {
         Data = mesh;
         if (mesh.Vertices.Length <= ushort.MaxValue)
         {
-            Load(mesh.Vertices, Array.ConvertAll(mesh.Indices, index => (ushort)index));
+            Load(card, mesh.Vertices, Array.ConvertAll(mesh.Indices, index => (ushort)index));
             return;
         }
 
@@ -24,7 +24,7 @@ internal sealed class MeshBuffers
         {
             if (i % 3 == 0 && vertices.Count > ushort.MaxValue - 3)
             {
-                Load([.. vertices], [.. indices]);
+                Load(card, [.. vertices], [.. indices]);
                 vertices.Clear();
                 indices.Clear();
                 numbers.Clear();
@@ -40,44 +40,42 @@ internal sealed class MeshBuffers
             indices.Add(number);
         }
 
-        Load([.. vertices], [.. indices]);
+        Load(card, [.. vertices], [.. indices]);
     }
 
-    void Load(Vertex[] vertices, ushort[] indices)
+    void Load(GraphicsCard card, Vertex[] vertices, ushort[] indices)
     {
-        if (indices.Length > 0) Parts.Add((CardArray.Load(vertices, indices, changes: false).Array, indices.Length));
+        if (indices.Length > 0) Parts.Add((CardArray.Load(card, vertices, indices, changes: false).Array, indices.Length));
     }
 }
 
 /// <summary>Vertices and indices on the graphics card, and the array that tells it how to read them.</summary>
 internal readonly unsafe record struct CardArray(uint Array, uint Vertices, uint Indices)
 {
-    public static CardArray Load(Vertex[] vertices, ushort[] indices, bool changes)
+    public static CardArray Load(GraphicsCard card, Vertex[] vertices, ushort[] indices, bool changes)
     {
-        const int signedBytes = 0x1400;
-        uint array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
+        uint array = card.GenVertexArray();
+        card.BindVertexArray(array);
         uint vertexBuffer, indexBuffer;
-        fixed (Vertex* data = vertices) vertexBuffer = Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(Vertex), changes);
-        Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, sizeof(Vertex), 0);
-        Rlgl.SetVertexAttribute(1, 4, signedBytes, true, sizeof(Vertex), 12);
-        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 16);
-        Rlgl.SetVertexAttribute(3, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Vertex), 20);
-        fixed (ushort* data = indices) indexBuffer = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), changes);
+        fixed (Vertex* data = vertices) vertexBuffer = card.CreateBuffer(BufferTargetARB.ArrayBuffer, vertices.Length * sizeof(Vertex), data, changes);
+        fixed (ushort* data = indices) indexBuffer = card.CreateBuffer(BufferTargetARB.ElementArrayBuffer, indices.Length * sizeof(ushort), data, changes);
+        card.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Vertex), 0);
+        card.VertexAttribPointer(1, 4, VertexAttribPointerType.Byte, true, (uint)sizeof(Vertex), 12);
+        card.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Vertex), 16);
+        card.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Vertex), 20);
         for (uint attribute = 0; attribute < 9; attribute++)
         {
-            Rlgl.EnableVertexAttribute(attribute);
-            if (attribute >= 4) Rlgl.SetVertexAttributeDivisor(attribute, 1);
+            card.EnableVertexAttribArray(attribute);
+            if (attribute >= 4) card.VertexAttribDivisor(attribute, 1);
         }
 
-        Rlgl.DisableVertexArray();
         return new(array, vertexBuffer, indexBuffer);
     }
 
-    public void Unload()
+    public void Delete(GraphicsCard card)
     {
-        Rlgl.UnloadVertexArray(Array);
-        Rlgl.UnloadVertexBuffer(Vertices);
-        Rlgl.UnloadVertexBuffer(Indices);
+        card.DeleteVertexArray(Array);
+        card.DeleteBuffer(Vertices);
+        card.DeleteBuffer(Indices);
     }
 }

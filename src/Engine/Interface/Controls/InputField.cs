@@ -15,6 +15,8 @@ public class InputField : View, IPressed, IDragged, ITyped
     readonly TextBlock _text = new("", new TextStyle(24) { ReadsTags = false, Wraps = false });
     readonly TextBlock _placeholder;
     readonly InputLook _look;
+    string _content = "";
+    string _draft = "";
     string _before = "";
     int _caret;
     int _anchor;
@@ -32,11 +34,12 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     public string Text
     {
-        get => _text.Text;
+        get => _content;
         set
         {
-            if (value == _text.Text) return;
-            _text.Text = value;
+            if (value == _content) return;
+            _text.Text = _content = value;
+            _draft = "";
             _caret = _anchor = value.Length;
             Changed.CallEach(value);
         }
@@ -73,7 +76,7 @@ public class InputField : View, IPressed, IDragged, ITyped
     /// <summary>The player has ended with the enter key.</summary>
     public event Action? Submitted;
 
-    string Selected => _text.Text[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];
+    string Selected => Text[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];
 
     /// <summary>Begins to type, with all of the text selected.</summary>
     public void Activate()
@@ -91,9 +94,24 @@ public class InputField : View, IPressed, IDragged, ITyped
         base.SwitchedOff();
     }
 
-    void ITyped.FocusLost() => Ended.CallEach(Text);
+    Rect ITyped.Caret => CaretStroke.Transform(Pose);
+
+    void ITyped.FocusLost()
+    {
+        // The last syllable of a Korean word is a draft until the next key.
+        if (_draft.Length > 0) Insert(_draft);
+        Ended.CallEach(Text);
+    }
 
     void ITyped.Typed(string text) => Insert(text);
+
+    void ITyped.Drafted(string text)
+    {
+        if (_caret != _anchor) Insert("");
+        _draft = text;
+        _text.Text = Text.Insert(_caret, text);
+        ShowCaret();
+    }
 
     void ITyped.KeyPressed(Key key, Modifiers with)
     {
@@ -128,6 +146,7 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     void IPressed.PointerDown(Pointer pointer)
     {
+        if (_draft.Length > 0) return;
         bool again = Stage!.Now - _clickedAt < DoubleClick;
         _clickedAt = Stage.Now;
         Activate();
@@ -137,7 +156,12 @@ public class InputField : View, IPressed, IDragged, ITyped
 
     void IPressed.PointerUp(Pointer pointer) { }
     void IDragged.DragBegan(Pointer pointer) { }
-    void IDragged.Dragged(Pointer pointer) => MoveTo(IndexAt(pointer), select: true);
+
+    void IDragged.Dragged(Pointer pointer)
+    {
+        if (_draft.Length == 0) MoveTo(IndexAt(pointer), select: true);
+    }
+
     void IDragged.DragEnded(Pointer pointer) { }
 
     protected override void Paint(Painter painter)
@@ -148,9 +172,10 @@ public class InputField : View, IPressed, IDragged, ITyped
         painter.ClipTo(Room.Grow(2));
         var corner = Corner(_text);
         if (focused) PaintSelection(painter, corner);
-        if (Text.Length > 0) painter.Draw(_text, corner);
+        if (_draft.Length > 0) painter.Draw(Underline(corner), _text.Style.Colour);
+        if (_text.Text.Length > 0) painter.Draw(_text, corner);
         else painter.Draw(_placeholder, Corner(_placeholder));
-        if (focused && (Stage!.Now - _blinksSince) % 1 < 0.5) painter.Draw(Stroke(corner.X + _text.CaretAt(_caret).X - 1, 3), _text.Style.Colour);
+        if (focused && (Stage!.Now - _blinksSince) % 1 < 0.5) painter.Draw(CaretStroke, _text.Style.Colour);
         painter.Clip = clip;
     }
 
@@ -159,6 +184,17 @@ public class InputField : View, IPressed, IDragged, ITyped
         if (_caret == _anchor) return;
         float from = _text.CaretAt(_anchor).X, to = _text.CaretAt(_caret).X;
         painter.Draw(Stroke(corner.X + Math.Min(from, to), Math.Abs(to - from)), _look.Selection);
+    }
+
+    Rect CaretStroke => Stroke(Corner(_text).X + _text.CaretAt(ShownCaret).X - 1, 3);
+
+    /// <summary>Behind the draft of an input method.</summary>
+    int ShownCaret => _caret + _draft.Length;
+
+    Rect Underline(Vector2 corner)
+    {
+        float from = _text.CaretAt(_caret).X, to = _text.CaretAt(ShownCaret).X;
+        return new(Stroke(corner.X + Math.Min(from, to), 0).Min, new(Math.Abs(to - from), 2));
     }
 
     Rect Stroke(float x, float width)
@@ -181,11 +217,13 @@ public class InputField : View, IPressed, IDragged, ITyped
         foreach (var letter in typed.EnumerateRunes())
             if (!Rune.IsControl(letter)) clean.Append(letter);
 
+        _draft = "";
         string added = clean.ToString(), rest = Text[..from] + Text[to..];
         int room = LongestText - new StringInfo(rest).LengthInTextElements;
         var letters = new StringInfo(added);
         if (letters.LengthInTextElements > room) added = room > 0 ? letters.SubstringByTextElements(0, room) : "";
         Text = Text[..from] + added + Text[to..];
+        _text.Text = Text;
         _caret = _anchor = Math.Min(from + added.Length, Text.Length);
         ShowCaret();
     }
@@ -222,7 +260,7 @@ public class InputField : View, IPressed, IDragged, ITyped
     void ShowCaret()
     {
         _blinksSince = Stage?.Now ?? 0;
-        float caret = _text.CaretAt(_caret).X, room = Room.Width;
+        float caret = _text.CaretAt(ShownCaret).X, room = Room.Width;
         _shift = Math.Clamp(_shift, caret - room, caret);
         _shift = Math.Clamp(_shift, 0, Math.Max(0, _text.Size.X - room));
     }

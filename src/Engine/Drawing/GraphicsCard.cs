@@ -1,0 +1,105 @@
+using Silk.NET.Core.Contexts;
+using Silk.NET.OpenGL;
+
+namespace Ostrevia.Engine;
+
+/// <summary>The graphics card behind an open window: all functions of OpenGL 3.3, and a few that take several of them.</summary>
+internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functions)
+{
+    /// <summary>Parts of the names under which a processor takes the card's place.</summary>
+    static readonly string[] Stopgaps = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
+
+    string? _name;
+
+    public string Name => _name ??= GetStringS(StringName.Renderer) ?? "";
+
+    /// <summary>Off where the processor has to draw everything itself.</summary>
+    public bool IsReal => !Array.Exists(Stopgaps, part => Name.Contains(part, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>The window is closed, and all that was on the card went with it.</summary>
+    public bool IsGone { get; set; }
+
+    /// <summary>Hands textures to a program, in the order of its samplers.</summary>
+    public void Bind(params ReadOnlySpan<uint> textures)
+    {
+        for (int slot = 0; slot < textures.Length; slot++)
+        {
+            ActiveTexture(TextureUnit.Texture0 + slot);
+            BindTexture(TextureTarget.Texture2D, textures[slot]);
+        }
+    }
+
+    /// <summary>Draws into a picture from now on, or into the window (0).</summary>
+    public void DrawInto(uint frame, int width, int height)
+    {
+        BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        Viewport(0, 0, (uint)width, (uint)height);
+    }
+
+    /// <summary>Empties colours and depth.</summary>
+    public void Clear() => Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+
+    public void Switch(EnableCap ability, bool on)
+    {
+        if (on) Enable(ability);
+        else Disable(ability);
+    }
+
+    /// <param name="pixels">of four bytes each, or none</param>
+    public uint CreateTexture(int width, int height, InternalFormat format = InternalFormat.Rgba8, void* pixels = null)
+    {
+        uint texture = GenTexture();
+        BindTexture(TextureTarget.Texture2D, texture);
+        bool isDepth = format is InternalFormat.DepthComponent;
+        if (isDepth) TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, pixels);
+        else TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+
+        // Between two depths lies nothing.
+        var filter = isDepth ? GLEnum.Nearest : GLEnum.Linear;
+        Set(TextureParameterName.TextureMinFilter, filter);
+        Set(TextureParameterName.TextureMagFilter, filter);
+        Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
+        return texture;
+    }
+
+    /// <summary>Says how the texture that was bound last is read.</summary>
+    public void Set(TextureParameterName parameter, GLEnum value) => TexParameter(TextureTarget.Texture2D, parameter, (int)value);
+
+    /// <summary>Leaves the new buffer bound.</summary>
+    /// <param name="bytes">how many there is room for</param>
+    /// <param name="changes">it will be written again and again</param>
+    public uint CreateBuffer(BufferTargetARB kind, int bytes, void* data = null, bool changes = false)
+    {
+        uint buffer = GenBuffer();
+        BindBuffer(kind, buffer);
+        BufferData(kind, (nuint)bytes, data, changes ? BufferUsageARB.DynamicDraw : BufferUsageARB.StaticDraw);
+        return buffer;
+    }
+
+    /// <summary>Builds a program from the sources of its two shaders.</summary>
+    /// <exception cref="InvalidOperationException">the card refuses it</exception>
+    public uint CreateProgram(string vertex, string fragment)
+    {
+        uint program = CreateProgram();
+        uint first = Compile(ShaderType.VertexShader, vertex), second = Compile(ShaderType.FragmentShader, fragment);
+        AttachShader(program, first);
+        AttachShader(program, second);
+        LinkProgram(program);
+        if (GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
+            throw new InvalidOperationException($"The graphics card {Name} refuses a program: {GetProgramInfoLog(program)}");
+        DeleteShader(first);
+        DeleteShader(second);
+        return program;
+    }
+
+    uint Compile(ShaderType kind, string source)
+    {
+        uint shader = CreateShader(kind);
+        ShaderSource(shader, source);
+        CompileShader(shader);
+        if (GetShader(shader, ShaderParameterName.CompileStatus) == 0)
+            throw new InvalidOperationException($"The graphics card {Name} refuses a shader: {GetShaderInfoLog(shader)}");
+        return shader;
+    }
+}

@@ -1,0 +1,263 @@
+using System.Numerics;
+using SDL;
+using Silk.NET.Core.Contexts;
+using static SDL.SDL3;
+
+namespace Ostrevia.Engine;
+
+public sealed class NoScreenException(string? reason) : Exception($"No window could be opened. The game needs a screen and OpenGL 3.3. {reason}");
+
+/// <summary>A window as the desktop knows it, and the graphics card behind it.</summary>
+sealed unsafe class DesktopWindow : IDisposable
+{
+    const float ShareOfScreen = 0.8f;
+
+    /// <summary>Where a screen does not tell how often it is drawn.</summary>
+    const float UsualRate = 60;
+
+    SDL_Window* _window;
+    SDL_GLContextState* _context;
+    Rect? _caret;
+    int? _refreshes;
+    bool _hasDraft;
+
+    /// <param name="hidden">for pictures that nobody watches being made</param>
+    public DesktopWindow(string title, int width, int height, bool hidden)
+    {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+
+        // The game draws the text on which an input method works; the system shows the letters to choose from.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+
+        // Without the other usual option, a French keyboard would hide its minus behind a digit.
+        SDL_SetHint(SDL_HINT_KEYCODE_OPTIONS, "latin_letters"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoScreenException(SDL_GetError());
+
+        var screen = FindScreen();
+        if (!hidden) (width, height) = FitTo(screen, width, height);
+
+        // Where the processor has to draw, smooth edges would cost more than all the rest.
+        var card = Open(title, width, height, samples: 4);
+        if (card is not { IsReal: true })
+        {
+            Close();
+            card = Open(title, width, height, samples: 0);
+        }
+
+        if (card is null)
+        {
+            string? reason = SDL_GetError();
+            Close();
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+            throw new NoScreenException(reason);
+        }
+
+        Card = card;
+        SDL_SetWindowMinimumSize(_window, 640, 360);
+        if (hidden) return;
+        int middle = (int)(SDL_WINDOWPOS_CENTERED_MASK | (uint)screen);
+        SDL_SetWindowPosition(_window, middle, middle);
+        SDL_ShowWindow(_window);
+    }
+
+    public GraphicsCard Card { get; }
+
+    public bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+    public bool IsFocused => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+
+    /// <summary>The player has asked to close the window.</summary>
+    public bool IsLeft { get; private set; }
+
+    /// <summary>Fills the screen. The desktop may change it, too.</summary>
+    public bool IsFull
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            SDL_SetWindowFullscreen(_window, value);
+        }
+    }
+
+    /// <summary>In pixels.</summary>
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(_window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    /// <summary>The system may count in larger steps than pixels.</summary>
+    float PixelsPerStep => SDL_GetWindowPixelDensity(_window) is > 0 and var density ? density : 1;
+
+    /// <summary>How often the screen is drawn in a second.</summary>
+    float ScreenRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+            return mode is not null && mode->refresh_rate > 1 ? mode->refresh_rate : UsualRate;
+        }
+    }
+
+    public void Resize(int width, int height) => SDL_SetWindowSize(_window, width, height);
+
+    /// <summary>Shows what was drawn for as many refreshes of the screen as bring this rate nearest; 0 waits for none.</summary>
+    /// <returns>how long that is, in seconds</returns>
+    public double Show(int frameRate)
+    {
+        float screenRate = ScreenRate;
+        int refreshes = FramePace.RefreshesPerFrame(screenRate, frameRate);
+        if (_refreshes != refreshes) SDL_GL_SetSwapInterval(refreshes);
+        _refreshes = refreshes;
+        SDL_GL_SwapWindow(_window);
+        return refreshes / screenRate;
+    }
+
+    /// <summary>Waits until something happens, but not for longer than this.</summary>
+    public static void Rest(TimeSpan longest) => SDL_WaitEventTimeout(null, (int)longest.TotalMilliseconds);
+
+    /// <summary>Somebody types here, or nobody any more.</summary>
+    /// <param name="caret">in pixels from the upper left corner, y down</param>
+    public void TypeAt(Rect? caret)
+    {
+        if (caret == _caret) return;
+        if (caret is { } place)
+        {
+            float step = PixelsPerStep;
+            var (corner, size) = (place.Min / step, place.Size / step);
+            var area = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
+            SDL_SetTextInputArea(_window, &area, 0);
+            if (_caret is null) SDL_StartTextInput(_window);
+        }
+        else
+        {
+            SDL_StopTextInput(_window);
+            _hasDraft = false;
+        }
+
+        _caret = caret;
+    }
+
+    /// <param name="pixels">red, green, blue and opacity</param>
+    public void SetIcon(nint pixels, int size)
+    {
+        var icon = SDL_CreateSurfaceFrom(size, size, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels, size * 4);
+        SDL_SetWindowIcon(_window, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    /// <summary>Hands on what has happened since the last time.</summary>
+    public void Read(InputQueue input)
+    {
+        IsLeft = false;
+        float step = PixelsPerStep;
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+        {
+            switch (happened.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    IsLeft = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                    IsFull = happened.Type is SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                    input.Move(new Vector2(happened.motion.x, happened.motion.y) * step);
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                    input.Press(ButtonOf(happened.button), happened.button.down, new Vector2(happened.button.x, happened.button.y) * step);
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    input.Turn(happened.wheel.y);
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                    Read(happened.key, input);
+                    break;
+                case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                    _hasDraft = false;
+                    input.Type(new(null, Text: happened.text.GetText() ?? ""));
+                    break;
+                case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                    string draft = happened.edit.GetText() ?? "";
+                    if (_hasDraft || draft.Length > 0) input.Type(new(null, Text: draft, IsDraft: true));
+                    _hasDraft = draft.Length > 0;
+                    break;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        Card.IsGone = true;
+        Close();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    void Read(in SDL_KeyboardEvent key, InputQueue input)
+    {
+        if (KeyMap.PlaceOf(key.scancode, key.key) is not { } place) return;
+        if (!key.down) input.LetGo(place);
+        else if (!_hasDraft) input.Press(place, new(KeyMap.NameOf(key.scancode, key.key), KeyMap.With(key.mod)), key.repeat);
+    }
+
+    static PointerButtons ButtonOf(in SDL_MouseButtonEvent button) => button.Button switch
+    {
+        SDLButton.SDL_BUTTON_LEFT => PointerButtons.Left,
+        SDLButton.SDL_BUTTON_RIGHT => PointerButtons.Right,
+        SDLButton.SDL_BUTTON_MIDDLE => PointerButtons.Middle,
+        _ => PointerButtons.None,
+    };
+
+    /// <summary>The screen on which the player is busy.</summary>
+    static SDL_DisplayID FindScreen()
+    {
+        float x, y;
+        SDL_GetGlobalMouseState(&x, &y);
+        var place = new SDL_Point { x = (int)x, y = (int)y };
+        return SDL_GetDisplayForPoint(&place) is var screen and not 0 ? screen : SDL_GetPrimaryDisplay();
+    }
+
+    /// <summary>A small window would be lost on a large screen.</summary>
+    static (int Width, int Height) FitTo(SDL_DisplayID screen, int width, int height)
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayBounds(screen, &room)) return (width, height);
+        float larger = MathF.Max(1, ShareOfScreen * MathF.Min((float)room.w / width, (float)room.h / height));
+        return ((int)(width * larger), (int)(height * larger));
+    }
+
+    /// <returns>null where the system refuses such a window</returns>
+    GraphicsCard? Open(string title, int width, int height, int samples)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLEBUFFERS, samples > 0 ? 1 : 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLESAMPLES, samples);
+        _window = SDL_CreateWindow(title, width, height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (_window is null) return null;
+        _context = SDL_GL_CreateContext(_window);
+        return _context is null ? null : new GraphicsCard(new LamdaNativeContext(name => SDL_GL_GetProcAddress(name)));
+    }
+
+    void Close()
+    {
+        if (_context is not null) SDL_GL_DestroyContext(_context);
+        if (_window is not null) SDL_DestroyWindow(_window);
+        _context = null;
+        _window = null;
+    }
+
+    bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(_window) & flag) != 0;
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Ostrevia.Engine;
+
+/// <summary>
+/// Hands on what pointer and keys did, in its order. Each press and release of a button is played in a frame of its own, at the place
+/// where it happened: after a slow frame the click is over and the pointer has moved on.
+/// </summary>
+sealed class InputQueue
+{
+    readonly Queue<Deed> _waiting = [];
+
+    /// <summary>Keys that went down and up again since the last frame. They are held for one, too.</summary>
+    readonly List<Key> _touched = [];
+
+    enum Kind { Move, Button, Wheel, Key, Text }
+
+    /// <param name="place">in pixels from the window's upper left corner, here and below</param>
+    public void Move(Vector2 place) => _waiting.Enqueue(new(Kind.Move, Place: place));
+
+    public void Press(PointerButtons button, bool isDown, Vector2 place) => _waiting.Enqueue(new(Kind.Button, isDown, place, button));
+
+    public void Turn(float notches) => _waiting.Enqueue(new(Kind.Wheel, Notches: notches));
+
+    /// <param name="key">by its place</param>
+    /// <param name="typed">what it is to somebody who types</param>
+    public void Press(Key key, Stroke typed, bool repeats) => _waiting.Enqueue(new(Kind.Key, true, Key: key, Repeats: repeats, Stroke: typed));
+
+    public void LetGo(Key key) => _waiting.Enqueue(new(Kind.Key, Key: key));
+
+    public void Type(Stroke text) => _waiting.Enqueue(new(Kind.Text, Stroke: text));
+
+    /// <summary>Tells the device what happens in its next frame.</summary>
+    public void PlayNext(DeviceInput device)
+    {
+        device.Wheel = 0;
+        device.Pressed.Clear();
+        device.Typed.Clear();
+        device.Held.ExceptWith(_touched);
+        _touched.Clear();
+        while (_waiting.TryDequeue(out var deed))
+        {
+            Play(deed, device);
+            if (deed.Kind is Kind.Button) return;
+        }
+    }
+
+    void Play(in Deed deed, DeviceInput device)
+    {
+        switch (deed.Kind)
+        {
+            case Kind.Move:
+                device.Pointer = deed.Place;
+                break;
+            case Kind.Button:
+                device.Pointer = deed.Place;
+                device.Buttons = deed.IsDown ? device.Buttons | deed.Button : device.Buttons & ~deed.Button;
+                break;
+            case Kind.Wheel:
+                device.Wheel += deed.Notches;
+                break;
+            case Kind.Text:
+                device.Typed.Add(deed.Stroke);
+                break;
+            case Kind.Key when deed.IsDown:
+                device.Held.Add(deed.Key);
+                _touched.Remove(deed.Key);
+                device.Typed.Add(deed.Stroke);
+                if (!deed.Repeats) device.Pressed.Add(deed.Key);
+                break;
+            case Kind.Key when device.Pressed.Contains(deed.Key):
+                _touched.Add(deed.Key);
+                break;
+            default:
+                device.Held.Remove(deed.Key);
+                break;
+        }
+    }
+
+    readonly record struct Deed(
+        Kind Kind, bool IsDown = false, Vector2 Place = default, PointerButtons Button = 0, float Notches = 0,
+        Key Key = 0, bool Repeats = false, Stroke Stroke = default);
+}
