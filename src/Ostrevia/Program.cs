@@ -1,3 +1,4 @@
+WindowsConsole.Join();
 return Options.Read(args, options =>
 {
     using var session = new Session(options);

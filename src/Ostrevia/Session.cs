@@ -46,6 +46,9 @@ sealed class Session : IDisposable
         catch (NoScreenException exception)
         {
             Log.Error(exception.Message);
+
+            // Elsewhere games are rarely started from a terminal.
+            if (!OperatingSystem.IsLinux()) MessageBox.Show("Ostrevia", exception.Message);
             return 1;
         }
 

@@ -70,18 +70,6 @@ sealed unsafe class DesktopWindow : IDisposable
     /// <summary>The player has asked to close the window.</summary>
     public bool IsLeft { get; private set; }
 
-    /// <summary>Fills the screen. The desktop may change it, too.</summary>
-    public bool IsFull
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            SDL_SetWindowFullscreen(_window, value);
-        }
-    }
-
     /// <summary>In pixels.</summary>
     public (int Width, int Height) Size
     {
@@ -105,6 +93,9 @@ sealed unsafe class DesktopWindow : IDisposable
             return mode is not null && mode->refresh_rate > 1 ? mode->refresh_rate : UsualRate;
         }
     }
+
+    /// <summary>Fills the screen, without changing its mode, or leaves it again.</summary>
+    public void ToggleFullScreen() => SDL_SetWindowFullscreen(_window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 
     public void Resize(int width, int height) => SDL_SetWindowSize(_window, width, height);
 
@@ -165,9 +156,6 @@ sealed unsafe class DesktopWindow : IDisposable
             {
                 case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                     IsLeft = true;
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                    IsFull = happened.Type is SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                     input.Move(new Vector2(happened.motion.x, happened.motion.y) * step);

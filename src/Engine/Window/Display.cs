@@ -9,9 +9,6 @@ public sealed class Display
     /// <summary>Frames in a second. The window takes the nearest rate that its screen can show evenly. 0 asks for as many as possible.</summary>
     public int FrameRate { get; set; } = 60;
 
-    /// <summary>Fills the screen without changing its mode. The player switches it with F11, too.</summary>
-    public bool FullScreen { get; set; }
-
     /// <summary>Where somebody types on the screen; null while nobody does. Input methods work only there.</summary>
     public Rect? Caret { get; internal set; }
 

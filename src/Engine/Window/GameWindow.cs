@@ -126,8 +126,7 @@ public sealed class GameWindow : IDisposable
 
     void FollowDisplay(Display display)
     {
-        if (_stage.Device.Pressed.Contains(Key.F11)) display.FullScreen = !display.FullScreen;
-        _window.IsFull = display.FullScreen;
+        if (_stage.Device.Pressed.Contains(Key.F11)) _window.ToggleFullScreen();
         _window.TypeAt(display.Caret is { } caret ? _stage.Device.PixelsOf(caret) : null);
     }
 
@@ -136,7 +135,6 @@ public sealed class GameWindow : IDisposable
         var device = _stage.Device;
         _window.Read(_input);
         _input.PlayNext(device);
-        _stage.Display.FullScreen = _window.IsFull;
         device.Focused = _window.IsFocused;
         device.Minimised = _window.IsMinimised;
         if (!device.Minimised && _window.Size is { Width: > 0, Height: > 0 } size) device.WindowSize = new(size.Width, size.Height);

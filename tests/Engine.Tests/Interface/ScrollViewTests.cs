@@ -127,6 +127,25 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void ASwipeTurnsOnePageAndAWheelOneWithEachNotch()
+    {
+        var pages = Show(new PagedScrollView(Cards(6)) { Size = new(150, 100) });
+        float[] swipe = [-0.1f, -0.6f, -1, -1.3f, -0.7f, -0.3f, -0.1f];
+        foreach (float part in swipe) _hands.Wheel(pages, part);
+        _hands.Wait(1);
+        Assert.Equal(1, pages.Page);
+
+        for (int i = 0; i < 3; i++) _hands.Wheel(pages, -1);
+        _hands.Wait(1);
+        Assert.Equal(4, pages.Page);
+
+        foreach (float part in swipe) _hands.Wheel(pages, part);
+        foreach (float part in swipe) _hands.Wheel(pages, -part);
+        _hands.Wait(1);
+        Assert.Equal(4, pages.Page);
+    }
+
+    [Fact]
     public void ALongListHasCardsOnlyNearTheView()
     {
         var big = new CardKind<int>(new(200, 100), () => new Label(), (card, item) => ((Label)card).Text = $"big {item}");

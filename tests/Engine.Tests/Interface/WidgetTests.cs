@@ -95,6 +95,42 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void AnInputMethodWorksOnItsTextInTheField()
+    {
+        var field = _root.Add(new InputField(Controls.InputLook) { Size = new(300, 60) });
+        var heard = new List<string>();
+        field.Changed += heard.Add;
+        Assert.Null(_stage.Display.Caret);
+
+        _hands.Tap(field);
+        _hands.Type("山");
+        var caret = _stage.Display.Caret!.Value;
+        Assert.True(field.ScreenBounds.Contains(caret.Centre));
+
+        Draft("k");
+        Draft("か");
+        Draft("かわ");
+        Assert.True(_stage.Display.Caret!.Value.Left > caret.Left);
+        _hands.Type("川");
+        Draft("ha");
+        Draft("");
+        Assert.Equal(["山", "山川"], heard);
+
+        // The last syllable stays a draft until the player goes on to something else.
+        Draft("김");
+        _hands.Tap(new Vector2(10, 10));
+        Assert.Equal("山川김", field.Text);
+        Assert.Null(_stage.Display.Caret);
+
+        void Draft(string text)
+        {
+            _stage.Device.Typed.Add(new(null, Text: text, IsDraft: true));
+            _stage.Frame(0.01f);
+            _stage.Device.Typed.Clear();
+        }
+    }
+
+    [Fact]
     public void AHeldKeyRepeatsOnlyForTyping()
     {
         var field = _root.Add(new InputField(Controls.InputLook) { Size = new(300, 60) });

@@ -110,6 +110,15 @@ public class MixerTests : IDisposable
     }
 
     [Fact]
+    public void ASoundEndsAlsoWhenItsDeviceGoesAway()
+    {
+        _stage.Mixer.PlayOnce(Fanfare);
+        Listen(0.1f);
+        Play(6);
+        Assert.Empty(_stage.Mixer.Playing);
+    }
+
+    [Fact]
     public void TooMuchAtOnceIsNotCutOff()
     {
         for (int i = 0; i < 40; i++) _stage.Root.Add(new SoundSource(Hum) { Loops = true });

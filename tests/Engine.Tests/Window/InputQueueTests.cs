@@ -37,7 +37,7 @@ public sealed class InputQueueTests : IDisposable
     [Fact]
     public void WhatIsTypedWithinOneSlowFrameArrivesInItsOrder()
     {
-        var field = _root.Add(new InputField { Size = new(300, 60) });
+        var field = _root.Add(new InputField(Controls.InputLook) { Size = new(300, 60) });
         Play(frames: 1);
         field.Activate();
 

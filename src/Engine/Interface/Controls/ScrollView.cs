@@ -248,8 +248,14 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
 /// <summary>Rests on whole pages only: each child of the content is one.</summary>
 public class PagedScrollView : ScrollView
 {
+    /// <summary>Longer than between two frames of one swipe, shorter than between two swipes.</summary>
+    const float PauseBetweenSwipes = 0.25f;
+
     bool _slides;
     int _next;
+    double _scrolledAt = double.NegativeInfinity;
+    int _way;
+    bool _isSwipe;
 
     public PagedScrollView(View content) : base(content) => ElementsBefore = 0;
 
@@ -326,7 +332,15 @@ public class PagedScrollView : ScrollView
         SlideTo(Nearest);
     }
 
-    public override void Scrolled(Pointer pointer) => SlideTo((_slides ? _next : Page) - Math.Sign(pointer.Wheel));
+    /// <summary>A wheel turns one page with each notch. A touchpad sends parts of notches while a swipe and its momentum last: all for one page.</summary>
+    public override void Scrolled(Pointer pointer)
+    {
+        bool isPart = pointer.Wheel % 1 != 0;
+        int way = Math.Sign(pointer.Wheel);
+        bool goesOn = (isPart || _isSwipe) && way == _way && Stage!.Now - _scrolledAt < PauseBetweenSwipes;
+        (_isSwipe, _way, _scrolledAt) = (isPart || goesOn, way, Stage!.Now);
+        if (!goesOn) SlideTo((_slides ? _next : Page) - way);
+    }
 
     protected override void ArrangeChildren(Vector2 corner, Vector2 room)
     {
