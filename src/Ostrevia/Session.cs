@@ -10,6 +10,9 @@ sealed class Session : IDisposable
 {
     static readonly TimeSpan LongestFrameOfStart = TimeSpan.FromMinutes(1);
 
+    /// <summary>The system ends, the player presses Ctrl+C, or closes the terminal.</summary>
+    static readonly PosixSignal[] EndingSignals = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
+
     readonly Options _options;
     readonly Wanderer? _wanderer;
     readonly DirectoryInfo? _temporaryFolder;
@@ -24,7 +27,7 @@ sealed class Session : IDisposable
         _options = options;
         if (options.WanderSeconds is { } seconds) _wanderer = new Wanderer(seconds, options.Seed);
         if (_wanderer is not null && options.Folder is null) _temporaryFolder = Directory.CreateTempSubdirectory("ostrevia");
-        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
+        _signals = [.. EndingSignals.Select(signal => PosixSignalRegistration.Create(signal, End))];
         Log.PrintsInfo = options.IsDeveloper || options.IsHeadless;
         Log.Written += entry =>
         {
@@ -74,6 +77,11 @@ sealed class Session : IDisposable
         using var runner = CreateRunner(stage);
         using var overlay = new InterfaceOverlay(window, runner.Interface);
         window.Overlay = overlay;
+        LostScreen.Prepare(() =>
+        {
+            stage.Run(() => stage.Quit().Forget());
+            runner.Dispose();
+        });
         Start(stage, runner, runner.AskToTryAgain);
         while (!stage.HasQuit && !IsOver) window.PlayFrame();
         if (!stage.HasQuit && _options.Picture is { } file) window.SavePicture(file);
