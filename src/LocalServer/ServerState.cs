@@ -1,6 +1,8 @@
 using System.Buffers;
+using System.Collections;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Ostrevia.LocalServer;
 
@@ -35,6 +37,14 @@ public sealed record Directive(int TypeId, int Ts, string Data);
 sealed class StateFile
 {
     public static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
+
+    /// <summary>Refuses a file in which something is missing, so that its last good copy takes over.</summary>
+    static readonly JsonSerializerOptions Strict = new(Format)
+    {
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { RefuseMissingElements } },
+    };
 
     const string FileName = "servers.json";
 
@@ -74,5 +84,15 @@ sealed class StateFile
     }
 
     // Losing it costs the player some neighbours, never the city.
-    ServerState Read() => _folder.ReadOrDefault(FileName, content => JsonSerializer.Deserialize<ServerState>(content, Format)) ?? new();
+    ServerState Read() => _folder.ReadOrDefault(FileName, content => JsonSerializer.Deserialize<ServerState>(content, Strict)) ?? new();
+
+    /// <summary>The package itself checks members, but not what stands in lists.</summary>
+    static void RefuseMissingElements(JsonTypeInfo type)
+    {
+        if (type.Kind is not JsonTypeInfoKind.Enumerable) return;
+        type.OnDeserialized = list =>
+        {
+            if (((IEnumerable)list).Cast<object?>().Contains(null)) throw new JsonException($"A {type.ElementType} is missing.");
+        };
+    }
 }

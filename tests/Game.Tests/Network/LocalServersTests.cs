@@ -64,6 +64,29 @@ public sealed class LocalServersTests : IDisposable
         Assert.Single(Directory.GetFiles(_folder.Path, "servers.json.damaged*"));
     }
 
+    [Theory]
+    [InlineData("\"circle\":{", "\"circle\":null,\"lost\":{")]
+    [InlineData("\"items\":", "\"lost\":")]
+    [InlineData("\"letters\":[", "\"letters\":[null,")]
+    [InlineData("\"items\":[", "\"items\":[null,")]
+    public void AMemoryWithGapsGivesWayToItsLastGoodCopy(string whole, string gap)
+    {
+        using (var visit = new Visit(_folder, Player))
+        {
+            visit.Servers.State.Circle.Letters.Add(new(1, "text_mail_week_1", 5, [new(529, 1)]));
+            for (int level = 6; level < 8; level++) visit.Ask(handler => CmdSetLevelProfile.Command(handler, level));
+        }
+
+        string file = Path.Combine(_folder.Path, "servers.json");
+        _folder.FinishWriting();
+        string saved = File.ReadAllText(file);
+        Assert.Contains(whole, saved);
+        File.WriteAllText(file, saved.Replace(whole, gap));
+        using var later = new Visit(_folder, Player);
+        Assert.Equal(6, later.Servers.State.Level);
+        Assert.Single(later.Servers.State.Circle.Letters);
+    }
+
     [Fact]
     public void StrangersAndUnknownWishesAreRefused()
     {
