@@ -159,8 +159,11 @@ public sealed partial class PlayedGame : IDisposable
     public void WaitForAutosave()
     {
         Wait(AutosaveSeconds);
-        Finish(Get<ISaveService>().Saving);
+        FinishSaving();
     }
+
+    /// <summary>Files take real time: whoever waits for one needs more than frames.</summary>
+    public void FinishSaving() => Finish(Get<ISaveService>().Saving);
 
     /// <summary>Closes the game and starts it again later. Closing saves everything: see <see cref="RestartAfterCrash"/>.</summary>
     public PlayedGame Restart(TimeSpan away = default)
@@ -181,7 +184,7 @@ public sealed partial class PlayedGame : IDisposable
     public PlayedGame RestartAfterPowerCut(TimeSpan away = default)
     {
         // A save that has begun counts as done, and so does its upload.
-        Finish(Get<ISaveService>().Saving);
+        FinishSaving();
         _runner.Dispose();
         return StartSuccessor(away);
     }

@@ -15,6 +15,9 @@ public static class Damage
         SealedFlip,
     }
 
+    /// <summary>What tells the player of an older city.</summary>
+    static readonly string[] Words = ["text_save_older", "text_save_refused"];
+
     /// <summary>How often each kind of damage had which end. Fails when a player is locked out, or a city changed without a word.</summary>
     public static SortedDictionary<string, int> Run(int times, int seed)
     {
@@ -62,7 +65,7 @@ public static class Damage
             if (game.Runner.Failure is { } failure) throw new InvalidDataException($"{kind} locks the player out; see {folder}", failure);
             byte[] opened = game.Runner.Services.Get<IProfileService>().ReadPrivate() ?? [];
             if (opened.SequenceEqual(latest)) end = "the same city";
-            else if (opened.SequenceEqual(older)) end = game.Says("text_save_older") ? "the last good city, with a word" : null;
+            else if (opened.SequenceEqual(older)) end = Array.Find(Words, game.Says) is { } word ? $"the last good city, with {word}" : null;
             else end = kind is Kind.SealedFlip && opened.Length > 0 ? "the city as it was sealed" : null;
         }
 

@@ -12,6 +12,9 @@ public static class KilledGame
     /// <summary>The player gets one more of this item before each save, so its count tells the saves apart.</summary>
     static readonly Thing Mark = "land-certificate";
 
+    static readonly TimeSpan LongestCutOff = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan LongestPlay = TimeSpan.FromSeconds(0.4);
+
     sealed record Report(int Mark, int Level, int Buildings, int Vehicles);
 
     /// <summary>Fails when a start does not find the city that was reported as saved, or a later one.</summary>
@@ -25,15 +28,26 @@ public static class KilledGame
         // One start more, which looks for the last city.
         for (int i = 0; i <= times; i++)
         {
-            var reports = KillWhilePlaying(folder, TimeSpan.FromMilliseconds(random.NextDouble() * 400));
+            // Up to four starts in a row do not even reach the city, or only just.
+            for (int cutOff = random.Next(5); cutOff > 0; cutOff--) Compare(KillAfter(reports: 0, folder, Moment(LongestCutOff)));
+
+            // The first saves of a process are slow, and most kills would come before any of them.
+            Compare(KillAfter(reports: 3, folder, Moment(LongestPlay)));
+        }
+
+        Directory.Delete(folder, recursive: true);
+        return times;
+
+        TimeSpan Moment(TimeSpan longest) => random.NextDouble() * longest;
+
+        void Compare(List<Report> reports)
+        {
+            if (reports.Count == 0) return;
             var found = reports[0];
             if (saved is not null && (found.Mark < saved.Mark || found with { Mark = saved.Mark } != saved))
                 throw new InvalidDataException($"{saved} was saved, {found} found; see {folder}");
             saved = reports[^1];
         }
-
-        Directory.Delete(folder, recursive: true);
-        return times;
     }
 
     /// <summary>Reports the city that it finds, and then each one that it has saved.</summary>
@@ -62,21 +76,21 @@ public static class KilledGame
             services.Get<ITransportSystem>().Transports.CollectionElements.Count);
     }
 
-    static List<Report> KillWhilePlaying(string folder, TimeSpan after)
+    /// <summary>Kills a game so long after it has made so many reports.</summary>
+    static List<Report> KillAfter(int reports, string folder, TimeSpan time)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, PlayWithoutEnd, folder])
         {
             RedirectStandardOutput = true,
         })!;
 
-        // The first saves of a process are slow, and most kills would come before any of them.
-        List<Report> reports = [];
-        while (reports.Count < 3) reports.Add(Read() ?? throw new InvalidOperationException($"The game did not start; see {folder}"));
-        Thread.Sleep(after);
+        List<Report> made = [];
+        while (made.Count < reports) made.Add(Read() ?? throw new InvalidOperationException($"The game did not start; see {folder}"));
+        Thread.Sleep(time);
         game.Kill();
-        while (Read() is { } report) reports.Add(report);
+        while (Read() is { } report) made.Add(report);
         game.WaitForExit();
-        return reports;
+        return made;
 
         Report? Read() => game.StandardOutput.ReadLine() is { } line ? JsonSerializer.Deserialize<Report>(line) : null;
     }

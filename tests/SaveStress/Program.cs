@@ -5,7 +5,7 @@ namespace Ostrevia.SaveStress;
 
 /// <summary>
 /// "[TIMES]" kills a game at random moments of saving, and looks each time for the city that was saved last.
-/// "city TIMES" does the same to the whole game, playing in the kept city.
+/// "city TIMES" does the same to the whole game, starting and playing in the kept city.
 /// "damage TIMES [SEED]" starts the game with so many damaged saves.
 /// </summary>
 public static class Program
@@ -76,6 +76,13 @@ public static class Program
         }
     }
 
-    static ProfileService Open(PlayerFolder files) =>
-        new(new FilePersistentStorageService(files), new("", new TimeService(new Stage())));
+    /// <summary>Reads the city as a start does, without a game around it.</summary>
+    public static ProfileService Open(PlayerFolder files)
+    {
+        var lookupTable = new ProfileContainerLookupTable("", new TimeService(new Stage()));
+        var starts = new EarlierStarts(files);
+        var copies = new SavedCopies(files, new(lookupTable), starts);
+        var city = new CityChoice(copies, starts, null!).Choose().GetAwaiter().GetResult();
+        return new(new FilePersistentStorageService(files), lookupTable, copies, city);
+    }
 }

@@ -3,16 +3,16 @@ namespace Ostrevia.SaveStress;
 /// <summary>The whole game, started in a folder as the program does it: again, as long as a start asks for that.</summary>
 public sealed class StartedGame : IDisposable
 {
-    /// <summary>The wall clock at every start.</summary>
+    /// <summary>The wall clock at a start, unless that says otherwise.</summary>
     public static readonly DateTimeOffset Noon = new(2030, 1, 15, 12, 0, 0, TimeSpan.Zero);
 
     const float FrameTime = 0.1f;
     const int MostStarts = 6;
     static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(2);
 
-    StartedGame(string folder)
+    StartedGame(string folder, DateTimeOffset now)
     {
-        var clock = new FrameClock();
+        var clock = new FrameClock(now);
         Stage = clock.Stage = new Stage(clock: clock);
         Stage.Display.IsWatched = false;
         Runner = new Runner(Stage, folder, _ => { });
@@ -24,12 +24,15 @@ public sealed class StartedGame : IDisposable
     /// <summary>Ends in the city, or with a start that has failed for good.</summary>
     /// <param name="folder">the player's folder</param>
     /// <param name="prepare">called at each start, before the services load</param>
-    public static StartedGame In(string folder, Action<ServicesSystem>? prepare = null)
+    /// <param name="answer">presses a button of each question; without it, the last one is pressed</param>
+    /// <param name="now">the wall clock</param>
+    public static StartedGame In(
+        string folder, Action<ServicesSystem>? prepare = null, Func<Notice, NoticeButton>? answer = null, DateTimeOffset? now = null)
     {
         for (int i = 0; i < MostStarts; i++)
         {
-            var game = new StartedGame(folder);
-            game.Start(prepare);
+            var game = new StartedGame(folder, now ?? Noon);
+            game.Start(prepare, answer ?? (notice => notice.Buttons[^1]));
             if (!game.Runner.WantsRestart) return game;
             game.Dispose();
         }
@@ -41,8 +44,10 @@ public sealed class StartedGame : IDisposable
     public bool Says(string key)
     {
         for (int i = 0; i < 10; i++) Stage.Frame(FrameTime);
-        return new Hands(Stage).Sees(Runner.Services.Get<ILocalizationService>().Localize(key));
+        return new Hands(Stage).Sees(Text(key));
     }
+
+    public string Text(string key) => Runner.Services.Get<ILocalizationService>().Localize(key);
 
     public void Dispose()
     {
@@ -51,7 +56,7 @@ public sealed class StartedGame : IDisposable
         Stage.Dispose();
     }
 
-    void Start(Action<ServicesSystem>? prepare)
+    void Start(Action<ServicesSystem>? prepare, Func<Notice, NoticeButton> answer)
     {
         long begin = TimeProvider.System.GetTimestamp();
         Task<bool>? start = null;
@@ -59,7 +64,7 @@ public sealed class StartedGame : IDisposable
         while (!start!.IsCompleted)
         {
             if (TimeProvider.System.GetElapsedTime(begin) > LongestStart) throw new TimeoutException("The start hangs.");
-            if (Runner.Screen.Notice is { } notice) Runner.Screen.Press(notice.Buttons[^1]);
+            if (Runner.Screen.Notice is { } notice) Runner.Screen.Press(answer(notice));
             if (Runner.Services.Has<IServiceContainer<IShouldInitializeOnGameLoad>>())
             {
                 prepare?.Invoke(Runner.Services);
@@ -71,10 +76,10 @@ public sealed class StartedGame : IDisposable
         }
     }
 
-    sealed class FrameClock : TimeProvider
+    sealed class FrameClock(DateTimeOffset start) : TimeProvider
     {
         public Stage? Stage { get; set; }
 
-        public override DateTimeOffset GetUtcNow() => Noon.AddSeconds(Stage?.Now ?? 0);
+        public override DateTimeOffset GetUtcNow() => start.AddSeconds(Stage?.Now ?? 0);
     }
 }

@@ -138,16 +138,21 @@ public sealed class PlayerFolder : IDisposable
         File.Delete(PathOf(name));
     }
 
-    /// <summary>Keeps a file that makes no sense under another name; the last good copy, if there is one, takes its place.</summary>
-    public void SetAside(string name)
+    /// <summary>The names of the files that fit a pattern such as "*.damaged*", the latest first.</summary>
+    public IEnumerable<string> Find(string pattern) => !Directory.Exists(Path)
+        ? []
+        : new DirectoryInfo(Path).GetFiles(pattern).OrderByDescending(file => file.LastWriteTimeUtc).Select(file => file.Name);
+
+    /// <summary>Keeps a file under a name that ends in the reason; the last good copy, if there is one, takes its place.</summary>
+    public void SetAside(string name, string reason = "damaged")
     {
         string path = PathToChange(name);
         if (Directory.Exists(path)) throw new IOException($"\"{path}\" is a folder.");
         if (File.Exists(path))
         {
             int number = 1;
-            while (File.Exists($"{path}.damaged{number}")) number++;
-            File.Move(path, $"{path}.damaged{number}");
+            while (File.Exists($"{path}.{reason}{number}")) number++;
+            File.Move(path, $"{path}.{reason}{number}");
         }
 
         if (File.Exists(path + LastGood)) File.Move(path + LastGood, path);

@@ -22,6 +22,11 @@ static class PopupSamples
         FinishTime: game.Get<ITimeService>().NowUtcUnixTime + 4000,
         AnalyticWindowName: ""));
 
+    /// <summary>On the loading screen, after three starts that were cut off.</summary>
+    [Sample]
+    static void EarlierSaves(PlayedGame game) => game.Do(() =>
+        game.Services.New<CityQuestion>().AskForEarlier(SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
+
     [Sample<Dialog>]
     static void DialogAtLeft(PlayedGame game) => Speak(game, DialogService.DialogCharacterPosition.Left);
 
@@ -36,6 +41,12 @@ static class PopupSamples
 
     [Sample]
     static void WaitScreen(PlayedGame game) => game.Send(new WaitScreenBlockMessages(WaitScreenIsActive: true));
+
+    static SavedCopy SaveOf(PlayedGame game, double hoursAgo)
+    {
+        var clock = new TimeStorageV1 { PauseStartTime = game.Get<ITimeService>().NowUtcUnixTime - (long)(hoursAgo * ITimeService.HourInSeconds) };
+        return new("", CopyState.Whole, Profile: new(new ProfileContainerLookupTable("", null!), [clock]));
+    }
 
     static void Speak(PlayedGame game, DialogService.DialogCharacterPosition position) => game.Get<IDialogService>().ShowDialog(new()
     {

@@ -61,6 +61,20 @@ public interface ILocalizationService
     string LocalizeCount(long count);
 }
 
+public static class AgeTexts
+{
+    const int WeekInSeconds = 7 * ITimeService.DayInSeconds;
+
+    /// <summary>How long ago something was, from "1 min ago" on.</summary>
+    public static string LocalizeAge(this ILocalizationService texts, long seconds) => seconds switch
+    {
+        < ITimeService.HourInSeconds => texts.LocalizeFormat("text_minutes_ago", Math.Max(1, seconds / ITimeService.MinuteInSeconds)),
+        < ITimeService.DayInSeconds => texts.LocalizeFormat("text_hour_ago", seconds / ITimeService.HourInSeconds),
+        < WeekInSeconds => texts.LocalizeFormat("text_days_ago", seconds / ITimeService.DayInSeconds),
+        _ => texts.LocalizeFormat("text_week_ago", seconds / WeekInSeconds),
+    };
+}
+
 public sealed class LocalizationService2(Locale currentLanguage, SettingsStore settings) : ILocalizationService
 {
     const string LocaleKey = "locale";

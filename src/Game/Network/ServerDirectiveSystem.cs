@@ -13,16 +13,16 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
 
     readonly INetworkSystem _networkSystem;
     readonly IBattlePassService _battlePassService;
-    readonly IGameLogic _gameLogic;
+    readonly Lazy<ISaveService> _saves;
     readonly IDb _db;
     List<(int Ts, Entity BattlePass)> _directives = [];
 
     public ServerDirectiveSystem(
-        INetworkSystem networkSystem, ITimeService time, IBattlePassService battlePassService, IGameLogic gameLogic, GameState state, IDb db)
+        INetworkSystem networkSystem, ITimeService time, IBattlePassService battlePassService, Lazy<ISaveService> saves, GameState state, IDb db)
     {
         _networkSystem = networkSystem;
         _battlePassService = battlePassService;
-        _gameLogic = gameLogic;
+        _saves = saves;
         _db = db;
         time.OnFirstSecondEvent += SendRequestToServer;
         time.OnEndPause += seconds =>
@@ -56,13 +56,18 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
         return null;
     }
 
-    /// <summary>Only what the player has got is confirmed, and it is saved before. A battle pass may not have begun yet.</summary>
+    /// <summary>False while there is nothing to give: a battle pass may not have begun yet.</summary>
     bool TryExecute((int Ts, Entity BattlePass) directive)
     {
         if (!_battlePassService.ActivatePremium(directive.BattlePass)) return false;
-        _gameLogic.SaveGame();
-        _networkSystem.Schedule(CmdAcceptServerDirective.Command(NetResultHandler.Empty(), directive.Ts));
+        Confirm(directive.Ts).Forget();
         return true;
+    }
+
+    /// <summary>What could not be saved stays with the server, and comes again.</summary>
+    async Task Confirm(int ts)
+    {
+        if (await _saves.Value.SaveForServer()) _networkSystem.Schedule(CmdAcceptServerDirective.Command(NetResultHandler.Empty(), ts));
     }
 }
 

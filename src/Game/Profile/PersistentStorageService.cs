@@ -19,9 +19,6 @@ public interface IPersistentStorageService
     bool IsBusy(string name);
     bool IsBusy();
     void Dispose(string name);
-
-    /// <summary>Keeps damaged content under another name; the last good copy, if there is one, takes its place.</summary>
-    void SetAside(string name);
 }
 
 /// <summary>A file of the player's folder for each name.</summary>
@@ -66,7 +63,6 @@ public sealed class FilePersistentStorageService(PlayerFolder folder) : IPersist
         if (_openStreams.Remove(name, out var stream) && stream.CanWrite) folder.Write(name, stream.GetBuffer().AsSpan(0, (int)stream.Length));
     }
 
-    public void SetAside(string name) => folder.SetAside(name);
 }
 
 public interface ITransaction
@@ -121,8 +117,6 @@ public sealed class TransactionStorage(IPersistentStorageService storage) : IPer
         if (_open.Remove(name) && !_written.Contains(name)) _written.Add(name);
         if (storage.IsBusy(name)) storage.Dispose(name);
     }
-
-    public void SetAside(string name) => storage.SetAside(name);
 
     public void Begin()
     {

@@ -41,7 +41,8 @@ public sealed record SaveFile(byte[] Content, Version? SavedBy)
         var savedBy = new Version(
             BinaryPrimitives.ReadInt32BigEndian(seal),
             BinaryPrimitives.ReadInt32BigEndian(seal[4..]),
-            BinaryPrimitives.ReadInt32BigEndian(seal[8..]));
+            BinaryPrimitives.ReadInt32BigEndian(seal[8..]),
+            0);
         return new(file[..^SealLength], savedBy);
     }
 }

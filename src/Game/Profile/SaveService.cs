@@ -27,6 +27,9 @@ public enum SaveTrouble
     /// <summary>It was damaged or missing, and an older copy has taken its place.</summary>
     Older,
 
+    /// <summary>The game could not open it, though it was whole, and an older copy has taken its place.</summary>
+    Refused,
+
     /// <summary>It was damaged, and a new one begins. The damaged file is kept.</summary>
     Lost,
 
@@ -47,6 +50,12 @@ public interface ISaveService
 
     /// <summary>Saves, whether anything has changed or not; false when it failed.</summary>
     Task<bool> Save();
+
+    /// <summary>
+    /// Saves what has changed. True once it is on the disk: only then may a server hear of it, since no server takes back
+    /// what a power cut undoes here.
+    /// </summary>
+    Task<bool> SaveForServer();
 
     /// <summary>Deletes the saved game; false when it failed.</summary>
     Task<bool> Reset();
@@ -69,6 +78,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     ];
 
     readonly IProfileService _profileService;
+    readonly IGameLogic _gameLogic;
     readonly IDataMigrationSystem _migrations;
     readonly IServiceContainer<(SaveStep Step, ISaver Saver)> _savers;
     readonly INetworkObserverSystem _networkObserverSystem;
@@ -87,6 +97,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         PlayerFolder folder)
     {
         _profileService = profileService;
+        _gameLogic = gameLogic;
         _migrations = migrations;
         _savers = savers;
         _networkObserverSystem = networkObserverSystem;
@@ -115,6 +126,13 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         if (!written || !complete) Array.ForEach(marked, container => container.SetDirty());
         if (written) _networkObserverSystem.SaveProfileToServer().Forget();
         _failures = written && complete ? 0 : _failures + 1;
+        return !HasFailed;
+    }
+
+    public async Task<bool> SaveForServer()
+    {
+        _gameLogic.SaveGame();
+        await Saving;
         return !HasFailed;
     }
 
@@ -157,6 +175,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     void TellPlayer(SaveTrouble trouble) => _messages.SendMessage(new OkPopupKeyMessage(trouble switch
     {
         SaveTrouble.Older => "text_save_older",
+        SaveTrouble.Refused => "text_save_refused",
         SaveTrouble.Lost => "text_save_lost",
         SaveTrouble.NotSaved => "text_save_failed",
         _ => "text_save_not_deleted",

@@ -7,15 +7,13 @@ public static class Main
     /// One line for each service, in the order of their dependencies: each finds in the container what the lines above
     /// it have added.
     /// </summary>
-    public static void AddSystems(this ServicesSystem services, string serverProfile)
+    public static void AddSystems(this ServicesSystem services)
     {
-        // The profile, and dispatchers that need nothing
+        // Dispatchers that need nothing but the profile
         services.AddOverlayController();
         services.AddContainer<IOnOtherProfileSystem>();
         services.AddContainer<IOnOwnProfileSystem>();
         services.AddContainer<ICameraCullable>();
-        services.AddPersistentStorage();
-        services.AddProfileService(serverProfile);
         services.AddInGameNotificationsServiceDummy();
         services.AddFlightServiceDummy();
         services.AddTutorialTriggerService();

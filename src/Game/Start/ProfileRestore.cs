@@ -1,8 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <param name="Profile">the private profile in Base64; empty when the server has none that is newer</param>
+/// <param name="SaveNumber">the number of that save</param>
 /// <param name="RemovalTime">seconds until the account is removed; 0 when it stays</param>
-public readonly record struct ServerData(string Profile, int RemovalTime);
+public readonly record struct ServerData(string Profile, int SaveNumber, int RemovalTime);
 
 /// <summary>Asks the server for a city that was saved later than the one on this computer.</summary>
 public static class ProfileRestore
@@ -13,7 +14,7 @@ public static class ProfileRestore
     public static async Task<ServerData> GetServerData(this ServicesSystem services)
     {
         var network = services.Get<INetworkSystem>();
-        if (!network.GetSession().IsActive) return new("", 0);
+        if (!network.GetSession().IsActive) return new("", 0, 0);
 
         var answer = new AsyncNetResultHandler();
         int saveNumber = (int)services.Get<SettingsStore>().GetNumber(GameConst.SAVE_NUMBER);
@@ -21,15 +22,11 @@ public static class ProfileRestore
         await answer.Wait();
 
         var result = answer.Success.GetDictionary("result");
-        switch (result.GetInt("status"))
+        return result.GetInt("status") switch
         {
-            case Restored:
-                services.Get<GameState>().SaveNumber = result.GetInt("num");
-                return new(result.GetString("value") ?? "", 0);
-            case WillBeRemoved:
-                return new("", result.GetInt("value"));
-            default:
-                return new("", 0);
-        }
+            Restored => new(result.GetString("value") ?? "", result.GetInt("num"), 0),
+            WillBeRemoved => new("", 0, result.GetInt("value")),
+            _ => new("", 0, 0),
+        };
     }
 }

@@ -53,7 +53,9 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         {
             Failure = exception;
             Fail(exception);
-            FallBack(exception);
+
+            // Whatever failed once a save was opened, the save may be the cause.
+            WantsRestart = exception is not StartException && Services.Has<EarlierStarts>() && Services.Get<EarlierStarts>().Fail();
             return false;
         }
     }
@@ -73,8 +75,8 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     public bool Abandon()
     {
         ErrorLog.Append(playerFolder, stage.Clock.GetUtcNow(), GameVersion.Text, "The start hangs.");
-        if (!Services.Has<FailedStarts>()) return false;
-        bool hasOtherCopy = Services.Get<FailedStarts>().GiveUp();
+        if (!Services.Has<EarlierStarts>()) return false;
+        bool hasOtherCopy = Services.Get<EarlierStarts>().Fail();
         Services.Get<PlayerFolder>().Dispose();
         return hasOtherCopy;
     }
@@ -82,7 +84,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     public void Dispose()
     {
         AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
-        if (Services.Has<FailedStarts>()) Services.Get<FailedStarts>().Withdraw();
+        if (Services.Has<EarlierStarts>()) Services.Get<EarlierStarts>().Withdraw();
         if (Services.Has<IExceptionManager>()) Services.Get<IExceptionManager>().Deactivate();
         if (Services.Has<INetworkSystem>()) Services.Get<INetworkSystem>().Dispose();
         if (Services.Has<ProfileService>()) Services.Get<ProfileService>().FinishWriting();
@@ -98,7 +100,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.AddExceptionManager();
         AppDomain.CurrentDomain.UnhandledException += ReportCrash;
         Services.Add(new PlayerFolder(playerFolder));
-        Services.Add(Services.New<FailedStarts>());
+        Services.Add(Services.New<EarlierStarts>());
         Services.Add(new SettingsStore(Services.Get<PlayerFolder>()));
         Services.AddTimeService();
         Services.AddUISoundsPlayer();
@@ -115,15 +117,16 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         if (isNew) Services.Get<IAnalyticProfileLoginTable>().EventInstall();
     }
 
-    /// <summary>Gives the installation its id; false when it has one.</summary>
+    /// <summary>Gives the installation its id. False when it has one, or had one that only the city still knows.</summary>
     bool CreateGuid()
     {
         var settings = Services.Get<SettingsStore>();
         if (settings.Has(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY)) return false;
-        settings.Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, FirstId.ToString());
+        string? ofCity = Services.FindGuidOfCity();
+        settings.Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, ofCity ?? FirstId.ToString());
         settings.Set(GameConst.FIRST_TIME_KEY, Services.Get<ITimeService>().NowUtcUnixTime);
         settings.Save();
-        return true;
+        return ofCity is null;
     }
 
     async Task AddTexts()
@@ -157,7 +160,9 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         await Services.AddGameParams();
         Services.AddMessageService();
         Services.AddRemoveAccountSystem();
-        Services.AddSystems(await GetServerProfile());
+        Services.AddPersistentStorage();
+        await Services.AddProfileService(await GetServerData());
+        Services.AddSystems();
         await LoadServices();
 
         // What loading has left behind goes now, while nobody minds.
@@ -167,6 +172,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         _mainScene.World.Uncover(Screen);
         await Services.Get<IDefaultQualityResolutionResolver>().Resolve();
         await Services.Get<ILoadingService>().BlockLoading();
+        Services.Get<EarlierStarts>().Forget();
         Services.Get<ProfileService>().KeepAsLoaded().Forget();
         Services.Get<IAnalyticFps>().StartMeasure();
         Services.Get<ITimeService>().Enable();
@@ -176,11 +182,11 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         _state.Loaded = true;
     }
 
-    async Task<string> GetServerProfile()
+    async Task<ServerData> GetServerData()
     {
-        var (profile, removalTime) = await Services.GetServerData();
-        if (removalTime != 0) await Services.Get<IRemoveAccountSystem>().BlockLoading(removalTime);
-        return profile;
+        var data = await Services.GetServerData();
+        if (data.RemovalTime != 0) await Services.Get<IRemoveAccountSystem>().BlockLoading(data.RemovalTime);
+        return data;
     }
 
     async Task LoadServices()
@@ -199,15 +205,6 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
             queue.Dequeue(service);
             if (time > LongFrame) await stage.Tasks.NextFrame();
         }
-    }
-
-    /// <summary>Whatever failed once a save was opened, the save may be the cause.</summary>
-    void FallBack(Exception exception)
-    {
-        if (!Services.Has<ProfileService>()) return;
-        if (Services.Get<ProfileService>().IsFromNewerGame) Failure = new ProfileClosedException("text_profile_newer", exception);
-        WantsRestart = Failure is not StartException && Services.Get<FailedStarts>().GiveUp();
-        if (!WantsRestart) Services.Get<FailedStarts>().Clear();
     }
 
     /// <summary>No frame follows that could carry a report to the log server.</summary>

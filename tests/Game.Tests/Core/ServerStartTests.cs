@@ -65,13 +65,12 @@ public class ServerStartTests
         string folder = Directory.CreateTempSubdirectory("ostrevia").FullName;
         using var playerFolder = new PlayerFolder(folder);
         _services.Add(new SettingsStore(playerFolder));
-        Assert.Equal(new ServerData("", 0), await Begin(_services.GetServerData));
+        Assert.Equal(new ServerData("", 0, 0), await Begin(_services.GetServerData));
 
         _network.GetSession().SetToken("token");
         var data = Begin(_services.GetServerData);
         Answer(reply);
-        Assert.Equal(new ServerData(profile, removalTime), await data);
-        Assert.Equal(saveNumber, _state.SaveNumber);
+        Assert.Equal(new ServerData(profile, saveNumber, removalTime), await data);
     }
 
     T Begin<T>(Func<T> start) where T : Task

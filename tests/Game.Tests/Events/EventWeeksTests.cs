@@ -72,6 +72,7 @@ public sealed class EventWeeksTests : IDisposable
         int tokens = 5 * pass.RewardGroups[^1].Price;
         _game.Give(pass.TokenEntity, tokens);
         if (running.IsSocialRatingEvent()) _game.Do(() => _game.Get<ISocialEventRatingSystem>().AddEventRatingToken(running, tokens));
+        _game.FinishSaving();
         _game.Wait(2);
         return new(entity, pass.TokenEntity, _game.Now.AddSeconds(running.LeftTime.Value), pass.RewardGroups);
     }

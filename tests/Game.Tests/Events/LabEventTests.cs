@@ -8,10 +8,9 @@ public sealed class LabEventTests
     public void FindsBecomeTokensThatClimbTheBarAndThePass()
     {
         using var game = OpenLaboratory(leaves: 2);
-        game.Hands.Tap(Slot(game, Leaf).UseButton);
-        game.Wait(1);
-        game.Hands.Tap(Slot(game, Leaf).UseButton);
-        game.Wait(3);
+        Use(game, Leaf);
+        Use(game, Leaf);
+        game.Wait(2);
         Assert.Equal((0, 20), (game.Count(Leaf), game.Count(Token)));
         Assert.True(Slot(game, Leaf).BuyButton.Active);
         var levels = Model(game).FairTab.ProgressBar.CollectionElements;
@@ -56,7 +55,7 @@ public sealed class LabEventTests
         int banknotes = game.Count("banknotes");
         game.Send(new ScienceEventWindowMessage(new MadeUpEvent(game.Entity(Festival), game.Now.ToUnixTimeSeconds()), EventWindowTab.Fair));
         game.Wait(1);
-        game.Hands.Tap(Slot(game, Leaf).UseButton);
+        Use(game, Leaf);
         Buy(game, "rock-crystal");
         Assert.True(game.Sees("text_cannot_complete_action"));
         Assert.Equal((1, banknotes, 0), (game.Count(Leaf), game.Count("banknotes"), game.Count(Token)));
@@ -78,6 +77,19 @@ public sealed class LabEventTests
     }
 
     [Fact]
+    public void APowerCutDoesNotBringBackAFindWhoseTokensAreCounted()
+    {
+        using var game = OpenLaboratory(leaves: 1);
+        game.WaitForAutosave();
+        Use(game, Leaf);
+
+        using var later = game.RestartAfterPowerCut();
+        later.Wait(5);
+        Assert.Equal(0, later.Count(Leaf));
+        Assert.InRange(later.Count(Token), 10, 14);
+    }
+
+    [Fact]
     public void TokensThatComeAfterTheEndAreNotPaidFor()
     {
         using var game = OpenLaboratory(leaves: 0);
@@ -89,6 +101,7 @@ public sealed class LabEventTests
             Assert.Equal(banknotes - 2, game.Count("banknotes"));
             game.Event(Festival)!.Finish();
         });
+        game.FinishSaving();
         game.Wait(1);
         Assert.Equal((banknotes, 0), (game.Count("banknotes"), game.Count(Token)));
     }
@@ -97,7 +110,7 @@ public sealed class LabEventTests
     public void TheTeamAddsAnEighthOfThePassAndTheEndPaysOnceWhileTheGameIsClosed()
     {
         using var game = OpenLaboratory(leaves: 2);
-        game.Hands.Tap(Slot(game, Leaf).UseButton);
+        Use(game, Leaf);
         game.CloseWindows();
         game.Leave(TimeSpan.FromHours(23.9));
         game.Wait(2);
@@ -127,9 +140,15 @@ public sealed class LabEventTests
         return game;
     }
 
-    static void Buy(PlayedGame game, Thing goods)
+    static void Use(PlayedGame game, Thing goods) => Exchange(game, Slot(game, goods).UseButton);
+
+    static void Buy(PlayedGame game, Thing goods) => Exchange(game, Slot(game, goods).BuyButton);
+
+    /// <summary>The server hears of an exchange when that is saved.</summary>
+    static void Exchange(PlayedGame game, TextButton button)
     {
-        game.Hands.Tap(Slot(game, goods).BuyButton);
+        game.Hands.Tap(button);
+        game.FinishSaving();
         game.Wait(1);
     }
 

@@ -103,8 +103,6 @@ public class OnlineTests
     {
         game.Services.Get<SettingsStore>().Set(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY, Guid);
         game.Services.Add<IEnvironmentSystem>(new Addresses(address));
-        game.Services.AddMainScene(new MainScene(game.Stage));
-        game.Services.Add<ILocalizationService>(new LocalizationService2(Locale.English, null!));
         game.Services.AddNetworkSystem();
     }
 

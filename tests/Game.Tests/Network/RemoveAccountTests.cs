@@ -13,8 +13,6 @@ public sealed class RemoveAccountTests : IDisposable, IListener<TwoButtonsAttent
     {
         var services = _game.Services;
         services.Add<INetworkSystem>(_network);
-        services.AddMainScene(new MainScene(_game.Stage));
-        services.Add<ILocalizationService>(new LocalizationService2(Locale.English, null!));
         services.Get<IMessageService>().AddListener<TwoButtonsAttentionPopupMessage>(this);
         services.Get<IMessageService>().AddListener<OkPopupMessage>(this);
         services.AddRemoveAccountSystem();

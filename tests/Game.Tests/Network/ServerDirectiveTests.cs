@@ -11,10 +11,8 @@ public class ServerDirectiveTests
         db.ReadDb("""{ "entity": [{ "id": 2003 }, { "id": 2004 }], "tag": [], "link_entity_tag": [] }"""u8);
         var passes = new BattlePasses { Running = [2003] };
         var state = new GameState();
-        var gameLogic = new GameLogic(timed.Clock, state);
-        List<int> confirmedBeforeSave = [];
-        gameLogic.OnGameSave += () => confirmedBeforeSave.Add(network.Commands.Count);
-        _ = new ServerDirectiveSystem(network, timed.Clock, passes, gameLogic, state, db);
+        var disk = new Disk();
+        _ = new ServerDirectiveSystem(network, timed.Clock, passes, new(disk), state, db);
         timed.Clock.Enable();
 
         timed.Play(1.5f);
@@ -24,12 +22,16 @@ public class ServerDirectiveTests
                 {{Directive(1, 53, "{\"battlepass_id\":404}")}}, {{Directive(1, 54, "soon")}}, {{Directive(2, 55, "{}")}}, 7 ] } }
             """);
         timed.Play(3);
+        Assert.Empty(Confirmed(network));
+        disk.Saves[0].SetResult(true);
+        timed.Play(1);
         Assert.Equal([51], Confirmed(network));
 
         passes.Running.Add(2004);
         timed.Play(2);
-        Assert.Equal([51, 52], Confirmed(network));
-        Assert.Equal([0, 1], confirmedBeforeSave);
+        disk.Saves[1].SetResult(false);
+        timed.Play(1);
+        Assert.Equal([51], Confirmed(network));
     }
 
     static string Directive(int type, int ts, string data) => System.Text.Json.JsonSerializer.Serialize(new { type_id = type, ts, data });
@@ -41,6 +43,26 @@ public class ServerDirectiveTests
         return PlainJson.Parse(new StreamReader(request.Content!.ReadAsStream()).ReadToEnd()) is Dictionary<string, object?> call
             ? call.GetDictionary("params").GetInt("ts") : 0;
     });
+
+    sealed class Disk : ISaveService
+    {
+        public List<TaskCompletionSource<bool>> Saves { get; } = [];
+
+        public Task Saving => Task.CompletedTask;
+        public bool HasFailed => false;
+
+        public Task<bool> SaveForServer()
+        {
+            Saves.Add(new());
+            return Saves[^1].Task;
+        }
+
+        public Task<bool> Save() => throw new NotSupportedException();
+
+        public Task<bool> Reset() => throw new NotSupportedException();
+
+        public Task Load() => throw new NotSupportedException();
+    }
 
     sealed class BattlePasses : IBattlePassService
     {

@@ -9,21 +9,78 @@ public sealed class FallbackTests : IDisposable
     const string BadName = "Poison";
 
     readonly string _folder = Directory.CreateTempSubdirectory("fallback").FullName;
+    readonly List<string> _copies = [];
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose()
+    {
+        foreach (string folder in _copies.Append(_folder)) Directory.Delete(folder, recursive: true);
+    }
 
     [Fact]
-    public void ASaveThatAServiceCannotLoadGivesWayToTheLastOneThatLoaded()
+    public void ASaveThatAServiceCannotLoadGivesWayToTheLastOneThatLoadedAndComesBackInAnotherVersion()
     {
         SaveAs("Good");
         SaveAs(BadName);
-        byte[] bad = File.ReadAllBytes(PathOf(ProfileSerializer.PRIVATE_PROFILE));
+        byte[] bad = File.ReadAllBytes(Save);
 
-        using var game = StartedGame.In(_folder, services => FailIf(services, name => name == BadName));
-        Assert.Equal("Good", game.Runner.Services.Get<IPlayerData>().UserName);
-        Assert.True(game.Says("text_save_older"));
-        Assert.True(Save(game));
-        Assert.Equal(bad, File.ReadAllBytes(PathOf(ProfileSerializer.PRIVATE_PROFILE + ".damaged1")));
+        using (var game = StartedGame.In(_folder, services => FailIf(services, name => name == BadName)))
+        {
+            Assert.Equal("Good", NameIn(game));
+            Assert.True(game.Says("text_save_refused"));
+            Assert.True(SaveIn(game));
+            Assert.Equal(bad, File.ReadAllBytes(Save + ".refused1"));
+        }
+
+        File.WriteAllBytes(Save, SaveFile.Seal(SaveFile.Open(File.ReadAllBytes(Save)).Content, savedBy: new(0, 9, 0)));
+        foreach (bool accepts in (bool[])[false, true])
+        {
+            string copy = CopyFolder();
+            for (int start = 1; start <= 2; start++)
+            {
+                List<string> questions = [];
+                using var later = StartedGame.In(copy, answer: notice =>
+                {
+                    questions.Add(notice.Message);
+                    return notice.Buttons[accepts ? 0 : ^1];
+                });
+                Assert.Equal(accepts ? BadName : "Good", NameIn(later));
+                Assert.Equal(start == 1 ? [later.Text("text_city_refused")] : [], questions);
+                Assert.True(SaveIn(later));
+            }
+        }
+    }
+
+    [Fact]
+    public void StartsThatAreCutOffCostNothingAndAfterThreeThePlayerChooses()
+    {
+        SaveAs("First", hoursAgo: 5);
+        SaveAs("Second", hoursAgo: 1);
+        List<Notice> questions = [];
+        for (int i = 0; i < 7; i++) CutOffStart();
+        Assert.Equal("Second", Play(notice => notice.Buttons[^1]));
+        Assert.Single(questions);
+        Assert.Empty(Directory.GetFiles(_folder, "*.refused*"));
+
+        for (int i = 0; i < 3; i++) CutOffStart();
+        Assert.Equal("First", Play(notice => notice.Buttons[^2]));
+        Assert.Equal(2, questions.Count);
+        Assert.Single(Directory.GetFiles(_folder, "*.refused*"));
+
+        for (int i = 0; i < 2; i++) CutOffStart();
+        Assert.Equal("First", Play(notice => notice.Buttons[^1]));
+        Assert.Equal(2, questions.Count);
+
+        string Play(Func<Notice, NoticeButton> answer)
+        {
+            using var game = StartedGame.In(_folder, answer: notice =>
+            {
+                questions.Add(notice);
+                return answer(notice);
+            });
+            Assert.Null(game.Runner.Services.Get<IProfileService>().Trouble);
+            Assert.True(SaveIn(game));
+            return NameIn(game);
+        }
     }
 
     [Theory]
@@ -41,33 +98,36 @@ public sealed class FallbackTests : IDisposable
         Assert.Equal(!wasBeingReplaced, game.Says("text_save_older"));
     }
 
-    [Fact]
-    public void AGameThatCanLoadNothingLeavesAllCopiesAlone()
+    [Theory]
+    [InlineData("Only")]
+    [InlineData("First", "Second")]
+    public void AGameThatCanLoadNothingLeavesAllCopiesAlone(params string[] sessions)
     {
-        SaveAs("First");
-        SaveAs("Second");
-        using (var broken = StartedGame.In(_folder, services => FailIf(services, _ => true))) Assert.NotNull(broken.Runner.Failure);
-        Assert.Empty(Directory.GetFiles(_folder, "*.damaged*"));
+        foreach (string name in sessions) SaveAs(name);
+        for (int i = 0; i < 2; i++)
+        {
+            using var broken = StartedGame.In(_folder, services => FailIf(services, _ => true));
+            Assert.Equal("text_start_failed", broken.Runner.Failure?.Message);
+        }
 
+        Assert.Empty(Directory.GetFiles(_folder, "*.refused*").Concat(Directory.GetFiles(_folder, "*.damaged*")));
         using var mended = StartedGame.In(_folder);
-        Assert.Equal("Second", mended.Runner.Services.Get<IPlayerData>().UserName);
+        Assert.Equal(sessions[^1], NameIn(mended));
         Assert.Null(mended.Runner.Services.Get<IProfileService>().Trouble);
     }
 
     [Fact]
-    public void ASaveWhoseStartsNeverEndIsGivenUpButNotOneWhosePlayerLeaves()
+    public void LostSettingsCostNeitherTheIdNorTheFriends()
     {
-        using var folder = new PlayerFolder(_folder);
-        for (int i = 0; i < 3; i++)
-        {
-            var left = new FailedStarts(folder);
-            left.Begin([1]);
-            left.Withdraw();
-            Assert.False(new FailedStarts(folder).HasFailed([2]));
-            new FailedStarts(folder).Begin([2]);
-        }
+        SaveAs("Good");
+        string id = IdIn(StartedGame.In(_folder));
+        foreach (string file in Directory.GetFiles(_folder, "settings.json*")) File.Delete(file);
+        Assert.Equal(id, IdIn(StartedGame.In(_folder)));
 
-        Assert.Equal((false, true), (new FailedStarts(folder).HasFailed([1]), new FailedStarts(folder).HasFailed([2])));
+        static string IdIn(StartedGame game)
+        {
+            using (game) return game.Runner.Services.Get<SettingsStore>().GetText(ProfileServiceInstaller.PLAYER_PREFS_GUID_KEY);
+        }
     }
 
     [Fact]
@@ -91,14 +151,14 @@ public sealed class FallbackTests : IDisposable
         clock.Advance(TimeSpan.FromSeconds(20));
         Assert.Equal([true], answers);
         using var next = StartedGame.In(_folder);
-        Assert.True(next.Says("text_save_older"));
+        Assert.True(next.Says("text_save_refused"));
     }
 
     [Fact]
     public void ADiskThatFailsOnlyAtTheEndStillBringsTheQuestion()
     {
         using var game = StartedGame.In(_folder);
-        Assert.True(Save(game));
+        Assert.True(SaveIn(game));
         Directory.CreateDirectory(PathOf(ProfileSerializer.PRIVATE_PROFILE + ".new"));
         game.Stage.AskToQuit();
         game.Stage.RunUntilDone(() => game.Runner.Services.Get<ISaveService>().Saving, atMostSeconds: 0, frame: 0);
@@ -157,19 +217,48 @@ public sealed class FallbackTests : IDisposable
     static void FailIf(ServicesSystem services, Func<string, bool> fails) =>
         services.AddToLoadSequence(new Picky(() => fails(services.Get<IPlayerData>().UserName)));
 
-    static bool Save(StartedGame game)
+    static string NameIn(StartedGame game) => game.Runner.Services.Get<IPlayerData>().UserName;
+
+    static bool SaveIn(StartedGame game)
     {
         game.Stage.RunUntilDone(game.Runner.Services.Get<ISaveService>().Save, frame: 0, atMostSeconds: 0);
         return !game.Runner.IsUnsaved;
     }
 
     /// <summary>Plays until the latest save and the one before it both have this name.</summary>
-    void SaveAs(string name)
+    void SaveAs(string name, int hoursAgo = 0)
     {
-        using var game = StartedGame.In(_folder);
+        using var game = StartedGame.In(_folder, now: StartedGame.Noon.AddHours(-hoursAgo));
         game.Runner.Services.Get<IPlayerData>().SetName(name);
-        Assert.True(Save(game));
+        Assert.True(SaveIn(game));
     }
+
+    /// <summary>Leaves the files as a start does that is killed as soon as it has opened the city.</summary>
+    void CutOffStart()
+    {
+        string killed = "";
+        using (var stage = new Stage())
+        {
+            using var runner = new Runner(stage, _folder, _ => { });
+            stage.Run(() => runner.Start().Forget());
+            for (; !runner.Services.Has<ProfileService>(); stage.Frame(0.1f))
+                if (runner.Screen.Notice is { } notice) runner.Screen.Press(notice.Buttons[^1]);
+            killed = CopyFolder();
+        }
+
+        Directory.Delete(_folder, recursive: true);
+        PlayedGame.CopyFiles(killed, _folder);
+    }
+
+    string CopyFolder()
+    {
+        string copy = Directory.CreateTempSubdirectory("fallback").FullName;
+        PlayedGame.CopyFiles(_folder, copy);
+        _copies.Add(copy);
+        return copy;
+    }
+
+    string Save => PathOf(ProfileSerializer.PRIVATE_PROFILE);
 
     string PathOf(string name) => Path.Combine(_folder, name);
 

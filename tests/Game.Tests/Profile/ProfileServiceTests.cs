@@ -52,10 +52,15 @@ public class ProfileServiceTests
         using var game = new SavedGame();
         game.Coins = 5;
         game.Save();
-        using var restored = new SavedGame(serverData: Convert.ToBase64String(game.ProfileService.ReadPrivate()!));
-        Assert.Equal(5, restored.Coins);
+        byte[] city = game.ProfileService.ReadPrivate()!;
+        using var restored = new SavedGame(serverData: Convert.ToBase64String(city));
+        Assert.Equal((5, 7), (restored.Coins, restored.Services.Get<GameState>().SaveNumber));
         using var unrestored = new SavedGame(serverData: "no profile");
-        Assert.Equal(10_000, unrestored.Coins);
+        Assert.Equal((10_000, 0), (unrestored.Coins, unrestored.Services.Get<GameState>().SaveNumber));
+
+        city[city.AsSpan().IndexOf("MapStorageV1"u8) + 11] = (byte)'2';
+        var newer = Assert.Throws<ProfileClosedException>(() => new SavedGame(serverData: Convert.ToBase64String(city)));
+        Assert.Equal("text_profile_newer", newer.Message);
     }
 
     [Fact]
@@ -142,10 +147,10 @@ public class ProfileServiceTests
 
         var next = Reopen(game);
         next.GetProfile();
-        Assert.Equal(SaveTrouble.Older, next.Trouble);
+        Assert.Equal(SaveTrouble.Refused, next.Trouble);
     }
 
-    static ProfileService Reopen(SavedGame game) => new(new FilePersistentStorageService(game.Folder), new("", game.Services.Get<ITimeService>()));
+    static ProfileService Reopen(SavedGame game) => SaveStress.Program.Open(game.Folder);
 
     /// <summary>A cut, an empty, a random, an empty-handed, a deeply nested and a boasting file.</summary>
     static IEnumerable<byte[]> Damages()
@@ -169,15 +174,13 @@ public class ProfileServiceTests
         byte[] saved = File.ReadAllBytes(game.PrivateFile);
 
         using (new FileStream(game.PrivateFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
-        using (var next = new SavedGame(game.Path))
-            Assert.Throws<ProfileClosedException>(() => next.Profile);
+            Assert.Throws<ProfileClosedException>(() => new SavedGame(game.Path));
 
         byte[] newer = SaveFile.Open(saved).Content;
         newer[newer.AsSpan().IndexOf("MapStorageV1"u8) + 11] = (byte)'2';
         newer = SaveFile.Seal(newer, new(GameVersion.Current.Major + 1, 0, 0));
         File.WriteAllBytes(game.PrivateFile, newer);
-        using (var next = new SavedGame(game.Path))
-            Assert.Equal("text_profile_newer", Assert.Throws<ProfileClosedException>(() => next.Profile).Message);
+        Assert.Equal("text_profile_newer", Assert.Throws<ProfileClosedException>(() => new SavedGame(game.Path)).Message);
         Assert.Equal(newer, File.ReadAllBytes(game.PrivateFile));
         Assert.Equal(saved.Length, newer.Length);
     }

@@ -21,8 +21,19 @@ sealed class SavedGame : IDisposable
         Services.AddTimeService();
         Services.AddMessageService();
         Services.AddGameSystem();
+        Services.Add(new EarlierStarts(Folder));
         Services.AddPersistentStorage();
-        Services.AddProfileService(serverData);
+        Services.AddMainScene(new MainScene(Stage));
+        Services.Add<ILocalizationService>(new LocalizationService2(Locale.English, null!));
+        try
+        {
+            Services.AddProfileService(new(serverData ?? "", SaveNumber: 7, RemovalTime: 0)).GetAwaiter().GetResult();
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
     public string Path { get; }

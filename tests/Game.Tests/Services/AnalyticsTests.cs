@@ -98,6 +98,7 @@ public sealed class AnalyticsTests
         game.Send(new ScienceEventWindowMessage(festival, EventWindowTab.Fair));
         game.Wait(1);
         game.Hands.Tap(game.View<LabEventWindow>().FairTab.Slots.Cards.First(card => card.UseButton.Active).UseButton);
+        game.FinishSaving();
         game.Give("research-token", 100);
         game.Wait(3);
         game.Skip(minutes: 70);

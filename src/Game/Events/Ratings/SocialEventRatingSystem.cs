@@ -15,18 +15,34 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     readonly IEventRatingSystem _ratings;
     readonly IInventoryService _inventory;
     readonly ITimeService _time;
+    readonly IGameLogic _gameLogic;
+    readonly Lazy<ISaveService> _saves;
     IGameEvent? _event;
     int _reportsUnderWay;
+    Task<bool> _lastPaymentSaved = Task.FromResult(true);
 
-    public SocialEventRatingSystem(IEventRatingSystem ratings, IInventoryService inventory, ITimeService time, INetworkSystem network, Stage stage)
+    public SocialEventRatingSystem(
+        IEventRatingSystem ratings,
+        IInventoryService inventory,
+        ITimeService time,
+        INetworkSystem network,
+        IGameLogic gameLogic,
+        Lazy<ISaveService> saves,
+        Stage stage)
     {
         _ratings = ratings;
         _inventory = inventory;
         _time = time;
+        _gameLogic = gameLogic;
+        _saves = saves;
         ratings.OnRatingChanged += UpdateTokens;
 
         // Before the last save: the player has paid for these tokens already, and the answer brings them or the refund.
-        stage.BeforeQuit.Insert(0, () => _reportsUnderWay > 0 ? network.Finish() : Task.CompletedTask);
+        stage.BeforeQuit.Insert(0, async () =>
+        {
+            await _lastPaymentSaved;
+            if (_reportsUnderWay > 0) await network.Finish();
+        });
     }
 
     public event Action? OnRatingChanged;
@@ -63,12 +79,22 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     public void AddEventRatingToken(IGameEvent gameEvent, int count, Action? onSuccess = null, Action? onFailed = null)
     {
         _reportsUnderWay++;
-        _ratings.AddEventRatingToken(gameEvent, count, () => End(onSuccess), () => End(onFailed));
+        Report().Forget();
+
+        // Saved before the report and after the answer: no power cut may bring back what was paid for counted tokens, or cost both.
+        async Task Report()
+        {
+            if (await (_lastPaymentSaved = _saves.Value.SaveForServer()))
+                _ratings.AddEventRatingToken(gameEvent, count, () => End(onSuccess), () => End(onFailed));
+            else
+                End(onFailed);
+        }
 
         void End(Action? callback)
         {
             _reportsUnderWay--;
             callback?.Invoke();
+            _gameLogic.SaveGame();
         }
     }
 

@@ -12,8 +12,6 @@ public sealed class FriendsCardBuilder(
     IMessageService messages,
     ILocalizationService texts)
 {
-    const int WeekInSeconds = 7 * ITimeService.DayInSeconds;
-
     PlayerFriendsData Data => friends.FriendsData;
 
     public IEnumerable<FriendInfo> GetFriendsDataForTab(FriendWindowTab tab) => tab switch
@@ -85,14 +83,7 @@ public sealed class FriendsCardBuilder(
         _ => "",
     };
 
-    string LastSeen(long secondsAgo) => secondsAgo switch
-    {
-        < ITimeService.MinuteInSeconds => texts.Localize("text_online"),
-        < ITimeService.HourInSeconds => texts.LocalizeFormat("text_minutes_ago", secondsAgo / ITimeService.MinuteInSeconds),
-        < ITimeService.DayInSeconds => texts.LocalizeFormat("text_hour_ago", secondsAgo / ITimeService.HourInSeconds),
-        < WeekInSeconds => texts.LocalizeFormat("text_days_ago", secondsAgo / ITimeService.DayInSeconds),
-        _ => texts.LocalizeFormat("text_week_ago", secondsAgo / WeekInSeconds),
-    };
+    string LastSeen(long secondsAgo) => secondsAgo < ITimeService.MinuteInSeconds ? texts.Localize("text_online") : texts.LocalizeAge(secondsAgo);
 
     bool IsKnown(FriendInfo person) =>
         Data.IsFriend(person.Uid) || Data.FriendsRequestsMy.Holds(person.Uid) || Data.FriendsRequestsToMe.Holds(person.Uid) || person.UidText == player.UserId;

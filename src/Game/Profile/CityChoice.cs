@@ -1,0 +1,70 @@
+namespace Ostrevia.Game;
+
+/// <summary>There is a saved city, and this game must leave it alone.</summary>
+public sealed class ProfileClosedException(string textKey, Exception? inner) : StartException(textKey, inner);
+
+/// <param name="Copy">null when a new city begins</param>
+/// <param name="Spared">copies that the first save would overwrite, and that are worth keeping</param>
+/// <param name="Trouble">what the player must know about the choice</param>
+public sealed record ChosenCity(SavedCopy? Copy, IReadOnlyList<SavedCopy> Spared, SaveTrouble? Trouble);
+
+/// <summary>Decides which copy of the city a start opens.</summary>
+public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQuestion question)
+{
+    const int CutOffStartsToAsk = 3;
+
+    /// <param name="ofServer">the server's copy, if that is later than all others</param>
+    public async Task<ChosenCity> Choose(SavedCopy? ofServer = null)
+    {
+        List<SavedCopy> unusable = [];
+        foreach (var copy in ofServer is null ? copies.Read() : copies.Read().Prepend(ofServer))
+        {
+            switch (copy.State)
+            {
+                // No reason to go back to an older city: the player can close another program, or update the game.
+                case CopyState.Closed: throw new ProfileClosedException("text_profile_closed", copy.Fault);
+                case CopyState.Newer: throw new ProfileClosedException("text_profile_newer", copy.Fault);
+
+                case CopyState.Damaged or CopyState.Refused:
+                    Log.Exception(copy.Fault!, $"The saved city is {copy.State.ToString().ToLowerInvariant()} ({copy.Name})");
+                    unusable.Add(copy);
+                    break;
+
+                case CopyState.Whole:
+                    var answer = await AskInDoubt(copy);
+                    if (answer != copy) return new(answer, [.. unusable, copy], null);
+                    return new(copy, unusable, TroubleWith(copy, unusable));
+            }
+        }
+
+        if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused)
+        {
+            // A new city would mend nothing. All files stay, and the next start tries them again.
+            starts.Forget();
+            throw new ProfileClosedException("text_start_failed", refused.Fault);
+        }
+
+        return new(null, unusable, unusable.Count > 0 ? SaveTrouble.Lost : null);
+    }
+
+    /// <summary>By itself the game opens the latest copy that is whole. Only the player can know of a reason for another one.</summary>
+    async Task<SavedCopy> AskInDoubt(SavedCopy latest)
+    {
+        // The city may be to blame, but so may be a power cut, or somebody who lost patience.
+        if (starts.CutOff >= CutOffStartsToAsk)
+            return await question.AskForEarlier(latest, copies.Read().Where(copy => copy.State is CopyState.Whole && !copy.HasContentOf(latest)));
+
+        if (latest.File!.SavedBy is not { } version || version == GameVersion.Current) return latest;
+
+        // What another version of the game refused, this one may be able to open.
+        var refused = copies.ReadRefused().Where(copy => copy.State is CopyState.Whole).ToList();
+        var answer = await question.OfferRefused(latest, refused);
+        foreach (var copy in refused.Where(copy => copy != answer)) copies.Decline(copy);
+        return answer;
+    }
+
+    static SaveTrouble? TroubleWith(SavedCopy opened, List<SavedCopy> unusable) =>
+        unusable.Exists(copy => copy.State is CopyState.Refused) ? SaveTrouble.Refused
+        : opened.IsLatest ? null
+        : SaveTrouble.Older;
+}
