@@ -57,9 +57,11 @@ public sealed class Pointer
 
     readonly RootCanvas _root;
     readonly List<IHovered> _hovered = [];
+    readonly List<IHovered> _gone = [];
     IPressed? _pressed;
     IClicked? _clicked;
     IDragged? _dragged;
+    bool _wasOnButton;
     View? _grasped;
 
     internal Pointer(RootCanvas root) => _root = root;
@@ -103,6 +105,15 @@ public sealed class Pointer
         return false;
     }
 
+    /// <summary>In this frame the view has taken the place of another one that could be clicked, and not the pointer has moved onto it.</summary>
+    internal bool IsSurprisedBy(IClicked view) => _wasOnButton && Handler<IClicked>(_root.FindAt(Position - Moved)) == view;
+
+    /// <summary>This view has gone. Should it come back to where the pointer rests, the pointer enters it anew.</summary>
+    internal void Forget(IHovered view)
+    {
+        if (_hovered.Contains(view)) _gone.Add(view);
+    }
+
     /// <summary>What this view, as a part of its canvas, keeps from the world.</summary>
     internal static Covering CoveringOf(View? view) => Handler<Canvas>(view)?.Covers ?? Covering.Nothing;
 
@@ -125,6 +136,9 @@ public sealed class Pointer
 
     void Look()
     {
+        foreach (var view in _gone) _hovered.Remove(view);
+        _gone.Clear();
+        _wasOnButton = Handler<IClicked>(Over) is not null;
         Over = _root.FindAt(Position);
         Covered = CoveringOf(Over);
         for (int i = _hovered.Count - 1; i >= 0; i--)

@@ -26,19 +26,26 @@ public sealed class PointerTests : IDisposable
         var latest = _root.Add(Named("hud"));
         var dialog = latest.Add(new Canvas { Order = 301 }).Add(Named("dialog"));
 
-        _hands.Tap(new Vector2(960, 540));
+        Tap();
         dialog.Active = false;
-        _hands.Tap(new Vector2(960, 540));
+        Tap();
         window.Order = -1;
-        _hands.Tap(new Vector2(960, 540));
+        Tap();
         latest.TakesTaps = false;
-        _hands.Tap(new Vector2(960, 540));
+        Tap();
         window.Order = 5;
         window.Visible = false;
-        _hands.Tap(new Vector2(960, 540));
+        Tap();
 
         Assert.Equal(["dialog", "window", "hud", "below", "below"], _heard);
         Assert.True(over.Active);
+
+        // Not at once, or it would be the second click of a double one.
+        void Tap()
+        {
+            _hands.Wait(0.5f);
+            _hands.Tap(new Vector2(960, 540));
+        }
     }
 
     [Fact]
@@ -77,6 +84,40 @@ public sealed class PointerTests : IDisposable
         _hands.Wait(0.1f);
 
         Assert.Equal(["edge"], _heard);
+    }
+
+    [Fact]
+    public void AButtonThatTakesThePlaceOfAnotherUnderThePointerGetsNoSecondClick()
+    {
+        var place = new Vector2(960, 540);
+        Button[] rows = [Named("first"), Named("second"), Named("third")];
+        foreach (var row in rows)
+        {
+            row.Size = new(300);
+            row.Active = row == rows[0];
+            row.Clicked += () => row.Active = false;
+            _root.Add(row);
+        }
+
+        rows[0].Clicked += () => rows[1].Active = true;
+        rows[1].Clicked += () => rows[2].Active = true;
+        _hands.Tap(place);
+        _hands.Tap(place);
+        Assert.Equal(["first"], _heard);
+
+        // Who moves, or waits a moment, means it.
+        _hands.Tap(place + new Vector2(0, 120));
+        _hands.Wait(0.5f);
+        _hands.Tap(place);
+        Assert.Equal(["first", "second", "third"], _heard);
+
+        // The same view with something else on it is another one.
+        rows[2].Active = true;
+        _hands.Wait(0.5f);
+        rows[2].Active = false;
+        rows[2].Active = true;
+        _hands.Tap(place);
+        Assert.Equal(3, _heard.Count);
     }
 
     [Fact]

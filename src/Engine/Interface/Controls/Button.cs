@@ -24,7 +24,11 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
 {
     const float DoubleClickSeconds = 0.4f;
 
+    /// <summary>Who has moved further than a hurried hand slips has aimed anew.</summary>
+    const float DoubleClickReach = 100;
+
     double _deafUntil;
+    Vector2 _deafAt;
     bool _down;
     bool _over;
     Motion? _squeezing;
@@ -74,8 +78,16 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
         if (HasSound) root?.PlayClick();
     }
 
-    /// <summary>For a button that has just taken the place of another: the rest of a double click was not meant for it.</summary>
-    public void IgnoreSecondClick() => _deafUntil = (Stage?.Now + DoubleClickSeconds) ?? 0;
+    /// <summary>
+    /// For a button that from now on does something else: the rest of a double click was not meant for that. A button that slides under
+    /// the resting pointer, in the place of another one, does so by itself.
+    /// </summary>
+    public void IgnoreSecondClick()
+    {
+        if (Root is not { } root) return;
+        _deafUntil = root.Stage!.Now + DoubleClickSeconds;
+        _deafAt = root.Pointer.Position;
+    }
 
     /// <summary>The look changes: for texts whose colour depends on the state.</summary>
     protected virtual void StateChanged() { }
@@ -86,17 +98,25 @@ public class Button(params ReadOnlySpan<View> children) : Box(children), IPresse
         _squeezing?.Kill();
         (PressedView ?? this).Squeeze = 1;
         ShowState();
+        Root?.Pointer.Forget(this);
         base.SwitchedOff();
     }
 
     void IPressed.PointerDown(Pointer pointer) => Show(down: true, over: true);
     void IPressed.PointerUp(Pointer pointer) => Show(down: false, _over);
-    void IHovered.PointerEntered(Pointer pointer) => Show(_down, over: true);
+
+    void IHovered.PointerEntered(Pointer pointer)
+    {
+        if (pointer.IsSurprisedBy(this)) IgnoreSecondClick();
+        Show(_down, over: true);
+    }
+
     void IHovered.PointerLeft(Pointer pointer) => Show(_down, over: false);
 
     void IClicked.Clicked(Pointer pointer)
     {
-        if (Enabled && !(Stage?.Now < _deafUntil)) Press();
+        bool isSecond = Stage!.Now < _deafUntil && Vector2.Distance(pointer.PressedAt, _deafAt) < DoubleClickReach;
+        if (Enabled && !isSecond) Press();
     }
 
     void Show(bool down, bool over)

@@ -131,9 +131,6 @@ public sealed class ShortageWindowElementView : Row
         _itemName.Text = row.ItemName;
         _haveAndNeed.Text = row.HaveAndNeed;
         BuyButton.Active = row.BuyButtonVisibility;
-
-        // When an item has been bought, the next one may move up under the pointer.
-        BuyButton.IgnoreSecondClick();
     }
 }
 

@@ -151,8 +151,6 @@ public sealed class SlotCardView : Row
         Progress.Active = state is CardStateType.Recycling;
         _done.Active = state is CardStateType.Completed;
         _buttons.ShowOnly((int)state);
-        ReadyToRecycleButton.IgnoreSecondClick();
-        SkipRecyclingButton.IgnoreSecondClick();
     }
 }
 
