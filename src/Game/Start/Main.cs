@@ -240,7 +240,6 @@ public static class Main
         services.AddConstructionMode();
         services.AddCityEditorNotifications();
         services.AddMusicPlayer();
-        services.AddVibrationService();
         services.AddConfirmPopupsService();
         services.AddWilderness();
         services.GameQuestsServiceSetDependency();
@@ -279,7 +278,6 @@ public static class Main
         services.AddShieldFilterService();
         services.AddShieldSystem();
         services.AddSpeechBubbleSystem();
-        services.AddGoToFriendSystem();
         services.AddFriendsWindowController();
         services.AddDefaultQualityResolutionResolver();
         services.AddRateUsWindowController();

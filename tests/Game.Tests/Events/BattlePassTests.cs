@@ -75,6 +75,18 @@ public sealed class BattlePassTests
     }
 
     [Fact]
+    public void WhatIsCollectedReplacesTheLastCollectionButNotTheEndOfAFestival()
+    {
+        using var game = PlayedGame.Start();
+        var collected = new BattlePassRewardWindowMessage(GameConst.FLIGHTS_BATTLE_PASS, false, [], [], null, () => { });
+        game.Send(collected with { FinalReward = true, ShowWindowOverTop = false });
+        game.Send(collected);
+        game.Send(collected);
+        var titles = game.Get<IWindowQueueController>().OpenWindows.Select(window => ((BattlePassRewardWindowModel)window.GetModel()).HeaderText);
+        Assert.Equal([game.Text("text_reward_bp_new_reward"), game.Text("text_event_completed")], titles);
+    }
+
+    [Fact]
     public void EndlessRewardsNeedPremiumAndAnEndedPassLeavesNothingBehind()
     {
         using var game = PlayedGame.Start();

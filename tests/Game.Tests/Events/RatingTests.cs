@@ -36,11 +36,16 @@ public sealed class RatingTests
         game.Hands.Tap(game.View<CommercialBuildingWithOrderWindow>().RatingButton);
         game.Wait(2);
 
+        // What a festival has paid waits behind the restaurant's window, and must not go unseen.
+        var lastRewards = new BattlePassRewardWindowMessage(0, false, [], [], null, () => { }) { FinalReward = true, ShowWindowOverTop = false };
+        game.Send(lastRewards);
+
         var second = game.Get<IRatingSystem>().GetRatingList(restaurant.Entity.Id)!.GetRanking()[1].Row.PlayerData;
         game.Hands.Tap(second.ProfileData.Name);
         game.Wait(8);
         Assert.Equal(second.Uid, game.Get<IVisitService>().CurrentFriend?.Uid);
-        Assert.Null(game.TopWindow);
+        Assert.IsType<BattlePassRewardWindow>(game.TopWindow);
+        game.CloseWindows();
     }
 
     [Fact]

@@ -89,6 +89,25 @@ public sealed class WindowQueueTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesClosesWhatWasOpenAndNothingThatWaitedOrCame()
+    {
+        Queue.ShowWindow(Popup(1));
+        Queue.ShowWindow(Popup(2));
+        Queue.ShowWindowOverTop(Popup(3));
+        var open = Queue.OpenWindows;
+        Assert.Equal([3, 1], open.Select(window => window.UID));
+
+        Queue.ShowWindowOverTop(Popup(4));
+        Queue.CloseTopWindow();
+        Queue.ShowWindow(Popup(5));
+        _heard.Clear();
+        Queue.Leave(open);
+        Assert.Equal(["off 1", "off 3", "on 2"], _heard);
+        Queue.Leave(open);
+        Assert.Equal(2, Queue.TopWindow!.UID);
+    }
+
+    [Fact]
     public void AWindowThatClosesAtOnceLeavesNothingBehind()
     {
         var hasty = new HastyModel();

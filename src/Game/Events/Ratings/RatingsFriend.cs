@@ -19,7 +19,7 @@ public sealed record RatingsFriendModel(int Place, FriendProfileData Player, boo
             Score = texts.LocalizeCount(info.Counter),
             ScoreIcon = scoreIcon,
         };
-        if (!row.IsOwn) row.PlayerButton.Setup(() => info.Visit(services));
+        if (!row.IsOwn) row.PlayerButton.Setup(() => services.MessageService.GoToFriend(info.PlayerData, services.WindowQueueController));
         return row;
     }
 }

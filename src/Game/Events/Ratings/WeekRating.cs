@@ -33,17 +33,4 @@ public sealed class RatingInfo
     public int Counter { get; set; }
 
     public bool IsOf(IPlayerData player) => PlayerData.UidText == player.UserId;
-
-    /// <summary>Goes to this player's city. The window with the leaderboard closes, and the one from which it was opened.</summary>
-    public void Visit(IWindowServicesContainer services)
-    {
-        var messages = services.MessageService;
-        messages.SendMessage(new GoToFriend(PlayerData, CloseWindows, () => messages.SendMessage(new FocusTargetMessage(GameConst.GuestCameraPosition))));
-
-        void CloseWindows()
-        {
-            services.WindowQueueController.CloseTopWindow();
-            services.WindowQueueController.CloseTopWindow();
-        }
-    }
 }

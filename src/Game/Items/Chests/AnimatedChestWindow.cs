@@ -35,9 +35,9 @@ public sealed class AnimatedChestWindowModel : RewardSceneModel
     /// <summary>Also leaves the window in which the chest was chosen.</summary>
     protected override void GoToWarehouse()
     {
-        CloseWindow();
-        Services.Windows.CloseTopWindow();
+        var chosenIn = Services.Windows.OpenWindows.Skip(1).Take(1).ToList();
         base.GoToWarehouse();
+        Services.Windows.Leave(chosenIn);
     }
 
     void Setup(List<IInventoryItem> items)

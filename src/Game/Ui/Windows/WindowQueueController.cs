@@ -17,6 +17,9 @@ public interface IWindowQueueController
     IWindowViewData? SecondWindow { get; }
     bool HasWindowsInQueue { get; }
 
+    /// <summary>The one on top and those that it covers, the top one first. A window that still waits for its turn is none of them.</summary>
+    IReadOnlyList<IWindowViewData> OpenWindows { get; }
+
     /// <summary>A number that no request has had yet, for a window that may lie above another one of its kind.</summary>
     int NewUid();
 
@@ -27,13 +30,19 @@ public interface IWindowQueueController
     void ShowWindowOverTop(IWindowViewData request);
 
     IWindowViewData? GetWindowViewData<T>() where T : WindowView;
-    T? GetWindowModel<T>() where T : WindowModel;
+    T? GetWindowModel<T>(Predicate<T>? isMeant = null) where T : WindowModel;
 
     /// <summary>Nothing happens when it is closed already.</summary>
     void CloseWindow(IWindowViewData request);
 
     /// <summary>Asks the window on top to close; its model decides.</summary>
     void CloseTopWindow();
+
+    /// <summary>
+    /// Asks those of these windows to close that are still there. Whoever leads the player away, perhaps a moment later, closes what was
+    /// open when he chose to go, and nothing that has waited or come meanwhile: he has not seen that yet.
+    /// </summary>
+    void Leave(IReadOnlyList<IWindowViewData> windows);
 }
 
 public sealed class WindowQueueController(Stage stage, World city, IOverlayController overlay) : IWindowQueueController
@@ -60,6 +69,7 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
     public IWindowViewData? FirstWindow => _requests.Count > 0 ? _requests[0] : null;
     public IWindowViewData? SecondWindow => _requests.Count > 1 ? _requests[1] : null;
     public bool HasWindowsInQueue => _requests.Count > 0;
+    public IReadOnlyList<IWindowViewData> OpenWindows => _requests.FindAll(request => request.GetView() is not null);
 
     /// <summary>Negative, since callers use the ids of entities and key objects.</summary>
     public int NewUid() => --_lastUid;
@@ -70,9 +80,17 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 
     public IWindowViewData? GetWindowViewData<T>() where T : WindowView => _requests.Find(request => request.GetView() is T);
 
-    public T? GetWindowModel<T>() where T : WindowModel => _requests.Select(request => request.GetModel()).OfType<T>().FirstOrDefault();
+    public T? GetWindowModel<T>(Predicate<T>? isMeant = null) where T : WindowModel =>
+        _requests.Select(request => request.GetModel()).OfType<T>().FirstOrDefault(model => isMeant?.Invoke(model) ?? true);
 
     public void CloseTopWindow() => TopWindow?.GetModel().Close();
+
+    /// <summary>The covered ones first, or each of them would come to the top once more.</summary>
+    public void Leave(IReadOnlyList<IWindowViewData> windows)
+    {
+        foreach (var request in windows.Reverse())
+            if (_requests.Contains(request)) request.GetModel().Close();
+    }
 
     public void CloseWindow(IWindowViewData request)
     {

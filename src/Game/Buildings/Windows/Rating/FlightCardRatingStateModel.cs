@@ -100,7 +100,7 @@ public sealed class FlightCardRatingStateModel(string emptyTextKey, IRatingSyste
             RatingPoints = _texts.LocalizeCount(info.Counter),
             Prize = prize?.Describe(_texts, services.MessageService),
         };
-        if (!row.IsOwn) row.PlayerButton.Setup(() => info.Visit(services));
+        if (!row.IsOwn) row.PlayerButton.Setup(() => services.MessageService.GoToFriend(info.PlayerData, services.WindowQueueController));
         return row;
     }
 }

@@ -27,6 +27,7 @@ public sealed class BattlePassRewardWindowModel : WindowModel
     {
         var icons = BattlePassIcons.Of(message.EventId);
         Icon = Assets.Picture(message.IsPremium ? icons.Premium : icons.Regular);
+        IsFinal = message.FinalReward;
         HeaderText = texts.Localize(message.FinalReward ? "text_event_completed" : "text_reward_bp_new_reward");
         IsPremium = message.IsPremium;
         BuyStateVisibility = !message.IsPremium && !message.BuyingLock;
@@ -52,6 +53,9 @@ public sealed class BattlePassRewardWindowModel : WindowModel
             foreach (var item in items.GetAccumulatedDrop()) cells.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, messages));
         }
     }
+
+    /// <summary>It tells what the end of an event has paid.</summary>
+    public bool IsFinal { get; }
 
     public Picture? Icon { get; }
     public string HeaderText { get; }
@@ -147,13 +151,16 @@ public sealed class BattlePassRewardWindowViewModel : ZCViewBinder<BattlePassRew
 
 public static class BattlePassRewardWindowControllerRegister
 {
-    /// <summary>A new window takes the place of the one before. But events may end together, and each then shows its last rewards in turn.</summary>
+    /// <summary>
+    /// What the player collects takes the place of what he has collected before. The last rewards of an event, which may still wait
+    /// unseen, make room for nothing: events may end together, and each then shows its own in turn.
+    /// </summary>
     public static void AddBattlePassRewardWindowController(this ServicesSystem services)
     {
         var queue = services.Get<IWindowQueueController>();
         services.Get<IMessageService>().AddListener<BattlePassRewardWindowMessage>(message =>
         {
-            if (!message.FinalReward) queue.GetWindowModel<BattlePassRewardWindowModel>()?.Close();
+            if (!message.FinalReward) queue.GetWindowModel<BattlePassRewardWindowModel>(open => !open.IsFinal)?.Close();
             bool waits = !message.ShowWindowOverTop || queue.TopWindow?.GetView() is WelcomeBackWindow;
             queue.Show<BattlePassRewardWindow, BattlePassRewardWindowModel, BattlePassRewardWindowViewModel>(
                 services.New<BattlePassRewardWindowModel>(message),

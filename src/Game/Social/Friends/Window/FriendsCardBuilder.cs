@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Knows who belongs on each tab of the friends window, what their cards show and what the buttons do.</summary>
 public sealed class FriendsCardBuilder(
     IFriendsSystem friends,
-    IGoToFriendSystem goToFriend,
+    IWindowQueueController windows,
     IVisitService visits,
     VisitStorageV1 visitStorage,
     IPlayerData player,
@@ -53,7 +53,7 @@ public sealed class FriendsCardBuilder(
             Ask("text_friend_request_delete_inquiry", person.ProfileData.PlainName, "my_friend_request_remove", () => friends.CancelMyRequestContact(person)));
         card.AcceptButton.Setup(() => friends.AcceptFriendRequest(person));
         card.DeclineButton.Setup(() => friends.DeclineFriendRequest(person));
-        card.VisitFriendButton.Setup(() => goToFriend.TryGoToFriend(person));
+        card.VisitFriendButton.Setup(() => messages.GoToFriend(person, windows));
         return card;
     }
 
