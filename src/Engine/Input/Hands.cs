@@ -100,14 +100,11 @@ public sealed class Hands(Stage stage)
     /// <summary>The part of a view that is on the screen and not cut off; empty when nothing is to be seen of it.</summary>
     public Rect SeenOf(View view)
     {
-        if (!view.IsOn) return default;
+        if (!view.IsSeen) return default;
         view.LayOutNow();
         var seen = view.ScreenBounds.Intersect(_root.ScreenBounds);
-        for (View? at = view; at is not null; at = at.Parent as View)
-        {
-            if (at.Opacity <= 0 || at is Canvas { Visible: false }) return default;
-            if (at.Clips && at != view) seen = seen.Intersect(at.ScreenClip);
-        }
+        for (var at = view.Parent as View; at is not null; at = at.Parent as View)
+            if (at.Clips) seen = seen.Intersect(at.ScreenClip);
 
         return seen;
     }

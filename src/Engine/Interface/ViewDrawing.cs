@@ -33,6 +33,18 @@ public partial class View
 
     protected virtual bool IsSolid => Surface is not null || this is IPointerHandler;
 
+    /// <summary>Switched on, and neither itself nor anything around it has faded away.</summary>
+    public bool IsSeen
+    {
+        get
+        {
+            if (!IsOn) return false;
+            for (View? at = this; at is not null; at = at.Parent as View)
+                if (at.Opacity <= 0 || at is Canvas { Visible: false }) return false;
+            return true;
+        }
+    }
+
     /// <summary>Whether a point of the screen lies in the own rectangle.</summary>
     public bool Contains(Vector2 point) => Matrix3x2.Invert(Pose, out var back) && Bounds.Contains(Vector2.Transform(point, back));
 

@@ -35,6 +35,20 @@ public sealed class ArrowTests
     }
 
     [Fact]
+    public void TheArrowOfATaskGoesWhileTheTasksMakeRoom()
+    {
+        using var game = PlayedGame.Start();
+        game.Wait(6.5f);
+        var arrow = game.View<ArrowController>();
+        game.Do(game.View<RadarWidgetView>().RadarButton.Press);
+        game.Wait(1);
+        Assert.Null(arrow.Tip);
+        game.Do(game.Get<IHUDController>().CloseTransportTrackingPanel);
+        game.Wait(1);
+        Assert.NotNull(arrow.Tip);
+    }
+
+    [Fact]
     public void ANewPlayerWhoClicksIsNotIdle()
     {
         using var game = PlayedGame.Start();

@@ -50,6 +50,28 @@ public class EventCarouselTests
         Assert.All(cards, card => Assert.True(card.WasTapped));
     }
 
+    [Fact]
+    public void AClickRightAfterATurnOpensWhatThePlayerHasSeen()
+    {
+        using var game = PlayedGame.Start();
+        List<EventCard> cards = [new(), new()];
+        game.Do(() => cards.ForEach(game.Get<IWidgetService>().AddWidget));
+        game.Hands.MoveTo(game.Get<RootCanvas>().Size / 2);
+        var carousel = game.View<OfferSlideAnimation>();
+        var seen = (EventCard)carousel.Front.Widget!;
+
+        game.WaitUntil(() => carousel.Front.Widget != seen);
+        game.Hands.Tap(carousel.ScreenBounds.Centre);
+        Assert.True(seen.WasTapped);
+
+        // Beside the button the player is on his way to it, and it waits for him.
+        var next = carousel.Front.Widget;
+        game.Hands.MoveTo(carousel.ScreenBounds.Centre + new System.Numerics.Vector2(0, -120));
+        game.Do(() => game.Get<IWidgetService>().AddWidget(new EventCard()));
+        game.Wait(2 * OfferSlideAnimation.TurnSeconds);
+        Assert.Same(next, carousel.Front.Widget);
+    }
+
     sealed class EventCard : IWidget
     {
         public IconPositionType Place => IconPositionType.Event;

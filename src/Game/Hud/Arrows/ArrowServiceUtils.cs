@@ -44,18 +44,19 @@ public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, 
 
 public static class ArrowPlaces
 {
-    /// <summary>Of the middle of a view, or of a node of the world.</summary>
+    /// <summary>Of the middle of a view, or of a node of the world. Null while the view is not to be seen: an arrow goes with what it points at.</summary>
     public static Vector2? GetScreenPosition(this IArrowServiceUtils utils, Node target) => target switch
     {
-        View view => view.ScreenBounds.Centre,
+        View view => view.IsSeen ? view.ScreenBounds.Centre : null,
         Node3D thing => utils.ConvertWorldPosToScreenPos(thing.Position),
         _ => null,
     };
 
-    /// <summary>Where an arrow from the right points at the quests; null while the main screen is away.</summary>
-    public static Vector2? FindQuests(this IArrowServiceUtils utils, IHUDController hud)
-    {
-        var target = hud.GetTutorialController().View.QuestsWidget.FirstQuest;
-        return hud.IsVisible ? target.ScreenBounds.Centre + utils.GetButtonOffset(ArrowType.Left, target) : null;
-    }
+    /// <summary>Where the tip of an arrow beside a button belongs.</summary>
+    public static Vector2? FindButton(this IArrowServiceUtils utils, ArrowType arrowType, View button) =>
+        utils.GetScreenPosition(button) + utils.GetButtonOffset(arrowType, button);
+
+    /// <summary>For an arrow from the right.</summary>
+    public static Vector2? FindQuests(this IArrowServiceUtils utils, IHUDController hud) =>
+        utils.FindButton(ArrowType.Left, hud.GetTutorialController().View.QuestsWidget.FirstQuest);
 }

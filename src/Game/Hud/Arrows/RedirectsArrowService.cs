@@ -76,7 +76,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
     public void ShowObject(ArrowType arrowType, Vector3 position) => Point(arrowType, () => _utils.ConvertWorldPosToScreenPos(position));
 
     public void ShowButton(ArrowType arrowType, View button) =>
-        Point(arrowType, () => button.IsOn ? button.ScreenBounds.Centre + _utils.GetButtonOffset(arrowType, button) : null);
+        Point(arrowType, () => _utils.FindButton(arrowType, button));
 
     public void ShowObjectAfterTrace(ArrowType arrowType, KeyObject keyObject) => AfterTrace(() =>
     {

@@ -3,28 +3,40 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// A carousel that shows one card at a time. It turns with a swipe to either side, and by itself unless the pointer is on it.
-/// The next two cards wait beside it in small, so that nobody has to wait for a turn.
+/// A carousel that shows one card at a time. It turns with a swipe to either side, and by itself unless the pointer is near. The next two
+/// cards wait beside it in small, so that nobody has to wait for a turn.
 /// </summary>
-public sealed class OfferSlideAnimation : View, IDragged, IHovered, IUpdated
+public sealed class OfferSlideAnimation : View, IDragged, IUpdated
 {
     public const float TurnSeconds = 6, SwipeLength = 30;
     const float SlideSeconds = 0.3f, SlideLength = 70;
     const int Forward = 1, Backward = -1;
 
+    /// <summary>A player notices only after so many seconds that a card has changed: until then a tap means what was there before.</summary>
+    const float NoticeSeconds = 0.4f;
+
+    /// <summary>So close the pointer may be on its way to a card.</summary>
+    const float Nearness = 200;
+
     public readonly WaitingOfferView[] Waiting = [new(Corner.TopRight), new(Corner.BottomRight)];
 
     readonly OfferViewModel _binder = new();
     IReadOnlyList<WidgetOfferModel> _cards = [];
+    List<IWidget> _seen = [];
     OfferView _leaving;
     int _index;
     float _sinceTurn;
-    bool _isDragged, _hasSwiped, _isHovered;
+    bool _isDragged, _hasSwiped;
 
     public OfferSlideAnimation()
     {
         Size = new(OfferView.CardSize);
-        foreach (var card in Waiting) Add(card);
+        for (int i = 0; i < Waiting.Length; i++)
+        {
+            int place = i + 1;
+            Add(Waiting[i]).Clicked += () => Open(place);
+        }
+
         Front = Add(new OfferView(Corner.Right) { Active = false });
         _leaving = Add(new OfferView(Corner.Right) { Active = false });
     }
@@ -32,24 +44,25 @@ public sealed class OfferSlideAnimation : View, IDragged, IHovered, IUpdated
     public OfferView Front { get; private set; }
 
     bool CanTurn => _cards.Count > 1;
+    bool IsPointerNear => Root is { } root && ScreenBounds.Grow(Nearness).Contains(root.Pointer.Position);
 
     public void SetContent(IReadOnlyList<WidgetOfferModel> cards)
     {
+        var seen = GetWidgetsInView();
         _cards = cards;
-        if (cards.Count > 0) Turn(Forward);
-        else ShowNothing();
+        foreach (var card in cards) card.Button.Setup(() => Open(0));
+        int kept = IsPointerNear ? cards.ToList().FindIndex(card => card.Widget == Front.Widget) : -1;
+        if (cards.Count == 0) ShowNothing();
+        else if (kept < 0) Turn(Forward);
+        else Keep(kept);
+        _seen = seen;
     }
 
     public void Update(FrameTime time)
     {
-        if (!CanTurn || _isDragged || _isHovered) return;
         _sinceTurn += time.Delta;
-        if (_sinceTurn >= TurnSeconds) Turn(Forward);
+        if (CanTurn && !_isDragged && _sinceTurn >= TurnSeconds && !IsPointerNear) TurnByItself();
     }
-
-    public void PointerEntered(Pointer pointer) => _isHovered = true;
-
-    public void PointerLeft(Pointer pointer) => _isHovered = false;
 
     public bool TakesDrag(Vector2 way) => CanTurn;
 
@@ -64,6 +77,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IHovered, IUpdated
         float toLeft = pointer.PressedAt.X - pointer.Position.X;
         if (!CanTurn || _hasSwiped || Math.Abs(toLeft) < SwipeLength) return;
         _hasSwiped = true;
+        _seen = [];
         Turn(toLeft > 0 ? Forward : Backward);
     }
 
@@ -72,6 +86,17 @@ public sealed class OfferSlideAnimation : View, IDragged, IHovered, IUpdated
         _isDragged = false;
         _sinceTurn = 0;
     }
+
+    /// <param name="place">0 is the front card, the others wait</param>
+    void Open(int place)
+    {
+        var shown = GetWidgetsInView();
+        var meant = _sinceTurn < NoticeSeconds && place < _seen.Count ? _seen[place] : shown.ElementAtOrDefault(place);
+        if (_cards.Any(card => card.Widget == meant)) meant!.OnButtonClick();
+    }
+
+    List<IWidget> GetWidgetsInView() =>
+        [.. Enumerable.Range(0, Math.Min(_cards.Count, 1 + Waiting.Length)).Select(place => _cards[(_index + place) % _cards.Count].Widget)];
 
     void ShowNothing()
     {
@@ -82,19 +107,32 @@ public sealed class OfferSlideAnimation : View, IDragged, IHovered, IUpdated
         ShowWaiting();
     }
 
+    void TurnByItself()
+    {
+        _seen = GetWidgetsInView();
+        Turn(Forward);
+    }
+
     /// <summary>Only the front card is bound: the other keeps its last picture while it leaves.</summary>
     void Turn(int direction)
     {
-        _sinceTurn = 0;
         _index = Math.Min(_index, _cards.Count - 1);
-        _index = (_index + direction + _cards.Count) % _cards.Count;
         _binder.Unbind();
         (Front, _leaving) = (_leaving, Front);
         Front.Active = true;
         Front.SiblingIndex = int.MaxValue;
-        _binder.Setup(_cards[_index], Front).Bind();
+        Keep((_index + direction + _cards.Count) % _cards.Count);
         Slide(Front, from: direction, to: 0);
         Slide(_leaving, from: 0, to: -direction);
+    }
+
+    /// <summary>Shows a card in the view that is in front already.</summary>
+    void Keep(int index)
+    {
+        _sinceTurn = 0;
+        _index = index;
+        _binder.Unbind();
+        _binder.Setup(_cards[index], Front).Bind();
         ShowWaiting();
     }
 
@@ -120,7 +158,7 @@ public sealed class OfferSlideAnimation : View, IDragged, IHovered, IUpdated
     }
 }
 
-/// <summary>The picture of a card that is not in front. A tap does what a tap on the card does.</summary>
+/// <summary>The picture of a card that is not in front.</summary>
 public sealed class WaitingOfferView : Button
 {
     const float Side = 44, Gap = 8;
@@ -137,14 +175,10 @@ public sealed class WaitingOfferView : Button
         Position = new(Gap, 0);
         Size = new(Side);
         Add(_background, _icon);
-        Clicked += () => Widget?.OnButtonClick();
     }
-
-    public IWidget? Widget { get; private set; }
 
     public void Show(IWidget? widget)
     {
-        Widget = widget;
         Active = widget is not null;
         if (widget is null) return;
         _background.Picture = Assets.Picture(widget.BackgroundPath);
