@@ -77,6 +77,13 @@ public sealed class ConstructionTests
         game.Skip(seconds: 20);
         Assert.False(IsCelebrated());
 
+        // The camera sees the same place in a friend's city.
+        game.Visit(2001);
+        game.LookAt(cottage.MapObject!.GetVisualCenter());
+        Assert.False(IsCelebrated());
+        game.LookAt(new(150, 0, 280));
+        game.GoHome();
+
         game.LookAt(cottage.MapObject!.GetVisualCenter());
         Assert.True(IsCelebrated());
 

@@ -36,6 +36,17 @@ public sealed class SpeechBubbleTests
         Assert.Equal([ShieldIcons.NoBusStop], game.Icons(home));
     }
 
+    [Fact]
+    public void AClickOnABuildingIsNotTakenByABubbleThatSpringsUpThere()
+    {
+        using var game = StartWithoutStops(out _);
+        game.WaitUntil(() => Bubble(game) is not null, atMostSeconds: 25);
+        game.Wait(0.2f);
+        game.Hands.Tap(Bubble(game)!.ScreenBounds.Centre);
+        game.Wait(0.4f);
+        Assert.True(Bubble(game) is { TakesTaps: true });
+    }
+
     [Theory]
     [InlineData("editor")]
     [InlineData("tutorial")]

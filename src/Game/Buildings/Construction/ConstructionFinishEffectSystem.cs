@@ -45,7 +45,8 @@ public sealed class ConstructionFinishEffectSystem
         var view = _camera.GetFrustumAtPlane();
         foreach (var building in _finished)
         {
-            if (!Contains(view, building.MapObject!.GetVisualCenter())) continue;
+            // In a friend's city the camera looks at the same places, but the player's own buildings are not there.
+            if (building.MapObject is not { Transform.IsOn: true } place || !Contains(view, place.GetVisualCenter())) continue;
             _finished.Remove(building);
             _nextTurn = _time.GameTime + SecondsOfFirework;
             _markers.MarkKeyObjectWithFirework(building);

@@ -5,6 +5,9 @@ public sealed class SpeechIntentView : MapButton
 {
     const float PaperWidth = 300, PointerLength = 20, ShowSeconds = 0.25f, HideSeconds = 0.15f;
 
+    /// <summary>A tap in its first moment was meant for what stands below, and goes there.</summary>
+    const float NoticeSeconds = 0.5f;
+
     static readonly TextStyle Sentence = new(24, TextWeight.Black) { Align = TextAlign.Centre };
 
     readonly ShieldViewSystem _layer;
@@ -14,6 +17,7 @@ public sealed class SpeechIntentView : MapButton
         Speaker = speaker;
         _layer = layer;
         Scale = default;
+        TakesTaps = false;
         Padding = new(0, 0, 0, PointerLength);
         var paper = Bubbles.Speech(Side.Bottom, PaperWidth / 2);
         Add(new Box(new Label(text, Sentence)) { Surface = paper, Solid = false, Width = PaperWidth, Padding = new(22, 16) });
@@ -33,6 +37,7 @@ public sealed class SpeechIntentView : MapButton
         base.SwitchedOn();
         Stage!.AfterCamera.Add(Follow);
         this.ScaleTo(1, ShowSeconds).Eased(Eases.OutBack);
+        Stage.Tweens.Call(NoticeSeconds, () => TakesTaps = true).On(this);
     }
 
     protected override void SwitchedOff()
