@@ -55,6 +55,29 @@ public sealed class FeatureTutorialTests
         Assert.True(game.Flags().MasteringTutorialFinished);
     }
 
+    [Theory]
+    [InlineData("btn_coongrats")]
+    [InlineData("btn_to_mastery")]
+    [InlineData("cross")]
+    [InlineData("back key")]
+    public void EveryWayOutOfTheFirstStarsWindowWorksAndLeadsToThePass(string wayOut)
+    {
+        using var game = Lessons.Start(3, flags => flags.MasteringTutorialFinished = false, grown => grown.GiveVehicle(FirstTutorialV7.AIRCRAFT_ID));
+        game.Send(new MasteringStarWindowMessage(game.Entity(FirstTutorialV7.FLIGHT_ID), GameConst.FLIGHTS_BATTLE_PASS, 1));
+        var pupil = new Pupil(game);
+        pupil.FollowUntil("6_2_highlight_congratulation_button");
+        game.WaitUntil(() => game.Get<IArrowService>().IsArrowActive, atMostSeconds: 3);
+
+        if (wayOut is "cross") game.Hands.Tap(game.TopWindow!.CloseButton);
+        else if (wayOut is "back key") game.Hands.PressKey(Key.Escape);
+        else game.Press(wayOut);
+        game.WaitUntil(() => game.TopWindow is not MasteringStarWindow, atMostSeconds: 4);
+        pupil.FollowUntil(null);
+
+        Assert.IsType<BattlePassWindow>(game.TopWindow);
+        Assert.True(game.Flags().MasteringTutorialFinished);
+    }
+
     [Fact]
     public void ALockedBoostDoesNotKeepThePlayerInTheWarehouse()
     {

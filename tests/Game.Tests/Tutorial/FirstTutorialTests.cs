@@ -104,6 +104,24 @@ public sealed class FirstTutorialTests
     }
 
     [Theory]
+    [InlineData("v7_2_9_focus_on_plane")]
+    [InlineData("v7_2_11_flight_contract_choose")]
+    public void WhoClicksBesideTheArrowIsRemindedOfIt(string step)
+    {
+        using var game = StartNew();
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(step);
+        game.WaitUntil(() => pupil.Target is not null);
+        game.Wait(1);
+        game.Hands.Tap(new Vector2(1900, 500));
+        game.WaitUntil(() => game.Sees("text_tutorial_return_to_quest"), atMostSeconds: 1);
+        game.Wait(2);
+        Assert.False(game.Sees("text_tutorial_return_to_quest"));
+        pupil.FollowUntil(null);
+        AssertHasLearnt(pupil);
+    }
+
+    [Theory]
     [InlineData("v7_2_6_bus_loading")]
     [InlineData("v7_TS_2_15_reward_window")]
     [InlineData("v7_5_3_orlena_goodbye")]

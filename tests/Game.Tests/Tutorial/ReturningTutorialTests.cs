@@ -55,6 +55,19 @@ public sealed class ReturningTutorialTests
     }
 
     [Fact]
+    public void AChoiceOfFlightsThatClosesBeforeItsLessonIsExplainedTheNextTime()
+    {
+        using var game = Lessons.Start(4, flags => flags.ContractTutorialForOldPlayersFinished = false);
+        game.Do(() => game.Get<IMessageService>().SendMessage(new OpenSelectFlightWindowMessage()));
+        game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
+        game.Wait(6);
+        Assert.False(game.Get<GameState>().TutorialIsActive || game.Flags().ContractTutorialForOldPlayersFinished);
+
+        game.Send(new OpenSelectFlightWindowMessage());
+        game.WaitUntil(() => game.Sees("text_tutorial_old_contract_flights"), atMostSeconds: 3);
+    }
+
+    [Fact]
     public void AWorkshopThatTheWarehouseDoesNotListIsNotPromisedThere()
     {
         using var game = Lessons.Start(4, flags => flags.ExpansionsTutorialForOldPlayersFinished = false, grown =>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets the lesson about citizens name the figure that leads a row of walkers.</summary>
+/// <summary>Lets the lesson about citizens name the figure that leads a row of walkers: the player has followed it to the bus.</summary>
 public interface IPassengersBoardingSystemTutorialProvider
 {
     bool Active { get; }

@@ -10,7 +10,8 @@ public interface IPassengersBoardingSystem
     void ResetAnimations(MapObject startPoint);
 }
 
-public sealed class PassengersBoardingSystem(IDb db, VirtualObjectPool figures, ITripAnimator tripAnimator, Stage stage)
+public sealed class PassengersBoardingSystem(
+    IDb db, VirtualObjectPool figures, ITripAnimator tripAnimator, IPassengersBoardingSystemTutorialProvider lesson, Stage stage)
     : IPassengersBoardingSystem, IOnOwnProfileSystem
 {
     const int MAX_AMOUNT = 10;
@@ -26,9 +27,10 @@ public sealed class PassengersBoardingSystem(IDb db, VirtualObjectPool figures, 
         var start = startPoint.GetMarkerPosition() + FollowPointsPathSequence.Pavement;
         var finish = finishPoint.GetMarkerPosition() + FollowPointsPathSequence.Pavement;
         int arrived = 0;
-        for (int i = 0; i < count; i++)
+        var walkers = lesson.ModifyWalkers([.. Enumerable.Range(0, Math.Max(0, count)).Select(_ => GameConst.WalkerIds.Random(stage.Random))]);
+        foreach (var (i, walker) in walkers.Index())
         {
-            var figure = figures.Take(db.GetEntitiesById(GameConst.WalkerIds.Random(stage.Random))!, start);
+            var figure = figures.Take(db.GetEntitiesById(walker)!, start);
             var sequence = new AnimationSequence { Animations = { new FollowPointsPathSequence(figure, [start, finish]) { Delay = i * SecondsApart } } };
             sequence.OnFinish += () =>
             {

@@ -36,15 +36,41 @@ sealed class TS_6_1_show_orlena_mastering(ServiceContainer service, Action? dela
     }
 }
 
+/// <summary>Points at the button that lets the star fly. All that the window offers works: it also closes in other ways, or leads straight to the pass.</summary>
 sealed class TS_6_2_highlight_congratulation_button(ServiceContainer service)
     : WindowButtonStep<MasteringStarWindow>(service, "6_2_highlight_congratulation_button")
 {
+    bool _hasPointed;
+
+    protected override void DoUpdate()
+    {
+        bool isOver = Service.WindowQueueController.GetWindowModel<MasteringStarWindowModel>() is not { IsStarFlying.Value: false };
+        if (_hasPointed && isOver) Finish();
+        else base.DoUpdate();
+    }
+
     protected override Button? FindButton(MasteringStarWindow window) => window.ButtonOk;
 
-    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Left, button);
+    protected override void PointAt(Button button)
+    {
+        _hasPointed = true;
+        HandOver();
+        OnlyPointAt(ArrowType.Left, button);
+    }
 
     /// <summary>The player has the star already, so nothing is lost with the window.</summary>
     protected override void OpenAgain() => Finish();
+
+    void HandOver()
+    {
+        Service.State.TutorialWaitsForWindows = true;
+        Service.ScreenBlockSystem.UnblockScreen();
+        OnFinish(() =>
+        {
+            Service.State.TutorialWaitsForWindows = false;
+            Service.ScreenBlockSystem.BlockScreen();
+        });
+    }
 }
 
 /// <summary>The window closes when its star has arrived.</summary>
@@ -60,7 +86,8 @@ sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(s
 {
     MasteringWidgetView Widget => Service.Hud.View.MasteringWidget;
 
-    protected override bool IsPossible => Widget.Active;
+    /// <summary>Who has gone straight to the pass needs no way there.</summary>
+    protected override bool IsPossible => Widget.Active && Service.WindowQueueController.GetWindowModel<BattlePassWindowModel>() is null;
 
     protected override Button? FindButton() => Widget.Button;
 

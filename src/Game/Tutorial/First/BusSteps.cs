@@ -42,8 +42,11 @@ sealed class V7_TS_2_2_orlena_citizens_explain(ServiceContainer service) : BaseT
 
     void Walk()
     {
-        if (Service.FindBuilding(RESIDENTIAL_TAG_ID)?.MapObject is { } house)
-            Service.PassengerWalkerSystem.Walk(WalkerIds.Random(Service.Stage.Random), house, PassengerType.Common);
+        if (Service.FindBuilding(RESIDENTIAL_TAG_ID)?.MapObject is not { } house) return;
+        int citizen = WalkerIds.Random(Service.Stage.Random);
+        Service.PassengersBoardingSystemTutorialProvider.SetupFirstWalker(citizen);
+        Service.PassengersBoardingSystemTutorialProvider.Enable();
+        Service.PassengerWalkerSystem.Walk(citizen, house, PassengerType.Common);
     }
 
     void Follow(Walker walker, MapObject house) => FocusOn(walker.WalkerKeyObject);
@@ -94,7 +97,11 @@ sealed class V7_TS_2_7_bus_end(ServiceContainer service, FirstTutorialScene scen
     protected override void Exec()
     {
         Service.CityBusSystem.OnFinishRace += Arrive;
-        OnFinish(() => Service.CityBusSystem.OnFinishRace -= Arrive);
+        OnFinish(() =>
+        {
+            Service.CityBusSystem.OnFinishRace -= Arrive;
+            Service.PassengersBoardingSystemTutorialProvider.Disable();
+        });
         scene.UnfreezeHouses();
         scene.Release(TAX_NODE_TO_LOCK_TAG);
         scene.Lock(BUS_NODE_TO_LOCK_TAG);

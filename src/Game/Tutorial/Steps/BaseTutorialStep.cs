@@ -17,7 +17,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     Action? _cleanUp;
     IWindowViewData? _dialog;
     bool _dialogEndsStep;
-    bool _hasArrow;
+    bool _hasArrow, _endsOnMissClick;
     bool _hasRetried;
     float _wait;
     float _waitedForGame;
@@ -47,6 +47,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         GoesBack = false;
         _wait = 0;
         _waitedForGame = 0;
+        _endsOnMissClick = false;
         if (IsPossible) Exec();
         else Finish();
     }
@@ -170,6 +171,13 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     protected void ArrowButton(ArrowType type, View button) => service.ArrowService.ShowButton(type, button, TakeArrow());
 
+    /// <summary>Leaves every tap to the game.</summary>
+    protected void OnlyPointAt(ArrowType type, View button)
+    {
+        _hasArrow = true;
+        service.ArrowService.ShowScreenWithoutBlockScreen(type, () => service.ArrowServiceUtils.FindButton(type, button), callback: null);
+    }
+
     /// <summary>Points down at the plate of a building or stand.</summary>
     protected void ArrowShield(MapObject bearer) => service.ArrowService.ShowShield(ArrowType.Down, bearer.GetShieldPosition(), TakeArrow());
 
@@ -181,7 +189,7 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     }
 
     /// <summary>Beside a dialog that a tap anywhere ends: the arrow takes the taps first.</summary>
-    protected void FinishOnMissClick() => service.ArrowService.HandleMissClick(Finish);
+    protected void FinishOnMissClick() => _endsOnMissClick = true;
 
     protected void ArrowHide()
     {
@@ -194,8 +202,24 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
     Action TakeArrow()
     {
         _hasArrow = true;
+        service.ArrowService.HandleMissClick(OnMissClick);
         return Click;
     }
+
+    void OnMissClick()
+    {
+        if (_endsOnMissClick) Finish();
+        else OnMissClickShowDialog();
+    }
+
+    /// <summary>At the top, since radar and menu give way to a dialog at the foot, and the arrow may point there. Not over what the guide says meanwhile.</summary>
+    void OnMissClickShowDialog() => service.DialogService.ShowMissClickDialog(new()
+    {
+        MessageLocalizationKey = "text_tutorial_return_to_quest",
+        Position = DialogCharacterPosition.Right,
+        IsAtTop = !(IsTalking && TalksAtTop),
+        SortingOrder = LayerOrder.Arrow,
+    });
 
     void ShowDialog(string key, DialogCharacterPosition position, Action? onTap)
     {

@@ -67,7 +67,8 @@ public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string
     float _missing;
     int _openings;
 
-    protected TWindow? Window => Service.WindowQueueController.TopWindow?.GetView() as TWindow;
+    /// <summary>The guide may speak above it for a moment.</summary>
+    protected TWindow? Window => Service.WindowQueueController.OpenWindows.FirstOrDefault(open => open.GetView() is not Dialog)?.GetView() as TWindow;
 
     protected override void DoUpdate()
     {

@@ -31,6 +31,7 @@ public sealed record ServiceContainer(
     IAircraftFlightService AircraftFlightService,
     IFlightService FlightContractService,
     IPassengerWalkerSystem PassengerWalkerSystem,
+    IPassengersBoardingSystemTutorialProvider PassengersBoardingSystemTutorialProvider,
     ICityBusSystem CityBusSystem,
     ITaxCollectorSystem TaxCollectorSystem,
     IInventoryService InventoryService,
