@@ -6,6 +6,15 @@ public sealed class GameState
     /// <summary>The start has succeeded, and the city belongs to the player.</summary>
     public bool Loaded { get; set; }
 
+    /// <summary>A live event comes back from the save, which may be a while after the start.</summary>
+    public bool RestartsEvent { get; set; }
+
+    /// <summary>
+    /// What the player has done before is done once more, for those who listen: tasks complete, levels are reached. Badges follow, but
+    /// it is no news.
+    /// </summary>
+    public bool IsRestoring => !Loaded || RestartsEvent;
+
     /// <summary>Off where the game is played by a program that follows no arrows: no tutorial starts.</summary>
     public bool HasTutorials { get; set; }
 

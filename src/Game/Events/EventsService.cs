@@ -65,7 +65,9 @@ public sealed class EventsService(
         }
         else if (saved is { IsStarted: true, IsFinished: false })
         {
+            state.RestartsEvent = true;
             AddEvent(saved.EntityId, entry)?.Restart();
+            state.RestartsEvent = false;
         }
         else if (entry is null)
         {

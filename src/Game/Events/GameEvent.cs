@@ -28,4 +28,10 @@ public sealed class GameEvent(Entity entity, EventSaveData saveData, EventsStora
 
     /// <summary>Of its timetable entry. One that has left the timetable is past.</summary>
     public TimePeriodType Period { get; set; } = TimePeriodType.past;
+
+    protected override void Reset()
+    {
+        base.Reset();
+        SaveData.SeenDay = 0;
+    }
 }

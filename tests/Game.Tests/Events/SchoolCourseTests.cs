@@ -30,6 +30,35 @@ public sealed class SchoolCourseTests
     }
 
     [Fact]
+    public void ANewDayKeepsItsDotThroughRestartsUntilItIsOpened()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var school = game.RunEvent("newcomers-school", hours: 1000);
+        var quests = game.Get<IQuestSystem>().GetQuestContainer(school.EventEntity.Id)!;
+        foreach (var quest in quests.GetActiveQuests().ToList())
+        {
+            game.Do(quest.Complete);
+            game.Do(() => quests.ClaimDrop(null, quest));
+        }
+
+        game.Skip(hours: 24);
+        Assert.True(HasDot(game));
+
+        using var later = game.Restart();
+        later.Wait(0.1f); // soon the school opens by itself
+        Assert.True(HasDot(later));
+        later.Send(new StartEventWindowMessage(later.Event("newcomers-school")!, EventWindowTab.Quests));
+        Assert.False(HasDot(later));
+
+        using var last = later.RestartAfterCrash();
+        last.Wait(2);
+        Assert.False(HasDot(last));
+
+        static bool HasDot(PlayedGame game) =>
+            game.Get<IIndicatorSystem>().Get(IndicatorID.ForGameEventWithQuestDay(game.Entity("newcomers-school"), 1)).IsShown(IndicatorType.DefaultIndicator);
+    }
+
+    [Fact]
     public void SevenDaysOfQuestsWinTheOwlWhichIsPaidAfterAnEndWhileAway()
     {
         using var game = PlayedGame.Start().AtLevel(3);

@@ -71,6 +71,26 @@ public sealed class NotificationTests
     }
 
     [Fact]
+    public void WhatThePlayerDidBeforeARestartIsNoNews()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        var school = game.RunEvent("newcomers-school", hours: 100);
+        game.Do(game.Get<IQuestSystem>().GetQuestContainer(school.EventEntity.Id)!.GetActiveQuests()[0].Complete);
+        game.Give("good-mark", 200);
+        game.Give("mastery-star", 2);
+        foreach (var task in game.Get<IRoadmapService>().TargetAchievement!.RoadmapTasks) game.Do(task.Complete);
+        foreach (string key in (string[])["text_notification_quest_complete", "text_notification_bp_reward_unlocked", "text_notification_new_rank"])
+            game.WaitUntil(() => game.Sees(key), atMostSeconds: 30);
+
+        using var later = game.Restart(TimeSpan.FromMinutes(1));
+        for (int second = 0; second < 12; second++)
+        {
+            Assert.False(later.Sees("text_notification_show"));
+            later.Wait(1);
+        }
+    }
+
+    [Fact]
     public void ABuildingThatIsFinishedInItsOwnTimeIsAnnounced()
     {
         using var game = PlayedGame.Start();

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>Quests that open day by day. A day opens when its time has come and every quest of the days before it is claimed.</summary>
-public sealed class QuestDaysComponent(GameEvent gameEvent, QuestDaysMetaBeh record, IQuestSystem quests, ITimeService time, EventInvocator hub)
+public sealed class QuestDaysComponent(
+    GameEvent gameEvent, QuestDaysMetaBeh record, IQuestSystem quests, EventsStorageV1 storage, ITimeService time, EventInvocator hub)
     : RegisteredEventComponent(gameEvent), IPerSecondUpdateComponent
 {
     QuestContainer? _container;
@@ -29,8 +30,10 @@ public sealed class QuestDaysComponent(GameEvent gameEvent, QuestDaysMetaBeh rec
         container.OnQuestCompleted += AnnounceCompletion;
         container.OnQuestRewardClaimed += quest => hub.RaiseQuestRewardClaimedWithSpecificDay(GameEvent, quest, DayOf(quest));
         container.OnQuestRemoved += UpdateCurrentDay;
+        hub.EventWindowOpenedOnDay += RememberSeenDay;
         _daysReached = CountDaysReached();
         UpdateCurrentDay();
+        AnnounceUnseenDay();
     }
 
     public void PerSecondUpdate()
@@ -45,6 +48,7 @@ public sealed class QuestDaysComponent(GameEvent gameEvent, QuestDaysMetaBeh rec
         // Forgotten first, so that the last claim opens no further day.
         var container = _container;
         _container = null;
+        hub.EventWindowOpenedOnDay -= RememberSeenDay;
         container?.CollectCompletedQuests();
         quests.RemoveQuestContainer(Entity.Id);
     }
@@ -75,12 +79,26 @@ public sealed class QuestDaysComponent(GameEvent gameEvent, QuestDaysMetaBeh rec
         var due = QuestsOf(CurrentDay).Where(quest => !IsClaimed(quest) && container.GetActiveQuests().All(active => active.Entity != quest)).ToList();
         if (due.Count == 0) return;
         container.StartQuests(due);
-        if (CurrentDay > 0) hub.RaiseGameEventDayChanged(GameEvent, CurrentDay);
+        AnnounceUnseenDay();
 
         // The container does not tell of a quest that is complete as it starts.
         foreach (var started in container.GetActiveQuests().Where(quest => due.Contains(quest.Entity) && quest.IsCompleted())) AnnounceCompletion(started);
 
         bool IsClaimed(Entity quest) => container.GetCompletedQuests().Contains(quest.Id);
+    }
+
+    /// <summary>The first day is no news: the event itself is.</summary>
+    void AnnounceUnseenDay()
+    {
+        if (CurrentDay > GameEvent.SaveData.SeenDay) hub.RaiseGameEventDayChanged(GameEvent, CurrentDay);
+    }
+
+    /// <summary>The window also shows days that have not opened yet.</summary>
+    void RememberSeenDay(IGameEvent shown, int day)
+    {
+        if (shown != GameEvent || day > CurrentDay || day <= GameEvent.SaveData.SeenDay) return;
+        GameEvent.SaveData.SeenDay = day;
+        storage.SetDirty();
     }
 
     void AnnounceCompletion(IGameQuest quest) => hub.RaiseQuestCompletedWithSpecificDay(GameEvent, quest, DayOf(quest));

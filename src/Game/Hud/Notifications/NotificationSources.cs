@@ -25,6 +25,12 @@ public sealed class NotificationSources(
 
     void Add<T>(params object[] extra) where T : INotificationProvider => notifications.AddNotification(services.New<T>(extra));
 
+    /// <summary>For what the player brings about himself. What time brings about, while he is away too, is always news.</summary>
+    void AddDeed<T>(params object[] extra) where T : INotificationProvider
+    {
+        if (!state.IsRestoring) Add<T>(extra);
+    }
+
     void ListenToBuildings()
     {
         services.Get<IConstructionBuildingSystem>().OnConstructionEnd += OnBuilt;
@@ -94,10 +100,8 @@ public sealed class NotificationSources(
         var quests = services.Get<IQuestSystem>();
         quests.OnQuestCompleted += quest =>
         {
-            // A quest that was saved as done completes again while it is loaded.
-            if (!state.Loaded) return;
-            if (quest.Entity.HasTag(GameConst.FRIEND_QUEST_TAG_ID)) Add<FriendQuestNotification>(quest);
-            else Add<QuestNotification>(quest);
+            if (quest.Entity.HasTag(GameConst.FRIEND_QUEST_TAG_ID)) AddDeed<FriendQuestNotification>(quest);
+            else AddDeed<QuestNotification>(quest);
         };
         quests.OnQuestRemoved += gone => notifications.RemoveNotifications(queued => queued is QuestNotification done && done.Quest.Entity == gone.Entity);
         hud.OnQuestShortPanelOpened += () => notifications.RemoveNotifications(queued => queued is QuestNotification);
@@ -106,11 +110,11 @@ public sealed class NotificationSources(
     void ListenToRewards()
     {
         services.New<BattlePassNotificationSender>().Listen();
-        services.Get<IRoadmapService>().OnAchievementCompleted += _ => Add<AchievementNotification>();
+        services.Get<IRoadmapService>().OnAchievementCompleted += _ => AddDeed<AchievementNotification>();
         ListenToChains(services.Get<IRewardChainService>());
         services.Get<ICollectionsService>().OnCollectionReadyToClaim += collection =>
         {
-            if (profile.CollectionsTutorialFinished) Add<CollectionNotification>(collection);
+            if (profile.CollectionsTutorialFinished) AddDeed<CollectionNotification>(collection);
         };
     }
 
@@ -127,15 +131,15 @@ public sealed class NotificationSources(
     void ListenToEvents()
     {
         var events = services.Get<EventInvocator>();
-        events.QuestCompleted += (gameEvent, quest) => Add<EventQuestNotification>(gameEvent, quest);
-        events.QuestCompletedWithSpecificDay += (gameEvent, quest, _) => Add<StartEventQuestNotification>(gameEvent, quest);
+        events.QuestCompleted += (gameEvent, quest) => AddDeed<EventQuestNotification>(gameEvent, quest);
+        events.QuestCompletedWithSpecificDay += (gameEvent, quest, _) => AddDeed<StartEventQuestNotification>(gameEvent, quest);
         events.QuestAdded += (gameEvent, quest, silent) =>
         {
             if (silent) return;
 
             // An event starts with three new quests: one line says it.
             notifications.RemoveNotifications(queued => queued is EventQuestAddedNotification news && news.Event == gameEvent);
-            Add<EventQuestAddedNotification>(gameEvent, quest);
+            AddDeed<EventQuestAddedNotification>(gameEvent, quest);
         };
         events.EventRemoved += gone => notifications.RemoveNotifications(queued => (queued as EventNotification)?.Event == gone);
     }

@@ -88,6 +88,9 @@ public sealed class EventSaveData : IRunSaveData
     [Key(2)] public bool IsFinished { get; set; }
     [Key(5)] public int StartId { get; set; }
     [Key(6)] public long StartTime { get; set; }
+
+    /// <summary>The index of the latest day whose quests the player has looked at, where they open day by day.</summary>
+    [Key(7)] public int SeenDay;
 }
 
 [Union(0, typeof(BattlePassStorageV1))]
