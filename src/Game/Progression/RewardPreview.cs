@@ -27,6 +27,8 @@ public sealed class RewardPreview(Entity source, IBuffSystem buffs, ILocalizatio
         {
             int count = buffs.GetRewardCount(source, item);
             var element = new RewardElementModel().Setup(item.GameItem, count, texts, messages);
+            element.InfoButton.Setup(button => messages.ExplainPrize(item.GameItem, button));
+            element.InfoButtonVisibility.Value = item.GameItem.IsBuilding() || item.GameItem.HasTag(GameConst.CHEST_TAG_ID);
             if (count != item.Count) element.CounterColor.Value = Palette.Good;
             Elements.Add(element);
         }

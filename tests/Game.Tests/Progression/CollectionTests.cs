@@ -83,6 +83,18 @@ public sealed class CollectionTests
         Assert.Equal(chain[0].Id, collections.GetEventCollection(gameEvent)!.CollectionEntity!.Id);
     }
 
+    [Fact]
+    public void ABuildingAmongTheRewardsIsExplainedByItsOwnWindow()
+    {
+        using var game = PlayedGame.Start();
+        var collection = new Entity { Id = 8999, Behaviors = [new Drop { Items = [new() { GameItem = game.Entity("bakery"), Count = 1 }] }] };
+        var rewards = game.Services.New<RewardPreview>(collection);
+        game.Do(rewards.Subscribe);
+        game.Do(() => rewards.Elements.CollectionElements[0].InfoButton.SetContent(new Button()));
+        game.Wait(1);
+        Assert.IsType<BuildingInfoWindow>(game.TopWindow);
+    }
+
     static void GiveItemsOf(PlayedGame game, Collection collection)
     {
         foreach (var item in collection.RequireItems) game.Give(item.GameItem, item.Count);

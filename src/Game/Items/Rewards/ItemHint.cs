@@ -50,6 +50,13 @@ public static class ItemHints
         if (item.HasTag(GameConst.CHEST_TAG_ID)) messages.SendMessage(new ChestPreviewWindow(item, IsPreview: true));
         else messages.SendMessage(new ItemHintPopupMessage(item, tapped.ScreenBounds));
     }
+
+    /// <summary>For something that is yet to be won: a building is explained by its own window.</summary>
+    public static void ExplainPrize(this IMessageService messages, Entity prize, View tapped)
+    {
+        if (prize.IsBuilding()) messages.SendMessage(new PreviewBuildingInfoWindowMessage(prize));
+        else messages.Explain(prize, tapped);
+    }
 }
 
 public static class ItemHintWindowControllerRegister

@@ -1,18 +1,7 @@
 namespace Ostrevia.Game;
 
-public sealed class SettingsGameModel(
-    INotificationsSettingsService notifications,
-    IVibrationService vibration,
-    IQualityService quality,
-    IMessageService messages)
+public sealed class SettingsGameModel(IQualityService quality)
 {
-    public ToggleButtonTextModel NotificationsModel { get; } = ToggleButtonTextModel.Of(() => notifications.IsNotificationsEnabled, isOn =>
-    {
-        if (notifications.IsNotificationsInSettingsEnabled) notifications.SetNotificationsEnabled(isOn);
-        else messages.SendMessage(new OkPopupKeyMessage("text_push_notifications_enable", "settings_push_notifications"));
-    });
-
-    public ToggleButtonTextModel VibrationModel { get; } = ToggleButtonTextModel.Of(() => vibration.IsEnabled, vibration.SetVibrationEnabled);
     public ToggleButtonTextModel HdGraphicModel { get; } = new(() => quality.IsHD, isOn => isOn ? quality.SetHighResAsync() : quality.SetLowResAsync());
     public ToggleButtonTextModel FPS { get; } = ToggleButtonTextModel.Of(() => quality.Is60FPS, quality.Set60FPS);
     public ToggleButtonTextModel Animations { get; } = ToggleButtonTextModel.Of(() => quality.IsAdvancedAnimations, quality.SetAdvancedAnimations);
@@ -20,13 +9,11 @@ public sealed class SettingsGameModel(
 
 public sealed class SettingsGameView : SettingsSection
 {
-    public readonly ToggleButtonText Notifications = Line("text_notifications");
-    public readonly ToggleButtonText Vibration = Line("text_vibration");
     public readonly ToggleButtonText HdGraphic = Line("text_graphics_lvl");
     public readonly ToggleButtonText FPS = Line("text_settings_60_fps");
     public readonly ToggleButtonText Animations = Line("text_settings_reward_animation");
 
-    public SettingsGameView() : base("text_settings_game_tab", "symbol_settings") => Add(Notifications, Vibration, HdGraphic, FPS, Animations);
+    public SettingsGameView() : base("text_settings_game_tab", "symbol_settings") => Add(HdGraphic, FPS, Animations);
 
     static ToggleButtonText Line(string key) => new(key) { Surface = Backgrounds.Well(20), Grow = 1 };
 }
@@ -35,8 +22,6 @@ public sealed class SettingsGameViewModel : ZCViewBinder<SettingsGameModel, Sett
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
-        new ToggleButtonTextViewModel().Setup(Model.NotificationsModel, View.Notifications),
-        new ToggleButtonTextViewModel().Setup(Model.VibrationModel, View.Vibration),
         new ToggleButtonTextViewModel().Setup(Model.HdGraphicModel, View.HdGraphic),
         new ToggleButtonTextViewModel().Setup(Model.FPS, View.FPS),
         new ToggleButtonTextViewModel().Setup(Model.Animations, View.Animations),

@@ -19,6 +19,9 @@ public sealed record BankCardModel(BankCardLayout Layout, string Caption, Pictur
     /// <summary>The cards within the card of an offer that sells its packs one by one.</summary>
     public IReadOnlyList<BankCardModel> Parts { get; init; } = [];
 
+    /// <summary>Of the rays behind those cards.</summary>
+    public Colour Shine { get; init; }
+
     /// <summary>What the button buys.</summary>
     public BankProduct? Product { get; init; }
 

@@ -51,6 +51,7 @@ public sealed class MultiOfferCardView : BankCardView
     static readonly float[] Widths = [505, 860, 1220];
 
     readonly Label _caption;
+    readonly Spinner _shine = new(Lights.Glory) { At = Corner.Middle, Size = new(1300), Speed = 6, TakesTaps = false };
     readonly PackCardView[] _parts;
 
     public MultiOfferCardView(int parts) : base(SizeFor(parts), pictureHeight: 0)
@@ -58,6 +59,7 @@ public sealed class MultiOfferCardView : BankCardView
         _parts = [.. Enumerable.Range(0, parts).Select(_ => new PackCardView(new(356, 660), pictureHeight: 340, countSize: 54))];
         _caption = AddCaptionOver(new Row(_parts) { Spacing = 24, Align = Corner.Middle });
         Picture.Inset = 0;
+        Picture.Add(_shine).SiblingIndex = 0;
         Face.Active = false;
         Stub.Active = false;
     }
@@ -68,6 +70,7 @@ public sealed class MultiOfferCardView : BankCardView
     {
         base.Show(card);
         _caption.Text = card.Caption;
+        _shine.Tint = card.Shine;
     }
 
     public override IEnumerable<IZCBinder> BindParts(BankCardModel card) => _parts.Zip(card.Parts, (view, part) => new BankCardViewModel().Setup(part, view));

@@ -45,7 +45,11 @@ public sealed class OfferBankCardBuilder(
         var leading = first.Get<OfferCardMetaBeh>()!;
         offer.BackgroundTypeContainer.Update(first);
         var card = new BankCardModel(BankCardLayout.Multi, texts.Localize(leading.Title), offer.BackgroundTypeContainer.Card);
-        return WithOffer(offer, leading, card) with { Parts = parts.ConvertAll(BuildPart) };
+        return WithOffer(offer, leading, card) with
+        {
+            Parts = parts.ConvertAll(BuildPart),
+            Shine = offer.BackgroundTypeContainer.ShineColor,
+        };
 
         BankCardModel BuildPart(Entity part)
         {

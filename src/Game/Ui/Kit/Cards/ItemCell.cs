@@ -24,11 +24,11 @@ public sealed class ItemModel
         return this;
     }
 
-    /// <summary>For something that is yet to be won: a building is explained by its own window.</summary>
+    /// <summary>For something that is yet to be won.</summary>
     public ItemModel SetupPrize(Entity entity, int count, ILocalizationService texts, IMessageService messages)
     {
         Setup(entity, count, texts, messages);
-        if (entity.IsBuilding()) InfoButton.Setup(() => messages.SendMessage(new PreviewBuildingInfoWindowMessage(entity)));
+        InfoButton.Setup(button => messages.ExplainPrize(entity, button));
         return this;
     }
 }
