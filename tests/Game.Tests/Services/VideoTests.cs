@@ -31,6 +31,17 @@ public sealed class VideoTests : IDisposable
         Assert.Equal(ADSButtonState.Available, later.Get<IADSButtonProvider>().GetState(AdvPlace.ShopBuff));
     }
 
+    [Fact]
+    public void AVideoWaitsForThePlayerWhileTheGameIsMinimised()
+    {
+        Ask("first");
+        _game.Stage.Device.Minimised = true;
+        _game.Wait(minutes: 3);
+        _game.Stage.Device.Minimised = false;
+        _game.Wait(6);
+        Assert.Equal(["first paid"], _answers);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

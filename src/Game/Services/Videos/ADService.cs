@@ -24,9 +24,12 @@ public sealed class ADService(
     IGameParams gameParams,
     IMessageService messages,
     IAdsAnalyticEventDispatcher analytics,
-    Stage stage) : IADService
+    ITimeService time) : IADService
 {
-    /// <summary>Seconds after which a provider that has not answered counts as failed, so that the wait screen always goes.</summary>
+    /// <summary>
+    /// Seconds of the game's clock after which a provider that has not answered counts as failed, so that the wait screen
+    /// always goes. While the game is minimised the clock stands still, as the videos do.
+    /// </summary>
     const float LongestVideo = 90;
 
     Showing? _showing;
@@ -52,7 +55,8 @@ public sealed class ADService(
         Log.Info($"Ads: Item: {showing.Content.Entity?.Id}");
         _showing = showing;
         showing.Content.NetworkName = proxy.GetNetworkName();
-        showing.TimeOut = stage.Tweens.Call(LongestVideo, () => AdvFailed(showing, "Ads timed out."));
+        showing.TimeOut.OnComplete += () => AdvFailed(showing, "Ads timed out.");
+        time.AddTimer(showing.TimeOut);
         analytics.ShowRewardEventDispatch(showing.Content);
         messages.SendMessage(new WaitScreenBlockMessages(true));
         proxy.ShowVideo(() => AdvComplete(showing), reason => AdvFailed(showing, reason));
@@ -79,14 +83,14 @@ public sealed class ADService(
     {
         if (!ReferenceEquals(_showing, showing)) return false;
         _showing = null;
-        showing.TimeOut?.Kill();
+        time.RemoveTimer(showing.TimeOut);
         messages.SendMessage(new WaitScreenBlockMessages(false));
         return true;
     }
 
     sealed record Showing(VideoRequest Content, Action? OnSuccess, Action? OnFail)
     {
-        public Motion? TimeOut { get; set; }
+        public BaseTimer TimeOut { get; } = new() { TimeLeft = LongestVideo };
     }
 }
 
