@@ -71,4 +71,36 @@ public sealed class ExpansionTests
         Assert.Equal(any, land.TryGetRandomExpansionForBuying(out var tile) ? tile.ToString() : "");
         Assert.Equal(up, land.TryGetUpExpansionForBuying(out tile) ? tile.ToString() : "");
     }
+
+    [Fact]
+    public void BanknotesPayOnlyForTheCertificatesThatAreMissing()
+    {
+        using var game = PlayedGame.Start();
+        var land = game.Get<ExpansionsSystem>();
+        for (int i = 0; i < 6; i++) BuyAny(game, isPaid: true);
+        game.Give("land-certificate", 1 - game.Count("land-certificate"));
+        game.Give("banknotes", 50);
+        int banknotes = game.Count("banknotes");
+
+        Assert.True(land.TryGetRandomExpansionForBuying(out var tile));
+        game.Do(() => land.TryShowExpandWindow(tile));
+        game.Wait(1);
+        game.Hands.Tap("6");
+        Assert.Equal((0, banknotes - 6), (game.Count("land-certificate"), game.Count("banknotes")));
+
+        game.Give("land-certificate", 2);
+        game.Wait(1);
+        Assert.True(land.TryGetRandomExpansionForBuying(out tile));
+        game.Do(() => land.TryShowExpandWindow(tile));
+        game.Wait(1);
+        Assert.True(game.Sees("btn_unlock"));
+        Assert.False(game.Sees("btn_buy"));
+    }
+
+    static void BuyAny(PlayedGame game, bool isPaid)
+    {
+        var land = game.Get<ExpansionsSystem>();
+        Assert.True(land.TryGetRandomExpansionForBuying(out var tile));
+        game.Do(() => land.PurchaseExpansion(tile, isPaid));
+    }
 }

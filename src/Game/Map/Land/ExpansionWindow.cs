@@ -18,6 +18,17 @@ public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Bankno
         if (certificates is null || banknotes is null) throw new InvalidDataException("[ExpansionSystem::ShowExpandWindow] can't show window");
         return new(certificates, banknotes);
     }
+
+    /// <summary>What a player pays who has some of the certificates: banknotes for the others only.</summary>
+    public List<IInventoryItem> WithBanknotes(int heldCertificates)
+    {
+        int missing = Math.Max(0, Certificates.Count - heldCertificates);
+        return
+        [
+            new InventoryItem(Banknotes.GameItem, (int)Math.Ceiling((decimal)Banknotes.Count * missing / Certificates.Count)),
+            new InventoryItem(Certificates.GameItem, Certificates.Count - missing),
+        ];
+    }
 }
 
 /// <summary>Sells land: for certificates, for banknotes, or for nothing while a tutorial runs.</summary>
@@ -47,22 +58,32 @@ public sealed class ExpansionWindowModel(
     /// <summary>Pays with certificates, or leads to where there are some.</summary>
     public UiViewIconTextButtonModel FirstButton { get; } = new();
 
-    /// <summary>Pays with banknotes.</summary>
+    /// <summary>Pays with banknotes for the certificates that are missing.</summary>
     public UiViewTextIconTextButtonModel SecondButton { get; } = new();
+
+    /// <summary>Nobody who has all the certificates is asked for banknotes.</summary>
+    public ObservableBool HasSecondButton { get; } = new();
+
+    List<IInventoryItem> Certificates => [new InventoryItem(Certificate, _price.Certificates.Count)];
 
     public void Subscribe()
     {
         inventoryEvents.OnItemCountChanged += OnItemCountChanged;
         ItemButton.Setup(OfferCertificates);
-        ShowCertificates();
-        ShowBanknotes();
+        ShowPrice();
     }
 
     public void Unsubscribe() => inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
 
     void OnItemCountChanged(Entity item)
     {
-        if (item == Certificate) ShowCertificates();
+        if (item == Certificate) ShowPrice();
+    }
+
+    void ShowPrice()
+    {
+        ShowCertificates();
+        ShowBanknotes();
     }
 
     void ShowCertificates()
@@ -70,20 +91,22 @@ public sealed class ExpansionWindowModel(
         int held = inventory.GetItemCount(Certificate);
         HasEnough.Value = held >= _price.Certificates.Count;
         Progress.Value = $"{held} / {_price.Certificates.Count}";
-        FirstButton.Setup(texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"), () => Buy(_price.Certificates, ExplainCertificates));
+        FirstButton.Setup(texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"), () => Buy(Certificates, ExplainCertificates));
         FirstButton.Background.Value = HasEnough.Value ? ButtonColour.Blue : ButtonColour.Orange;
     }
 
     void ShowBanknotes()
     {
+        HasSecondButton.Value = state.TutorialLeads || !HasEnough.Value;
         if (state.TutorialLeads)
         {
             SecondButton.Setup(texts.Localize("btn_free"), () => Expand(isPaid: false));
             return;
         }
 
-        SecondButton.Setup(texts.Localize("btn_buy"), () => Buy(_price.Banknotes, OfferBanknotes));
-        SecondButton.SetPrice(_price.Banknotes.GameItem, _price.Banknotes.Count, texts);
+        var price = _price.WithBanknotes(inventory.GetItemCount(Certificate));
+        SecondButton.Setup(texts.Localize("btn_buy"), () => Buy(price, OfferBanknotes));
+        SecondButton.SetPrice(price[0].Entity, price[0].Count, texts);
     }
 
     void OfferCertificates()
@@ -95,11 +118,11 @@ public sealed class ExpansionWindowModel(
 
     void OfferBanknotes() => messages.SendMessage(new NotEnoughCurrencyMessage(_price.Banknotes.GameItem, CloseWindow));
 
-    void Buy(RequireItem price, Action onShort)
+    void Buy(List<IInventoryItem> price, Action onShort)
     {
         // Nothing is taken for land that is the player's by now.
         if (!expansions.CanPurchaseExpansion(request.Tile)) return;
-        if (inventory.TryTakeItem(price.GameItem, price.Count, new BuyExpansionContext(price.GameItem.Id))) Expand(isPaid: true);
+        if (inventory.TryTakeItems(price, new BuyExpansionContext(price[0].Entity.Id))) Expand(isPaid: true);
         else onShort();
     }
 
@@ -123,6 +146,7 @@ public sealed class NewExpansionWindow : WindowView
     public readonly TextButton SecondButton = Buttons.Green();
     public readonly UIAnimationShine SecondButtonAnimation;
 
+    readonly Label _or = Labels.Second("text_or");
     readonly Box _count;
 
     public NewExpansionWindow() : base(Frames.Popup("text_city_expansion_caption"))
@@ -136,7 +160,13 @@ public sealed class NewExpansionWindow : WindowView
             Labels.Body("text_city_expansion_desc", TextAlign.Centre),
             Item,
             Labels.Second("text_city_expansion_desc_ext", TextAlign.Centre),
-            new Row(FirstButton, Labels.Second("text_or"), SecondButton) { Spacing = 20, Align = Corner.Middle });
+            new Row(FirstButton, _or, SecondButton) { Spacing = 20, Align = Corner.Middle });
+    }
+
+    public void ShowSecondButton(bool isShown)
+    {
+        _or.Active = isShown;
+        SecondButton.Active = isShown;
     }
 
     public void SetEnough(bool hasEnough)
@@ -159,6 +189,7 @@ public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel
             new ValueBinder<bool>(Model.HasEnough, View.SetEnough),
             new UiViewButtonBinder().Setup(Model.FirstButton, View.FirstButton),
             new UiViewButtonBinder().Setup(Model.SecondButton, View.SecondButton),
+            new ValueBinder<bool>(Model.HasSecondButton, View.ShowSecondButton),
         ];
     }
 }
