@@ -120,5 +120,36 @@ public sealed class BattlePassTests
         Assert.False(Pass(game, fair.Id).HavePremium.Value);
     }
 
+    [Fact]
+    public void OnlyReachedLevelsPayAndOneWithoutAFreeRewardWaitsForNobody()
+    {
+        using var game = PlayedGame.Start();
+        var beams = game.Entity("beams");
+        var page = new BattlePassPageMetaBeh
+        {
+            BankProduct = game.Entity("flight-premium"),
+            CurrencyItem = game.Entity("adrenaline"),
+            Items =
+            [
+                new() { GoodsGameItem = beams, GoodsGameItemCount = 1, SortNumber = 1, Price = 10, Premium = true },
+                new() { GoodsGameItem = beams, GoodsGameItemCount = 5, SortNumber = 2, Price = 20 },
+            ],
+        };
+        var fair = new Entity { Id = 8999, Behaviors = [page] };
+        game.Do(() => game.Get<IBattlePassService>().AddBattlePass(fair));
+        var pass = Pass(game, fair.Id);
+        int before = game.Count(beams);
+
+        game.Give("adrenaline", 15);
+        Assert.False(pass.HaveNewRewards.Value);
+        game.Do(() => pass.CollectRewards(2));
+        Assert.Equal(before, game.Count(beams));
+
+        game.Give("adrenaline", 5);
+        game.Do(() => pass.CollectRewards(2));
+        game.Do(pass.ActivatePremium);
+        Assert.Equal(before + 6, game.Count(beams));
+    }
+
     static IBattlePass Pass(PlayedGame game, int id) => game.Get<IBattlePassService>().GetBattlePass(id)!;
 }

@@ -35,7 +35,7 @@ public interface IBattlePass
 
     bool IsRewardsCollected(int rewardId);
 
-    /// <summary>Collects one level. Its price is not checked: offer only levels that are reached.</summary>
+    /// <summary>Collects one level. Nothing happens until it is reached.</summary>
     void CollectRewards(int rewardId);
 
     /// <summary>Collects all that is reached.</summary>
@@ -44,7 +44,7 @@ public interface IBattlePass
     /// <summary>The last collection, at the end of an event.</summary>
     void CollectAllRewards();
 
-    /// <summary>Collects one endless reward, if one is due. Offer it only with premium.</summary>
+    /// <summary>Collects one endless reward, if one is due. They come with premium only.</summary>
     void CollectEndlessRewards();
 
     void BuyBattlePass();
@@ -66,6 +66,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     readonly BattlePassSaveData _saveData;
     readonly IInventoryService _inventory;
     readonly IInventoryEventsDispatcher _inventoryEvents;
+    readonly IDropSystem _drops;
     readonly IMessageService _messages;
     readonly IBattlePassAnalyticEventDispatcher _analytics;
     readonly List<BattlePassBillingProductContainer> _products = [];
@@ -77,6 +78,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
         BattlePassStorageV1 storage,
         IInventoryService inventory,
         IInventoryEventsDispatcher inventoryEvents,
+        IDropSystem drops,
         IMessageService messages,
         BankProductCatalog catalog,
         BankTill till,
@@ -85,6 +87,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
         _storage = storage;
         _inventory = inventory;
         _inventoryEvents = inventoryEvents;
+        _drops = drops;
         _messages = messages;
         _analytics = analytics;
         BattlePassEntity = entity;
@@ -166,7 +169,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     public void CollectRewards(int rewardId)
     {
-        if (!IsRewardsCollected(rewardId)) Grant(TakeLevel(rewardId), DescribeWithMissedRewards);
+        if (RewardGroups.Any(level => level.SortNumber == rewardId && IsWaiting(level))) Grant(TakeLevel(rewardId), DescribeWithMissedRewards);
     }
 
     public void CollectRewards() => Grant(TakeAllReached(), DescribeWithMissedRewards);
@@ -182,7 +185,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     public void CollectEndlessRewards()
     {
-        if (EndlessBattlePass?.HaveNewReward() is true) Grant(EndlessBattlePass.GoToNextReward(), Describe);
+        if (IsEndlessRewardDue) Grant(EndlessBattlePass!.GoToNextReward(), Describe);
     }
 
     public void ActivatePremium()
@@ -198,9 +201,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     void ActivatePremiumWith(Entity? pack)
     {
         ActivatePremium();
-        if (pack?.Get<Drop>() is not { Items: [_, ..] items }) return;
-        _inventory.AddItems(items.ConvertToListItem(), new BankPurchaseContext());
-        _messages.SendMessage(new RewardMessage(items));
+        if (pack?.Get<Drop>() is { } goods) _drops.Celebrate(new(goods.Items), new BankPurchaseContext());
     }
 
     BattlePassSaveData AddSaveData()
@@ -221,7 +222,23 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     List<BattlePassReward> TakeLevel(int rewardId)
     {
         _saveData.CollectedRewards.Add(rewardId);
-        return [.. RewardsOf(rewardId).Where(reward => _saveData.HavePremium || !reward.Premium)];
+        return [.. RewardsOf(rewardId).Where(IsForPlayer)];
+    }
+
+    bool IsForPlayer(BattlePassReward reward) => _saveData.HavePremium || !reward.Premium;
+
+    /// <summary>
+    /// A level that would give this player nothing is not worth a tap: it counts as collected when its turn has come. Premium
+    /// pays it later.
+    /// </summary>
+    void PassEmptyLevels(int tokens)
+    {
+        foreach (var level in RewardGroups.Where(level => !IsRewardsCollected(level.SortNumber)))
+        {
+            if (level.Price > tokens || level.Rewards.Any(IsForPlayer)) return;
+            _saveData.CollectedRewards.Add(level.SortNumber);
+            _storage.SetDirty();
+        }
     }
 
     List<BattlePassReward> TakeAllReached()
@@ -254,7 +271,11 @@ public sealed class BattlePass : IBattlePass, ISubscribing
 
     void UpdateCounts()
     {
-        TokenCount.Value = _inventory.GetItemCount(TokenEntity);
+        int tokens = _inventory.GetItemCount(TokenEntity);
+
+        // First, so that whoever observes the tokens sees the levels as they are.
+        PassEmptyLevels(tokens);
+        TokenCount.Value = tokens;
         UpdateNewRewards();
         _analytics.UpdateBattlePassLevel(this);
         ViewTokenCount.Value = _inventory.GetItemCount(ViewTokenEntity);
@@ -263,6 +284,7 @@ public sealed class BattlePass : IBattlePass, ISubscribing
     /// <summary>The index comes first, so that whoever observes both hears of a new level once.</summary>
     void UpdateNewRewards()
     {
+        PassEmptyLevels(TokenCount.Value);
         if (LevelsClimbed > 0) HighestRewardIndex.Value = LevelsClimbed - 1;
         HaveNewRewards.Value = RewardGroups.Any(IsWaiting) || (IsEndlessRewardDue && IsRewardsCollected(RewardGroups[^1].SortNumber));
     }

@@ -62,15 +62,7 @@ public sealed class BattlePassWindowModel : WindowModel, ISubscribing, ISettlesN
 
     void Refresh()
     {
-        foreach (var card in Rewards.CollectionElements)
-        {
-            card.Refresh();
-
-            // A level that would give this player nothing is not worth a tap.
-            if (card.State.Value is not LevelState.Claimable || _pass.HavePremium.Value || card.FreeRewards.CollectionElements.Count > 0) continue;
-            _pass.CollectRewards(card.Level.SortNumber);
-            card.Refresh();
-        }
+        foreach (var card in Rewards.CollectionElements) card.Refresh();
     }
 }
 
