@@ -57,6 +57,31 @@ public sealed class HangarTests
     }
 
     [Fact]
+    public void TheTicketPromisesWhatTheLandingPays()
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("little-sparrow");
+        var drop = new Drop { Items = [TestItems.Drops(game.Entity("coins"), 120), TestItems.Drops(game.Entity(GameConst.EXPERIENCE_ID), 8)] };
+        var landing = new EventDropProvider(ProviderKey.FromStatic(7), drop, game.Get<IDropRollService>());
+        game.Do(() => game.Get<IDropProviderService>().AddDropProvider(game.Flight("clover-field").FlightEntity, landing));
+        foreach (string boost in (string[])["firm-handshake", "golden-logbook"]) game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(boost)));
+        List<(int Item, int Count)> paid = [];
+        game.Get<IInventoryEventsDispatcher>().OnItemAdd += (item, count, reason) =>
+        {
+            if (reason is ClaimDropFlights) paid.Add((item.Id, count));
+        };
+
+        var flight = game.StartFlight(aircraft);
+        game.CloseWindows();
+        game.Send(new OpenFlightWindowMessage());
+        game.Wait(1);
+        Assert.True(game.Hands.Sees("120") && game.Hands.Sees("10"));
+        game.CloseWindows();
+        game.WaitUntil(() => aircraft.Contract.Value != flight);
+        Assert.Equal([(GameConst.SOFT_ID, 120), (GameConst.EXPERIENCE_ID, 10)], paid);
+    }
+
+    [Fact]
     public void AfterASaleTheSelectionKeepsItsPlace()
     {
         using var game = PlayedGame.Start();

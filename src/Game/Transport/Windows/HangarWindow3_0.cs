@@ -5,6 +5,7 @@ public sealed class AircraftHangarModel3_0(
     IFleetActions actions,
     FleetWindowServices services,
     IMasteringService mastering,
+    IDropProviderService drops,
     CurrencyPanels panels,
     ITimeService time,
     IPlayerData player) : FleetWindowModel(TransportType.Aircraft, actions, services), ISettlesNotifications
@@ -17,20 +18,15 @@ public sealed class AircraftHangarModel3_0(
     protected override TripDescription Describe(Transport transport, IContract trip)
     {
         var destination = trip.GetContractComponent<IDataComponent>()?.Data;
-        var drop = trip.GetContractComponent<StandardRewardComponent>()?.GetAllDrop() ?? [];
+        var plain = trip.GetContractComponent<IRewardComponent>()?.GetAllDrop() ?? [];
+        var rewards = from reward in plain.Zip(drops.GetContractPreviewDropItems(trip, destination))
+                      where reward.First.Chance >= 1
+                      select Reward(reward.Second.GameItem, reward.Second.Count, isRaised: reward.Second.Count > reward.First.Count);
         var poster = destination?.GetPicture() is { } picture ? Scenery.Of(picture) : null;
-        return new(destination?.LocalizeName(Services.Texts) ?? "", poster, [.. drop.Where(item => item.Chance >= 1).Select(WithBoost)])
+        return new(destination?.LocalizeName(Services.Texts) ?? "", poster, [.. rewards])
         {
             Stars = destination is null ? null : mastering.GetMastering(destination)?.GetCurrentLevel()?.Level,
         };
-    }
-
-    TicketFigure WithBoost(DropItem item)
-    {
-        int count = item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID) ? Services.Buffs.Increase(EffectType.ExperienceIncreaseAll, item.Count)
-            : item.GameItem.Id == GameConst.SOFT_ID ? Services.Buffs.Increase(EffectType.ContractProfitIncrease, item.Count)
-            : item.Count;
-        return Reward(item.GameItem, count, isRaised: count != item.Count);
     }
 }
 
