@@ -129,6 +129,22 @@ public sealed class FlightWindowTests
     }
 
     [Fact]
+    public void ASouvenirComesWithALandingUntilThePlayerHasIt()
+    {
+        using var game = PlayedGame.Start().AtLevel(7);
+        var beach = game.Flight("goldsand-beach");
+        var aircraft = game.GiveVehicle("kingfisher");
+        for (int landings = 1; landings <= 2; landings++)
+        {
+            Assert.Equal(landings == 1, game.Services.New<OrderRewards>().PreviewLanding(beach).Count == 1);
+            var flight = game.StartFlight(aircraft, "goldsand-beach");
+            game.Skip(minutes: 20);
+            game.WaitUntil(() => aircraft.Contract.Value != flight);
+            Assert.Equal(1, game.Count("tin-crab"));
+        }
+    }
+
+    [Fact]
     public void BoardingGoesOnAfterFuelIsBoughtAndTheLastTripIsAccepted()
     {
         using var game = PlayedGame.Start();

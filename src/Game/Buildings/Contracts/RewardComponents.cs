@@ -43,7 +43,6 @@ public sealed class BuildingRewardComponent(
     int GetBuffCount(DropItem item)
     {
         int count = 0;
-        if (item.GameItem.HasTag(GameConst.DROP_TOKEN_BUFFED_TAG)) count += Share(EffectType.TokenDropIncrease);
         if (Matches(GameConst.MONEY_TAG_ID, GameConst.COMMERCIAL_TAG_ID)) count += Share(EffectType.CommerceProfitIncrease);
         if (Matches(GameConst.PASSENGERS_TAG_ID, GameConst.RESIDENTIAL_TAG_ID)) count += Share(EffectType.PassengerDropIncrease);
         return count;

@@ -56,19 +56,23 @@ public sealed class ConditionalDropProvider : IDropProvider
 
     public bool Available => !_state.TutorialLeads;
     public ProviderKey Key => ProviderKey.FromEntity(_entity);
-    public List<DropItem> GetPossibleDropItems() => _conDropService.GetPreview(_entity);
+
+    /// <summary>Without what would not come now: the cards promise it.</summary>
+    public List<DropItem> GetPossibleDropItems() => _conDropService.GetPreviewFiltered(_entity);
+
     public List<DropItem> GetRolledDropItems() => _conDropService.GetDrop(_entity);
 }
 
-/// <summary>Raises the tokens that another provider gives by the player's buffs. A preview shows them without.</summary>
+/// <summary>Raises the tokens that another provider gives by the player's buffs, for cards and payment alike.</summary>
 public sealed class BuffedDropProvider(IDropProvider inner, IBuffSystem buffSystem) : IDropProvider
 {
     public bool Available => inner.Available;
     public ProviderKey Key => inner.Key;
-    public List<DropItem> GetPossibleDropItems() => inner.GetPossibleDropItems();
+    public List<DropItem> GetPossibleDropItems() => inner.GetPossibleDropItems().ConvertAll(Raise);
+    public List<DropItem> GetRolledDropItems() => inner.GetRolledDropItems().ConvertAll(Raise);
 
-    public List<DropItem> GetRolledDropItems() => inner.GetRolledDropItems().ConvertAll(item =>
-        item.GameItem.HasTag(GameConst.DROP_TOKEN_BUFFED_TAG) ? item.WithCount(buffSystem.Increase(EffectType.TokenDropIncrease, item.Count)) : item);
+    DropItem Raise(DropItem item) =>
+        item.GameItem.HasTag(GameConst.DROP_TOKEN_BUFFED_TAG) ? item.WithCount(buffSystem.Increase(EffectType.TokenDropIncrease, item.Count)) : item;
 }
 
 /// <summary>Lets every entity with a conditional drop give it, from the start on.</summary>

@@ -29,6 +29,7 @@ public static class BuffHelper
         [EffectType.KeroseneTimeDecrease] = new("text_text_buff_effect_kerosene_time", "IconsClean/Ico_Boost_Dizel", new("C764D8"), Shortens: true),
         [EffectType.DieselTimeDecrease] = new("text_text_buff_effect_diesel_time", "IconsClean/Ico_Boost_Gasoline", new("00C8B0"), Shortens: true),
         [EffectType.CargoStorageIncrease] = new("text_text_buff_effect_cargo_storage_incr", "IconsClean/Ico_Boost_Cargo", new("80928E")),
+        [EffectType.TokenDropIncrease] = new("text_buff_effect_tokens", "IconsClean/Ico_Boost_Tokens", new("E0559A")),
         [EffectType.SpecCitizenProductionBoost] = new("text_training_time", "IconsClean/Ico_Boost_Passangers", People, Shortens: true) { IsWhatRemains = true },
     };
 

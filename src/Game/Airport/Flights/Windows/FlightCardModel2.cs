@@ -162,10 +162,12 @@ public sealed class FlightCardModel2
             yield return Figure(item.GameItem, count, count > item.Count ? FigureMood.Improved : FigureMood.Plain);
         }
 
-        if (!Flight.IsComplete()) // the card of a complete order shows only what its claim pays
-            foreach (var token in _services.Rewards.PreviewLandingTokens(Flight)) yield return Figure(token.GameItem, token.Count, FigureMood.Plain);
+        // The card of a complete order shows only what its claim pays.
+        var landing = Flight.IsComplete() ? [] : _services.Rewards.PreviewLanding(Flight);
+        foreach (var token in landing.Where(item => item.GameItem.HasTag(EVENT_TOKEN_TAG_ID)))
+            yield return Figure(token.GameItem, token.Count, FigureMood.Plain);
 
-        var rest = possible.FindAll(item => !item.GameItem.HasTagFromList(shownTags));
+        List<DropItem> rest = [.. landing.Concat(possible).Where(item => !item.GameItem.HasTagFromList(shownTags))];
         if (rest.Count > 0) yield return new(Assets.Picture(PossibleRewardsModel.BoxIcon), "", ShowRest);
 
         void ShowRest(View box) => Messages.SendMessage(new PossibleRewardsMessage(rest, box.ScreenBounds));
