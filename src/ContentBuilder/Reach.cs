@@ -49,6 +49,9 @@ public sealed class Reach
 
     public int this[Entity? entity] => entity is null ? Never : _level.GetValueOrDefault(entity, Never);
 
+    /// <summary>All that gives, sells or lists a thing.</summary>
+    public IEnumerable<Entity> WaysTo(Entity thing) => _ways[thing].Distinct();
+
     /// <summary>What leads to a thing. The page of missing items is no way: it only helps out with what the city gives.</summary>
     IEnumerable<(Entity Thing, Entity From)> Ways(Entity from)
     {
@@ -122,7 +125,7 @@ public sealed class Reach
 
         if (entity.Get<RequirementItems>()?.Items.Find(item => this[item.GameItem] == Never) is { } item)
             return ($"asks for {name(item.GameItem)}, which nothing gives", BehaviorsType.RequirementItems);
-        string[] ways = [.. _ways[entity].Select(name).Distinct()];
+        string[] ways = [.. WaysTo(entity).Select(name)];
         return (ways.Length > 0
             ? $"only {string.Join(", ", ways)} could give it, which can never be had"
             : "nothing gives, sells or lists it", BehaviorsType.None);

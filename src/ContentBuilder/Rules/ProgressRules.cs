@@ -48,12 +48,18 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
         CheckCount(levels, 30, 50, "player levels");
         CheckRising(levels);
         foreach (var level in levels)
-            Require(level.Get<Drop>()?.Items.Exists(line => line.GameItem.Id == EXPERIENCE_ID) is false, level,
-                "a level must not give experience", BehaviorsType.Drop);
+        {
+            var reward = level.Get<Drop>()?.Items ?? [];
+            Require(reward.Exists(line => line.GameItem.Id == EXPERIENCE_ID) is false, level, "a level must not give experience", BehaviorsType.Drop);
+            Require(!reward.HasRandomDrop(), level, "a level gives all that it lists: no chances", BehaviorsType.Drop);
+        }
 
         var loyalty = World.Tagged(PLAYER_LOYALTY_LEVELS_TAG_ID).OrderBy(level => level.Sortnum).ToList();
         CheckCount(loyalty, 5, 10, "loyalty levels");
         CheckRising(loyalty);
+        foreach (var level in loyalty)
+            Require(level.Get<Drop>() is { Count: 1, Items: var gifts } && (gifts.Count == 1 || gifts.TrueForAll(gift => gift.Chance < 1)), level,
+                "a friend's gift holds one thing: it needs a \"count\" of 1, and a chance for each thing", BehaviorsType.Drop);
         if (loyalty.Count > 0) Require(Count(loyalty[0]) == 0, loyalty[0], "the first loyalty level is reached with 0 points", BehaviorsType.RequirementItems);
     }
 
@@ -83,11 +89,15 @@ public sealed class ProgressRules(Content content, World world, Reach reach) : R
 
     void CheckLand()
     {
+        int certificate = World.Db.GetStorePageItem(LAND_CERTIFICATE_ID)?.Count ?? 0;
         foreach (var step in World.Tagged(EXPANSION_TAG_ID))
         {
             var price = step.Get<GroupedRequirementItemsMetaBeh>()?.Items ?? [];
             Require(price.TrueForAll(line => line.Count > 0) && price.Select(line => line.GameItem.Id).Order().SequenceEqual([HARD_ID, LAND_CERTIFICATE_ID]),
                 step, "land costs certificates or banknotes: one line for each", BehaviorsType.GroupedRequirementItems);
+            int worth = certificate * price.Where(line => line.GameItem.Id == LAND_CERTIFICATE_ID).Sum(line => line.Count);
+            Require(price.Exists(line => line.GameItem.Id == HARD_ID && line.Count == worth), step,
+                $"its certificates are sold for {worth} banknotes; the land must cost as many", BehaviorsType.GroupedRequirementItems);
         }
     }
 

@@ -16,6 +16,7 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
         }
 
         CheckTrips();
+        CheckCargo();
         CheckBureaus();
         foreach (var effect in (EffectType[])[EffectType.KeroseneTimeDecrease, EffectType.DieselTimeDecrease, EffectType.SpecCitizenProductionBoost])
             CheckSum(effect);
@@ -55,7 +56,7 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
         Require(effects.Effects.DistinctBy(effect => effect.EffectType).Count() == effects.Effects.Count, boost, "has one effect twice", BehaviorsType.Buff);
         foreach (var effect in effects.Effects)
         {
-            Require(effect.EffectType is not (EffectType.None or EffectType.TokenDropIncrease or EffectType.FuelTimeDecrease), boost,
+            Require(effect.EffectType is not (EffectType.None or EffectType.FuelTimeDecrease), boost,
                 $"the game cannot show {effect.EffectType}", BehaviorsType.Buff);
             int shown = (int)(effect.Value * 100);
             int meant = (int)Math.Round(effect.Value * 100);
@@ -87,6 +88,15 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
                     $"{Key(trip)} brings it, so it needs the tag \"cargo\"");
             }
         }
+    }
+
+    /// <summary>Cargo finds no room in a full storage. Only trips, the player's quests and collections ask him before it is lost.</summary>
+    void CheckCargo()
+    {
+        foreach (var cargo in World.Tagged(CARGO_ITEM_TAG_ID))
+            foreach (var giver in Reach.WaysTo(cargo))
+                Require(giver.HasBehaviour<Tender>() || giver.HasTagFromList(QUEST_TAG_ID, CYCLE_QUEST_TAG_ID, COLLECTION_TAG_ID), giver,
+                    $"gives {Key(cargo)}, which is lost when the cargo storage is full; only trips, quests and collections may", BehaviorsType.Drop);
     }
 
     bool IsEventTrip(Entity trip) =>

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>What an offer grants when it is bought or claimed: every item of its goods, whatever the item's chance.</summary>
-public class RewardDropContainer(Entity dropProvider, IInventoryService inventory, IMessageService messages)
+public class RewardDropContainer(Entity dropProvider, IDropSystem drops)
 {
     readonly List<DropItem> _drop = [];
 
@@ -9,18 +9,13 @@ public class RewardDropContainer(Entity dropProvider, IInventoryService inventor
 
     public void AddItemsForDrop(params IEnumerable<Entity?> goodsItems) => _drop.AddRange(goodsItems.SelectMany(goods => goods?.Get<Drop>()?.Items ?? []));
 
-    public void GiveReward(IFlowContext flowContext)
-    {
-        inventory.AddItems(_drop.Select(item => new InventoryItem(item.GameItem, item.Count)), flowContext);
-        messages.SendMessage(new RewardMessage(_drop));
-    }
+    public void GiveReward(IFlowContext flowContext) => drops.Celebrate(new(_drop), flowContext);
 
     public Entity? GetFirstDropItem() => _drop.FirstOrDefault()?.GameItem;
 }
 
 /// <summary>The goods of one product among several.</summary>
-public sealed class InAppRewardDropContainer(Entity dropProvider, Entity bankProduct, IInventoryService inventory, IMessageService messages)
-    : RewardDropContainer(dropProvider, inventory, messages)
+public sealed class InAppRewardDropContainer(Entity dropProvider, Entity bankProduct, IDropSystem drops) : RewardDropContainer(dropProvider, drops)
 {
     public Entity InAppEntity => bankProduct;
 }

@@ -74,7 +74,6 @@ public static class Main
         services.AddBankTill();
         services.AddAnalyticPurchaseService();
         services.AddBankCardService();
-        services.AddBankService();
         services.AddBattlePassService();
         services.AddServerDirectiveSystem();
 
@@ -119,6 +118,7 @@ public static class Main
         services.AddDropViewService();
         services.AddDropSystem();
         services.AddItemSeller();
+        services.AddBankService();
         services.AddRewardChainService();
         services.AddRoadsService();
         services.AddMapSystem();

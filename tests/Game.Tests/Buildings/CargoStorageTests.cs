@@ -62,5 +62,19 @@ public sealed class CargoStorageTests
         Assert.True(isCollected);
     }
 
+    [Fact]
+    public void TripsForWasteNeedNoRoomInAFullStorage()
+    {
+        using var game = PlayedGame.Start();
+        game.RunRecyclingDays();
+        game.Give("tomatoes", 80);
+        var truck = game.GiveVehicle(TruckErrand.TRUCK_ID);
+        var controller = game.Get<ICargoStorageController>();
+        var tender = game.Tender(RecyclingCamp.Waste);
+        game.Do(() => Assert.True(controller.CheckCargoStorageEnoughPlaceOnStartContract(truck, tender, null, null)));
+        game.StartTender(truck, RecyclingCamp.Waste);
+        game.Do(() => Assert.True(controller.CheckCargoStorageEnoughPlaceOnFinishContract(truck, tender, null, null)));
+    }
+
     static TruckTender FirstTender(PlayedGame game) => new(game.Get<IDb>().GetEntities().First(entity => entity.HasBehaviour<Tender>()));
 }

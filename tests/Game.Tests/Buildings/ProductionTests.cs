@@ -113,6 +113,7 @@ public sealed class ProductionTests
         game.Give("tomatoes", 8);
         game.Give("flour", 6);
         game.Do(game.Component<ManufacturingComponent>(kitchen).StartContract);
+        game.Give("wool", game.Get<CargoRoom>().Total);
         game.Skip(minutes: minutes);
 
         if (isUpgraded) game.Upgrade(kitchen);

@@ -14,7 +14,8 @@ public sealed class SchoolWindowTests : IDisposable
     [Fact]
     public void ClaimsCountForTheirOwnDayAndTheNextDayOpensInTheOpenWindow()
     {
-        _game.Do(() => _game.Get<IInventoryService>().TryTakeItems([new InventoryItem(_game.Entity("kerosene"), 40)], new CheatContext()));
+        var kerosene = _game.Entity("kerosene");
+        _game.Do(() => _game.Get<IInventoryService>().TryTakeItem(kerosene, _game.Count(kerosene), new CheatContext()));
         foreach (var quest in ActiveQuests) _game.Do(quest.Complete);
         var tab = Open();
         for (int i = 0; i < 5; i++)

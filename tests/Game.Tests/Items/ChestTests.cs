@@ -14,7 +14,9 @@ public class ChestTests
     public ChestTests()
     {
         _game.Messages.AddListener<SpendConfirmationMessage>(message => message.OnConfirm?.Invoke());
-        _opener = new(_game.Items.Inventory, _game.Items.Db, _game.Sounds, _game.Providers, _game.System, _game.Messages, new NoPopups(), new KeysAsTexts());
+        var items = _game.Items;
+        _opener = new(
+            items.Inventory, items.Db, items.Conditions, _game.Sounds, _game.Providers, _game.System, _game.Messages, new NoPopups(), new KeysAsTexts());
     }
 
     [Fact]
@@ -79,5 +81,16 @@ public class ChestTests
     {
         public void LaunchTextPopup(System.Numerics.Vector2 from, TextInfo data) { }
         public void LaunchTextPopupNearCursor(TextInfo data) { }
+    }
+
+    [Fact]
+    public void AChestThatIsLockedByLevelIsNotSoldAfterOneWasOpened()
+    {
+        using var game = PlayedGame.Start();
+        game.Give("banknotes", 100);
+        game.Give("mechanics-box");
+        game.Send(new ChestOpenWindow(game.Entity("mechanics-box"), 1));
+        game.WaitUntil(() => game.View<AnimatedChestWindow>().IsAnimationCompleted);
+        Assert.False(game.View<AnimatedChestWindow>().MoreButton.Active);
     }
 }

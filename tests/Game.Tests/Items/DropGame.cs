@@ -29,8 +29,9 @@ sealed class DropGame : IDropViewService
     public void WindowDrop(List<IDropInfo> drop) => Shown.AddRange(drop);
     public void WindowDrop(View? from, List<IDropInfo> drop) => Shown.AddRange(drop);
     public void WindowDrop(Vector2 position, List<IDropInfo> drop) => Shown.AddRange(drop);
-    public void WindowDrop(View from, View to, List<IDropInfo> drop) => Shown.AddRange(drop);
+    public void WindowDrop(Vector2 from, View to, List<IDropInfo> drop) => Shown.AddRange(drop);
     public void WindowDropAsWorld(List<IDropInfo> drop) => Shown.AddRange(drop);
     public void WindowDropAsWorld(View? from, List<IDropInfo> drop) => Shown.AddRange(drop);
+    public void WindowDropAsWorld(Vector2 from, List<IDropInfo> drop) => Shown.AddRange(drop);
     public bool IsUnderWay(DropType type) => false;
 }

@@ -63,6 +63,18 @@ public class DropTests
     }
 
     [Fact]
+    public void OnlyWhatFoundRoomIsCelebratedOrFlies()
+    {
+        var game = new DropGame(Token);
+        var celebrated = new List<DropItem>();
+        game.Messages.AddListener<RewardMessage>(reward => celebrated.AddRange(reward.Drop));
+        game.Items.City.Resize(12);
+        game.System.Celebrate(new([Drops(Tomatoes, 12), Drops(Coffee, 1), Drops(Coins, 5)]), Reason);
+        game.System.Celebrate(new([Drops(Coffee, 1)]), Reason);
+        Assert.Equal([(Tomatoes, 12), (Coins, 5)], celebrated.Select(item => (item.GameItem, item.Count)));
+    }
+
+    [Fact]
     public void ConditionalItemsComeWhileTheyAreMissing()
     {
         var atMostNone = new BaseConditions.Condition
@@ -97,7 +109,7 @@ public class DropTests
         game.Providers.AddToken(Token);
 
         for (int i = 0; i < 2; i++) Assert.Equal([7, 15], game.Providers.GetRolledDropItems(source).Select(item => item.Count));
-        Assert.Equal([7, 10], game.Providers.GetPreviewDropItems(source).Select(item => item.Count));
+        Assert.Equal([7, 15], game.Providers.GetPreviewDropItems(source).Select(item => item.Count));
         Assert.Equal(Token, game.Providers.GetToken(source));
 
         game.Providers.RemoveDropProviderFromAllSources(ProviderKey.Empty);

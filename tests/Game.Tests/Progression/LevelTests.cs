@@ -41,6 +41,28 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void ANewLevelPaysItsFuelIntoAFullTank()
+    {
+        using var game = PlayedGame.Start();
+        game.Give("kerosene", game.Get<ICityParams>().AircraftFuelLimit);
+        int kerosene = game.Count("kerosene");
+        game.Give(GameConst.EXPERIENCE_ID, 100);
+        Assert.Equal(kerosene + 40, game.Count("kerosene"));
+    }
+
+    [Fact]
+    public void AFriendsGiftHoldsOneOfTheThingsOfItsLevel()
+    {
+        using var game = PlayedGame.Start();
+        var loyalty = game.Get<IPlayerLoyaltyController>();
+        for (int level = 1; level <= loyalty.MaxLoyaltyLevel; level++)
+        {
+            var gifts = Enumerable.Range(0, 100).Select(_ => loyalty.GetDropByLoyaltyLevel(level)!.GameItem).ToHashSet();
+            Assert.Equal(loyalty.GetAllDropByLoyaltyLevel(level)!.Select(gift => gift.GameItem).ToHashSet(), gifts);
+        }
+    }
+
+    [Fact]
     public void TheLevelWindowWaitsForARewardWindowAndComesOnce()
     {
         using var game = PlayedGame.Start().AtLevel(2);

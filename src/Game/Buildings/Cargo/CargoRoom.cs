@@ -18,6 +18,9 @@ public sealed class CargoRoom(IInventoryService inventory, ICityParams cityParam
 
     IEnumerable<KeyObject> Buildings => map.FindByTag(GameConst.CARGO_STORAGE_TAG_ID);
 
-    /// <summary>How many of these would find no room.</summary>
-    public int GetExcess(int count) => Math.Max(Held + count - Total, 0);
+    /// <summary>
+    /// How many of these would find no room; only goods with the cargo tag need any. The storages are overfull once a buff has
+    /// ended, but no more is lost than comes.
+    /// </summary>
+    public int GetExcess(Entity item, int count) => item.HasTag(GameConst.CARGO_ITEM_TAG_ID) ? count - Math.Min(count, inventory.GetCargoRoom()) : 0;
 }

@@ -30,7 +30,7 @@ public sealed class CargoStorageController(
 
     public bool CheckCargoStorageEnoughPlaceOnStartContract(Transport transport, TruckTender tender, Action? callback, Action? startContract)
     {
-        if (storage.GetExcess(tender.GetRewardCount(transport)) == 0) return true;
+        if (storage.GetExcess(tender.RewardEntity, tender.GetRewardCount(transport)) == 0) return true;
         messages.SendMessage(storage.Held < storage.Total ? AskToStartAnyway(tender.RewardEntity, startContract) : TellFull(callback));
         return false;
     }
@@ -43,8 +43,7 @@ public sealed class CargoStorageController(
 
     public bool CheckCargoStorageEnoughPlace(Entity item, int count, Action? callback, Action? finishContract)
     {
-        // The storage is overfull once a buff has ended, but no more is lost than comes.
-        int lost = Math.Min(storage.GetExcess(count), count);
+        int lost = storage.GetExcess(item, count);
         if (lost == 0) return true;
 
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(

@@ -29,7 +29,7 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
             ? services.DropProviders.GetContractRolledDropItemsWithoutLimitConstrain(contract, keyObject.Entity)
             : inputs.ConvertToListDropItem();
         services.Contracts.CancelContract(contract);
-        if (goods.Count > 0) services.Drops.DropFrom(keyObject, goods, new ClaimDropBuildings());
+        services.Drops.ReturnFrom(keyObject, goods, new ClaimDropBuildings());
     }
 
     /// <summary>Sells the rest of a running production contract, which then waits to be claimed.</summary>

@@ -85,12 +85,11 @@ public sealed class BureauSystem(
         if (GetSlot(building) is not { Order: var order } || !services.Inventory.TryTakeItems(order.RequiredItems, new OrderContext())) return [];
 
         var reward = Raise(services.DropProviders.GetRolledDropItems(order.Entity), building);
-        services.Drops.Receive(reward.ConvertToListItem(), new OrderContext());
         storage.TotalOrdersCompleted++;
         sounds.PlayEndContract();
         services.Components.GetComponent<BuildingMasteringComponent>(building)?.AddPoint();
 
-        services.Messages.SendMessage(new RewardMessage(reward, ShowWarehouse: false));
+        services.Drops.Celebrate(new(reward, ShowWarehouse: false), new OrderContext());
         OnBureauOrderFinished.CallEach(building.Entity);
         analytics.DispatchCompleteEvent(order.Entity.Id);
         analytics.DispatchCompleteEventEntity(building.Entity);

@@ -174,7 +174,7 @@ public sealed class IdleGenerationComponent(
         List<IInventoryItem> lines = [.. _stash.Items.Where(line => line.Count > 0 && isPaid(line))];
         var drop = lines.ConvertToListDropItem();
         foreach (var line in lines) line.Count = 0;
-        if (drop.Count > 0) Services.Drops.DropFrom(KeyObject, drop, new ClaimDropBuildings());
+        Services.Drops.ReturnFrom(KeyObject, drop, new ClaimDropBuildings());
         Changed();
     }
 

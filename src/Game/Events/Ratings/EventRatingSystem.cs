@@ -117,10 +117,9 @@ public sealed class EventRatingSystem : IEventRatingSystem
 public sealed class EventRatingRewardSystem(
     RatingSystemNetwork network,
     RatingsStorageV1 storage,
-    IInventoryService inventory,
+    IDropSystem drops,
     IPlayerData player,
     ITimeService time,
-    IMessageService messages,
     ILocalizationService texts,
     IBattlePassAnalyticEventDispatcher analytics)
 {
@@ -136,7 +135,7 @@ public sealed class EventRatingRewardSystem(
 
         analytics.SetFinalRatingEventPlace(gameEvent, place);
         if (gameEvent.Get<RankingRewardMetaBeh>().GetRewardByPlace(place) is not { } prize) return;
-        inventory.AddItems(prize.Items.ConvertToListItem(), new RatingEventContext());
-        messages.SendMessage(new RewardMessage(prize.Items, Heading: texts.LocalizeFormat("text_event_final_place", gameEvent.LocalizeName(texts), place)));
+        string heading = texts.LocalizeFormat("text_event_final_place", gameEvent.LocalizeName(texts), place);
+        drops.Celebrate(new(prize.Items, Heading: heading), new RatingEventContext());
     }
 }

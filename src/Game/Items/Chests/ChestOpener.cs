@@ -7,6 +7,7 @@ public sealed record ChestOpenWindow(Entity Entity, int Count);
 public sealed class ChestOpenerModel(
     IInventoryService inventoryService,
     IDb db,
+    IGameConditionsService conditions,
     IUISoundsSystem uiSoundsSystem,
     IDropProviderService dropProviderService,
     IDropSystem dropSystem,
@@ -23,13 +24,13 @@ public sealed class ChestOpenerModel(
         var rolled = Enumerable.Range(0, count).SelectMany(_ => dropProviderService.GetRolledDropItems(chest)).ToList();
         var context = new ChestFlowContext();
         inventoryService.TryTakeItem(chest, count, context);
-        var received = dropSystem.Receive(rolled.ConvertToListItem(), context);
+        var received = dropSystem.Receive(rolled.ConvertToListItem(), context).FindAll(item => item.Count > 0);
         uiSoundsSystem.PlayChestOpen();
         return [.. received.GroupBy(item => item.Entity).Select(same => new InventoryItem(same.Key, same.Sum(item => item.Count)))];
     }
 
-    /// <summary>What a chest costs in the main shop; null when it is not sold there.</summary>
-    public StorePage.StorePageItem? GetPrice(Entity chest) => db.GetMainStorePageItem(chest.Id);
+    /// <summary>What a chest costs in the main shop; null when it is not sold there, or not yet to this player.</summary>
+    public StorePage.StorePageItem? GetPrice(Entity chest) => conditions.CheckAccessibilityConditions(chest) ? db.GetMainStorePageItem(chest.Id) : null;
 
     /// <summary>Adds one chest for its price, or tells the player that the money is short.</summary>
     public void Buy(StorePage.StorePageItem offer, Action onBought)

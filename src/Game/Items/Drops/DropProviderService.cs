@@ -20,6 +20,9 @@ public interface IDropProviderService
     List<DropItem> GetPreviewDropItems(Entity? source);
     List<DropItem> GetRolledDropItems(Entity? source);
 
+    /// <summary>All that an order may bring, each thing with the amount that will be paid now.</summary>
+    List<DropItem> GetContractPreviewDropItems(IContract contract, Entity? source);
+
     /// <summary>The reward of a finished order, with the buff on the experience of flights.</summary>
     List<DropItem> GetContractRolledDropItems(IContract contract, Entity? source);
 
@@ -83,6 +86,9 @@ public sealed class DropProviderService(IBuffSystem buffSystem, IDropRollService
             .. Available(source).SelectMany(provider => provider.GetRolledDropItems()),
         ];
     }
+
+    public List<DropItem> GetContractPreviewDropItems(IContract contract, Entity? source) =>
+        Raise(contract.GetContractComponent<IRewardComponent>()?.GetAllDrop(), source);
 
     public List<DropItem> GetContractRolledDropItems(IContract contract, Entity? source) =>
         Raise(contract.GetContractComponent<IRewardComponent>()?.GetDrop(), source);

@@ -15,6 +15,12 @@ public interface IDropSystem
     void DropGuestFlights(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
     void DropWindow(List<DropItem> dropItemList, View? button, IFlowContext context);
 
+    /// <summary>Adds a reward, and celebrates what of it found room.</summary>
+    void Celebrate(RewardMessage reward, IFlowContext context);
+
+    /// <summary>What lay in a building goes back to the player, whatever the room. The icons fly if the building is on the map.</summary>
+    void ReturnFrom(KeyObject building, List<DropItem> items, IFlowContext context);
+
     /// <summary>Only adds to the inventory. Answers what found room, and tells the player if the cargo storage is full.</summary>
     List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context);
 }
@@ -58,6 +64,18 @@ public sealed class DropSystem(
 
     public void DropWindow(List<DropItem> dropItemList, View? button, IFlowContext context) =>
         dropViewService.WindowDrop(button, Receive(dropItemList.ConvertToListItem(), context).ConvertToListDropInfo());
+
+    public void Celebrate(RewardMessage reward, IFlowContext context)
+    {
+        var received = Receive(reward.Drop.ConvertToListItem(), context).FindAll(item => item.Count > 0);
+        if (received.Count > 0) messageService.SendMessage(reward with { Drop = received.ConvertToListDropItem() });
+    }
+
+    public void ReturnFrom(KeyObject building, List<DropItem> items, IFlowContext context)
+    {
+        inventoryService.ReturnItems(items.ConvertToListItem(), context);
+        if (building.MapObject is { Transform.Exists: true } place) dropViewService.WorldDrop(place.GetVisualCenter(), items.ConvertToListDropInfo());
+    }
 
     public List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context)
     {

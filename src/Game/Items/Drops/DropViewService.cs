@@ -25,12 +25,13 @@ public interface IDropViewService
     /// <summary>From a point of the screen.</summary>
     void WindowDrop(Vector2 position, List<IDropInfo> drop);
 
-    /// <summary>From one view to another.</summary>
-    void WindowDrop(View from, View to, List<IDropInfo> drop);
+    /// <summary>From a point of the screen to a view.</summary>
+    void WindowDrop(Vector2 from, View to, List<IDropInfo> drop);
 
     // From a window that leaves the counters free: the icons fly to them.
     void WindowDropAsWorld(List<IDropInfo> drop);
     void WindowDropAsWorld(View? from, List<IDropInfo> drop);
+    void WindowDropAsWorld(Vector2 from, List<IDropInfo> drop);
 
     /// <summary>An icon of this kind is flying, or waits for its turn to start.</summary>
     bool IsUnderWay(DropType type);
@@ -114,12 +115,14 @@ public sealed class DropViewService : IDropViewService
 
     public void WindowDrop(Vector2 position, List<IDropInfo> drop) => Start(_overlay.WindowsDropParent, position, drop, Vanish);
 
-    public void WindowDrop(View from, View to, List<IDropInfo> drop) =>
-        Start(_overlay.WindowsDropParent, MiddleOf(from), drop, (view, piece) => Fly(view, piece, MiddleOf(to), () => Announce(piece)));
+    public void WindowDrop(Vector2 from, View to, List<IDropInfo> drop) =>
+        Start(_overlay.WindowsDropParent, from, drop, (view, piece) => Fly(view, piece, MiddleOf(to), () => Announce(piece)));
 
-    public void WindowDropAsWorld(List<IDropInfo> drop) => Start(_overlay.WindowsDropParent, Pointer, drop, FlyHome);
+    public void WindowDropAsWorld(List<IDropInfo> drop) => WindowDropAsWorld(Pointer, drop);
 
-    public void WindowDropAsWorld(View? from, List<IDropInfo> drop) => Start(_overlay.WindowsDropParent, MiddleOf(from), drop, FlyHome);
+    public void WindowDropAsWorld(View? from, List<IDropInfo> drop) => WindowDropAsWorld(MiddleOf(from), drop);
+
+    public void WindowDropAsWorld(Vector2 from, List<IDropInfo> drop) => Start(_overlay.WindowsDropParent, from, drop, FlyHome);
 
     public bool IsUnderWay(DropType type) => _underWay.Contains(type);
 

@@ -22,6 +22,9 @@ public interface IInventoryService
 
     int AddItem(int entityId, int count, IFlowContext context);
 
+    /// <summary>Gives back what was the player's already: it may overfill the cargo storages.</summary>
+    void ReturnItems(IEnumerable<IInventoryItem> items, IFlowContext context);
+
     /// <summary>Answers what found room, line by line.</summary>
     List<IInventoryItem> AddItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext);
 
@@ -78,23 +81,14 @@ public sealed class InventoryService(
             return 0;
         }
 
-        storage.SetDirty();
         if (entity.Id == GameConst.EXPERIENCE_ID && !playerLevelLimiter.CanAddMoreExperience(count, out count)) return 0;
         if (entity.Id == GameConst.LOYALTY_ID && !playerLoyaltyLimiter.CanAddMoreLoyalty(count, out count)) return 0;
-        if (entity.HasTag(GameConst.CARGO_ITEM_TAG_ID)) count = Math.Min(count, GetCargoRoom());
+        return Put(entity, entity.HasTag(GameConst.CARGO_ITEM_TAG_ID) ? Math.Min(count, GetCargoRoom()) : count, context);
+    }
 
-        var line = _items.GetValueOrDefault(entity) ?? AddLine(entity, 0);
-        int before = line.Count;
-        count = Math.Min(count, int.MaxValue - before);
-        line.Count += count;
-        _recent.Remove(line);
-        _recent.Insert(0, line);
-
-        inventoryEventsDispatcher.DispatchItemCountChanged(entity);
-        inventoryEventsDispatcher.DispatchItemChanged(entity, count, context);
-        inventoryEventsDispatcher.DispatchItemAdded(entity, count, context);
-        if (before == 0) inventoryEventsDispatcher.DispatchAddNewItem(entity);
-        return count;
+    public void ReturnItems(IEnumerable<IInventoryItem> items, IFlowContext context)
+    {
+        foreach (var item in items) Put(item.Entity, item.Count, context);
     }
 
     public List<IInventoryItem> AddItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext) =>
@@ -158,6 +152,23 @@ public sealed class InventoryService(
     {
         int capacity = buffSystem.Increase(EffectType.CargoStorageIncrease, cityParams.CargoStorageCapacity);
         return Math.Max(0, capacity - this.GetSumAmountCargoItemsFromInventory());
+    }
+
+    int Put(Entity entity, int count, IFlowContext context)
+    {
+        var line = _items.GetValueOrDefault(entity) ?? AddLine(entity, 0);
+        int before = line.Count;
+        count = Math.Min(count, int.MaxValue - before);
+        line.Count += count;
+        _recent.Remove(line);
+        _recent.Insert(0, line);
+        storage.SetDirty();
+
+        inventoryEventsDispatcher.DispatchItemCountChanged(entity);
+        inventoryEventsDispatcher.DispatchItemChanged(entity, count, context);
+        inventoryEventsDispatcher.DispatchItemAdded(entity, count, context);
+        if (before == 0) inventoryEventsDispatcher.DispatchAddNewItem(entity);
+        return count;
     }
 
     IInventoryItem AddLine(Entity entity, int count)

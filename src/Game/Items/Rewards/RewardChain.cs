@@ -38,18 +38,16 @@ public sealed class RewardChain : IRewardChain
     readonly RewardChainStorageV1 _storage;
     readonly ITimeService _time;
     readonly IDropSystem _drops;
-    readonly IMessageService _messages;
     RewardChainData _data;
 
     /// <summary>Goes on from the saved record of this id, if there is one.</summary>
-    public RewardChain(Entity entity, int id, RewardChainStorageV1 storage, ITimeService time, IDropSystem drops, IMessageService messages)
+    public RewardChain(Entity entity, int id, RewardChainStorageV1 storage, ITimeService time, IDropSystem drops)
     {
         Entity = entity;
         _items = entity.Get<RewardsChainTimeBehavior>()?.Items ?? [];
         _storage = storage;
         _time = time;
         _drops = drops;
-        _messages = messages;
 
         int saved = storage.RewardChains.FindIndex(record => record.Id == id);
         _data = saved >= 0 ? storage.RewardChains[saved] : new() { Id = id, EntityId = entity.Id };
@@ -81,8 +79,8 @@ public sealed class RewardChain : IRewardChain
 
         // First of all, so that nobody who hears of the items can claim them again.
         WaitForRewardAfter(item.Id);
-        var received = _drops.Receive([new InventoryItem(item.Reward, withAds ? 2 * item.Amount : item.Amount)], new RewardChainContext());
-        _messages.SendMessage(new RewardMessage(received.ConvertToListDropItem(), OnWarehouseAction: closeWindow));
+        var reward = new DropItem { GameItem = item.Reward, Count = withAds ? 2 * item.Amount : item.Amount };
+        _drops.Celebrate(new([reward], OnWarehouseAction: closeWindow), new RewardChainContext());
         OnCurrentRewardChange.CallEach();
     }
 

@@ -32,10 +32,10 @@ public sealed class RewardChainService : IRewardChainService
     /// <summary>For each chain, the last reward that was announced as ready.</summary>
     readonly Dictionary<int, int> _announced = [];
 
-    public RewardChainService(RewardChainStorageV1 storage, ITimeService time, IDropSystem drops, IMessageService messages)
+    public RewardChainService(RewardChainStorageV1 storage, ITimeService time, IDropSystem drops)
     {
         _storage = storage;
-        _create = (entity, id) => new RewardChain(entity, id, storage, time, drops, messages);
+        _create = (entity, id) => new RewardChain(entity, id, storage, time, drops);
         time.OnPerSecondUpdate += AnnounceReadyRewards;
     }
 

@@ -23,10 +23,9 @@ public sealed class OfferGoodsComponent : OfferCardComponent, IOfferBuyComponent
 {
     readonly RewardDropContainer _reward;
 
-    public OfferGoodsComponent(Offer offer, OfferCard record, IBankCardService cards, IInventoryService inventory, IMessageService messages)
-        : base(offer, record, cards)
+    public OfferGoodsComponent(Offer offer, OfferCard record, IBankCardService cards, IDropSystem drops) : base(offer, record, cards)
     {
-        _reward = new(offer.OfferEntity, inventory, messages);
+        _reward = new(offer.OfferEntity, drops);
         _reward.AddItemsForDrop(GetGoods(record));
     }
 

@@ -5,12 +5,12 @@ public sealed class MultiOfferComponent : CardProviderComponent, IOfferBuyCompon
 {
     readonly List<InAppRewardDropContainer> _rewards = [];
 
-    public MultiOfferComponent(Offer offer, IBankCardService cards, IInventoryService inventory, IMessageService messages) : base(offer, cards)
+    public MultiOfferComponent(Offer offer, IBankCardService cards, IDropSystem drops) : base(offer, cards)
     {
         foreach (var part in offer.OfferEntity.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [])
         {
             if (part.Get<InnapEntityMetaBeh>() is not { } inApp || part.Get<OfferCardMetaBeh>() is not { } card) continue;
-            var reward = new InAppRewardDropContainer(part, inApp.InnapEntity, inventory, messages);
+            var reward = new InAppRewardDropContainer(part, inApp.InnapEntity, drops);
             reward.AddItemsForDrop(card.GoodsGameItem);
             _rewards.Add(reward);
         }

@@ -6,7 +6,7 @@ public sealed class OfferDelayedRewardComponent(
     OfferDelayedRewardMetaBeh record,
     IWidgetService widgets,
     IOfferService offers,
-    IInventoryService inventory,
+    IDropSystem drops,
     IMessageService messages,
     ITimeService time)
     : OfferGiftComponent(offer, time), IStartComponent, IReStartComponent, IFinishComponent, IPerSecondUpdateComponent, ICanClaimComponent, IClaimComponent,
@@ -39,7 +39,7 @@ public sealed class OfferDelayedRewardComponent(
 
     public void Claim()
     {
-        var reward = new RewardDropContainer(Entity, inventory, messages);
+        var reward = new RewardDropContainer(Entity, drops);
         reward.AddItemsForDrop(Entity);
         reward.GiveReward(new OfferRetentionContext());
     }

@@ -108,9 +108,11 @@ public sealed class PlayerLevelController : IPlayerLevelController
     void GainLevel()
     {
         int level = CurrentLevel + 1;
-        var drop = _drops.GetDropItems(_levels[CurrentLevel]!.Entity);
-        _drops.Receive(drop.ConvertToListItem(), new NewLevelContext(level));
-        ContextLevelWindow = new(level, drop);
+
+        // In full: the player cannot choose the moment, and the fuel may overfill the tanks.
+        var reward = (_levels[CurrentLevel]!.Entity.Get<Drop>()?.Items).ConvertToListItem();
+        var received = _drops.Receive(reward, new NewLevelContext(level));
+        ContextLevelWindow = new(level, received.ConvertToListDropItem());
         if (level == FirstNewLevel) _messages.SendMessage(new LevelWindowImmediateShowMessage());
         ChangeLevel(level);
 

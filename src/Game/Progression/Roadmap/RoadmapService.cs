@@ -27,8 +27,7 @@ public sealed class RoadmapService(
     IRoadmapServiceData data,
     IGameQuestFactory questFactory,
     IDropSystem drops,
-    IPlayerData player,
-    IMessageService messages) : IRoadmapService, ISaver, IShouldInitializeOnGameLoad
+    IPlayerData player) : IRoadmapService, ISaver, IShouldInitializeOnGameLoad
 {
     readonly List<RoadmapAchievement> _achievements = [];
 
@@ -111,8 +110,7 @@ public sealed class RoadmapService(
     void ClaimDrop(RoadmapAchievement rank)
     {
         if (rank.TitleItem is { } title) drops.Receive([new InventoryItem(title, 1)], new RoadmapContext());
-        drops.Receive(rank.Reward.ConvertToListItem(), new RoadmapContext());
-        if (rank.Reward.Count > 0) messages.SendMessage(new RewardMessage(rank.Reward));
+        drops.Celebrate(new(rank.Reward), new RoadmapContext());
     }
 
     void UpdateStatus()

@@ -9,7 +9,7 @@ public interface IBankService
     bool Buy(Entity inApp);
 }
 
-public sealed class BankService(BankTill till, IBankCardService cards, IInventoryService inventory, IMessageService messages) : IBankService, IProductSeller
+public sealed class BankService(BankTill till, IBankCardService cards, IDropSystem drops) : IBankService, IProductSeller
 {
     public bool Buy(Entity inApp) => till.Buy(inApp);
 
@@ -17,9 +17,7 @@ public sealed class BankService(BankTill till, IBankCardService cards, IInventor
 
     public void OnPurchaseSuccess(Entity product, string transactionId)
     {
-        if (FindPack(product)?.GoodsGameItem.Get<Drop>() is not { } drop) return;
-        inventory.AddItems(drop.Items.Select(item => new InventoryItem(item.GameItem, item.Count)), new BankPurchaseContext());
-        messages.SendMessage(new RewardMessage(drop.Items));
+        if (FindPack(product)?.GoodsGameItem.Get<Drop>() is { } drop) drops.Celebrate(new(drop.Items), new BankPurchaseContext());
     }
 
     BankStorePageItem? FindPack(Entity product) =>

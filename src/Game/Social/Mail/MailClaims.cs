@@ -13,7 +13,6 @@ public sealed class MailClaims(
     IPlayerLoyaltyController loyalty,
     IDropSystem drops,
     IDropViewService dropViews,
-    IMessageService messages,
     IGameLogic gameLogic)
 {
     bool _isBusy;
@@ -53,10 +52,5 @@ public sealed class MailClaims(
     List<DropItem> RollGifts(int count) =>
         Enumerable.Range(0, count).Select(_ => loyalty.GetDropByLoyaltyLevel(loyalty.CurrentLoyaltyLevel)).OfType<DropItem>().GetAccumulatedDrop();
 
-    void Celebrate(IReadOnlyList<DropItem> items, IFlowContext context)
-    {
-        if (items.Count == 0) return;
-        messages.SendMessage(new RewardMessage(items));
-        drops.Receive(items.ConvertToListItem(), context);
-    }
+    void Celebrate(IReadOnlyList<DropItem> items, IFlowContext context) => drops.Celebrate(new(items), context);
 }

@@ -42,7 +42,7 @@ public sealed class TruckErrand(
         && Tender is { IsOpen: true } tender
         && repairs.CheckEnoughTransportHealth(truck, tender.TenderEntity.Get<RepairAndDamage>())
         && service.InventoryService.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity))
-        && cargo.GetExcess(tender.GetRewardCount(truck)) == 0;
+        && cargo.GetExcess(tender.RewardEntity, tender.GetRewardCount(truck)) == 0;
 
     /// <summary>The truck is back, or the player has the diesel to speed it up.</summary>
     public bool CanEndTrip => Trip is { } trip && (trip.IsCompleted() || trip.GetContractComponent<IAccelerateContractComponent>()?.CanAccelerate() is true);

@@ -106,7 +106,7 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     {
         Inventory.AddItem(Offer.Token, Offer.TokenCount, new BuyInStoreContext(ITEM_SHORTAGE_STORE_ID));
         if (button is not null && _fair.TokenIcon.View is { } target)
-            _services.DropViews.WindowDrop(button, target, Offer.Token.ConvertToListDropInfo(Offer.TokenCount));
+            _services.DropViews.WindowDrop(button.ScreenBounds.Centre, target, Offer.Token.ConvertToListDropInfo(Offer.TokenCount));
     }
 }
 

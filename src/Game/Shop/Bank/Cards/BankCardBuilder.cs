@@ -6,7 +6,7 @@ public sealed class BankCardBuilder(
     OfferBankCardBuilder offers,
     BankProductCatalog catalog,
     IBankService bank,
-    IInventoryService inventory,
+    IDropSystem drops,
     IADSButtonProvider videos,
     IIndicatorUISystem indicators,
     IMessageService messages,
@@ -61,8 +61,7 @@ public sealed class BankCardBuilder(
 
     void AddReward(DropItem gift)
     {
-        inventory.AddItem(gift.GameItem, gift.Count, new WatchADContext());
-        messages.SendMessage(new RewardMessage([gift]));
+        drops.Celebrate(new([gift]), new WatchADContext());
         messages.SendMessage(new UpdateBankWindowMessage());
     }
 }
