@@ -2,7 +2,7 @@ using static Ostrevia.LocalServer.Neighbours;
 
 namespace Ostrevia.LocalServer;
 
-/// <summary>Letters to the player. The game keeps none, so each is repeated until it is accepted, and never after that.</summary>
+/// <summary>Letters to the player. The game keeps none, so each is repeated until it is accepted.</summary>
 sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calendar)
 {
     const int WelcomeId = 1, ReturnGiftId = 2, FirstCodeId = 3;
@@ -32,11 +32,12 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
     /// <summary>False when a letter with this id was sent before.</summary>
     public bool Post(int id, string textKey, params LetterItem[] items) => Post(new(id, textKey, neighbours.Now, items));
 
-    /// <summary>The game pays when this succeeds.</summary>
+    /// <summary>The game pays when this succeeds. A letter with a friend code stays without its present: the player needs the code.</summary>
     public void Accept(int id)
     {
-        if (Circle.Letters.RemoveAll(letter => letter.Id == id) == 0) throw new RefusedException(404, "no such message");
-        Circle.AcceptedLetters.Add(id);
+        if (Circle.Letters.Find(sent => sent.Id == id && sent.Items.Length > 0) is not { } letter) throw new RefusedException(404, "no such message");
+        Remove(letter);
+        if (id is >= FirstCodeId and < FirstCodeId + Contacts.Hidden) Circle.Letters.Add(letter with { Items = [] });
     }
 
     public void Welcome() => Post(WelcomeId, "text_mail_welcome", new LetterItem(Coins, 1000));
@@ -61,13 +62,19 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
         Post(new(week, MondayTextKey((int)day), time, [new(week % 2 == 0 ? Coffee : Adrenalin, 1)]));
 
         // The game hides a letter after thirty days.
-        foreach (var old in Circle.Letters.FindAll(letter => letter.SentAt < time - 31 * Day)) Accept(old.Id);
+        foreach (var old in Circle.Letters.FindAll(letter => letter.SentAt < time - 31 * Day)) Remove(old);
     }
 
     /// <summary>Each festival has a text of its own; a week without one gets a greeting.</summary>
     string MondayTextKey(int day) => calendar().Find(day * Calendar.MostSlots + FestivalSlot) is { } festival
         ? $"text_mail_festival_{festival.Entity}"
         : $"text_mail_week_{day / 7 % WeeklyTexts + 1}";
+
+    void Remove(Letter letter)
+    {
+        Circle.Letters.Remove(letter);
+        Circle.AcceptedLetters.Add(letter.Id);
+    }
 
     bool Post(Letter letter)
     {

@@ -79,6 +79,29 @@ public sealed class MailTests
     }
 
     [Fact]
+    public void ALetterWithAFriendCodeStaysWhenItsPresentIsCollected()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.Skip(hours: 8 * 24);
+        game.FetchLetters();
+        var mail = game.Get<ITechnicalMessagesController>();
+        foreach (var letter in mail.GetFilteredMessages().FindAll(letter => letter.Items.Count > 0))
+        {
+            game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
+            game.Wait(2);
+        }
+
+        game.CloseWindows();
+        game.FetchLetters();
+        Assert.Empty(Assert.Single(mail.GetFilteredMessages()).Items);
+        Assert.False(game.Get<IIndicatorSystem>().Get(IndicatorID.Messages).IsShown(IndicatorType.GiftIndicator));
+        game.PressAndWait("btn_menu_mail");
+        game.PressAndWait("text_tab_messages");
+        Assert.Contains(game.Hands.Texts(), text => text.Contains("2034"));
+        Assert.False(game.Sees("btn_collect"));
+    }
+
+    [Fact]
     public void ARatingPrizeLightsTheMailAndIsPaidFromItsCard()
     {
         using var game = PlayedGame.Start();
@@ -134,7 +157,7 @@ public sealed class MailTests
             game.FetchLetters();
             Assert.Equal(FriendsConst.MAX_GIFTS_AMOUNT, sent);
 
-            foreach (var letter in game.Get<ITechnicalMessagesController>().GetFilteredMessages())
+            foreach (var letter in game.Get<ITechnicalMessagesController>().GetFilteredMessages().FindAll(letter => letter.Items.Count > 0))
             {
                 Assert.NotEqual(letter.Description, game.Text(letter.Description));
                 letters.Add(letter.Id);
@@ -171,7 +194,7 @@ public sealed class MailTests
         game.RefreshFriends();
         int lastGift = game.Friends.GiftsData.Gifts.Max(gift => gift.Id);
         game.Do(() => game.Friends.SendGift(game.Person(2001)));
-        foreach (var letter in game.Get<ITechnicalMessagesController>().GetFilteredMessages())
+        foreach (var letter in game.Get<ITechnicalMessagesController>().GetFilteredMessages().FindAll(letter => letter.Items.Count > 0))
         {
             game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
             game.Wait(0.5f);
@@ -179,7 +202,7 @@ public sealed class MailTests
 
         using var earlier = game.RestartAfterCrash(away: TimeSpan.FromDays(-5));
         earlier.FetchLetters();
-        Assert.Empty(earlier.Get<ITechnicalMessagesController>().GetFilteredMessages());
+        Assert.DoesNotContain(earlier.Get<ITechnicalMessagesController>().GetFilteredMessages(), letter => letter.Items.Count > 0);
         earlier.Skip(hours: 24);
         earlier.RefreshFriends();
         Assert.True(earlier.Friends.FriendsData.IsFriend(2035));

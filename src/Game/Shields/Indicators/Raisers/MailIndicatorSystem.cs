@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>A gift on each tab of the mail for as long as something lies there.</summary>
+/// <summary>A gift on each tab of the mail for as long as something can be collected there.</summary>
 public sealed class MailIndicatorSystem(
     IIndicatorSystem indicators, IFriendsSystem friends, ITechnicalMessagesController technicalMessages, IRatingSystem ratings, ITimeService time)
 {
@@ -16,7 +16,9 @@ public sealed class MailIndicatorSystem(
 
     void CountGifts() => Show(IndicatorID.Gifts, friends.GiftsData.GetFilteredGifts().Count > 0);
 
-    void CountMessages() => Show(IndicatorID.Messages, technicalMessages.GetFilteredMessages().Count > 0 || ratings.GetActiveRewards().Count > 0);
+    void CountMessages() => Show(
+        IndicatorID.Messages,
+        technicalMessages.GetFilteredMessages().Exists(letter => letter.Items.Count > 0) || ratings.GetActiveRewards().Count > 0);
 
     void Show(IndicatorID badge, bool isLit)
     {
