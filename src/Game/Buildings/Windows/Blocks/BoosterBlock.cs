@@ -3,6 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The two boosts of the schools, or the time left of the one that runs.</summary>
 public sealed class BoosterBlockModel
 {
+    public ObservableBool IsVisible { get; } = new(true);
     public ObservableBool ButtonsBlockVisibility { get; } = new();
     public required VideoButtonModel ButtonAdv { get; init; }
     public UiViewIconTextButtonModel ButtonBuy { get; } = new();
@@ -38,6 +39,7 @@ public sealed class BoosterBlockViewModel : ZCViewBinder<BoosterBlockModel, Boos
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
+        new BoolBinder(Model.IsVisible, View),
         new BoolBinder(Model.ButtonsBlockVisibility, View.ButtonsBlock),
         new VideoButtonViewModel().Setup(Model.ButtonAdv, View.ButtonAdv),
         new UiViewButtonBinder().Setup(Model.ButtonBuy, View.ButtonBuy),

@@ -32,10 +32,14 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster = OfferBoosts(db.GetEntitiesById(GameConst.BUFF_STORE_ID)?.Get<StorePage>(), videos);
     }
 
+    /// <summary>Then nobody leaves the school, however fast he learns.</summary>
+    bool IsTerminalFull => _component.Specialist is { } specialist && _limits.IsLimitReached(specialist);
+
     protected override void Refresh()
     {
         base.Refresh();
         var boost = _component.Buff;
+        Booster?.IsVisible.Value = boost is not null || !IsTerminalFull;
         Booster?.ButtonsBlockVisibility.Value = boost is null;
         Booster?.BuffTimer.Value = boost?.EndTime is { } end ? LocalizeTimeLeft(end - Services.Time.NowUtcUnixTime) : null;
 
@@ -49,8 +53,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
     void ShowGraduate()
     {
         Work.ShowState("text_training_complete", timer: null, progress: 1, WorkRings.Golden);
-        if (_component.Specialist is { } specialist && _limits.IsLimitReached(specialist))
-            Work.Status.Value = Services.Texts.LocalizeFormat("text_no_room_for_item", specialist.LocalizeName(Services.Texts));
+        if (IsTerminalFull) Work.Status.Value = Services.Texts.LocalizeFormat("text_no_room_for_item", _component.Specialist!.LocalizeName(Services.Texts));
     }
 
     void ShowTraining(ITimeContract contract, bool isBoosted)

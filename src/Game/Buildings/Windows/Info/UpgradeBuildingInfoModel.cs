@@ -13,7 +13,7 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
         // A section of the terminal is offered only while it is not built, and then at the terminal's level.
         bool isNew = Target.HasTag(GameConst.TERMINAL_SECTION_TAG_ID);
         NextLevelDescription.Show(Target, isNew);
-        Improvements.Show(isNew ? Target : Target.GetPrevUpgrade(db) ?? request.Entity, Target, services.Consumption.CanConsumeParam);
+        Improvements.Show(isNew ? Target : Target.GetPrevUpgrade() ?? request.Entity, Target, services.Consumption.CanConsumeParam);
     }
 
     protected override IInventoryItem Price => new InventoryItem(_request.CostEntity, _request.CostCount);
