@@ -90,6 +90,23 @@ public sealed class ConstructionTests
         bool IsCelebrated() => game.Get<World>().Find<Firework>() is { IsOn: true };
     }
 
+    [Fact]
+    public void TheFireworkWaitsWhileThePlayerVisitsAFriend()
+    {
+        const int guide = 1;
+        using var game = PlayedGame.Start().WithFriends();
+        var cottage = game.Place("little-cottage");
+        var place = cottage.MapObject!.GetVisualCenter();
+        game.Visit(guide);
+        game.Skip(seconds: 20);
+        game.LookAt(place);
+        Assert.Null(game.Get<World>().Find<Firework>());
+
+        game.GoHome();
+        game.LookAt(place);
+        Assert.True(game.Get<World>().Find<Firework>() is { IsOn: true });
+    }
+
     [Theory]
     [InlineData(3, 4, 415)]
     [InlineData(4, 3, 415)]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Gives each finished building its firework when the camera first shows it.</summary>
+/// <summary>Gives each finished building its firework when the camera first shows it. In a friend's city the player sees none of his own.</summary>
 public sealed class ConstructionFinishEffectSystem
 {
     /// <summary>A new mark ends the last one, so buildings that are in sight together take turns.</summary>
@@ -12,13 +12,15 @@ public sealed class ConstructionFinishEffectSystem
     readonly ICameraMover _camera;
     readonly IMarkerSystem _markers;
     readonly ITimeService _time;
+    readonly IVisitServiceProvider _visits;
     float _nextTurn;
 
-    public ConstructionFinishEffectSystem(ICameraMover camera, IMarkerSystem markers, ITimeService time)
+    public ConstructionFinishEffectSystem(ICameraMover camera, IMarkerSystem markers, ITimeService time, IVisitServiceProvider visits)
     {
         _camera = camera;
         _markers = markers;
         _time = time;
+        _visits = visits;
         camera.Moved += Update;
         time.OnPerSecondUpdate += Update;
     }
@@ -39,7 +41,7 @@ public sealed class ConstructionFinishEffectSystem
 
     void Update()
     {
-        if (_finished.Count == 0 || _time.GameTime < _nextTurn) return;
+        if (_finished.Count == 0 || _visits.IsVisiting || _time.GameTime < _nextTurn) return;
         _finished.RemoveAll(static building => building.MapObject is null);
 
         var view = _camera.GetFrustumAtPlane();
