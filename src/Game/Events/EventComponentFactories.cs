@@ -9,6 +9,7 @@ public static class EventComponentFactories
     [
         With<AccessibilityConditions, AccessibilityConditionsComponent>(),
         Always<EventWidgetComponent>(),
+        Always<AnalyticComponent>(),
 
         // Quests
         When<QuestChainComponent>(run => run.Entity.HasBehaviour<PlotMetaBeh>()),

@@ -21,3 +21,14 @@ public abstract class RegisteredEventComponent(GameEvent gameEvent) : EventCompo
 
     public abstract void Finish();
 }
+
+/// <summary>Tells the analytics of the event's start and end.</summary>
+public sealed class AnalyticComponent(GameEvent gameEvent, IGameEventAnalyticEventDispatcher analytics)
+    : EventComponent(gameEvent), IStartComponent, IFinishComponent
+{
+    const string Kind = "battlepass";
+
+    public void Start() => analytics.Start(Entity.Id, Kind);
+
+    public void Finish() => analytics.Finish(Entity.Id, Kind);
+}

@@ -10,7 +10,9 @@ public sealed class SocialSDK
         tutorials.OnFinishedTutorial += _ => SendEventFinishTutorial();
         levels.OnLevelChanged += level =>
         {
-            if (level is 3 or 4 or 5 or 7) SendEventLevelUp(level);
+            if (level is not (3 or 4 or 5 or 7)) return;
+            Log.Info($"[Attribution] level_up: level = {level}");
+            SendEventLevelUp(level);
         };
     }
 
