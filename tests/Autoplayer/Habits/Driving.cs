@@ -32,7 +32,7 @@ public sealed class Driving(Player player) : FleetHabit(player)
     bool Unload()
     {
         if (FleetOf(TransportType.Truck).FirstOrDefault(truck => truck.Contract.Value?.IsCompleted() ?? false) is not { } back) return false;
-        if (Storage.GetExcess(LoadOf(back)) > SmallestSale && SellSurplus()) return true;
+        if (Tenders.GetTender(back.KeyObject) is { } trip && Storage.GetExcess(trip.RewardEntity, LoadOf(back)) > SmallestSale && SellSurplus()) return true;
         Player.PressAndConfirm(Visit(back).ContractCard.CompleteButton, "btn_continue_anyway", () => IsIdle(back));
         return Player.Did("truck unloaded");
     }
@@ -47,7 +47,8 @@ public sealed class Driving(Player player) : FleetHabit(player)
         var choices =
             from truck in FleetOf(TransportType.Truck).Where(IsIdle)
             from tender in Tenders.Tenders
-            let load = Math.Min(tender.GetRewardCount(truck), room)
+            let brought = tender.GetRewardCount(truck)
+            let load = tender.RewardEntity.HasTag(GameConst.CARGO_ITEM_TAG_ID) ? Math.Min(brought, room) : brought
             where load > 0 && tender.IsOpen && IsFit(truck, tender.TenderEntity)
             let goods = tender.RewardEntity
             let use = Math.Min(load, asked.Contains(goods) ? load : useful[goods]) + WorthToAnOrder * Math.Min(load, ordered[goods])
