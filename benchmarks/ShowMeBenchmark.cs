@@ -82,7 +82,7 @@ static class ShowMeBenchmark
         game.Give(SOFT_ID, 1_000_000);
         game.Give(HARD_ID, 1_000);
         int[] tags = [COMMERCIAL_CONTRACT_BUILDING_TAG_ID, MANUFACTURING_BUILDING_TAG_ID, PRODUCTION_WITH_SLOT_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID];
-        var kinds = tags.SelectMany(db.GetEntitiesByTagId).Distinct().Where(kind => kind.IsBuilding() && kind.GetPrevUpgrade(db) is null);
+        var kinds = tags.SelectMany(db.GetEntitiesByTagId).Distinct().Where(kind => kind.IsBuilding() && kind.GetPrevUpgrade() is null);
         foreach (var kind in kinds.Where(kind => kind.IsAppropriateByPlayerLevel(conditions) && game.Buildings(kind) is []).ToList()) game.Build(kind);
 
         foreach (var first in game.Get<IMapObjectSystem>().Buildings.DistinctBy(building => building.Entity).ToList())

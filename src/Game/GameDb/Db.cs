@@ -119,6 +119,7 @@ public sealed class DbSystem : IDb, IResolver
         _entities = entities;
         foreach (var entity in entities)
         {
+            if (entity.GetUpgrade() is { } next) next.LevelBelow ??= entity;
             foreach (var tag in entity.Tags)
             {
                 if (!_entityTagDict.TryGetValue(tag.Id, out var tagged)) _entityTagDict.Add(tag.Id, tagged = []);

@@ -15,6 +15,9 @@ public sealed class Entity
     public List<DbTag> Tags { get; init; } = [];
     public List<IBehavior> Behaviors { get; init; } = [];
 
+    /// <summary>Of which this is the next level. The database fills it in.</summary>
+    internal Entity? LevelBelow { get; set; }
+
     /// <summary>The first record of this class, or null.</summary>
     public T? Get<T>() where T : class
     {

@@ -46,14 +46,14 @@ public sealed class RedirectCatalogue(
         ?? BuyOrUpgradeTo(building);
 
     /// <summary>The shop has no cards for the higher levels of most buildings: those are reached from the level before.</summary>
-    Action? BuyOrUpgradeTo(Entity building) => db.GetMainStorePageItem(building.Id) is null && building.GetPrevUpgrade(db) is { } previous
+    Action? BuyOrUpgradeTo(Entity building) => db.GetMainStorePageItem(building.Id) is null && building.GetPrevUpgrade() is { } previous
         ? buildings.OnMap(previous) ?? BuildBuilding(previous)
         : stores.InShop(building);
 
     Action? BuildEventBuilding(Entity building) => !building.HasTag(EVENT_BUILDING_TAG) ? null :
         stores.InWarehouse(building)
         ?? buildings.WithConstructionInProgress(building)
-        ?? FindPrevEventBuilding(building.GetPrevUpgrade(db));
+        ?? FindPrevEventBuilding(building.GetPrevUpgrade());
 
     Action? FindPrevEventBuilding(Entity? previous) => previous is null ? null :
         buildings.OnMap(previous)
@@ -133,7 +133,7 @@ public sealed class RedirectCatalogue(
     Action? FindItemInChest(Entity item) => rewards.FindChestWith(item) is { } chest ? FindChest(chest) : null;
 
     Action? BuildSchoolFor(Entity citizens) => db.GetEntitiesByTagId(CITIZEN_PRODUCTION_BUILDING_TAG_ID)
-        .FirstOrDefault(school => school.GetPrevUpgrade(db) is null && school.GetOrders().Any(course => course.Yields(citizens))) is { } first
+        .FirstOrDefault(school => school.GetPrevUpgrade() is null && school.GetOrders().Any(course => course.Yields(citizens))) is { } first
         ? BuildBuilding(first)
         : null;
 

@@ -69,7 +69,7 @@ public sealed class Constructing(Player player) : Shopping(player)
     bool IsPossible(Plan plan)
     {
         if (plan.Target.HasTag(POWER_PLANTS_TAG_ID) && !LacksPower && !_wishes.Contains(plan.Target)) return false;
-        var replaced = IsNew(plan.Target) ? null : plan.Target.GetPrevUpgrade(Get<IDb>());
+        var replaced = IsNew(plan.Target) ? null : plan.Target.GetPrevUpgrade();
         if (Get<ICityParamsConsumptionLimit>().FindLack(plan.Target, replaced) is not null || !CanGetMaterials(plan.Target)) return false;
         if (IsNew(plan.Target)) return HasPlace(plan.Target);
         return plan.Target.HasTag(TERMINAL_SECTION_TAG_ID) || Get<IUpgradeBuildingBuyComponentAssistant>().FindUpgradable(plan.Target) is not null;

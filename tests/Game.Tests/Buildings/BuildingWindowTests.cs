@@ -202,6 +202,7 @@ public sealed class BuildingWindowTests
         var work = game.View<BuildingInfoWindow>().Work;
         Assert.Equal("There is no room for more Tourists.", work.Status.Text);
         Assert.False(work.Timer.Active);
+        Assert.False(game.View<BuildingInfoWindow>().Booster.Active);
     }
 
     [Theory]
@@ -235,7 +236,7 @@ public sealed class BuildingWindowTests
     [InlineData("brick-yard", "Bricks", "6 / 20m", "14 / 25m")]
     [InlineData("contract-bureau", "Truck trips", "3", "6")]
     [InlineData("control-tower", "Stands", "+1", "+2")]
-    [InlineData("reserve-hangar", "Spaces", "4", "6")]
+    [InlineData("reserve-hangar", "Spaces", "2", "5")]
     public void TheOfferOfALevelTellsWhatItBrings(string kind, string name, string now, string next)
     {
         using var game = PlayedGame.Start();

@@ -16,7 +16,7 @@ public interface ICityParamsConsumptionLimit
     BuildingConsumptionTypes? FindLack(Entity building, Entity? replaced = null);
 }
 
-public sealed class CityParamsConsumptionLimit(IDb db, ICityParams cityParams, ICityParamsConsumption consumption) : ICityParamsConsumptionLimit
+public sealed class CityParamsConsumptionLimit(ICityParams cityParams, ICityParamsConsumption consumption) : ICityParamsConsumptionLimit
 {
     public bool CanConsumeParam(BuildingConsumptionTypes param, int value) => param switch
     {
@@ -26,7 +26,7 @@ public sealed class CityParamsConsumptionLimit(IDb db, ICityParams cityParams, I
     };
 
     public bool CanConsumeParam(BuildingConsumptionTypes param, int value, Entity building) =>
-        CanConsumeParam(param, Math.Max(value - building.GetPrevUpgrade(db).GetConsumption(param), 0));
+        CanConsumeParam(param, Math.Max(value - building.GetPrevUpgrade().GetConsumption(param), 0));
 
     public BuildingConsumptionTypes? FindLack(Entity building, Entity? replaced = null) => building.Get<Building>()?.AdditionalParams
         .Find(param => !CanConsumeParam(param.BuildingConsumptionType, param.Value - replaced.GetConsumption(param.BuildingConsumptionType)))

@@ -17,7 +17,6 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
     IUpgradeCache upgradeCache,
     ICityParamsConsumptionLimit consumptionLimit,
     BuildingServices services,
-    IDb db,
     ILocalizationService texts,
     ITextPopupService textPopups) : IUpgradeBuildingBuyComponentAssistant
 {
@@ -44,7 +43,7 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
             return false;
         }
 
-        if (consumptionLimit.FindLack(nextLevel, replaced: nextLevel.GetPrevUpgrade(db)) is { } lack)
+        if (consumptionLimit.FindLack(nextLevel, replaced: nextLevel.GetPrevUpgrade()) is { } lack)
         {
             services.Messages.SendMessage(new LimitedConsumptionMessage(lack, closeShopWindow, showShopWindow));
             return false;

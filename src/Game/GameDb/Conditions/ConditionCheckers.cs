@@ -72,8 +72,8 @@ public static class ConditionCheckers
             OperatorTypes.Equal => [id],
             OperatorTypes.MoreOrEqual => [id, .. Chain(db, id, level => level.GetUpgrade())],
             OperatorTypes.More => Chain(db, id, level => level.GetUpgrade()),
-            OperatorTypes.LessOrEqual => [id, .. Chain(db, id, level => level.GetPrevUpgrade(db))],
-            OperatorTypes.Less => Chain(db, id, level => level.GetPrevUpgrade(db)),
+            OperatorTypes.LessOrEqual => [id, .. Chain(db, id, level => level.GetPrevUpgrade())],
+            OperatorTypes.Less => Chain(db, id, level => level.GetPrevUpgrade()),
             OperatorTypes.Or => condition.Values,
             _ => [],
         };

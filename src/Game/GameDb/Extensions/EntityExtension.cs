@@ -100,12 +100,7 @@ public static class EntityExtension
     public static Entity? GetUpgrade(this Entity entity) => entity.Get<NextBuildingAfterUpgrade>()?.GameItem;
 
     /// <summary>The level below this one.</summary>
-    public static Entity? GetPrevUpgrade(this Entity entity, IDb db)
-    {
-        foreach (var other in db.GetEntities())
-            if (other.GetUpgrade()?.Id == entity.Id) return other;
-        return null;
-    }
+    public static Entity? GetPrevUpgrade(this Entity entity) => entity.LevelBelow;
 
     public static bool TryGetAccessibilityConditionByType(
         this Entity entity, GameConditionType type, [NotNullWhen(true)] out BaseConditions.Condition? condition) =>

@@ -176,11 +176,19 @@ public static class EntityParametersExtension
         if (entity.Get<TruckIdleSlotsMetaBeh>() is { } slots) yield return Row(texts, "text_containers", "IconsClean/Ico_Transport", $"{slots.Count}");
     }
 
-    /// <summary>The places of a reserve hangar or garage, also those that are still to be bought.</summary>
+    /// <summary>The places of a reserve hangar or garage: each level adds some that are free, and some that are sold.</summary>
     static IEnumerable<ParametersData> Reserve(Entity entity, ILocalizationService texts)
     {
-        if (entity.Get<StandsMetaBeh>() is { } stands)
-            yield return Row(texts, "text_reserve_capacity", "IconsClean/Ico_Parking", $"{stands.CountOfFreeStands + stands.Items.Count}");
+        if (!entity.HasBehaviour<StandsMetaBeh>()) yield break;
+        int free = 0, forSale = 0;
+        for (var level = entity; level is not null; level = level.GetPrevUpgrade())
+        {
+            free += level.Get<StandsMetaBeh>()?.CountOfFreeStands ?? 0;
+            forSale += level.Get<StandsMetaBeh>()?.Items.Count ?? 0;
+        }
+
+        yield return Row(texts, "text_reserve_capacity", "IconsClean/Ico_Parking", $"{free}");
+        yield return Row(texts, "text_reserve_stand_for_sale", "Icon_Currency_Hard_Art", $"{forSale}");
     }
 
     static IEnumerable<ParametersData> CityParameters(Entity entity, ILocalizationService texts, GameParamsModifiersTypes except = default) =>

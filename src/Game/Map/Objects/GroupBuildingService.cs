@@ -7,7 +7,7 @@ public interface IGroupBuildingService
     Entity? GetHeadBuilding(Entity building);
 }
 
-public sealed class GroupBuildingService(IDb db) : IGroupBuildingService
+public sealed class GroupBuildingService : IGroupBuildingService
 {
     readonly Dictionary<Entity, Entity?> _heads = [];
 
@@ -26,7 +26,7 @@ public sealed class GroupBuildingService(IDb db) : IGroupBuildingService
         var head = building;
         while (level > 1)
         {
-            if (head.GetPrevUpgrade(db) is not { } below || below.Get<Building>() is not { } record || record.Level >= level) return null;
+            if (head.GetPrevUpgrade() is not { } below || below.Get<Building>() is not { } record || record.Level >= level) return null;
             head = below;
             level = record.Level;
         }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>The steps that show something on the map.</summary>
-public sealed class BuildingSteps(IDb db, IMapObjectSystem map, IComponentsService components, ITraceableService camera, IMessageService messages)
+public sealed class BuildingSteps(IMapObjectSystem map, IComponentsService components, ITraceableService camera, IMessageService messages)
 {
     /// <summary>The camera goes there, it is marked, and an arrow points at it.</summary>
     public Action? TraceMarkArrow(KeyObject? thing) => thing is null ? null : () => messages.SendMessage(new ShowKeyObjectMessage(thing, ArrowType.Down));
@@ -12,7 +12,7 @@ public sealed class BuildingSteps(IDb db, IMapObjectSystem map, IComponentsServi
     public Action? OnMap(Entity? kind) => kind is null ? null : TraceMarkArrow(map.FindByEntityId(kind.Id).FirstOrDefault());
 
     /// <summary>A building that is being upgraded is still of the level before.</summary>
-    public Action? WithConstructionInProgress(Entity kind) => FirstToFinish(map.FindByEntityId((kind.GetPrevUpgrade(db) ?? kind).Id), GetConstruction);
+    public Action? WithConstructionInProgress(Entity kind) => FirstToFinish(map.FindByEntityId((kind.GetPrevUpgrade() ?? kind).Id), GetConstruction);
 
     public Action? WithConstructionInProgress(int tagId) => FirstToFinish(map.FindByTag(tagId), GetConstruction);
     public Action? WithContractInProgress(Entity kind) => FirstToFinish(map.FindByEntityId(kind.Id), GetProduction);

@@ -50,7 +50,7 @@ sealed class TruckParkingSystem(ControlBuildings control, IDb db, ITerritoryCrea
     protected override IEnumerable<ParkingDbData> ReadDbData() => db.GetEntitiesByTagId(ParkingTagId)
         .Where(stand => !stand.HasTag(GameConst.LVL0))
         .OrderBy(stand => stand.Sortnum)
-        .Select((stand, index) => new ParkingDbData(index, stand.Id, stand.GetPrevUpgrade(db)?.Id ?? -1));
+        .Select((stand, index) => new ParkingDbData(index, stand.Id, stand.GetPrevUpgrade()?.Id ?? -1));
 
     /// <summary>A city that was founded when there were fewer stands gets the sites of the others, at the end of its row.</summary>
     void CreateNewParkingsOnMapForOldUsers()
