@@ -44,7 +44,7 @@ public sealed class QuestMiniView : Button
     readonly Label _title = new("", OpenStyle) { Narrows = true };
     readonly Label _collect = new KeyLabel("text_quest_collect_reward", CompletedStyle with { Size = 19 }) { Narrows = true };
     readonly Box _redirect = Sign(Marks.BlueBadge, "IconsClean/Ico_Redirect", 30);
-    readonly Box _gift = Sign(Marks.Word, "IconsClean/Ico_Present", 48);
+    readonly Box _gift = Sign(Marks.Word, "IconsClean/Ico_Present", 40);
     readonly Row _progress;
 
     public QuestMiniView()
@@ -52,12 +52,13 @@ public sealed class QuestMiniView : Button
         Size = new(348, 84);
         Padding = new(8, 8, 14, 8);
         Stretch = true;
-        _redirect.At = Corner.BottomRight;
+        _redirect.At = _gift.At = Corner.BottomRight;
         _redirect.Position = new(6, -4);
-        _character.Add(_redirect);
+        _gift.Position = new(10, -6);
+        _character.Add(_redirect, _gift);
         _progress = new Row(Bar, Progress) { Spacing = 10 };
         var texts = new Column(_title, _progress, _collect) { Spacing = 3, Grow = 1, Stretch = true };
-        Add(new Row(_character, texts, _gift) { Spacing = 12 });
+        Add(new Row(_character, texts) { Spacing = 12 });
         Animation = new(this);
     }
 
