@@ -2,22 +2,23 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// The time of the computer's clock, except that it never runs back. When that clock is put back, this one goes on from the latest moment
-/// that it has told, and stays ahead by the difference until the other has caught up. A step forward counts as time that has passed.
+/// that it has told, and stays ahead by the difference until the other has caught up. A step forward counts as time that has passed,
+/// unless it is longer than any absence.
 /// </summary>
 public sealed class SteadyClock(TimeProvider computer) : TimeProvider
 {
     /// <summary>A clock that has made up all but this share of the difference was put right, a little off.</summary>
     const double ShareToCatchUp = 0.05;
 
-    static readonly TimeSpan Day = TimeSpan.FromDays(1);
+    static readonly TimeSpan Day = TimeSpan.FromDays(1), LongestAbsence = 3650 * Day;
 
     /// <summary>The most by which midnight may come late.</summary>
     static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(1);
 
     readonly Lock _lock = new();
-    DateTimeOffset _latest;
+    DateTimeOffset _latest = computer.GetUtcNow();
 
-    /// <summary>How much later it is here than by the computer's clock; never negative.</summary>
+    /// <summary>How much later it is here than by the computer's clock; negative where that is many years ahead.</summary>
     public TimeSpan Ahead { get; private set; }
 
     public override TimeZoneInfo LocalTimeZone => computer.LocalTimeZone;
@@ -34,8 +35,8 @@ public sealed class SteadyClock(TimeProvider computer) : TimeProvider
     }
 
     /// <summary>
-    /// Goes on from a moment that was seen before, perhaps on another computer. Where that lies days ahead, whole days are added, so that
-    /// midnight stays midnight. Does nothing once the moment has passed.
+    /// Goes on from a moment that was seen before, perhaps on another computer, unless it has passed. Where days lie between the two
+    /// clocks, they are whole days, so that midnight stays midnight.
     /// </summary>
     /// <param name="moment">the latest that was told then</param>
     /// <param name="ahead">what <see cref="Ahead"/> was then: while it holds, the time since that moment has passed here, too</param>
@@ -43,10 +44,10 @@ public sealed class SteadyClock(TimeProvider computer) : TimeProvider
     {
         lock (_lock)
         {
-            if (moment <= GetUtcNow()) return;
+            if (IsAbsence(GetUtcNow() - moment)) return;
             (_latest, Ahead) = (moment, ahead);
             Follow(computer.GetUtcNow());
-            if (Ahead > Day) Ahead = Math.Ceiling((Ahead - Tolerance) / Day) * Day;
+            if (Ahead.Duration() > Day) Ahead = Math.Ceiling((Ahead - Tolerance) / Day) * Day;
         }
     }
 
@@ -64,10 +65,13 @@ public sealed class SteadyClock(TimeProvider computer) : TimeProvider
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
         computer.CreateTimer(callback, state, dueTime, period);
 
+    static bool IsAbsence(TimeSpan step) => step >= TimeSpan.Zero && step < LongestAbsence;
+
     void Follow(DateTimeOffset time)
     {
         var behind = _latest - time;
-        if (behind > Ahead) Ahead = behind;
-        else if (behind < Ahead * ShareToCatchUp) Ahead = behind > TimeSpan.Zero ? behind : TimeSpan.Zero;
+        bool wasPutRight = behind > TimeSpan.Zero && behind < Ahead * ShareToCatchUp;
+        if (IsAbsence(-behind)) Ahead = TimeSpan.Zero;
+        else if (wasPutRight || !IsAbsence(Ahead - behind)) Ahead = behind;
     }
 }

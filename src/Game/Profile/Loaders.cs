@@ -97,7 +97,7 @@ public sealed class TimeLoader : BaseLoader<ITimeStorage, TimeStorageV1>
 
     protected override void Repair(TimeStorageV1 loaded)
     {
-        if (loaded.GameDateTime < 0 || loaded.GameDateTime > LatestDate || loaded.ClockAhead < 0 || loaded.ClockAhead > loaded.GameDateTime)
+        if (loaded.GameDateTime < 0 || loaded.GameDateTime > LatestDate || Math.Abs(loaded.ClockAhead) > LatestDate)
             throw new InvalidDataException("The saved date is impossible.");
     }
 }

@@ -80,6 +80,19 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
         return builder.GetProfile();
     }
 
+    /// <summary>Reads a single container of a private file; null when it has none of this kind.</summary>
+    public static T? Read<T>(byte[] content) where T : class, IDataContainer
+    {
+        var reader = Open(content);
+        foreach (var info in MessagePackSerializer.Deserialize<ProfileDataInfo>(ref reader, SaveFormat.Options).Containers)
+        {
+            if (info.Kind == typeof(T).Name) return MessagePackSerializer.Deserialize<T?>(ref reader, SaveFormat.Options);
+            reader.Skip();
+        }
+
+        return null;
+    }
+
     /// <summary>Takes the public file out of a private one. Fails when anything follows the last container, such as a broken seal.</summary>
     public static ProfileFiles Split(byte[] content)
     {

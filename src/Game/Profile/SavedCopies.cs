@@ -47,7 +47,8 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     const string Damaged = "damaged";
     const string Declined = "declined";
 
-    static readonly string[] Names =
+    /// <summary>From the latest copy to the oldest.</summary>
+    public static IReadOnlyList<string> Names { get; } =
     [
         ProfileSerializer.PRIVATE_PROFILE,
         ProfileSerializer.PRIVATE_PROFILE + PlayerFolder.LastGood,

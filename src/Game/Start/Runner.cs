@@ -100,6 +100,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.AddExceptionManager();
         AppDomain.CurrentDomain.UnhandledException += ReportCrash;
         Services.Add(new PlayerFolder(playerFolder));
+        stage.Clock.GoOnFrom(Services.Get<PlayerFolder>());
         Services.Add(Services.New<EarlierStarts>());
         Services.Add(new SettingsStore(Services.Get<PlayerFolder>()));
         Services.AddTimeService();

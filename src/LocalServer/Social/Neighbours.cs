@@ -40,7 +40,7 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     public static int FirstLevel(int uid) => People[uid - FirstUid].Level;
 
     /// <summary>Everybody gains one in a fortnight.</summary>
-    public int Level(int uid) => (int)Math.Min(LastLevel, FirstLevel(uid) + Math.Max(0, Now - State.Founded) / (2 * Week));
+    public int Level(int uid) => (int)Math.Min(LastLevel, FirstLevel(uid) + (Now - State.Founded) / (2 * Week));
 
     public bool IsAsleep(int uid) => uid == Sleeper && Now >= State.Circle.SleeperAwakeUntil;
 

@@ -17,6 +17,7 @@ public class SteadyClockTests
     [InlineData("-48 0", "+47.9 0", "+1 0.9")]
     [InlineData("+1080 1080", "-1080 1080", "+24 1104")]
     [InlineData("-3 0", "-600 0", "+5 5")]
+    [InlineData("+400000 0", "+2 2", "-400000 2", "+1 3")]
     public void ItNeverRunsBackAndCatchesUp(params string[] moves)
     {
         var clock = new SteadyClock(_computer);
@@ -42,6 +43,8 @@ public class SteadyClockTests
     [InlineData(40, 48, 48)]
     [InlineData(47.5, 48.01, 48)]
     [InlineData(1, 600, 1)]
+    [InlineData(-400_001, 0, -399_984)]
+    [InlineData(-400_021, -399_984, -399_984)]
     public void ItGoesOnFromAMomentThatWasSeenBefore(double moment, double ahead, double expected)
     {
         var clock = new SteadyClock(_computer);

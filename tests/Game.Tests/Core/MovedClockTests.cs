@@ -17,7 +17,9 @@ public sealed class MovedClockTests
     [InlineData(-2 * 24, true)]
     [InlineData(-25 * 24, false)]
     [InlineData(-25 * 24, true)]
-    public void AClockThatIsPutBackChangesNothing(int hours, bool whileClosed)
+    [InlineData(40 * 365 * 24, false)]
+    [InlineData(40 * 365 * 24, true)]
+    public void AClockThatGoesBackOrDecadesAheadChangesNothing(int hours, bool whileClosed)
     {
         using var game = StartWaiting();
         var waits = Waits(game);

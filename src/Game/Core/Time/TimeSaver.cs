@@ -9,13 +9,14 @@ public sealed class TimeSaver : ITimeSaver
     readonly IProfileService _profileService;
     readonly SteadyClock _clock;
 
-    /// <summary>The clock goes on from the latest moment that the city has seen: all areas that follow compare their saved times with it.</summary>
     public TimeSaver(ITimeService timeService, IProfileService profileService, Stage stage)
     {
         _timeService = timeService;
         _profileService = profileService;
         _clock = stage.Clock;
-        _clock.GoOnFrom(DateTimeOffset.FromUnixTimeMilliseconds(Storage.GameDateTime), TimeSpan.FromMilliseconds(Storage.ClockAhead));
+
+        // This profile may be the server's copy. The areas that are added later compare their saved times with the clock.
+        _clock.GoOnFrom(Storage);
 
         // The moment of leaving is saved even if nothing else has changed: an absence is paid for from there.
         timeService.OnApplicationPauseEvent += _ => Storage.SetDirty();

@@ -78,7 +78,7 @@ public sealed class TimeStorageV1 : BaseStorage<ITimeStorage>, ITimeStorage
     /// <summary>When the game was last paused or left; the earnings of an absence count from here.</summary>
     [Key(4)] public long PauseStartTime;
 
-    /// <summary>By how many milliseconds the game's time was ahead of the computer's.</summary>
+    /// <summary>By how many milliseconds the game's time was ahead of the computer's at that moment.</summary>
     [Key(5)] public long ClockAhead;
 }
 
