@@ -1,3 +1,5 @@
+using Microsoft.Extensions.Time.Testing;
+
 namespace Ostrevia.Game.Tests;
 
 public class TimeSaverTests
@@ -54,6 +56,29 @@ public class TimeSaverTests
         timed.System.Advance(TimeSpan.FromHours(1));
         await saver.Serialize();
         Assert.Equal(start + 30, storage.PauseStartTime, 1.0);
+    }
+
+    [Fact]
+    public void AStartKnowsTheTimeOfTheLatestCopyThatCanBeReadBeforeItOpensAny()
+    {
+        using var game = new SavedGame();
+        var time = game.Profile.GetContainer<TimeStorageV1>();
+        foreach (string date in (string[])["2090-01-01 10:00", "2091-01-01 10:00"])
+        {
+            time.GameDateTime = Milliseconds(date);
+            Assert.True(game.Save());
+        }
+
+        Assert.Equal(2091, YearAtStart());
+        File.WriteAllText(game.PrivateFile, "damaged");
+        Assert.Equal(2090, YearAtStart());
+
+        int YearAtStart()
+        {
+            var clock = new SteadyClock(new FakeTimeProvider());
+            clock.GoOnFrom(game.Folder);
+            return clock.GetUtcNow().Year;
+        }
     }
 
     static long Milliseconds(string date) => (long)(DateTime.Parse(date) - DateTime.UnixEpoch).TotalMilliseconds;
