@@ -3,10 +3,10 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Benchmarks;
 
-/// <summary>Asks the way to every quest, item, order and trip, in cities of several levels, and fails where that ends in nothing.</summary>
+/// <summary>Asks the way to every quest, item, order and trip, in cities of several levels, and fails where that ends in nothing or at a wrong place.</summary>
 static class ShowMeBenchmark
 {
-    static readonly string[] UsualLevels = ["1", "6", "14", "30"];
+    static readonly string[] UsualLevels = ["3", "9", "17", "24", "30"];
 
     /// <param name="cities">levels, for each of which a poor and a grown city are made, or the folders of cities that were played</param>
     public static int Run(string[] cities)
@@ -39,11 +39,12 @@ static class ShowMeBenchmark
         return Walk(game, Path.GetFileName(folder), table);
     }
 
-    /// <summary>The toast is a fault only for a quest of the player's task list.</summary>
+    /// <summary>The toast is a fault for what is open to the player.</summary>
     static int Walk(PlayedGame game, string city, TextWriter table)
     {
         int level = game.Get<IPlayerData>().CurrentLevel;
         var walk = new ShowMeWalk(game);
+        var judge = new ShowMeJudge(game);
         int faults = 0;
         foreach (var goal in walk.AllGoals)
         {
@@ -51,9 +52,10 @@ static class ShowMeBenchmark
             var ending = walk.Follow(goal.Ask);
             string about = goal.Entity.Get<Quest>()?.Items.FirstOrDefault()?.GameItem?.Name ?? "";
             string state = isActive ? "active" : goal.Entity.IsAppropriateByPlayerLevel(game.Get<IGameConditionsService>()) ? "open" : "locked";
-            string line = string.Join('\t', level, city, goal.Kind, goal.Entity, about, ending.Kind, state, ending.Place, ending.Detail);
+            string? fault = ending.Kind is EndingKind.Toast && state != "locked" ? "is refused" : judge.FindFault(goal, ending);
+            string line = string.Join('\t', level, city, goal.Kind, goal.Entity, about, ending.Kind, state, fault, ending.Place, ending.Detail);
             table.WriteLine(line);
-            if (!ending.IsFault && !(isActive && ending.Kind is EndingKind.Toast)) continue;
+            if (fault is null) continue;
             Console.WriteLine(line);
             faults++;
         }
@@ -82,8 +84,7 @@ static class ShowMeBenchmark
         game.Give(SOFT_ID, 1_000_000);
         game.Give(HARD_ID, 1_000);
         int[] tags = [COMMERCIAL_CONTRACT_BUILDING_TAG_ID, MANUFACTURING_BUILDING_TAG_ID, PRODUCTION_WITH_SLOT_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID];
-        var kinds = tags.SelectMany(db.GetEntitiesByTagId).Distinct().Where(kind => kind.IsBuilding() && kind.GetPrevUpgrade() is null);
-        foreach (var kind in kinds.Where(kind => kind.IsAppropriateByPlayerLevel(conditions) && game.Buildings(kind) is []).ToList()) game.Build(kind);
+        foreach (var kind in tags.SelectMany(Kinds).Distinct().Where(kind => game.Buildings(kind) is []).ToList()) game.Build(kind);
 
         foreach (var first in game.Get<IMapObjectSystem>().Buildings.DistinctBy(building => building.Entity).ToList())
             for (var building = first; CanGrow(building);) building = game.Upgrade(building);
@@ -94,6 +95,10 @@ static class ShowMeBenchmark
         foreach (var type in new[] { TransportType.Aircraft, TransportType.Truck })
             if (helper.GetTransportFromShop(type) is { } best) game.GiveVehicle(best);
         game.StartFlight(game.GiveVehicle("dragonfly"));
+
+        IEnumerable<Entity> Kinds(int tag) => db.GetEntitiesByTagId(tag).Where(kind =>
+            kind.IsBuilding() && kind.GetPrevUpgrade() is null && kind.IsAppropriateByPlayerLevel(conditions)
+            && !kind.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID));
 
         bool CanGrow(KeyObject building) =>
             game.Get<IComponentsService>().GetComponent<UpgradeBuildingComponent>(building) is not null

@@ -14,7 +14,9 @@ public sealed record Ending(EndingKind Kind, string Place = "", string Detail = 
 }
 
 /// <summary>Something that a player may ask the way to.</summary>
-public sealed record Goal(string Kind, Entity Entity, Action Ask);
+/// <param name="Entity">the quest, item, shop or trip</param>
+/// <param name="IsPlace">the player has chosen the place himself</param>
+public sealed record Goal(string Kind, Entity Entity, Action Ask, bool IsPlace = false);
 
 /// <summary>Asks "show me" as a player would, and tells what is on the screen when it stands still.</summary>
 public sealed class ShowMeWalk
@@ -48,18 +50,17 @@ public sealed class ShowMeWalk
     /// <summary>All that some building, flight, order or collection needs.</summary>
     public IEnumerable<Entity> Items => _db.GetEntities()
         .Where(entity => entity.HasTagFromList(COMMON_ITEM_TAG_ID, FLIGHT_ITEM_TAG_ID) || _db.GetEntities().Exists(other => Needs(other, entity)))
-        .Where(entity => entity.Id is not (EXPERIENCE_ID or HARD_ID));
+        .Where(entity => entity.Id is not (EXPERIENCE_ID or HARD_ID or LOYALTY_ID));
 
     public IEnumerable<Goal> AllGoals =>
     [
         .. Quests,
         .. Items.Select(item => new Goal("item", item, () => _redirects.FindItem(item))),
-        .. Items.SelectMany(_redirects.GetItemRedirects)
-            .DistinctBy(row => (row.DescriptionKey, row.TargetEntity))
-            .Select(row => new Goal($"row {row.DescriptionKey}", row.TargetEntity ?? _game.Entity(ANY_ID), row.Redirect)),
+        .. Items.SelectMany(item => _redirects.FindSources(item).Select(row => (item, row)))
+            .DistinctBy(each => (each.row.KindKey, each.row.Place))
+            .Select(each => new Goal($"row {each.row.KindKey}", each.row.Place ?? each.item, () => _redirects.Follow(each.row), IsPlace: true)),
         .. Each("chest", CHEST_TAG_ID, _redirects.FindChest),
         .. Each("orders of", COMMERCIAL_CONTRACT_BUILDING_TAG_ID, _redirects.CompleteOrder),
-        .. Each("order", ORDER_TAG_ID, order => _game.Get<RedirectRunner>().Run(_game.Get<RedirectCatalogue>().FindOrder(order))),
         .. Each("start flight", FLIGHT_TAG_ID, _redirects.StartAircraftTrip),
         .. Each("finish flight", FLIGHT_TAG_ID, _redirects.FinishAircraftTrip),
         .. Each("start tender", TENDER_TAG_ID, _redirects.StartTruckTrip),
@@ -86,7 +87,7 @@ public sealed class ShowMeWalk
         || (needy.Get<ConstructionRequirements>()?.Items.Exists(line => line.GameItem == item) ?? false);
 
     IEnumerable<Goal> Each(string kind, int tag, Func<Entity, bool> redirect) =>
-        _db.GetEntitiesByTagId(tag).Select(entity => new Goal(kind, entity, () => redirect(entity)));
+        _db.GetEntitiesByTagId(tag).Select(entity => new Goal(kind, entity, () => redirect(entity), IsPlace: true));
 
     void Clear()
     {
@@ -112,7 +113,7 @@ public sealed class ShowMeWalk
     Ending LookAt(WindowView window)
     {
         string name = window.GetType().Name;
-        if (_arrow.Tip is not { } tip) return new(EndingKind.Window, name, window is PersonAttentionPopup ? TextsOf(window) : "");
+        if (_arrow.Tip is not { } tip) return new(EndingKind.Window, name, TextsOf(window));
 
         var buttons = new List<Button>();
         window.FindAll(buttons);
@@ -121,7 +122,14 @@ public sealed class ShowMeWalk
 
         View around = button;
         while (around is not Ticket && around.Parent is View parent && parent != window) around = parent;
-        return new(EndingKind.ArrowOnButton, name, around is Ticket ? $"{TextsOf(button)} on {TextsOf(around)}" : TextsOf(button));
+        string place = around is Ticket ? TextsOf(around) : GetSelectedVehicle()?.KeyObject.Entity.Name ?? TextsOf(window);
+        return new(EndingKind.ArrowOnButton, name, $"{TextsOf(button)} on {place}");
+    }
+
+    Transport? GetSelectedVehicle()
+    {
+        var windows = _game.Get<IWindowQueueController>();
+        return windows.GetWindowModel<AircraftHangarModel3_0>()?.SelectedTransport ?? windows.GetWindowModel<TruckGarageModel3_0>()?.SelectedTransport;
     }
 
     Ending LookAtCity()

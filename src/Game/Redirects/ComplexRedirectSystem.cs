@@ -4,7 +4,8 @@ namespace Ostrevia.Game;
 public interface IComplexRedirectSystem
 {
     /// <summary>Shows a parked guest, or else the radar and then the accept button in its window. Ends the walkthrough before it.</summary>
-    void AcceptGuestAircraft();
+    /// <param name="kind">null for any</param>
+    void AcceptGuestAircraft(Entity? kind = null);
 }
 
 /// <summary>A walkthrough is a sequence that yields while it waits for the player, and ends silently when he goes elsewhere.</summary>
@@ -22,20 +23,21 @@ public sealed class ComplexRedirectSystem(
 
     WindowModel? TopWindow => windows.TopWindow?.GetModel();
 
-    public void AcceptGuestAircraft()
+    public void AcceptGuestAircraft(Entity? kind = null)
     {
         Stop();
-        if (visitors.GuestAircraftOnStand() is { } showParked) runner.Run(showParked);
-        else if (runner.Run(visitors.Radar())) Start(AcceptInRadarWindow());
+        if (visitors.GuestAircraftOnStand(kind) is { } showParked) runner.Run(showParked);
+        else if (runner.Run(visitors.Radar())) Start(AcceptInRadarWindow(kind));
     }
 
-    IEnumerator<float> AcceptInRadarWindow()
+    IEnumerator<float> AcceptInRadarWindow(Entity? kind)
     {
         while (TopWindow is null) yield return PollSeconds;
         if (TopWindow is not GuestPlanesModel radar) yield break;
 
         var cards = radar.Cards.CollectionElements;
-        var offer = cards.FirstOrDefault(card => card.GuestAircraft is { State.Value: GuestAircraftState.Approaching });
+        var offers = cards.Where(card => card.GuestAircraft is { State.Value: GuestAircraftState.Approaching }).ToList();
+        var offer = offers.Find(card => card.GuestAircraft!.AircraftEntity == kind) ?? offers.FirstOrDefault();
         PointAt(offer ?? cards.FirstOrDefault(), radar);
         if (offer?.GuestAircraft is not { } guest) yield break;
 

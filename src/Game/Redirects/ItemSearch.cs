@@ -2,52 +2,83 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>Ranks the sources to which the player may be led for an item. Chests are not among them.</summary>
-public sealed class ItemSearch(IDb db, IMapObjectSystem map, IDropProviderService drops, IGameConditionsService conditions, IEventsService events)
-{
-    /// <summary>The items of the first collection always lead to the first flight.</summary>
-    const int FirstFixedItemId = 942, LastFixedItemId = 946, FixedFlightId = 48;
+/// <summary>One place where the player gets an item.</summary>
+/// <param name="Place">the flight, trip, building, aircraft, collection or chest, whose name follows the kind; null where the kind says it all</param>
+/// <param name="Seek">looks for the way again: a trip may have ended since</param>
+public sealed record ItemSource(string KindKey, Entity? Place, Redirect Redirect, Func<Redirect?> Seek);
 
-    /// <summary>The best first.</summary>
-    public IEnumerable<Entity> FindSources(Entity item)
+/// <summary>Finds the places of an item, the nearest first: "show me" leads to the first, and the item's window lists them all.</summary>
+public sealed class ItemSearch(
+    RedirectCatalogue catalogue, RewardSteps rewards, IComplexRedirectSystem walkthroughs, IDb db, IDropProviderService drops)
+{
+    const string BuildingsKey = "text_item_info_buildings", ContractsKey = "text_contracts";
+    const string TripsKey = "text_item_info_orders", ChestsKey = "text_item_info_chests";
+
+    /// <summary>Decides between places that are equally near. A collection is the long way, and a chest may hold something else.</summary>
+    enum Preference { Flight, Any, Collection, Chest }
+
+    public List<ItemSource> Find(Entity item)
     {
-        Entity?[] preferred = [GetFixedSource(item), GetEventTender(item), GetBureauTender(item)];
-        return preferred.OfType<Entity>().Concat(GetDroppers(item));
+        var places = Rank(db.GetEntities().SelectMany(source => GetOffers(source, item)));
+        return places.Count > 0
+            ? places
+            : Rank(rewards.FindEvents(item).Select(each => new Offer("caption_event", each, 1, () => rewards.AtEvent(each, item))));
     }
 
-    static bool Brings(Entity tender, Entity item) => tender.Get<Tender>()?.GameItem == item;
+    /// <summary>A place with several offers, such as the levels of a factory, is listed once.</summary>
+    static List<ItemSource> Rank(IEnumerable<Offer> offers) =>
+    [
+        .. from offer in offers
+           let way = offer.Find()
+           where way is not null
+           orderby way.Nearness, way.OpensAt, offer.Preference, offer.Chance descending
+           group new ItemSource(offer.KindKey, offer.Place, way, offer.Find) by (offer.KindKey, offer.Place?.Name) into place
+           select place.First(),
+    ];
 
-    Entity? GetFixedSource(Entity item) => item.Id is >= FirstFixedItemId and <= LastFixedItemId ? db.GetEntitiesById(FixedFlightId) : null;
+    /// <summary>Where the source of a drop is found, and the way there.</summary>
+    IEnumerable<Offer> GetOffers(Entity source, Entity item)
+    {
+        if (source == item && item.HasTag(CHEST_TAG_ID)) return [new(ChestsKey, source, 1, () => catalogue.FindChest(source))];
+        if (source.Get<Tender>()?.GameItem == item) return [new(TripsKey, source, 1, () => catalogue.FinishTruckTrip(source))];
+        if (drops.FindPreviewDrop(source, item) is not { Chance: var chance }) return [];
 
-    Entity? GetEventTender(Entity item) =>
-        events.ActiveEvents.SelectMany(running => running.EventEntity.GetTenders()).FirstOrDefault(tender => Brings(tender, item));
+        return source switch
+        {
+            _ when source.HasTag(FLIGHT_ORDER_TAG_ID) =>
+                from flight in db.GetEntitiesByTagId(FLIGHT_TAG_ID)
+                where flight.GetOrders().Contains(source)
+                select new Offer("text_item_info_flights", flight, chance, () => catalogue.FillOrder(source, flight)) { Preference = Preference.Flight },
+            _ when source.HasTag(TENDER_TAG_ID) => [new(TripsKey, source, chance, () => catalogue.FinishTruckTrip(source))],
+            _ when source.HasTag(ORDER_TAG_ID) && source.GetNeededBuilding(db) is { } shop =>
+                [new(ContractsKey, shop, chance, () => catalogue.FindOrderOfShop(source, shop))],
+            _ when source.HasTag(ORDER_TAG_ID) => db.GetEntities()
+                .Where(kind => kind.IsBuilding() && kind.GetOrders().Contains(source))
+                .Select(maker => Make(item, maker, chance)),
+            _ when source.HasTag(RESIDENTIAL_TAG_ID) => [new(BuildingsKey, Place: null, chance, catalogue.GetPassengers)],
+            _ when source.IsBuilding() => [Make(item, source, chance)],
+            _ when source.HasTag(GUEST_AIRCRAFT_TAG_ID) =>
+                [new("text_item_info_guest_planes", source, chance, () => AcceptGuest(source))],
+            _ when source.HasTag(ORDER_TRUCK_TAG_ID) => [new(source.NameKey(), Place: null, chance, () => catalogue.FindItemFromIdleTruck(item))],
+            _ when source.HasTagFromList(COLLECTION_TAG_ID, EVENT_COLLECTION_TAG_ID) =>
+                [new("caption_collections", source, chance, () => catalogue.ShowCollection(source)) { Preference = Preference.Collection }],
+            _ when source.HasTag(CHEST_TAG_ID) =>
+                [new(ChestsKey, source, chance, () => catalogue.FindChest(source)) { Preference = Preference.Chest }],
+            _ => [],
+        };
+    }
 
-    Entity? GetBureauTender(Entity item) => map.FindByTag(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID).FirstOrDefault() is { } bureau
-        ? db.GetEntities().Find(tender => Brings(tender, item) && bureau.Entity.GetTenders().Contains(tender))
-        : null;
+    Redirect? AcceptGuest(Entity kind) =>
+        catalogue.AcceptGuestAircraft(kind) is { } way ? way with { Go = () => walkthroughs.AcceptGuestAircraft(kind) } : null;
 
-    /// <summary>A flight beats every other source, whatever its chance. A collection is the long way, so it loses against an equal chance.</summary>
-    IEnumerable<Entity> GetDroppers(Entity item) =>
-        from dropper in db.GetEntities()
-        where !dropper.HasTagFromList(CHEST_TAG_ID, EVENT_DROP_LIST_TAG_ID)
-        let drop = drops.FindPreviewDrop(dropper, item)
-        where drop is not null && !WaitsForBuilding(dropper) && !WaitsForLevel(dropper)
-        let source = dropper.HasTag(FLIGHT_ORDER_TAG_ID) ? GetFlightByOrder(dropper) : dropper
-        where source is not null
-        orderby source.HasTag(FLIGHT_TAG_ID) descending, drop.Chance descending, source.HasTag(COLLECTION_TAG_ID)
-        select source;
+    Offer Make(Entity item, Entity maker, float chance) =>
+        new(maker.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? ContractsKey : BuildingsKey, maker, chance, () => catalogue.MakeItem(item, maker));
 
-    /// <summary>Orders of shops, restaurants and workshops do not wait: the player is led to build those.</summary>
-    bool WaitsForBuilding(Entity source) =>
-        source.HasTagFromList(ORDER_TAG_ID, FLIGHT_ORDER_TAG_ID)
-        && source.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var built)
-        && !source.GetNeededBuilding(db).HasTagFromList(COMMERCIAL_TAG_ID, COMMERCIAL_CONTRACT_BUILDING_TAG_ID, PRODUCTION_WITH_SLOT_TAG_ID)
-        && !map.FindByEntityId(built.GetEntityIdFromCondition()).Any();
+    sealed record Offer(string KindKey, Entity? Place, float Chance, Func<Redirect?> Seek)
+    {
+        public Preference Preference { get; init; } = Preference.Any;
 
-    bool WaitsForLevel(Entity source) =>
-        source.HasTagFromList(FLIGHT_ORDER_TAG_ID, RESIDENTIAL_TAG_ID, COMMERCIAL_TAG_ID) && !source.IsAppropriateByPlayerLevel(conditions);
-
-    Entity? GetFlightByOrder(Entity order) => db.GetEntitiesByTagId(FLIGHT_TAG_ID)
-        .Where(flight => flight.GetOrders().Contains(order) && flight.IsAppropriateByPlayerLevel(conditions))
-        .MinBy(flight => flight.Sortnum);
+        /// <summary>What comes by chance is not had yet.</summary>
+        public Redirect? Find() => Chance < 1 ? Seek()?.But(Nearness.Startable) : Seek();
+    }
 }

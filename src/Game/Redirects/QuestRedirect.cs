@@ -1,44 +1,39 @@
 namespace Ostrevia.Game;
 
 /// <summary>Where the "show me" of each type of quest leads.</summary>
-public sealed class QuestRedirect(RedirectCatalogue catalogue, IComplexRedirectSystem walkthroughs, IRedirectHelper helper, IMapObjectSystem map)
+public sealed class QuestRedirect(RedirectCatalogue catalogue, ItemSearch items, IComplexRedirectSystem walkthroughs)
 {
     /// <summary>Null where it leads nowhere.</summary>
-    public Action? Find(Quest quest) => quest.QuestType switch
+    public Redirect? Find(Quest quest) => quest.QuestType switch
     {
-        QuestType.AcceptGuestPlane => walkthroughs.AcceptGuestAircraft,
+        QuestType.AcceptGuestPlane => new(Nearness.Startable, () => walkthroughs.AcceptGuestAircraft()),
         QuestType.SendGift => catalogue.SendGift(),
+        QuestType.FriendTransportClick => catalogue.VisitFriends(),
         QuestType.LevelUp => catalogue.LevelUp(),
-        var type => Try(quest.Items.FirstOrDefault()?.GameItem, target => Find(type, target)),
+        var type => quest.Items.FirstOrDefault()?.GameItem is { } target ? Find(type, target) : null,
     };
 
-    static Action? Try(Entity? target, Func<Entity, Action?> redirect) => target is null ? null : redirect(target);
-
-    Action? Find(QuestType type, Entity target) => type switch
+    Redirect? Find(QuestType type, Entity target) => type switch
     {
         QuestType.Build => catalogue.BuildBuilding(target),
         QuestType.Collect or QuestType.CollectWithStorage => Collect(target),
         QuestType.StartFlight => catalogue.StartAircraftTrip(target),
         QuestType.CompleteFlight => catalogue.FinishAircraftTrip(target),
-        QuestType.CompleteOrder => Try(GetOrderBuilding(target), catalogue.CompleteOrder),
+        QuestType.CompleteOrder => target.Id == GameConst.ANY_ORDER_ID ? catalogue.CompleteAnyOrder() : AnyOf(target, catalogue.CompleteOrder),
         QuestType.CollectionComplete => catalogue.ShowCollection(target),
-        QuestType.BuyPlane => catalogue.BuyTransport(target),
-        QuestType.CountOfAircraft or QuestType.CountOfTruck => Try(target.GetGroup().FirstOrDefault(), catalogue.BuyTransport),
-        QuestType.BuildingContractClicked => Try(target.GetGroup().FirstOrDefault(IsPlaced), catalogue.VisitBuilding),
-        QuestType.BuffUse => Try(target.GetGroup().FirstOrDefault(), catalogue.UseBuff),
+        QuestType.BuyPlane or QuestType.CountOfAircraft or QuestType.CountOfTruck => AnyOf(target, catalogue.BuyTransport),
+        QuestType.BuildingContractClicked => AnyOf(target, catalogue.VisitBuilding),
+        QuestType.BuffUse => AnyOf(target, catalogue.UseBuff),
         QuestType.UpgradeTransport => catalogue.UpgradeTransport(target),
         _ => null,
     };
 
-    Action? Collect(Entity item) =>
+    /// <summary>A task may name one thing, or a group of which any will do.</summary>
+    static Redirect? AnyOf(Entity target, Func<Entity, Redirect?> find) => target.GetGroup().DefaultIfEmpty(target).Select(find).Nearest();
+
+    Redirect? Collect(Entity item) =>
         item.HasTag(GameConst.PASSENGERS_TAG_ID) ? catalogue.GetPassengers()
         : item.HasTag(GameConst.MONEY_TAG_ID) ? catalogue.GetCoins()
-        : catalogue.FindItem(item);
-
-    Entity? GetOrderBuilding(Entity target) =>
-        target.HasBehaviour<ItemsGroup>() ? target.GetGroup().FirstOrDefault()
-        : target.IsBuilding() ? target
-        : helper.GetCommercialBuildingWithOrder();
-
-    bool IsPlaced(Entity building) => map.FindByEntityId(building.Id).Any();
+        : item.HasTag(GameConst.EXPERIENCE_TAG_ID) ? catalogue.LevelUp()
+        : items.Find(item).FirstOrDefault()?.Redirect;
 }

@@ -1,208 +1,202 @@
 using static Ostrevia.Game.GameConst;
+using static Ostrevia.Game.Nearness;
 using static Ostrevia.Game.TransportType;
 
 namespace Ostrevia.Game;
 
 /// <summary>
-/// What "show me" tries for each goal, in order. A step only looks: it gives the action that leads the player on, or null where its way
-/// is closed. So the first step with an action wins, and a redirect is possible exactly when it is not null.
+/// What "show me" tries for each goal. A step only looks: it gives a way that leads the player on, or null. Where a goal's steps have an
+/// order of their own they are chained with "??"; where any will do, the nearest way wins.
 /// </summary>
 public sealed class RedirectCatalogue(
     BuildingSteps buildings,
     StoreSteps stores,
     OrderSteps orders,
     RewardSteps rewards,
-    GiftSteps gifts,
+    FriendSteps friends,
     FleetSteps fleet,
     VehicleSearchSteps search,
     VisitorSteps visitors,
-    ItemSearch items,
-    IRedirectHelper helper,
     IDb db,
     IMapObjectSystem map,
-    IWindowQueueController windows,
-    IMessageService messages)
+    IGameConditionsService conditions,
+    ITruckTenderService tenders,
+    IRunwaysSystem runways,
+    IWindowQueueController windows)
 {
     // Buildings
 
-    public Action? BuildBuilding(Entity building) =>
+    public Redirect? BuildBuilding(Entity building) =>
         BuildEventBuilding(building)
-        ?? buildings.WithConstructionInProgress(building)
+        ?? buildings.UnderConstruction(building)
         ?? stores.InWarehouse(building)
-        ?? FindItemInChest(building)
-        ?? BuyOrUpgradeTo(building);
+        ?? BuyOrUpgradeTo(building)
+        ?? db.GetEntitiesByTagId(CHEST_TAG_ID).Where(chest => chest.Yields(building)).Select(FindChest).Nearest()
+        ?? Win(building);
 
-    public Action? VisitBuilding(Entity building) =>
-        buildings.WithCompletedContract(building)
-        ?? buildings.WithContractInProgress(building)
-        ?? BuildBuilding(building);
+    public Redirect? VisitBuilding(Entity building) => buildings.AtWork(map.FindByEntityId(building.Id)) ?? BuildBuilding(building);
 
-    public Action? ShowManufacturingBuilding(Entity building) =>
-        buildings.OnMap(building)
-        ?? buildings.WithConstructionInProgress(building)
-        ?? stores.InWarehouse(building)
-        ?? rewards.ItemInCollection(building)
-        ?? FindItemInChest(building)
-        ?? BuyOrUpgradeTo(building);
+    /// <summary>To where the player can take, or could make, the item.</summary>
+    public Redirect? MakeItem(Entity item, Entity maker) => buildings.ThatMakes(item, map.FindByEntityId(maker.Id)) ?? BuildBuilding(maker);
 
     /// <summary>The shop has no cards for the higher levels of most buildings: those are reached from the level before.</summary>
-    Action? BuyOrUpgradeTo(Entity building) => db.GetMainStorePageItem(building.Id) is null && building.GetPrevUpgrade() is { } previous
-        ? buildings.OnMap(previous) ?? BuildBuilding(previous)
-        : stores.InShop(building);
+    Redirect? BuyOrUpgradeTo(Entity building) =>
+        stores.InShop(building)
+        ?? (building.GetPrevUpgrade() is { } previous
+            ? (buildings.PointAt(map.FindByEntityId(previous.Id).FirstOrDefault(), Later) ?? BuildBuilding(previous))?.WithLockOf(building, conditions)
+            : null);
 
-    Action? BuildEventBuilding(Entity building) => !building.HasTag(EVENT_BUILDING_TAG) ? null :
+    Redirect? BuildEventBuilding(Entity building) => !building.HasTag(EVENT_BUILDING_TAG) ? null :
         stores.InWarehouse(building)
-        ?? buildings.WithConstructionInProgress(building)
+        ?? buildings.UnderConstruction(building)
         ?? FindPrevEventBuilding(building.GetPrevUpgrade());
 
-    Action? FindPrevEventBuilding(Entity? previous) => previous is null ? null :
-        buildings.OnMap(previous)
+    Redirect? FindPrevEventBuilding(Entity? previous) => previous is null ? null :
+        buildings.PointAt(map.FindByEntityId(previous.Id).FirstOrDefault(), Later)
         ?? stores.InWarehouse(previous)
         ?? rewards.ItemInCollection(previous);
 
-    // Orders
-
-    public Action? CompleteOrder(Entity building) =>
-        orders.ShowCommercialBuilding(building)
-        ?? stores.InWarehouse(building)
-        ?? BuildBuilding(building);
-
-    public Action? FindOrder(Entity order) =>
-        FindOrderInContractBureau(order)
-        ?? orders.InProductionWithSlots(order)
-        ?? orders.InBuilding(order);
-
-    public Action? FindOrderInProductionWithSlots(Entity order) => orders.InProductionWithSlots(order);
-
-    Action? FindOrderInContractBureau(Entity order)
+    /// <summary>To the first further level at which a building of this kind offers what is sought; null where it does so already.</summary>
+    Redirect? Raise(int kindTagId, Predicate<Entity> offers)
     {
-        if (order.GetNeededBuilding(db) is not { } building || !building.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) return null;
-        return helper.GetFinishedBuilding(map.FindByEntityId(building.Id)) is null ? BuildBuilding(building) : orders.ShowCommercialBuilding(building);
+        var present = map.FindByTag(kindTagId).FirstOrDefault()?.Entity;
+        var level = present;
+        while (level is not null && !offers(level)) level = level.GetUpgrade();
+        return level is null || level == present ? null : BuildBuilding(level)?.But(Later);
     }
 
-    // Passengers, coins, boosts, levels and gifts
+    // Orders
+
+    /// <summary>A shop for which the bureau has no order yet waits for that.</summary>
+    public Redirect? CompleteOrder(Entity shop) => orders.AtShop(shop) is { } atShop
+        ? Raise(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, bureau => bureau.GetOrders().Any(order => order.GetNeededBuilding(db) == shop)) ?? atShop
+        : stores.InWarehouse(shop) ?? BuildBuilding(shop);
+
+    public Redirect? CompleteAnyOrder() =>
+        orders.StandingShops.Concat(db.GetEntitiesByTagId(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)).Select(CompleteOrder).Nearest();
+
+    /// <summary>A shop takes one order at a time, of those that the bureau has.</summary>
+    public Redirect? FindOrderOfShop(Entity order, Entity shop) => orders.AtShop(shop) is not { } atShop ? CompleteOrder(shop) :
+        Raise(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, bureau => bureau.GetOrders().Contains(order))
+        ?? (orders.GetPresentOrder(shop) == order ? atShop : atShop.But(Later));
+
+    // Passengers, coins, boosts, levels and friends
 
     /// <summary>The counter of passengers stands in some windows, which would hide the way.</summary>
-    public Action GetPassengers() => Close<BankWindow>() + Close<ShopWindow>() + Close<HangarWindow3_0>() + FindHomes();
+    public Redirect? GetPassengers() => FindHomes() is not { } homes ? null : homes with
+    {
+        Go = Close<BankWindow>() + Close<ShopWindow>() + Close<HangarWindow3_0>() + homes.Go,
+    };
 
-    Action FindHomes() =>
-        buildings.WithCompletedContract(RESIDENTIAL_TAG_ID)
-        ?? buildings.WithContractInProgress(RESIDENTIAL_TAG_ID)
-        ?? buildings.WithConstructionInProgress(RESIDENTIAL_TAG_ID)
+    Redirect? FindHomes() =>
+        buildings.Home()
         ?? stores.InWarehouse(RESIDENTIAL_TAG_ID)
         ?? stores.InShop(RESIDENTIAL_TAG_ID);
 
-    public Action? GetCoins() =>
-        buildings.WithCompletedContract(COMMERCIAL_TAG_ID)
-        ?? fleet.FinishTrip(fleet.Aircraft)
-        ?? AcceptGuestAircraft();
+    /// <summary>The shops of the town pay by themselves.</summary>
+    public Redirect? GetCoins() => new[] { buildings.WithFinished(SOFT_ID), Earn(), AcceptGuestAircraft() }.Nearest();
 
-    public Action? AcceptGuestAircraft() =>
-        visitors.GuestAircraftOnStand()
-        ?? visitors.LandingGuestAircraft()
-        ?? visitors.Radar();
+    /// <summary>Quests and flights bring experience.</summary>
+    public Redirect? LevelUp() => rewards.CompletedQuest() ?? Earn();
 
-    public Action? UseBuff(Entity buff) =>
+    /// <summary>Of all flights, the latest pays the most.</summary>
+    Redirect? Earn() => fleet.FinishTrip(fleet.Aircraft) ?? StartAnyAircraftTrip();
+
+    /// <param name="kind">null for any</param>
+    public Redirect? AcceptGuestAircraft(Entity? kind = null) =>
+        RaiseRunwayFor(kind)
+        ?? visitors.GuestAircraftOnStand(kind)
+        ?? visitors.LandingGuestAircraft(kind)
+        ?? visitors.Radar(kind);
+
+    Redirect? RaiseRunwayFor(Entity? guest) => guest is null || runways.AllowsRunwayToStartFlight(guest) ? null :
+        Raise(RUNWAY_TAG_ID, runway => runway.GetGroup().Contains(guest));
+
+    /// <summary>To the little truck that brings the item, or to building the shop that it serves.</summary>
+    public Redirect? FindItemFromIdleTruck(Entity item) => visitors.ItemFromIdleTruck(item, BuildBuilding);
+
+    public Redirect? UseBuff(Entity buff) =>
         stores.LongestBuffInWarehouse(buff)
         ?? stores.ShortestBuffInShop(buff);
 
-    public Action? LevelUp() => rewards.LevelUp();
+    public Redirect SendGift() => new(Startable, friends.SendGift);
 
-    public Action SendGift() => gifts.SendGift;
+    public Redirect VisitFriends() => new(Startable, friends.ShowFriends);
 
     Action Close<TView>() where TView : WindowView => () => windows.GetWindowViewData<TView>()?.GetModel().Close();
 
-    // Items and chests
+    // Chests and rewards
 
-    public Action? FindItem(Entity item) =>
-        FirstOf(items.FindSources(item), source => FindItemAt(source, item))
-        ?? FindItemInChest(item)
-        ?? BuildSchoolFor(item);
+    public Redirect? FindChest(Entity chest) =>
+        new[] { stores.OwnChest(chest), Win(chest), stores.ChestForSale(chest, isInEvent: rewards.IsSoldByEvent(chest)) }.Nearest();
 
-    public Action FindChest(Entity chest) =>
-        stores.OwnChestInHub(chest)
-        ?? rewards.ItemInCollection(chest)
-        ?? orders.ItemInContractBureau(chest)
-        ?? rewards.ItemInEventBattlePass(chest)
-        ?? stores.ChestInHub(chest);
+    public Redirect? ShowCollection(Entity collection) => rewards.ShowCollection(collection);
 
-    public Action? ShowCollection(Entity collection) => rewards.ShowCollection(collection);
-
-    public Action? FindItemFromIdleTruck(Entity item) => visitors.ItemFromIdleTruck(item, BuildBuilding);
-
-    Action? FindItemInChest(Entity item) => rewards.FindChestWith(item) is { } chest ? FindChest(chest) : null;
-
-    Action? BuildSchoolFor(Entity citizens) => db.GetEntitiesByTagId(CITIZEN_PRODUCTION_BUILDING_TAG_ID)
-        .FirstOrDefault(school => school.GetPrevUpgrade() is null && school.GetOrders().Any(course => course.Yields(citizens))) is { } first
-        ? BuildBuilding(first)
-        : null;
-
-    Action? FindItemAt(Entity source, Entity item) => source switch
-    {
-        _ when source.HasTag(FLIGHT_TAG_ID) => FinishAircraftTrip(source),
-        _ when source.HasTag(TENDER_TAG_ID) => FinishTruckTrip(source),
-        _ when source.HasTagFromList(RESIDENTIAL_TAG_ID, COMMERCIAL_TAG_ID) => VisitBuilding(source),
-        _ when source.HasTag(GUEST_AIRCRAFT_TAG_ID) => AcceptGuestAircraft(),
-        _ when source.HasTag(TRAFFIC_CAR_TAG_ID) => () => messages.SendMessage(new OkPopupKeyMessage("text_coming_soon", "coming_soon")),
-        _ when source.HasTagFromList(COLLECTION_TAG_ID, EVENT_COLLECTION_TAG_ID) => ShowCollection(source),
-        _ when source.HasTag(ORDER_TAG_ID) => FindOrder(source),
-        _ when source.HasTag(ORDER_TRUCK_TAG_ID) => FindItemFromIdleTruck(item),
-        _ => null,
-    };
+    /// <summary>For what no building or shop has.</summary>
+    Redirect? Win(Entity thing) => rewards.FindEvents(thing).Select(each => rewards.AtEvent(each, thing)).Prepend(rewards.ItemInCollection(thing)).Nearest();
 
     // Trips. A vehicle outside the fleet is sought in the warehouse, then in the reserve.
 
-    public Action? FinishAircraftTrip(Entity flight) => flight.Id is ANY_FLIGHT_ID or ANY_ID ? FinishAnyAircraftTrip() :
-        fleet.FinishTrip(fleet.AbleToFly(flight))
+    public Redirect? FinishAircraftTrip(Entity flight) => flight.Id is ANY_FLIGHT_ID or ANY_ID ? FinishAnyAircraftTrip() :
+        fleet.FinishTrip(fleet.OnFlight(flight))
         ?? fleet.SpeedUpTrip(fleet.OnFlight(flight))
+        ?? StartAircraftTrip(flight);
+
+    public Redirect? StartAircraftTrip(Entity flight) => flight.Id is ANY_FLIGHT_ID or ANY_ID ? StartAnyAircraftTrip() :
+        fleet.LockedFlight(flight)
         ?? fleet.StartAircraftTrip(flight)
-        ?? fleet.SpeedUpTrip(fleet.AbleToFly(flight))
+        ?? fleet.FinishTrip(fleet.AbleToFly(flight))?.But(Startable)
+        ?? fleet.SpeedUpTrip(fleet.AbleToFly(flight))?.But(Later)
         ?? FindAircraftFor(flight);
 
-    public Action? StartAircraftTrip(Entity flight) => flight.Id is ANY_FLIGHT_ID or ANY_ID ? StartAnyAircraftTrip() :
-        fleet.StartAircraftTrip(flight)
-        ?? fleet.FinishTrip(fleet.AbleToFly(flight))
-        ?? fleet.SpeedUpTrip(fleet.AbleToFly(flight))
-        ?? FindAircraftFor(flight);
+    /// <summary>An order brings its goods when the flights have filled it. Those that are not the present one come after that.</summary>
+    public Redirect? FillOrder(Entity order, Entity flight) => fleet.GetPresentOrder(flight) == order
+        ? fleet.ClaimOrder(flight) ?? StartAircraftTrip(flight)
+        : StartAircraftTrip(flight)?.But(Later);
 
-    public Action? FinishTruckTrip(Entity tender) =>
+    public Redirect? FinishTruckTrip(Entity tender) =>
         fleet.FinishTrip(fleet.OnTender(tender))
         ?? fleet.SpeedUpTrip(fleet.OnTender(tender))
         ?? StartTruckTrip(tender);
 
-    public Action? StartTruckTrip(Entity tender) =>
-        fleet.StartTruckTrip(tender)
-        ?? fleet.FinishTrip(fleet.Trucks)
-        ?? fleet.SpeedUpTrip(fleet.Trucks)
-        ?? FindAnyVehicle(Truck);
+    public Redirect? StartTruckTrip(Entity tender)
+    {
+        if (tenders.FindTender(tender.Id) is not { } offer) return Win(tender);
+        if (offer.State.Value is TruckTenderState.Disabled) return offer.BuildingEntity is { } bureau ? BuildBuilding(bureau)?.But(Later) : null;
+        return fleet.StartTruckTrip(offer.TenderEntity)
+            ?? fleet.FinishTrip(fleet.Trucks)?.But(Startable)
+            ?? fleet.SpeedUpTrip(fleet.Trucks)?.But(Later)
+            ?? FindAnyVehicle(Truck);
+    }
 
-    Action? FinishAnyAircraftTrip() =>
+    Redirect? FinishAnyAircraftTrip() =>
         fleet.FinishTrip(fleet.Aircraft)
         ?? fleet.SpeedUpTrip(fleet.Aircraft)
         ?? fleet.StartAnyAircraftTrip()
         ?? FindAnyVehicle(Aircraft);
 
-    Action? StartAnyAircraftTrip() =>
+    Redirect? StartAnyAircraftTrip() =>
         fleet.StartAnyAircraftTrip()
         ?? fleet.FinishTrip(fleet.Aircraft)
         ?? fleet.SpeedUpTrip(fleet.Aircraft)
         ?? FindAnyVehicle(Aircraft);
 
-    Action? FindAircraftFor(Entity flight) =>
+    /// <summary>For when no aircraft of the fleet can fly there.</summary>
+    public Redirect? FindAircraftFor(Entity flight) =>
         search.ForFlightInWarehouse(flight)
         ?? search.ForFlightInReserve(flight)
         ?? search.ForFlightInShop(flight);
 
-    Action? FindAnyVehicle(TransportType type) =>
+    Redirect? FindAnyVehicle(TransportType type) =>
         search.AnyInWarehouse(type)
         ?? search.AnyInReserve(type)
         ?? search.AnyInShop(type);
 
     // Buying and upgrading vehicles. Here the reserve comes before the warehouse.
 
-    public Action? BuyTransport(Entity model) => stores.InShop(model);
+    public Redirect? BuyTransport(Entity model) => stores.InShop(model);
 
-    public Action? UpgradeTransport(Entity target) => target.Id switch
+    public Redirect? UpgradeTransport(Entity target) => target.Id switch
     {
         _ when target.GetGroup().Any() => UpgradeFromGroup(target),
         ANY_ID => UpgradeAny(Aircraft, Truck),
@@ -211,26 +205,25 @@ public sealed class RedirectCatalogue(
         _ => UpgradeModel(target),
     };
 
-    Action? UpgradeFromGroup(Entity group) =>
+    Redirect? UpgradeFromGroup(Entity group) =>
         fleet.UpgradeFromGroup(group)
         ?? fleet.FinishTripFromGroup(group)
         ?? search.UpgradableFromGroupInReserve(group)
         ?? search.FromGroupInWarehouse(group)
         ?? search.FromGroupInShop(group);
 
-    Action? UpgradeAny(params TransportType[] types) =>
-        FirstOf(types, type => fleet.Upgrade(fleet.OfType(type)))
-        ?? FirstOf(types, type => fleet.FinishTrip(fleet.OfType(type)))
-        ?? FirstOf(types, type => fleet.SpeedUpTrip(fleet.OfType(type)))
-        ?? FirstOf(types, search.AnyInReserve)
-        ?? FirstOf(types, search.AnyInWarehouse)
-        ?? FirstOf(types, search.AnyInShop);
+    /// <summary>One that has all its stars is passed over, wherever it is. Where all have them, only a new one takes more.</summary>
+    Redirect? UpgradeAny(params TransportType[] types) =>
+        types.Select(fleet.Upgrade).Nearest()
+        ?? types.Select(type => fleet.FinishTrip(fleet.UpgradableOf(type))).Nearest()
+        ?? types.Select(type => fleet.SpeedUpTrip(fleet.UpgradableOf(type))).Nearest()
+        ?? types.Select(search.UpgradableInReserve).Nearest()
+        ?? types.Select(search.AnyInWarehouse).Nearest()
+        ?? types.Select(search.NewWithStars).Nearest();
 
-    Action? UpgradeModel(Entity model) =>
+    Redirect? UpgradeModel(Entity model) =>
         fleet.UpgradeModel(model)
         ?? search.ModelInReserve(model)
         ?? stores.InWarehouse(model)
         ?? stores.InShop(model);
-
-    static Action? FirstOf<T>(IEnumerable<T> targets, Func<T, Action?> step) => targets.Select(step).FirstOrDefault(action => action is not null);
 }

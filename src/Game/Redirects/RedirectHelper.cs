@@ -26,27 +26,17 @@ public interface IRedirectHelper
     /// <summary>A star is left for one of its upgrade steps.</summary>
     bool CanUpgrade(Transport transport);
 
-    /// <summary>The placed building that was unlocked last, one that has an order before all others; without any, the first kind that takes orders.</summary>
-    Entity GetCommercialBuildingWithOrder();
-
     /// <summary>The first of them that is neither under construction nor being upgraded.</summary>
     KeyObject? GetFinishedBuilding(IEnumerable<KeyObject> buildings);
-
-    /// <summary>Whether they run now or not.</summary>
-    List<Entity> FindEventsWithEntityInStore(Entity entity);
-
-    List<Entity> FindEventsWithEntityInBattlePass(Entity entity);
 }
 
 public sealed class RedirectHelper(
     IDb db,
     IInventoryService inventory,
     IGameConditionsService conditions,
-    IMapObjectSystem map,
     IParkingSystem stands,
     ITransportAnimationDispatcher animations,
     IComponentsService components,
-    IBureauSystem bureau,
     CameraBounds camera) : IRedirectHelper
 {
     public Entity? GetAppropriateByPlayerLevelFlight(Entity aircraft) => db.GetEntitiesByTagId(FLIGHT_TAG_ID)
@@ -55,7 +45,7 @@ public sealed class RedirectHelper(
         .FirstOrDefault(flight => db.AircraftsFlightContainer.GetAircraftsByFlight(flight).Contains(aircraft));
 
     public Entity? GetTransportFromShop(TransportType type) =>
-        BestByUnlockLevel(db.GetGoodsOf(type.GetStorePage()).Where(conditions.CheckAccessibilityConditions), model => model);
+        BestByUnlockLevel(db.GetVehiclesOf(type).Where(conditions.CheckAccessibilityConditions), model => model);
 
     public Entity? GetTransportFromInventory(Predicate<Entity> matches) => BestByUnlockLevel(inventory.GetStored(matches), model => model);
 
@@ -75,26 +65,11 @@ public sealed class RedirectHelper(
         !transport.TransportUpgrades.IsAtLimit
         && Enum.GetValues<TransportCharacteristic>().Any(characteristic => transport.TransportUpgrades.GetNextUpgrade(characteristic) is not null);
 
-    public Entity GetCommercialBuildingWithOrder() =>
-        map.FindByTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)
-            .MaxBy(building => (bureau.GetSlot(building) is not null, GetLevelCondition(building.Entity) ?? -1))?.Entity
-        ?? db.GetEntitiesByTagId(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)[0];
-
     public KeyObject? GetFinishedBuilding(IEnumerable<KeyObject> buildings) => buildings.FirstOrDefault(building => !components.IsSite(building));
 
-    public List<Entity> FindEventsWithEntityInStore(Entity entity) => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID).FindAll(each =>
-        each.Get<StorePageModifierMetaBeh>() is { } additions
-        && additions.Items.SelectMany(addition => addition.OfferPage.Get<StorePage>()?.Items ?? []).Any(offer => offer.GoodsGameItem == entity));
-
-    public List<Entity> FindEventsWithEntityInBattlePass(Entity entity) => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID).FindAll(each =>
-        each.Get<BattlePassPageMetaBeh>() is { } pass && pass.Items.Exists(reward => reward.GoodsGameItem == entity));
-
-    static int? GetLevelCondition(Entity entity) =>
-        entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var level) ? level.ValueIntFirst : null;
-
     T? BestByUnlockLevel<T>(IEnumerable<T> candidates, Func<T, Entity> getModel) where T : class => candidates
-        .Where(candidate => GetLevelCondition(getModel(candidate)) is not null && getModel(candidate).IsAppropriateByPlayerLevel(conditions))
-        .MaxBy(candidate => GetLevelCondition(getModel(candidate)));
+        .Where(candidate => getModel(candidate).GetOpeningLevel() > 0 && getModel(candidate).IsAppropriateByPlayerLevel(conditions))
+        .MaxBy(candidate => getModel(candidate).GetOpeningLevel());
 }
 
 /// <summary>Short readings of the game data for the steps of "show me".</summary>
@@ -105,6 +80,10 @@ static class RedirectQueries
     public static IEnumerable<Entity> GetOrders(this Entity entity) => (entity.Get<OrderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
 
     public static IEnumerable<Entity> GetTenders(this Entity entity) => (entity.Get<TenderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
+
+    /// <summary>The player's level from which the entity is there; 0 without such a condition.</summary>
+    public static int GetOpeningLevel(this Entity entity) =>
+        entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var level) ? level.ValueIntFirst : 0;
 
     /// <summary>By its own record, without what events and lessons add.</summary>
     public static bool Yields(this Entity source, Entity item) => source.Get<Drop>() is { } drop && drop.Items.Exists(line => line.GameItem == item);
@@ -123,7 +102,9 @@ static class RedirectQueries
     public static IEnumerable<Entity> GetStored(this IInventoryService inventory, Predicate<Entity> matches) =>
         inventory.Items.Values.Where(line => line.Count > 0 && matches(line.Entity)).Select(line => line.Entity);
 
-    public static StorePageType GetStorePage(this TransportType type) => type is TransportType.Truck ? StorePageType.Truck : StorePageType.Aircraft;
+    /// <summary>The models on sale, without the stands on the same page.</summary>
+    public static IEnumerable<Entity> GetVehiclesOf(this IDb db, TransportType type) =>
+        db.GetGoodsOf(type is TransportType.Truck ? StorePageType.Truck : StorePageType.Aircraft).Where(goods => goods.HasBehaviour<Behavior.Transport>());
 }
 
 public static class RedirectHelperRegister

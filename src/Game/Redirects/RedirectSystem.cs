@@ -23,14 +23,20 @@ public interface IRedirectSystem
     bool UpgradeTransport(Entity transport);
     void RedirectQuest(Quest quest);
 
-    /// <summary>The sources of an item to which the player can be led right now.</summary>
-    List<ItemRedirect> GetItemRedirects(Entity entity);
+    /// <summary>A contract of any shop.</summary>
+    bool CompleteAnyOrder();
+
+    /// <summary>All places of an item, the nearest first. <see cref="FindItem"/> leads to the first.</summary>
+    List<ItemSource> FindSources(Entity item);
+
+    /// <summary>Leads to a place that <see cref="FindSources"/> has found, whatever has happened there since.</summary>
+    bool Follow(ItemSource source);
 }
 
 public sealed class RedirectSystem(
     RedirectCatalogue catalogue,
     QuestRedirect quests,
-    ItemRedirectFactory itemRedirects,
+    ItemSearch items,
     RedirectRunner runner,
     IRedirectEventDispatcher events) : IRedirectSystem
 {
@@ -45,14 +51,16 @@ public sealed class RedirectSystem(
     public bool FinishTruckTrip(Entity tender) => runner.Run(catalogue.FinishTruckTrip(tender));
     public bool StartTruckTrip(Entity tender) => runner.Run(catalogue.StartTruckTrip(tender));
     public bool GetCoins() => runner.Run(catalogue.GetCoins());
-    public bool FindItem(Entity item) => runner.Run(catalogue.FindItem(item));
-    public bool FindChest(Entity item) => runner.Run(catalogue.FindChest(item));
+    public bool FindItem(Entity item) => runner.Run(items.Find(item).FirstOrDefault()?.Redirect);
+    public bool FindChest(Entity item) => FindItem(item);
     public bool ShowCollection(Entity item) => runner.Run(catalogue.ShowCollection(item));
     public bool UseBuff(Entity buff) => runner.Run(catalogue.UseBuff(buff));
     public bool SendGift() => runner.Run(catalogue.SendGift());
     public bool LevelUpRedirect() => runner.Run(catalogue.LevelUp());
     public bool UpgradeTransport(Entity transport) => runner.Run(catalogue.UpgradeTransport(transport));
-    public List<ItemRedirect> GetItemRedirects(Entity entity) => itemRedirects.GetItemRedirects(entity);
+    public bool CompleteAnyOrder() => runner.Run(catalogue.CompleteAnyOrder());
+    public List<ItemSource> FindSources(Entity item) => items.Find(item);
+    public bool Follow(ItemSource source) => runner.Run(source.Seek());
 
     public void RedirectQuest(Quest quest)
     {
@@ -65,11 +73,11 @@ public sealed class RedirectSystem(
 public sealed class RedirectRunner(IMessageService messages, ILocalizationService texts, IVisitServiceProvider visits)
 {
     /// <summary>The ways lead into the own city, which is hidden during a visit.</summary>
-    public bool Run(Action? redirect)
+    public bool Run(Redirect? way)
     {
         if (visits.IsVisiting) return Refuse("text_friend_visit_go_home_first");
-        if (redirect is null) return Refuse("text_cannot_complete_action");
-        redirect();
+        if (way is null) return Refuse("text_cannot_complete_action");
+        way.Go();
         return true;
     }
 
@@ -89,14 +97,14 @@ public static class RedirectSystemRegistrator
         services.Add(services.New<StoreSteps>());
         services.Add(services.New<VisitorSteps>());
         services.Add<IComplexRedirectSystem, ComplexRedirectSystem>();
+        services.Add(services.New<RewardSteps>());
         services.Add(services.New<RedirectCatalogue>(
             services.New<OrderSteps>(),
-            services.New<RewardSteps>(),
-            services.New<GiftSteps>(),
+            services.New<FriendSteps>(),
             services.New<FleetSteps>(),
-            services.New<VehicleSearchSteps>(),
-            services.New<ItemSearch>()));
-        var redirects = services.Add<IRedirectSystem>(services.New<RedirectSystem>(services.New<QuestRedirect>(), services.New<ItemRedirectFactory>()));
+            services.New<VehicleSearchSteps>()));
+        services.Add(services.New<ItemSearch>());
+        var redirects = services.Add<IRedirectSystem>(services.New<RedirectSystem>(services.New<QuestRedirect>()));
 
         var messages = services.Get<IMessageService>();
         messages.AddListener<GetPassengersRedirectMessage>(_ => redirects.GetPassengers());

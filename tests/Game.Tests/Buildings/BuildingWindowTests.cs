@@ -227,7 +227,7 @@ public sealed class BuildingWindowTests
     public void WhatOnlyABuildingMakesNamesItAsItsSource(string item)
     {
         using var game = PlayedGame.Start();
-        Assert.Contains(game.Get<IRedirectSystem>().GetItemRedirects(game.Entity(item)), source => source.TargetEntity!.IsBuilding());
+        Assert.Contains(game.Get<IRedirectSystem>().FindSources(game.Entity(item)), source => source.Place!.IsBuilding());
     }
 
     [Theory]

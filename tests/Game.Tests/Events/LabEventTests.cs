@@ -41,8 +41,8 @@ public sealed class LabEventTests
     {
         using var game = OpenLaboratory(leaves: 0);
         game.GiveVehicle(game.Get<IDb>().GetEntitiesByTagId(GameConst.TRUCK_TAG_ID)[0]);
-        var sources = game.Services.New<ItemRedirectFactory>();
-        Assert.All(Model(game).FairTab.Slots.CollectionElements, slot => Assert.NotEmpty(sources.GetItemRedirects(slot.Offer.Goods)));
+        var redirects = game.Get<IRedirectSystem>();
+        Assert.All(Model(game).FairTab.Slots.CollectionElements, slot => Assert.NotEmpty(redirects.FindSources(slot.Offer.Goods)));
     }
 
     [Fact]

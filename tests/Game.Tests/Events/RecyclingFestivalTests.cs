@@ -141,7 +141,7 @@ public sealed class RecyclingFestivalTests
 
         var redirect = game.Services.New<QuestRedirect>();
         Assert.All(festival.Get<QuestListMetaBeh>()!.Items, task => Assert.NotNull(redirect.Find(task.Item.Get<Quest>()!)));
-        Assert.Single(game.Services.New<ItemRedirectFactory>().GetItemRedirects(game.Entity(Granules)));
+        Assert.Single(game.Get<IRedirectSystem>().FindSources(game.Entity(Granules)));
 
         game.StartFlight(aircraft, "clover-field");
         var promised = game.Get<IDropProviderService>().GetPreviewDropItems(game.Flight("clover-field").CurrentOrder!.OrderEntity);

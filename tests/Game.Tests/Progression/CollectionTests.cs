@@ -32,8 +32,8 @@ public sealed class CollectionTests
     public void ASouvenirThatTrucksBringNamesItsTrip()
     {
         using var game = PlayedGame.Start().AtLevel(8);
-        var source = Assert.Single(game.Get<IRedirectSystem>().GetItemRedirects(game.Entity("road-cap")));
-        Assert.True(source.TargetEntity.HasBehaviour<Tender>());
+        var source = Assert.Single(game.Get<IRedirectSystem>().FindSources(game.Entity("road-cap")));
+        Assert.True(source.Place.HasBehaviour<Tender>());
     }
 
     [Fact]

@@ -14,11 +14,12 @@ public sealed class ShowMeTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void NoQuestEndsInSilenceOrBesideItsButton()
+    public void EveryQuestLeadsToAPlaceThatFits()
     {
         _game.GiveVehicle("little-sparrow");
         _game.GiveVehicle("husky-pup");
-        Assert.All(_walk.Quests, goal => Assert.False(_walk.Follow(goal.Ask).IsFault, goal.Entity.ToString()));
+        var judge = new ShowMeJudge(_game);
+        Assert.All(_walk.Quests, goal => Assert.Null(judge.FindFault(goal, _walk.Follow(goal.Ask))));
     }
 
     [Fact]
@@ -183,14 +184,14 @@ public sealed class ShowMeTests : IDisposable
     {
         var walkthroughs = _game.Get<IComplexRedirectSystem>();
         _game.WaitUntil(() => _game.Guest(0) is { State.Value: GuestAircraftState.Approaching });
-        Assert.Equal(new(ArrowOnMap, "Radar"), _walk.Follow(walkthroughs.AcceptGuestAircraft));
+        Assert.Equal(new(ArrowOnMap, "Radar"), _walk.Follow(() => walkthroughs.AcceptGuestAircraft()));
 
         _game.Tap("radar");
         AssertButton<GuestPlanesWindow>(_game.Text("btn_accept"), _walk.Look());
 
         _game.CloseWindows();
         var guest = _game.AcceptGuest(0);
-        Assert.Equal(new(ArrowOnMap, guest.AircraftEntity.Name), _walk.Follow(walkthroughs.AcceptGuestAircraft));
+        Assert.Equal(new(ArrowOnMap, guest.AircraftEntity.Name), _walk.Follow(() => walkthroughs.AcceptGuestAircraft()));
     }
 
     [Fact]
@@ -205,13 +206,89 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
-    public void TheWayToPassengersClosesTheHangar()
+    public void TheWayToPassengersClosesTheHangarAndShowsAHome()
     {
         _game.GiveVehicle("little-sparrow");
         _game.Send(new OpenFlightWindowMessage());
         _game.Send(new GetPassengersRedirectMessage());
-        Assert.IsType<ShopWindow>(_game.TopWindow);
         Assert.Null(_game.Get<IWindowQueueController>().GetWindowViewData<HangarWindow3_0>());
+        Assert.Equal(new(ArrowOnMap, "Little cottage"), Ask("suitcases-packed"));
+    }
+
+    /// <summary>From what the player must wait for to what he can take.</summary>
+    [Fact]
+    public void AnItemLeadsToTheNearestOfItsPlaces()
+    {
+        AssertButton<ShopWindow>("Contract bureau", Find("silk"));
+        AssertButton<ShopWindow>("on Canteen kitchen", Find("lunch-boxes"));
+
+        _game.CloseWindows();
+        _game.Give("canteen-kitchen");
+        Find("lunch-boxes");
+        Assert.NotNull(_game.Get<IWindowQueueController>().GetWindowModel<WarehouseModel>());
+
+        _game.CloseWindows();
+        _game.GiveVehicle("little-sparrow");
+        AssertButton<SelectFlightWindow2>("", Find("bricks"));
+
+        _game.CloseWindows();
+        var yard = _game.Component<ManufacturingComponent>(_game.Build("brick-yard"));
+        _game.Give("coins", 10_000);
+        _game.Do(yard.StartContract);
+        _game.Skip(minutes: 30);
+        Assert.Equal(new(ArrowOnMap, "Brickyard"), Find("bricks"));
+    }
+
+    [Fact]
+    public void TheItemsWindowListsTheSamePlacesAndMarksTheLockedOnesBelow()
+    {
+        _game.Build("brick-yard");
+        _game.Send(new ItemInfoMessage(_game.Entity("bricks")));
+        var rows = _game.Get<IWindowQueueController>().GetWindowModel<ItemInfoWindowModel>()!.Sources.CollectionElements;
+        Assert.EndsWith("Brickyard", rows[0].Description);
+        Assert.Equal(rows.OrderBy(row => row.IsLocked), rows);
+        Assert.Contains(rows, row => row.IsLocked && row.Needs.StartsWith(_game.Text("text_required_level")));
+        Assert.Distinct(rows.Select(row => row.Description));
+    }
+
+    [Fact]
+    public void ATaskForAnyOfAGroupLeadsToOneWithAnOrderThenToOneThatStands()
+    {
+        using var game = PlayedGame.Start().AtLevel(17);
+        var walk = new ShowMeWalk(game);
+        AssertButton<ShopWindow>("on Italian restaurant", Ask());
+        game.CloseWindows();
+        game.Build("coffee-house");
+        game.Upgrade(game.Building("contract-bureau"));
+        AssertButton<CommercialBuildingWithOrderWindow>("", Ask());
+        Assert.Equal("Coffee house", game.View<CommercialBuildingWithOrderWindow>().BuildingName.Text);
+
+        Ending Ask() => walk.Follow(() => game.Get<IRedirectSystem>().RedirectQuest(game.Entity("something-smells-good").Get<Quest>()!));
+    }
+
+    [Fact]
+    public void AChestOnSaleIsOfferedRatherThanAnEvent() =>
+        Assert.Equal(nameof(ChestHubWindow), _walk.Follow(() => Redirects.FindChest(_game.Entity("travel-trunk"))).Place);
+
+    [Fact]
+    public void AnUpgradeOfAFullFleetAsksForANewVehicle()
+    {
+        var only = _game.GiveVehicle("little-sparrow");
+        _game.Do(() =>
+        {
+            while (!only.TransportUpgrades.IsAtLimit) only.TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
+        });
+        _game.Do(() => Redirects.UpgradeTransport(_game.Entity("any-aircraft")));
+        _game.Wait(1);
+        Assert.True(_game.Sees("text_only_new_vehicle_has_stars"));
+    }
+
+    [Fact]
+    public void ANewLevelComesFromTheFlightThatPaysMost()
+    {
+        _game.GiveVehicle("dragonfly");
+        var latest = _game.Get<IRedirectHelper>().GetAppropriateByPlayerLevelFlight(_game.Entity("dragonfly"))!;
+        AssertButton<SelectFlightWindow2>(latest.Name, _walk.Follow(() => Redirects.LevelUpRedirect()));
     }
 
     [Fact]
@@ -247,7 +324,7 @@ public sealed class ShowMeTests : IDisposable
     {
         _game.Do(_game.Get<IGuestAircraftService>().SaveFirstGuestFlight);
         _game.WaitUntil(() => _game.Guest(0) is { State.Value: GuestAircraftState.Approaching });
-        _walk.Follow(_game.Get<IComplexRedirectSystem>().AcceptGuestAircraft);
+        _walk.Follow(() => _game.Get<IComplexRedirectSystem>().AcceptGuestAircraft());
         _game.Tap("radar");
         _walk.Look();
 
@@ -284,6 +361,8 @@ public sealed class ShowMeTests : IDisposable
         Assert.Equal((ArrowOnButton, typeof(TWindow).Name), (ending.Kind, ending.Place));
         Assert.Contains(text, ending.Detail);
     }
+
+    Ending Find(Thing item) => _walk.Follow(() => Redirects.FindItem(_game.Entity(item)));
 
     Ending Ask(Thing quest) => _walk.Follow(() => Redirects.RedirectQuest(_game.Entity(quest).Get<Quest>()!));
 }

@@ -138,7 +138,7 @@ public sealed class FriendsWindowTests
         }
 
         int points = game.Count("loyalty-points");
-        game.Do(game.Services.New<GiftSteps>().SendGift);
+        game.Do(game.Services.New<FriendSteps>().SendGift);
         game.Wait(2);
         game.Hands.Tap(game.Get<RootCanvas>().Find<ArrowController>()!.Buttons.Target!.ScreenBounds.Centre);
         game.Wait(1);

@@ -33,6 +33,9 @@ public interface IDependentOnRoadsComponent : IComponent
 /// <summary>A component that keeps goods of the player inside its building.</summary>
 public interface IGoodsComponent : IComponent
 {
+    /// <summary>What the player can claim now.</summary>
+    IEnumerable<Entity> FinishedGoods { get; }
+
     /// <summary>The building is about to be sold or stored: finished goods are paid out, and the inputs of unfinished work are given back.</summary>
     void HandOver();
 }

@@ -27,6 +27,12 @@ public sealed class GenerationSlotsComponent(
     /// <summary>No slot holds an order.</summary>
     public bool EmptyContracts => _slots.TrueForAll(slot => slot.Contract is null);
 
+    public IEnumerable<Entity> FinishedGoods =>
+        from slot in _slots
+        where slot.Contract.IsCompleted()
+        from item in Services.DropProviders.GetPreviewDropItems(slot.OrderData.Order)
+        select item.GameItem;
+
     /// <summary>What the first finished order has made.</summary>
     public Entity? ShieldItem => FirstCompleted?.OrderData.DropItems.FirstOrDefault()?.Entity;
 

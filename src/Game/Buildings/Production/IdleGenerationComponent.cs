@@ -34,6 +34,8 @@ public sealed class IdleGenerationComponent(
     /// <summary>What the building makes.</summary>
     public Entity? ShieldItem => DropItems is [var first, ..] ? first.GameItem : null;
 
+    public IEnumerable<Entity> FinishedGoods => _stash.Items.Where(line => line.Count > 0 && IsGoods(line)).Select(line => line.Entity);
+
     /// <summary>Goods wait in the stash.</summary>
     public bool HaveCompletedContracts => ShieldItem is { } item && _stash.GetItemCount(item) > 0;
 

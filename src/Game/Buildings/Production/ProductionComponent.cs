@@ -61,6 +61,8 @@ public abstract class ProductionComponent(KeyObject keyObject, Entity recipe, Bu
 public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recipe, BuildingServices services)
     : ProductionComponent(keyObject, recipe, services), IGoodsComponent
 {
+    public IEnumerable<Entity> FinishedGoods => Contract.IsCompleted() ? Services.DropProviders.GetPreviewDropItems(Recipe).Select(item => item.GameItem) : [];
+
     /// <summary>Takes the inputs and starts a run, or tells the player what is missing.</summary>
     public void StartContract()
     {

@@ -13,7 +13,7 @@ public sealed class ItemInfoWindowModel : WindowModel
         Item = about.Item;
         Name = Item.LocalizeName(texts);
         Description = Item.LocalizeDescriptionEmptyIfNotExist(texts);
-        foreach (var source in redirects.GetItemRedirects(Item)) Sources.Add(MakeRow(source, about.OnRedirectButtonClick, texts));
+        foreach (var source in redirects.FindSources(Item)) Sources.Add(MakeRow(source));
 
         int price = seller.GetPrice(Item, request.RequiredAmount);
         CanBuy = request.CanGetFromStore && price > 0;
@@ -27,6 +27,21 @@ public sealed class ItemInfoWindowModel : WindowModel
         CanWatch = request.CanGetFromAdvertising;
         AdsButton = seller.OfferVideo(AdvPlace.ItemInfo, Item, request.RequiredAmount);
         AdsButton.OnPressed = () => CloseAnd(about.OnGetFromAdvertising);
+
+        ItemSourceRow.Model MakeRow(ItemSource source)
+        {
+            string kind = texts.Localize(source.KindKey);
+            int level = source.Redirect.OpensAt;
+            return new(source.Place is { } place ? $"{kind}: {place.LocalizeName(texts)}" : kind, () =>
+            {
+                about.OnRedirectButtonClick?.Invoke();
+                CloseAnd(() => redirects.Follow(source));
+            })
+            {
+                IsLocked = source.Redirect.Nearness >= Nearness.Locked,
+                Needs = level > 0 ? $"{texts.Localize("text_required_level")} {level}" : "",
+            };
+        }
     }
 
     public Entity Item { get; }
@@ -38,16 +53,6 @@ public sealed class ItemInfoWindowModel : WindowModel
     public UiViewTextIconTextButtonModel BuyButton { get; } = new();
     public VideoButtonModel AdsButton { get; }
 
-    ItemSourceRow.Model MakeRow(ItemRedirect source, Action? onLeaving, ILocalizationService texts)
-    {
-        string kind = texts.Localize(source.DescriptionKey);
-        return new(source.TargetEntity is { } target ? $"{kind}: {target.LocalizeName(texts)}" : kind, () =>
-        {
-            onLeaving?.Invoke();
-            CloseAnd(source.Redirect);
-        });
-    }
-
     void CloseAnd(Action? then)
     {
         CloseWindow();
@@ -58,7 +63,9 @@ public sealed class ItemInfoWindowModel : WindowModel
 /// <summary>One place where an item is found, with the way there.</summary>
 public sealed class ItemSourceRow : Row
 {
+    readonly Image _lock = new() { Picture = Assets.Picture("thing_lock"), Size = new(38) };
     readonly Label _description = Labels.Body();
+    readonly Label _needs = Labels.Second();
     readonly TextButton _go = Buttons.Blue("btn_show_me", 58);
 
     public ItemSourceRow()
@@ -66,18 +73,25 @@ public sealed class ItemSourceRow : Row
         Surface = Backgrounds.Row();
         Padding = new(22, 10, 12, 10);
         Spacing = 20;
-        _description.Grow = 1;
         _go.RightIcon = Assets.Picture(GameConst.FORWARD_ARROW_ICON);
-        Add(_description, _go);
+        Add(_lock, new Column(_description, _needs) { Grow = 1, Stretch = true }, _go);
     }
 
-    public sealed record Model(string Description, Action Go);
+    public sealed record Model(string Description, Action Go)
+    {
+        public bool IsLocked { get; init; }
+
+        /// <summary>What a locked place waits for; empty where its description says so.</summary>
+        public string Needs { get; init; } = "";
+    }
 
     public sealed class ViewModel : ZCViewBinder<Model, ItemSourceRow>
     {
         protected override IReadOnlyList<IZCBinder> CreateBinders()
         {
+            View._lock.Active = Model.IsLocked;
             View._description.Text = Model.Description;
+            View._needs.ShowOrHide(Model.Needs);
             return [new ButtonBinder(View._go, new Receiver<Button>(_ => Model.Go()))];
         }
     }

@@ -14,7 +14,6 @@ public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
         IBureauSystem bureau,
         IFriendsSystem friends,
         IRedirectSystem redirects,
-        IRedirectHelper redirectHelper,
         IClipboardService clipboard,
         ILocalizationService texts,
         IMessageService messages,
@@ -28,7 +27,7 @@ public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
         AddStatisticCard("IconsClean/Ico_Flights_Dept", "text_profile_flights", flights.TotalFlightCount(), () =>
             messages.SendMessage(new OpenFlightWindowMessage()));
         AddStatisticCard("IconsClean/Ico_Contract_Check", "text_profile_orders", bureau.TotalOrdersCompleted, () =>
-            redirects.CompleteOrder(redirectHelper.GetCommercialBuildingWithOrder()));
+            redirects.CompleteAnyOrder());
         AddStatisticCard("IconsClean/Ico_Friends", "text_profile_friends", friends.FriendsData.Friends.Count, () =>
             messages.SendMessage(new OpenFriendWindowMessage()));
 

@@ -1,32 +1,60 @@
+using static Ostrevia.Game.Nearness;
+
 namespace Ostrevia.Game;
 
 /// <summary>The steps that show something on the map.</summary>
-public sealed class BuildingSteps(IMapObjectSystem map, IComponentsService components, ITraceableService camera, IMessageService messages)
+public sealed class BuildingSteps(
+    IMapObjectSystem map,
+    IComponentsService components,
+    IGameConditionsService conditions,
+    ITraceableService camera,
+    IMessageService messages)
 {
     /// <summary>The camera goes there, it is marked, and an arrow points at it.</summary>
-    public Action? TraceMarkArrow(KeyObject? thing) => thing is null ? null : () => messages.SendMessage(new ShowKeyObjectMessage(thing, ArrowType.Down));
+    public Redirect? PointAt(KeyObject? thing, Nearness nearness) =>
+        thing is null ? null : new(nearness, () => messages.SendMessage(new ShowKeyObjectMessage(thing, ArrowType.Down)));
 
     /// <summary>The camera follows it, without mark and arrow.</summary>
-    public Action? Follow(KeyObject? vehicle) => vehicle is null ? null : () => camera.TraceThis(vehicle);
-
-    public Action? OnMap(Entity? kind) => kind is null ? null : TraceMarkArrow(map.FindByEntityId(kind.Id).FirstOrDefault());
+    public Redirect? Follow(KeyObject? vehicle, Nearness nearness) => vehicle is null ? null : new(nearness, () => camera.TraceThis(vehicle));
 
     /// <summary>A building that is being upgraded is still of the level before.</summary>
-    public Action? WithConstructionInProgress(Entity kind) => FirstToFinish(map.FindByEntityId((kind.GetPrevUpgrade() ?? kind).Id), GetConstruction);
+    public Redirect? UnderConstruction(Entity kind) => FirstToFinish(map.FindByEntityId((kind.GetPrevUpgrade() ?? kind).Id), GetConstruction);
 
-    public Action? WithConstructionInProgress(int tagId) => FirstToFinish(map.FindByTag(tagId), GetConstruction);
-    public Action? WithContractInProgress(Entity kind) => FirstToFinish(map.FindByEntityId(kind.Id), GetProduction);
-    public Action? WithContractInProgress(int tagId) => FirstToFinish(map.FindByTag(tagId), GetProduction);
-    public Action? WithCompletedContract(Entity kind) => FirstCompleted(map.FindByEntityId(kind.Id));
-    public Action? WithCompletedContract(int tagId) => FirstCompleted(map.FindByTag(tagId));
+    public Redirect? UnderConstruction(int tagId) => FirstToFinish(map.FindByTag(tagId), GetConstruction);
 
-    Action? FirstCompleted(IEnumerable<KeyObject> buildings) => TraceMarkArrow(buildings.FirstOrDefault(building => GetProduction(building).IsCompleted()));
+    /// <summary>Where the player can take what they make, or else the one that will be done first.</summary>
+    public Redirect? AtWork(IEnumerable<KeyObject> makers) =>
+        PointAt(makers.FirstOrDefault(maker => GetFinishedGoods(maker).Any()), Ready) ?? FirstToFinish(makers, GetProduction);
 
-    Action? FirstToFinish(IEnumerable<KeyObject> buildings, Func<KeyObject, ITimeContract?> getWork) =>
-        TraceMarkArrow(buildings.Where(building => getWork(building).IsRunning()).MinBy(building => getWork(building)!.FinishUtcUnixTime));
+    /// <summary>Where the player can take the item, or else the first that makes it. A building in the forest wakes when its land is bought.</summary>
+    public Redirect? ThatMakes(Entity item, IEnumerable<KeyObject> makers)
+    {
+        var own = makers.Where(IsOnOwnLand).ToList();
+        if (own.Count > 0) return PointAt(own.Find(maker => GetFinishedGoods(maker).Contains(item)), Ready) ?? PointAt(own[0], Startable);
+        return makers.FirstOrDefault() is { } asleep ? PointAt(asleep, Later)!.WithLockOf(asleep.Entity, conditions) : null;
+    }
+
+    public Redirect? WithFinished(int itemId) =>
+        PointAt(map.Buildings.FirstOrDefault(building => GetFinishedGoods(building).Any(item => item.Id == itemId)), Ready);
+
+    /// <summary>A home sends its citizens out by itself. One that could grow comes first.</summary>
+    public Redirect? Home()
+    {
+        var homes = map.FindByTag(GameConst.RESIDENTIAL_TAG_ID).Where(home => !components.IsSite(home)).ToList();
+        var growing = homes.Find(home => components.GetComponent<UpgradeBuildingComponent>(home) is { } upgrade && upgrade.IsShieldVisible());
+        return PointAt(growing ?? homes.FirstOrDefault(), Startable) ?? UnderConstruction(GameConst.RESIDENTIAL_TAG_ID);
+    }
+
+    static bool IsOnOwnLand(KeyObject building) => building.MapObject is { Enabled: true };
+
+    Redirect? FirstToFinish(IEnumerable<KeyObject> buildings, Func<KeyObject, ITimeContract?> getWork) =>
+        PointAt(buildings.Where(building => getWork(building).IsRunning()).MinBy(building => getWork(building)!.FinishUtcUnixTime), Startable);
+
+    IEnumerable<Entity> GetFinishedGoods(KeyObject building) =>
+        components.GetComponents<IGoodsComponent>(building).SelectMany(component => component.FinishedGoods);
 
     ITimeContract? GetConstruction(KeyObject building) =>
         components.GetComponent<ConstructionComponent>(building)?.Contract ?? components.GetComponent<UpgradeBuildingComponent>(building)?.Contract;
 
-    ITimeContract? GetProduction(KeyObject building) => components.GetComponent<GenerationComponent>(building)?.Contract;
+    ITimeContract? GetProduction(KeyObject building) => components.GetComponent<GoodsProductionComponent>(building)?.Contract;
 }

@@ -1,3 +1,5 @@
+using static Ostrevia.Game.Nearness;
+
 namespace Ostrevia.Game;
 
 /// <summary>The steps that lead to a vehicle of the fleet: to claim its trip, to speed that up, to send it off or to upgrade it.</summary>
@@ -6,6 +8,8 @@ public sealed class FleetSteps(
     IRedirectHelper helper,
     IDb db,
     ITransportSystem fleet,
+    IGameConditionsService conditions,
+    IFlightService destinations,
     IAircraftFlightService flights,
     ITruckTenderService tenders,
     IFlightWindowController hangar,
@@ -16,46 +20,60 @@ public sealed class FleetSteps(
 
     public IEnumerable<Transport> OfType(TransportType type) => Where(vehicle => vehicle.TransportType == type);
 
+    /// <summary>Those that have a star left.</summary>
+    public IEnumerable<Transport> UpgradableOf(TransportType type) => OfType(type).Where(helper.CanUpgrade);
+
     public IEnumerable<Transport> AbleToFly(Entity flight) =>
         Where(vehicle => db.AircraftsFlightContainer.GetAircraftsByFlight(flight).Contains(Model(vehicle)));
 
     public IEnumerable<Transport> OnFlight(Entity flight) => Where(vehicle => flights.GetFlight(vehicle) == flight);
 
-    public IEnumerable<Transport> OnTender(Entity tender) => Trucks.Where(truck => tenders.GetTender(truck.KeyObject)?.TenderEntity == tender);
+    public IEnumerable<Transport> OnTender(Entity tender) =>
+        Trucks.Where(truck => tenders.GetTender(truck.KeyObject) is { } own && own.RewardEntity == tender.Get<Tender>()?.GameItem);
 
     /// <summary>Shows one whose trip is over. One that cannot be seen yet is shown in its window.</summary>
-    public Action? FinishTrip(IEnumerable<Transport> vehicles)
+    public Redirect? FinishTrip(IEnumerable<Transport> vehicles)
     {
         var finished = vehicles.Where(vehicle => vehicle.Contract.Value.IsCompleted()).ToList();
-        return map.TraceMarkArrow(finished.Find(helper.IsParkedTransportWithCompletedContract)?.KeyObject)
-            ?? map.Follow(finished.Find(helper.IsLandingTransportWithCompletedContract)?.KeyObject)
-            ?? Highlight(finished.FirstOrDefault(), HighlightButtonType.Complete);
+        return map.PointAt(finished.Find(helper.IsParkedTransportWithCompletedContract)?.KeyObject, Ready)
+            ?? map.Follow(finished.Find(helper.IsLandingTransportWithCompletedContract)?.KeyObject, Ready)
+            ?? Highlight(finished.FirstOrDefault(), HighlightButtonType.Complete, Ready);
     }
 
     /// <summary>Chooses the trip that ends first.</summary>
-    public Action? SpeedUpTrip(IEnumerable<Transport> vehicles) => Highlight(
+    public Redirect? SpeedUpTrip(IEnumerable<Transport> vehicles) => Highlight(
         vehicles.Where(vehicle => vehicle.Contract.Value.IsRunning()).MinBy(vehicle => (vehicle.Contract.Value as ITimeContract)?.FinishUtcUnixTime),
-        HighlightButtonType.SpeedUp);
+        HighlightButtonType.SpeedUp,
+        Startable);
 
-    public Action? StartAircraftTrip(Entity flight) => SelectFlight(ReadyAmong(AbleToFly(flight)).FirstOrDefault(), flight);
+    public Redirect? StartAircraftTrip(Entity flight) => SelectFlight(ReadyAmong(AbleToFly(flight)).FirstOrDefault(), flight);
 
-    public Action? StartAnyAircraftTrip() => helper.GetBestTransport(ReadyAmong(Aircraft)) is { } aircraft
+    public Redirect? StartAnyAircraftTrip() => helper.GetBestTransport(ReadyAmong(Aircraft)) is { } aircraft
         ? SelectFlight(aircraft, helper.GetAppropriateByPlayerLevelFlight(Model(aircraft)))
         : null;
 
-    public Action? StartTruckTrip(Entity tender) => ReadyAmong(Trucks).FirstOrDefault() is { } truck ? () => garage.OpenSelectTender(truck, tender.Id) : null;
+    /// <summary>The card of a locked destination says what that needs.</summary>
+    public Redirect? LockedFlight(Entity flight) =>
+        conditions.CheckAccessibilityConditions(flight) ? null : ShowFlight(flight, Locked).WithLockOf(flight, conditions);
 
-    public Action? Upgrade(IEnumerable<Transport> vehicles) =>
-        Highlight(vehicles.FirstOrDefault(vehicle => IsFree(vehicle) && helper.CanUpgrade(vehicle)), HighlightButtonType.Upgrade);
+    public Entity? GetPresentOrder(Entity flight) => GetInfo(flight)?.CurrentOrder?.OrderEntity;
+
+    /// <summary>The present order of this destination is filled, and its reward waits.</summary>
+    public Redirect? ClaimOrder(Entity flight) => GetInfo(flight) is { } info && info.IsComplete() ? ShowFlight(flight, Ready) : null;
+
+    public Redirect? StartTruckTrip(Entity tender) =>
+        ReadyAmong(Trucks).FirstOrDefault() is { } truck ? new(Startable, () => garage.OpenSelectTender(truck, tender.Id)) : null;
+
+    public Redirect? Upgrade(TransportType type) => Highlight(UpgradableOf(type).FirstOrDefault(IsFree), HighlightButtonType.Upgrade, Ready);
 
     /// <summary>Also where nothing is left to upgrade.</summary>
-    public Action? UpgradeModel(Entity model) => Highlight(FindOfModel(model, IsFree), HighlightButtonType.Upgrade);
+    public Redirect? UpgradeModel(Entity model) => Highlight(FindOfModel(model, IsFree), HighlightButtonType.Upgrade, Ready);
 
-    public Action? UpgradeFromGroup(Entity group) => Highlight(FindUpgradable(group, IsFree), HighlightButtonType.Upgrade);
+    public Redirect? UpgradeFromGroup(Entity group) => Highlight(FindUpgradable(group, IsFree), HighlightButtonType.Upgrade, Ready);
 
     /// <summary>Frees a vehicle of the group that could be upgraded then.</summary>
-    public Action? FinishTripFromGroup(Entity group) => FindUpgradable(group, vehicle => !IsFree(vehicle)) is { } busy
-        ? Highlight(busy, busy.Contract.Value.IsRunning() ? HighlightButtonType.SpeedUp : HighlightButtonType.Complete)
+    public Redirect? FinishTripFromGroup(Entity group) => FindUpgradable(group, vehicle => !IsFree(vehicle)) is { } busy
+        ? Highlight(busy, busy.Contract.Value.IsRunning() ? HighlightButtonType.SpeedUp : HighlightButtonType.Complete, Startable)
         : null;
 
     static Entity Model(Transport vehicle) => vehicle.KeyObject.Entity;
@@ -70,6 +88,8 @@ public sealed class FleetSteps(
         return running.Count > 0 ? running : free;
     }
 
+    FlightInfo? GetInfo(Entity flight) => destinations.GetFlights().Find(info => info.FlightEntity == flight);
+
     IEnumerable<Transport> Where(Func<Transport, bool> matches) => fleet.Transports.CollectionElements.Where(matches);
 
     Transport? FindOfModel(Entity model, Predicate<Transport> matches) =>
@@ -79,13 +99,16 @@ public sealed class FleetSteps(
         .Select(model => FindOfModel(model, vehicle => matches(vehicle) && helper.CanUpgrade(vehicle)))
         .FirstOrDefault(found => found is not null);
 
-    Action? SelectFlight(Transport? aircraft, Entity? flight) =>
-        aircraft is null || flight is null ? null : () => hangar.OpenSelectFlightWindow(aircraft, flight.Id);
+    Redirect? SelectFlight(Transport? aircraft, Entity? flight) =>
+        aircraft is null || flight is null ? null : new(Startable, () => hangar.OpenSelectFlightWindow(aircraft, flight.Id));
 
-    Action? Highlight(Transport? vehicle, HighlightButtonType button) => vehicle switch
+    /// <summary>On its card among the flights of all aircraft.</summary>
+    Redirect ShowFlight(Entity flight, Nearness nearness) => new(nearness, () => hangar.OpenSelectFlightWindow(aircraft: null, flight.Id));
+
+    Redirect? Highlight(Transport? vehicle, HighlightButtonType button, Nearness nearness) => vehicle switch
     {
         null => null,
-        { TransportType: TransportType.Truck } => () => garage.ShowWindowWithButtonHighlight(vehicle, button),
-        _ => () => hangar.ShowWindowWithButtonHighlight(vehicle, button),
+        { TransportType: TransportType.Truck } => new(nearness, () => garage.ShowWindowWithButtonHighlight(vehicle, button)),
+        _ => new(nearness, () => hangar.ShowWindowWithButtonHighlight(vehicle, button)),
     };
 }

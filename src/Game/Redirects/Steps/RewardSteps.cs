@@ -1,62 +1,66 @@
 using static Ostrevia.Game.GameConst;
+using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
 /// <summary>The steps that lead to what is won: in collections, in events and by quests.</summary>
 public sealed class RewardSteps(
     IDb db,
-    IRedirectHelper helper,
     ICollectionsService collections,
     IEventsService events,
-    IDropProviderService drops,
     IHUDController hud,
     IMessageService messages,
     ILocalizationService texts)
 {
-    /// <summary>Of the chests that may hold the item, the first that a running event offers, or else the last.</summary>
-    public Entity? FindChestWith(Entity item)
-    {
-        var chests = db.GetEntitiesByTagId(CHEST_TAG_ID).FindAll(chest => drops.FindPreviewDrop(chest, item) is not null);
-        return chests.Find(IsChestFromActiveEvent) ?? chests.LastOrDefault();
-    }
-
-    public Action? ItemInCollection(Entity item) =>
+    public Redirect? ItemInCollection(Entity item) =>
         collections.GetFirstCollectionWithThatDropItemId(item.Id)?.CollectionEntity is { } collection ? ShowCollection(collection) : null;
 
-    public Action? ShowCollection(Entity collection)
+    /// <summary>A collection asks for five other things first, unless the player has them all.</summary>
+    public Redirect? ShowCollection(Entity collection)
     {
-        if (!collection.HasTag(EVENT_COLLECTION_TAG_ID)) return Send(new CollectionsWindowMessage(collection.Id, UseArrow: true));
+        if (collection.HasTag(EVENT_COLLECTION_TAG_ID))
+            return FindEventWith(collection) is { } owner
+                ? AtEvent(owner, running => messages.SendMessage(new EventWindowMessage(running, EventWindowTab.Quests, ShowCollection: true)))
+                : null;
 
-        var owners = db.GetEntitiesByTagId(GAME_EVENT_TAG_ID)
-            .FindAll(each => each.Get<EventCollectionMetaBeh>() is { } chain && chain.Items.Exists(link => link.GameItem == collection));
-        return FindActive(owners) is { } running ? Send(new EventWindowMessage(running, EventWindowTab.Quests, ShowCollection: true)) : TellToWait(owners);
+        bool isComplete = collections.GetCollection(collection.Id) is { Completed: true };
+        return new(isComplete ? Ready : Later, () => messages.SendMessage(new CollectionsWindowMessage(collection.Id, UseArrow: true)));
     }
 
-    public Action? ItemInEventBattlePass(Entity item)
+    /// <summary>The events that bring, award or sell the item, or offer the trip, whether they run or not.</summary>
+    public IEnumerable<Entity> FindEvents(Entity item) =>
+        new[] { Brings, Offers, Awards, Sells }.SelectMany(has => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID).Where(each => has(each, item))).Distinct();
+
+    /// <summary>To the event's pass if that awards the item. While the event does not run, a popup names it.</summary>
+    public Redirect AtEvent(Entity kind, Entity item) =>
+        AtEvent(kind, running => running.OpenWindow(Awards(kind, item) ? EventWindowTab.BattlePass : EventWindowTab.Quests, messages, item));
+
+    public bool IsSoldByEvent(Entity item) => events.ActiveEvents.Any(running => Sells(running.EventEntity, item));
+
+    /// <summary>The last quest of the tracker that is completed and waits to be paid.</summary>
+    public Redirect? CompletedQuest() => hud.GetQuestModels().Select(row => row.Quest).LastOrDefault(quest => quest.IsCompleted()) is { } quest
+        ? new(Ready, () => hud.ShowQuest(quest))
+        : null;
+
+    static bool Offers(Entity kind, Entity tender) => kind.GetTenders().Contains(tender);
+
+    static bool Awards(Entity kind, Entity item) =>
+        kind.Get<BattlePassPageMetaBeh>() is { } pass && pass.Items.Exists(reward => reward.GoodsGameItem == item);
+
+    static bool Sells(Entity kind, Entity item) =>
+        kind.Get<StorePageModifierMetaBeh>() is { } additions
+        && additions.Items.SelectMany(addition => addition.OfferPage.Get<StorePage>()?.Items ?? []).Any(offer => offer.GoodsGameItem == item);
+
+    /// <summary>What an event alone brings is written off at its end.</summary>
+    static bool Brings(Entity kind, Entity item) => kind.Get<ItemWriteOffListMetaBeh>() is { } own && own.Items.Exists(line => line.GameItem == item);
+
+    Entity? FindEventWith(Entity collection) => db.GetEntitiesByTagId(GAME_EVENT_TAG_ID)
+        .Find(each => each.Get<EventCollectionMetaBeh>() is { } chain && chain.Items.Exists(link => link.GameItem == collection));
+
+    Redirect AtEvent(Entity kind, Action<IGameEvent> go)
     {
-        var awarding = helper.FindEventsWithEntityInBattlePass(item);
-        return FindActive(awarding) is { } running ? () => running.OpenWindow(EventWindowTab.BattlePass, messages, item) : TellToWait(awarding);
+        if (events.ActiveEvents.FirstOrDefault(each => each.EventEntity == kind) is { } running) return new(Later, () => go(running));
+        string name = kind.LocalizeName(texts).Highlight();
+        return new(Closed, () => messages.SendMessage(new OkPopupMessage(texts.LocalizeFormat("text_available_during_event", name), "wait_event_redirect")));
     }
-
-    /// <summary>Experience comes from quests: shows the last one of the tracker that is completed, or else its last one.</summary>
-    public Action? LevelUp()
-    {
-        var quests = hud.GetQuestModels().Select(row => row.Quest).ToList();
-        return (quests.FindLast(each => each.IsCompleted()) ?? quests.LastOrDefault()) is { } quest ? () => hud.ShowQuest(quest) : null;
-    }
-
-    bool IsChestFromActiveEvent(Entity chest) =>
-        FindActive([.. helper.FindEventsWithEntityInBattlePass(chest), .. helper.FindEventsWithEntityInStore(chest)]) is not null;
-
-    IGameEvent? FindActive(List<Entity> kinds) =>
-        kinds.SelectMany(kind => events.ActiveEvents.Where(running => running.EventEntity == kind)).FirstOrDefault();
-
-    Action? TellToWait(List<Entity> kinds)
-    {
-        if (kinds is not [var first, ..]) return null;
-        string name = first.LocalizeName(texts).Highlight();
-        return Send(new OkPopupMessage(texts.LocalizeFormat("text_available_during_event", name), "wait_event_redirect"));
-    }
-
-    Action Send<T>(T message) => () => messages.SendMessage(message);
 }

@@ -1,26 +1,41 @@
+using static Ostrevia.Game.Nearness;
+
 namespace Ostrevia.Game;
 
 /// <summary>The steps that open the warehouse, the shop or the chest hub on a card.</summary>
-public sealed class StoreSteps(IDb db, IInventoryService inventory, IShopController shop, IMessageService messages)
+public sealed class StoreSteps(
+    IDb db, IInventoryService inventory, IGameConditionsService conditions, IShopController shop, IMessageService messages)
 {
-    public Action? InWarehouse(Entity? thing) =>
-        thing is null || inventory.GetItemCount(thing) <= 0 ? null : () => messages.SendMessage(new OpenWarehouseWindowByEntityMessage(thing, UseArrow: true));
+    public Redirect? InWarehouse(Entity? thing) =>
+        thing is null || inventory.GetItemCount(thing) <= 0
+            ? null
+            : new(Ready, () => messages.SendMessage(new OpenWarehouseWindowByEntityMessage(thing, UseArrow: true)));
 
-    public Action? InWarehouse(int tagId) => InWarehouse(inventory.GetStored(thing => thing.HasTag(tagId)).LastOrDefault());
+    public Redirect? InWarehouse(int tagId) => InWarehouse(inventory.GetStored(thing => thing.HasTag(tagId)).LastOrDefault());
 
-    public Action? InShop(Entity? thing) => thing is null ? null : () => shop.ShowShop(thing, useArrow: true);
+    /// <summary>Null for what no page of the shop sells.</summary>
+    public Redirect? InShop(Entity? thing) =>
+        thing is null || db.GetMainStorePageItem(thing.Id) is null
+            ? null
+            : new Redirect(Later, () => shop.ShowShop(thing, useArrow: true)).WithLockOf(thing, conditions);
 
-    public Action InShop(int tagId) => () => shop.ShowShop(tagId, useArrow: false);
+    public Redirect InShop(int tagId) => new(Later, () => shop.ShowShop(tagId, useArrow: false));
 
-    public Action? LongestBuffInWarehouse(Entity buff) => InWarehouse(inventory
+    public Redirect? LongestBuffInWarehouse(Entity buff) => InWarehouse(inventory
         .GetStored(stored => stored.HasTag(GameConst.TIME_LIMITED_BUFF) && HaveSameEffect(stored, buff) && GetLifetime(stored) > 0)
         .MaxBy(GetLifetime));
 
-    public Action? ShortestBuffInShop(Entity buff) => InShop(db.GetGoodsOf(StorePageType.Buff).Where(sold => HaveSameEffect(sold, buff)).MinBy(GetLifetime));
+    public Redirect? ShortestBuffInShop(Entity buff) => InShop(db.GetGoodsOf(StorePageType.Buff).Where(sold => HaveSameEffect(sold, buff)).MinBy(GetLifetime));
 
-    public Action? OwnChestInHub(Entity chest) => inventory.GetItemCount(chest) > 0 ? ChestInHub(chest) : null;
+    public Redirect? OwnChest(Entity chest) => inventory.GetItemCount(chest) > 0 ? new(Ready, () => ShowInHub(chest)) : null;
 
-    public Action ChestInHub(Entity chest) => () => messages.SendMessage(new ChestHudWindowMessage(chest));
+    /// <summary>The hub names the level of a chest that is still locked.</summary>
+    /// <param name="isInEvent">an event sells it now</param>
+    public Redirect? ChestForSale(Entity chest, bool isInEvent) => isInEvent || db.GetMainStorePageItem(chest.Id) is not null
+        ? new Redirect(Later, () => ShowInHub(chest)).WithLockOf(chest, conditions)
+        : null;
+
+    void ShowInHub(Entity chest) => messages.SendMessage(new ChestHudWindowMessage(chest));
 
     static bool HaveSameEffect(Entity one, Entity other) => GetEffect(one) is { } effect && effect == GetEffect(other);
 

@@ -1,3 +1,5 @@
+using static Ostrevia.Game.Nearness;
+
 namespace Ostrevia.Game;
 
 /// <summary>The steps for when no vehicle of the fleet will do: a popup says where there is one, and offers to go there.</summary>
@@ -8,33 +10,42 @@ public sealed class VehicleSearchSteps(
     ITransportSystem fleet,
     ITransportReserveSystem reserve,
     IInventoryService inventory,
-    IGameConditionsService conditions,
     IMessageService messages,
     ILocalizationService texts)
 {
-    public Action? AnyInReserve(TransportType type) => OfferReserve(helper.GetBestTransport(Reserved(type)));
+    public Redirect? AnyInReserve(TransportType type) => OfferReserve(helper.GetBestTransport(Reserved(type)));
 
-    public Action? AnyInWarehouse(TransportType type) => OfferWarehouse(helper.GetTransportFromInventory(model => fleet.GetTransportType(model) == type));
+    public Redirect? AnyInWarehouse(TransportType type) => OfferWarehouse(helper.GetTransportFromInventory(model => fleet.GetTransportType(model) == type));
 
-    public Action? AnyInShop(TransportType type) => OfferShop(helper.GetTransportFromShop(type));
+    /// <summary>The best that the player's level allows, or else the first that it will.</summary>
+    public Redirect? AnyInShop(TransportType type) => OfferShop(FindInShop(type));
 
-    public Action? ForFlightInReserve(Entity flight) =>
+    /// <summary>For upgrades, when all vehicles of the player have all their stars.</summary>
+    public Redirect? NewWithStars(TransportType type) => fleet.GetTransports(type).Count > 0
+        ? OfferShop(FindInShop(type), textKey: "text_only_new_vehicle_has_stars")
+        : AnyInShop(type);
+
+    public Redirect? ForFlightInReserve(Entity flight) =>
         OfferReserve(Reserved(TransportType.Aircraft).FirstOrDefault(aircraft => AbleToFly(flight).Contains(aircraft.KeyObject.Entity)));
 
-    public Action? ForFlightInWarehouse(Entity flight) => OfferWarehouse(inventory.GetStored(AbleToFly(flight).Contains).FirstOrDefault());
+    public Redirect? ForFlightInWarehouse(Entity flight) => OfferWarehouse(inventory.GetStored(AbleToFly(flight).Contains).FirstOrDefault());
 
-    public Action? ForFlightInShop(Entity flight) =>
-        OfferShop(AbleToFly(flight).Intersect(db.GetGoodsOf(StorePageType.Aircraft)).FirstOrDefault(model => model.IsAppropriateByPlayerLevel(conditions)));
+    public Redirect? ForFlightInShop(Entity flight) => OfferShop(FirstToOpen(AbleToFly(flight).Intersect(db.GetVehiclesOf(TransportType.Aircraft))));
 
-    public Action? ModelInReserve(Entity model) => OfferReserve(Reserved(model).FirstOrDefault());
+    public Redirect? ModelInReserve(Entity model) => OfferReserve(Reserved(model).FirstOrDefault());
 
-    public Action? UpgradableFromGroupInReserve(Entity group) => OfferReserve(group.GetGroup().SelectMany(Reserved).FirstOrDefault(helper.CanUpgrade));
+    public Redirect? UpgradableInReserve(TransportType type) => OfferReserve(Reserved(type).FirstOrDefault(helper.CanUpgrade));
 
-    public Action? FromGroupInWarehouse(Entity group) =>
+    public Redirect? UpgradableFromGroupInReserve(Entity group) => OfferReserve(group.GetGroup().SelectMany(Reserved).FirstOrDefault(helper.CanUpgrade));
+
+    public Redirect? FromGroupInWarehouse(Entity group) =>
         OfferWarehouse(group.GetGroup().FirstOrDefault(model => helper.GetTransportFromInventory(stored => stored == model) is not null), "transport");
 
-    /// <summary>Names the group's first vehicle, whether the shop sells it or not.</summary>
-    public Action? FromGroupInShop(Entity group) => OfferShop(group.GetGroup().FirstOrDefault(), "transport");
+    public Redirect? FromGroupInShop(Entity group) => OfferShop(FirstToOpen(group.GetGroup()), "transport");
+
+    static Entity? FirstToOpen(IEnumerable<Entity> models) => models.MinBy(model => model.GetOpeningLevel());
+
+    Entity? FindInShop(TransportType type) => helper.GetTransportFromShop(type) ?? FirstToOpen(db.GetVehiclesOf(type));
 
     List<Entity> AbleToFly(Entity flight) => db.AircraftsFlightContainer.GetAircraftsByFlight(flight);
 
@@ -44,20 +55,23 @@ public sealed class VehicleSearchSteps(
 
     IEnumerable<Transport> Reserved(Entity model) => Reserved(fleet.GetTransportType(model)).Where(vehicle => vehicle.KeyObject.Entity == model);
 
-    Action? OfferReserve(Transport? vehicle) => vehicle is not { KeyObject.Entity: var model } ? null : Offer(
+    Redirect? OfferReserve(Transport? vehicle) => vehicle is not { KeyObject.Entity: var model } ? null : new(Startable, Offer(
         IsAircraft(model) ? "text_no_suitable_plane_reserve" : "text_no_suitable_truck_reserve",
         new(texts.Localize("btn_reserve"), () => messages.SendMessage(new OpenReserveWindowMessage(vehicle.TransportType))),
-        $"redirect_{KindOf(model)}_reserve");
+        $"redirect_{KindOf(model)}_reserve"));
 
-    Action? OfferWarehouse(Entity? model, string? kind = null) => model is null ? null : Offer(
-        IsAircraft(model) ? "text_no_suitable_plane_storage" : "text_no_suitable_truck_storage",
-        new(texts.Localize("btn_to_warehouse"), stores.InWarehouse(model)) { IconRight = GameConst.FORWARD_ARROW_ICON },
-        $"redirect_{kind ?? KindOf(model)}_warehouse");
+    Redirect? OfferWarehouse(Entity? model, string? kind = null) => stores.InWarehouse(model) is not { } way ? null : new(Startable, Offer(
+        IsAircraft(model!) ? "text_no_suitable_plane_storage" : "text_no_suitable_truck_storage",
+        new(texts.Localize("btn_to_warehouse"), way.Go) { IconRight = GameConst.FORWARD_ARROW_ICON },
+        $"redirect_{kind ?? KindOf(model!)}_warehouse"));
 
-    Action? OfferShop(Entity? model, string? kind = null) => model is null ? null : Offer(
-        IsAircraft(model) ? "text_no_suitable_plane_shop" : "text_no_suitable_truck_shop",
-        new(texts.Localize("btn_buy"), stores.InShop(model)),
-        $"redirect_{kind ?? KindOf(model)}_shop");
+    Redirect? OfferShop(Entity? model, string? kind = null, string? textKey = null) => stores.InShop(model) is not { } way ? null : way with
+    {
+        Go = Offer(
+            textKey ?? (IsAircraft(model!) ? "text_no_suitable_plane_shop" : "text_no_suitable_truck_shop"),
+            new(texts.Localize("btn_buy"), way.Go),
+            $"redirect_{kind ?? KindOf(model!)}_shop"),
+    };
 
     Action Offer(string textKey, AttentionPopupButtonContent go, string analyticName) =>
         () => messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize(textKey), go, new(), analyticName));

@@ -1,4 +1,5 @@
 using static Ostrevia.Game.GameConst;
+using static Ostrevia.Game.Nearness;
 
 namespace Ostrevia.Game;
 
@@ -12,27 +13,35 @@ public sealed class VisitorSteps(
     IIdleTruckSystem deliveries,
     IGuestAircraftService guests)
 {
-    public Action? GuestAircraftOnStand() => buildings.TraceMarkArrow(Guests(GuestAircraftState.Parked).FirstOrDefault());
+    /// <param name="kind">null for any</param>
+    public Redirect? GuestAircraftOnStand(Entity? kind = null) => buildings.PointAt(Guests(GuestAircraftState.Parked, kind).FirstOrDefault(), Ready);
 
-    public Action? LandingGuestAircraft() => buildings.Follow(Guests(GuestAircraftState.InLandingProcess).FirstOrDefault(helper.CanFollow));
+    public Redirect? LandingGuestAircraft(Entity? kind = null) =>
+        buildings.Follow(Guests(GuestAircraftState.InLandingProcess, kind).FirstOrDefault(helper.CanFollow), Startable);
 
-    public Action? Radar() => buildings.TraceMarkArrow(map.FindByTag(RADAR_TAG_ID).FirstOrDefault());
+    /// <summary>Where guests are accepted. One of the kind may not be on offer now, and comes later.</summary>
+    public Redirect? Radar(Entity? kind = null) => buildings.PointAt(
+        map.FindByTag(RADAR_TAG_ID).FirstOrDefault(),
+        guests.GuestAircrafts.Any(slot => IsOf(slot.Value, kind)) ? Startable : Later);
 
     /// <summary>Follows the truck that brings the item, or shows the logistics building while it is not out or its delivery waits.</summary>
     /// <param name="build">leads to building what the truck serves</param>
-    public Action? ItemFromIdleTruck(Entity item, Func<Entity, Action?> build)
+    public Redirect? ItemFromIdleTruck(Entity item, Func<Entity, Redirect?> build)
     {
         if (db.GetEntitiesByTagId(ORDER_TRUCK_TAG_ID).Find(each => each.Yields(item)) is not { } truck) return null;
         if (db.GetEntitiesByTagId(COMMERCIAL_CONTRACT_BUILDING_TAG_ID).Find(IsServed) is not { } served) return null;
         if (helper.GetFinishedBuilding(map.FindByEntityId(served.Id)) is null) return build(served);
         if (helper.GetFinishedBuilding(map.FindByTag(SERVICE_TRANSPORT_LOGISTIC_TAG)) is not { } logistics) return null;
+        if (deliveries.HasGift(truck)) return buildings.PointAt(logistics, Ready);
 
-        var onTheRoad = deliveries.HasGift(truck) ? null : keyObjects.Where(thing => thing.Entity == truck).Find(helper.CanFollow);
-        return buildings.Follow(onTheRoad) ?? buildings.TraceMarkArrow(logistics);
+        var onTheRoad = keyObjects.Where(thing => thing.Entity == truck).Find(helper.CanFollow);
+        return buildings.Follow(onTheRoad, Startable) ?? buildings.PointAt(logistics, Startable);
 
         bool IsServed(Entity building) => building.Get<TruckIdleMetaBeh>() is { } trucks && trucks.Items.Exists(line => line.GameItem == truck);
     }
 
-    IEnumerable<KeyObject> Guests(GuestAircraftState state) =>
-        guests.AcceptedAircrafts.Where(guest => guest.State.Value == state).Select(guest => guest.KeyObject).OfType<KeyObject>();
+    static bool IsOf(GuestAircraft? guest, Entity? kind) => guest is not null && (kind is null || guest.AircraftEntity == kind);
+
+    IEnumerable<KeyObject> Guests(GuestAircraftState state, Entity? kind) =>
+        guests.AcceptedAircrafts.Where(guest => guest.State.Value == state && IsOf(guest, kind)).Select(guest => guest.KeyObject).OfType<KeyObject>();
 }

@@ -1,10 +1,14 @@
 namespace Ostrevia.Game;
 
-/// <summary>Leads to a friend who can be sent a gift, or says why there is none.</summary>
-public sealed class GiftSteps(IFriendsSystem friends, IMessageService messages, ILocalizationService texts)
+/// <summary>The steps that lead to friends.</summary>
+public sealed class FriendSteps(IFriendsSystem friends, IMessageService messages, ILocalizationService texts)
 {
     const string AnalyticWindowName = "send_gift_redirect";
 
+    /// <summary>Their cities are visited from there.</summary>
+    public void ShowFriends() => messages.SendMessage(new OpenFriendWindowMessage());
+
+    /// <summary>To one who can be sent a gift, or says why there is none.</summary>
     public void SendGift()
     {
         if (!friends.FriendsData.GetRealFriends().Any()) OfferToFindFriends("text_friend_no_friends");

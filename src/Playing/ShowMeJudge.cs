@@ -1,0 +1,124 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Playing;
+
+/// <summary>Judges by game data and city alone, without the code of "show me", whether an ending fits its goal.</summary>
+public sealed class ShowMeJudge
+{
+    static readonly string[] FartherPlaces = [nameof(ShopWindow), nameof(CollectionsWindow), nameof(ChestHubWindow), nameof(PersonAttentionPopup)];
+
+    static readonly int[] Places =
+    [
+        FLIGHT_ORDER_TAG_ID, ORDER_TAG_ID, TENDER_TAG_ID, GUEST_AIRCRAFT_TAG_ID, ORDER_TRUCK_TAG_ID,
+        COLLECTION_TAG_ID, EVENT_COLLECTION_TAG_ID, CHEST_TAG_ID,
+    ];
+
+    readonly PlayedGame _game;
+    readonly IDb _db;
+    readonly ILocalizationService _texts;
+
+    /// <summary>What brings, offers or serves a thing.</summary>
+    readonly ILookup<Entity, Entity> _sources;
+
+    public ShowMeJudge(PlayedGame game)
+    {
+        _game = game;
+        _db = game.Get<IDb>();
+        _texts = game.Get<ILocalizationService>();
+        _sources = _db.GetEntities().SelectMany(GetServed).ToLookup(pair => pair.Thing, pair => pair.Source);
+    }
+
+    /// <summary>Why the ending is wrong; null where it fits.</summary>
+    public string? FindFault(Goal goal, Ending ending)
+    {
+        if (ending.IsFault) return "leads nowhere";
+        if (ending.Kind is EndingKind.Toast) return null;
+        var wanted = GetWanted(goal.Entity).ToList();
+        if (wanted.Count == 0) return null;
+
+        var fitting = FindAllSources(wanted);
+        string seen = $"{ending.Place} {ending.Detail}";
+        if (!fitting.Any(source => seen.Contains(source.LocalizeName(_texts)))) return "does not fit";
+
+        // Unless the player has chosen the place himself, one that makes the thing for sure must not be passed over.
+        if (goal.IsPlace) return null;
+        var makers = _game.Get<IMapObjectSystem>().Buildings
+            .Where(building => building.MapObject is { Enabled: true } && wanted.Exists(thing => Makes(building.Entity, thing)))
+            .ToList();
+        bool isOnMap = ending.Kind is EndingKind.ArrowOnMap or EndingKind.FollowsVehicle;
+        if (makers.Find(maker => GetFinished(maker).Intersect(wanted).Any()) is { } ready && !isOnMap) return $"passes over the goods of {ready.Entity}";
+        bool isFarther = FartherPlaces.Contains(ending.Place);
+        return makers is [var first, ..] && isFarther ? $"passes over {first.Entity}, which stands" : null;
+    }
+
+    static bool Makes(Entity building, Entity thing) => Orders(building).Append(building)
+        .Any(source => source.Get<Drop>()?.Items.Exists(line => line.GameItem == thing && line.Chance >= 1) ?? false);
+
+    static bool Needs(Entity order, Entity shop) =>
+        order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var built) && built.GetEntityIdFromCondition() == shop.Id;
+
+    static IEnumerable<Entity> Orders(Entity entity) => entity.Get<OrderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [];
+
+    static IEnumerable<Entity> Group(Entity entity) => entity.Get<ItemsGroup>()?.Items.Select(item => item.GameItem) ?? [];
+
+    IEnumerable<Entity> GetFinished(KeyObject building) =>
+        _game.Get<IComponentsService>().GetComponents<IGoodsComponent>(building).SelectMany(component => component.FinishedGoods);
+
+    /// <summary>What a quest counts; nothing where that has no place of its own, such as a gift.</summary>
+    IEnumerable<Entity> GetWanted(Entity goal)
+    {
+        if (goal.Get<Quest>() is not { } quest) return [goal];
+        return quest.Items.Take(1).SelectMany(item => item.GameItem.Id switch
+        {
+            ANY_FLIGHT_ID => _db.GetEntitiesByTagId(FLIGHT_TAG_ID),
+            ANY_ORDER_ID => _db.GetEntitiesByTagId(COMMERCIAL_CONTRACT_BUILDING_TAG_ID),
+            ANY_AIRCRAFT_ID => _db.GetEntitiesByTagId(AIRCRAFT_TAG_ID),
+            ANY_TRUCK_ID => _db.GetEntitiesByTagId(TRUCK_TAG_ID),
+            ANY_ID or ANY_GIFT_ID or ANY_LEVEL_ID or EXPERIENCE_ID => [],
+            _ when quest.QuestType is QuestType.BuffUse || IsBuilt(quest.QuestType, item) => [],
+            _ when item.GameItem.HasTag(FLIGHT_TAG_ID) => [item.GameItem],
+            _ => Group(item.GameItem).DefaultIfEmpty(item.GameItem),
+        });
+    }
+
+    /// <summary>The way to what stands already leads to the next of its kind.</summary>
+    bool IsBuilt(QuestType type, CountedItem task) =>
+        type is QuestType.Build && _game.Get<IMapObjectSystem>().GetBuildingGroupCont(task.GameItem) >= task.Count
+        && _game.Get<IUpgradeBuildingSystem>().GetDbUpgrades(task.GameItem).Exists(level => _game.Buildings(level) is not []);
+
+    HashSet<Entity> FindAllSources(List<Entity> wanted)
+    {
+        HashSet<Entity> found = [.. wanted];
+        var open = new Queue<Entity>(wanted);
+        while (open.TryDequeue(out var thing))
+            foreach (var source in _sources[thing].Where(found.Add)) open.Enqueue(source);
+        return found;
+    }
+
+    IEnumerable<(Entity Thing, Entity Source)> GetServed(Entity source)
+    {
+        bool isPlace = source.IsBuilding() || source.HasTagFromList(Places);
+        IEnumerable<Entity?> things =
+        [
+            .. isPlace ? _game.Get<IDropProviderService>().GetPreviewDropItems(source).Select(line => line.GameItem) : [],
+            .. Orders(source),
+            .. source.Get<TenderListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. source.Get<TruckIdleMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. source.Get<EventCollectionMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. source.Get<ItemWriteOffListMetaBeh>()?.Items.Select(item => item.GameItem) ?? [],
+            .. source.Get<BattlePassPageMetaBeh>()?.Items.Select(item => item.GoodsGameItem) ?? [],
+            .. source.Get<StorePageModifierMetaBeh>()?.Items
+                .SelectMany(addition => addition.OfferPage.Get<StorePage>()?.Items ?? []).Select(offer => offer.GoodsGameItem) ?? [],
+            .. source.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID) ? _db.GetEntitiesByTagId(ORDER_TAG_ID).Where(order => Needs(order, source)) : [],
+            .. source.HasTag(AIRCRAFT_TAG_ID)
+                ? _db.GetEntitiesByTagId(FLIGHT_TAG_ID).Where(flight => Group(flight).DefaultIfEmpty(source).Contains(source))
+                : [],
+            .. source.HasTag(TRUCK_TAG_ID) ? _db.GetEntitiesByTagId(TENDER_TAG_ID) : [],
+            .. source.HasTagFromList(RADAR_TAG_ID, RUNWAY_TAG_ID) ? _db.GetEntitiesByTagId(GUEST_AIRCRAFT_TAG_ID) : [],
+            .. source.HasTag(SERVICE_TRANSPORT_LOGISTIC_TAG) ? _db.GetEntitiesByTagId(ORDER_TRUCK_TAG_ID) : [],
+            source.Get<Tender>()?.GameItem,
+            source.GetUpgrade(),
+        ];
+        return things.OfType<Entity>().Select(thing => (thing, source));
+    }
+}
