@@ -27,6 +27,11 @@ static class PopupSamples
     static void EarlierSaves(PlayedGame game) => game.Do(() =>
         game.Services.New<CityQuestion>().AskForEarlier(SaveOf(game, 0), [SaveOf(game, 0.2), SaveOf(game, 5), SaveOf(game, 26)]).Forget());
 
+    /// <summary>On the loading screen of a new version.</summary>
+    [Sample]
+    static void RefusedSave(PlayedGame game) => game.Do(() =>
+        game.Services.New<CityQuestion>().OfferRefused(SaveOf(game, 0), [SaveOf(game, 50)]).Forget());
+
     [Sample<Dialog>]
     static void DialogAtLeft(PlayedGame game) => Speak(game, DialogService.DialogCharacterPosition.Left);
 

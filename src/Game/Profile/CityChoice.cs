@@ -22,8 +22,8 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             switch (copy.State)
             {
                 // No reason to go back to an older city: the player can close another program, or update the game.
-                case CopyState.Closed: throw new ProfileClosedException("text_profile_closed", copy.Fault);
-                case CopyState.Newer: throw new ProfileClosedException("text_profile_newer", copy.Fault);
+                case CopyState.Closed: throw GiveBack("text_profile_closed", copy);
+                case CopyState.Newer: throw GiveBack("text_profile_newer", copy);
 
                 case CopyState.Damaged or CopyState.Refused:
                     Log.Exception(copy.Fault!, $"The saved city is {copy.State.ToString().ToLowerInvariant()} ({copy.Name})");
@@ -37,14 +37,16 @@ public sealed class CityChoice(SavedCopies copies, EarlierStarts starts, CityQue
             }
         }
 
-        if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused)
-        {
-            // A new city would mend nothing. All files stay, and the next start tries them again.
-            starts.Forget();
-            throw new ProfileClosedException("text_start_failed", refused.Fault);
-        }
-
+        // While anything is whole, a new city would mend nothing.
+        if (unusable.Find(copy => copy.State is CopyState.Refused) is { } refused) throw GiveBack("text_start_failed", refused);
         return new(null, unusable, unusable.Count > 0 ? SaveTrouble.Lost : null);
+    }
+
+    /// <summary>All files stay as they are, and the next start tries them all again.</summary>
+    ProfileClosedException GiveBack(string textKey, SavedCopy copy)
+    {
+        starts.Forget();
+        return new(textKey, copy.Fault);
     }
 
     /// <summary>By itself the game opens the latest copy that is whole. Only the player can know of a reason for another one.</summary>

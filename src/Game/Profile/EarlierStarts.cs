@@ -14,8 +14,8 @@ public sealed class EarlierStarts
     /// <summary>The line of a start that was not heard of again.</summary>
     const string Begun = "begun";
 
-    /// <summary>Begins the line of a start that has failed; the checksum of its save follows.</summary>
-    const string Failed = "failed ";
+    /// <summary>Begins the line of a start that has failed; the checksum of its save follows. It says nothing about other versions.</summary>
+    static readonly string Failed = $"{GameVersion.Text} failed with ";
 
     readonly PlayerFolder _folder;
     readonly List<string> _lines;

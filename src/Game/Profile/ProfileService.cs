@@ -33,7 +33,7 @@ public sealed class ProfileService(
     readonly TransactionStorage _storage = new(storageService);
     readonly ProfileSerializer _serializer = new(lookupTable);
     readonly Profile _profile = city.Copy?.Profile ?? new ProfileBuilder(lookupTable).GetProfile();
-    
+
     // From the oldest on: the copy behind a file that is set aside would take its place.
     readonly Queue<SavedCopy> _spared = new(city.Spared.Reverse());
 

@@ -20,8 +20,8 @@ public enum CopyState
 }
 
 /// <param name="Name">its file</param>
-/// <param name="State">when it is whole, all that follows is there</param>
-/// <param name="File">null when it makes no sense</param>
+/// <param name="State">whether a start can open it</param>
+/// <param name="File">null when it makes no sense to this game</param>
 /// <param name="Profile">what the file says</param>
 /// <param name="Fault">why it is not whole</param>
 public sealed record SavedCopy(string Name, CopyState State, SaveFile? File = null, Profile? Profile = null, Exception? Fault = null)
@@ -113,6 +113,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
         ProfileSerializer.Split(file.Content);
         var profile = serializer.Deserialize(file.Content);
         if (!starts.HasFailed(file.Content)) return new(name, CopyState.Whole, file, profile);
-        return new(name, file.IsFromNewerGame ? CopyState.Newer : CopyState.Refused, Fault: new InvalidDataException("The game has failed with it."));
+        var fault = new InvalidDataException("The game has failed with it.");
+        return new(name, file.IsFromNewerGame ? CopyState.Newer : CopyState.Refused, file, profile, fault);
     }
 }

@@ -41,7 +41,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     readonly IFriendsSystem _friends;
     readonly ITextPopupService _popups;
     readonly ILocalizationService _texts;
-    readonly IGameLogic _gameLogic;
+    readonly Lazy<ISaveService> _saves;
     readonly GameState _state;
     readonly VisitStorageV1 _storage;
     long _lastUpdate;
@@ -56,7 +56,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         IFriendsSystem friends,
         IQueuedTextPopupService popups,
         ILocalizationService texts,
-        IGameLogic gameLogic,
+        Lazy<ISaveService> saves,
         GameState state,
         VisitStorageV1 storage)
     {
@@ -69,7 +69,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         _friends = friends;
         _popups = popups;
         _texts = texts;
-        _gameLogic = gameLogic;
+        _saves = saves;
         _state = state;
         _storage = storage;
         _lastUpdate = time.NowUtcUnixTime;
@@ -147,7 +147,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         // The server is asked only when all is collected, so a click that cannot be collected must go.
         RemoveClicks(IsOnNothing);
         OnDataChanged.CallEach();
-        if (_storage.OwesClear) SendClear();
+        if (_storage.OwesClear) SendClear().Forget();
         else if (_storage.GuestClicks.Count == 0) _network.Schedule(CmdGetGuestClick.Command(new NetResultHandler(GetSuccess, GetError)));
     }
 
@@ -167,7 +167,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
             Store($"{visitor.GetValueOrDefault("k")}", visitor.GetDictionary("v").GetList("ids")?.OfType<long>() ?? []);
         if (_storage.GuestClicks.Count == 0) return;
         OnDataChanged.CallEach();
-        SendClear();
+        SendClear().Forget();
     }
 
     void Store(string uid, IEnumerable<long> packedIds)
@@ -190,11 +190,11 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         _lastUpdate = _time.NowUtcUnixTime;
     }
 
-    /// <summary>Saves first: what the server has forgotten must not be lost in a crash.</summary>
-    void SendClear()
+    /// <summary>Saves first: what the server has forgotten must not be lost in a crash. After a failure the next poll tries again.</summary>
+    async Task SendClear()
     {
         SetOwesClear(true);
-        _gameLogic.SaveGame();
+        if (!await _saves.Value.SaveForServer()) return;
         _network.Schedule(CmdClearGuestClick.Command(new NetResultHandler(_ => SetOwesClear(false), LogFailure)));
     }
 
