@@ -113,6 +113,9 @@ public sealed class GuestCardView : Ticket
         {
             _rewards.Active = value;
             _status.Active = !value;
+
+            // The button has accepted the guest, and now shows him.
+            AcceptButton.IgnoreSecondClick();
         }
     }
 
