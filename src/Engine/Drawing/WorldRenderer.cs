@@ -160,6 +160,8 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         var scene = world.Scene ??= new Scene(world);
         scene.Settle();
 
+        // The sky is as far away as an empty picture, and still has to be seen.
+        _card.DepthFunc(DepthFunction.Lequal);
         _card.Enable(EnableCap.DepthTest);
         _card.Disable(EnableCap.Blend);
         Span<Vector3> space = stackalloc Vector3[8];

@@ -47,6 +47,17 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(wall.Red, Seen(-8, 4, -8).Red, 12.0);
     }
 
+    [Theory]
+    [InlineData(Quality.High)]
+    [InlineData(Quality.Low)]
+    public void TheSkyIsSeenOverTheLand(Quality quality)
+    {
+        _stage.Display.Quality = quality;
+        _world.Camera.Tilt = 0;
+        for (int i = 0; i < 10; i++) _window.PlayFrame();
+        Assert.True(Seen(0, 15, 0) is { Blue: > 150 }, "There is no sky.");
+    }
+
     [Fact]
     public void ManyDifferentMeshesShareDrawCallsAndLookTheSame()
     {
