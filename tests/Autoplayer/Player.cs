@@ -17,7 +17,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     const float Glance = 0.09f, WheelSeconds = 0.25f;
 
     /// <summary>The player looks at what a press has done. Sooner, the game may take the next one for the rest of a double click.</summary>
-    const float SecondsAfterPress = 0.4f;
+    const float SecondsAfterPress = 0.5f;
 
     const int MostNotches = 200, MostWindows = 40;
 
@@ -54,6 +54,9 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         for (double end = game.Stage.Now + Patience; !isSo(); game.Wait(Glance))
         {
             if (game.Get<GameState>().TutorialLeads) throw new InterruptedException();
+
+            // The disk takes real time, and frames without a window pass at once.
+            game.Get<ProfileService>().FinishWriting();
             if (game.Stage.Now < end) continue;
             throw ComesByItself(game.TopWindow) ? new InterruptedException() : Stuck($"Waited in vain for {what}");
         }
@@ -64,6 +67,9 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     {
         string name = $"the {button.GetType().Name} \"{button.Find<Label>()?.PlainText}\"";
         Expect(() => !IsGliding(button) && Hands.CanTap(button), $"{name} to be free");
+
+        // A button may have come under the resting pointer, and then takes no click at first.
+        if (Hands.SeenOf(button).Contains(game.Get<RootCanvas>().Pointer.Position)) game.Wait(SecondsAfterPress);
         Hands.Tap(button);
         Expect(hasWorked, $"{name} to do something");
         game.Wait(SecondsAfterPress);
