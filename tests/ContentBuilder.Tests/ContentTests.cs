@@ -126,6 +126,12 @@ public sealed class ContentTests
     [InlineData(
         """{ "pack": { "id": 7299, "name": "Pack", "tags": ["pack"], "icon": "1f381", "Drop": { "coins": 5 } } }""",
         "pack: nothing gives, sells or lists it")]
+    [InlineData(
+        """
+        { "welcome": { "id": 7299, "name": "Welcome", "tags": ["reward-chain"],
+          "RewardsChainTimeBehavior": [{ "Id": 1, "Reward": "bricks", "Amount": 4, "TimeToOpen": 0 }] } }
+        """,
+        "welcome: its gifts would be announced, but only an offer has a window")]
     public void ANewThemeHasItsRules(string file, string reason)
     {
         using var copy = new CopyOfContent();

@@ -22,6 +22,8 @@ public sealed partial class CodeRules(Content content, World world, Reach reach)
     public override void Check()
     {
         foreach (var entity in Reserved.Select(id => World[id]).OfType<Entity>()) Refuse(entity, $"the game keeps the id {entity.Id} for itself");
+        foreach (var chain in World.Tagged(REWARD_CHAIN_TAG_ID))
+            Refuse(chain, "its gifts would be announced, but only an offer has a window that hands them out: take the tag \"reward-chain\" away");
         foreach (int id in KnownPages.Except(World.Pages(MAIN_STORE_ID).Select(page => page.Id)))
             Complain($"the shop must lead to {(World[id] is { } page ? Key(page) : $"the page {id}")}, for other windows do");
         foreach (int tag in Recommended)
