@@ -63,7 +63,7 @@ public class DropTests
     }
 
     [Fact]
-    public void OnlyWhatFoundRoomIsCelebratedOrFlies()
+    public void OnlyWhatFoundRoomIsCelebrated()
     {
         var game = new DropGame(Token);
         var celebrated = new List<DropItem>();

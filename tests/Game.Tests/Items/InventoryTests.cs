@@ -44,6 +44,8 @@ public class InventoryTests
         _items.City.MostExperience = 30;
         Assert.Equal(30, _items.Inventory.AddItem(Experience, 50, Reason));
         Assert.Equal(30, _items.Inventory.AddItem(Loyalty, 50, Reason));
+        var returned = _items.Inventory.ReturnItems([Line(Tomatoes, 7), Line(Experience, 50)], Reason);
+        Assert.Equal([7, 30], returned.Select(item => item.Count));
         _items.City.MostExperience = 0;
         _items.Events.OnItemCountChanged += _ => Assert.Fail("Nothing has changed.");
         Assert.Equal(0, _items.Inventory.AddItem(Experience, 50, Reason));

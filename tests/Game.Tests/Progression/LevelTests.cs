@@ -101,6 +101,23 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void AtTheLastLevelNoExperienceFliesOutOfAQuest()
+    {
+        using var game = PlayedGame.Start();
+        game.Give(GameConst.EXPERIENCE_ID, int.MaxValue);
+        game.Wait(3);
+        game.CloseWindows();
+        var quest = game.Get<IQuestSystem>().GetAllActiveQuest().First(quest => quest.Entity == game.Entity("a-second-diner"));
+        game.Do(quest.Complete);
+        HashSet<DropType> flown = [];
+        game.Get<IMessageService>().AddListener<DropAnimationMessage>(message => flown.Add(message.DropInfo.DropType));
+        game.Do(() => game.Get<IQuestSystem>().ClaimDrop(quest, new Button()));
+        game.Wait(10);
+        Assert.Contains(DropType.Soft, flown);
+        Assert.DoesNotContain(DropType.Experience, flown);
+    }
+
+    [Fact]
     public void SeveralLoyaltyLevelsAtOnceAreAnnouncedAsOne()
     {
         using var game = PlayedGame.Start();

@@ -73,8 +73,8 @@ public sealed class DropSystem(
 
     public void ReturnFrom(KeyObject building, List<DropItem> items, IFlowContext context)
     {
-        inventoryService.ReturnItems(items.ConvertToListItem(), context);
-        if (building.MapObject is { Transform.Exists: true } place) dropViewService.WorldDrop(place.GetVisualCenter(), items.ConvertToListDropInfo());
+        var received = inventoryService.ReturnItems(items.ConvertToListItem(), context);
+        if (building.MapObject is { Transform.Exists: true } place) dropViewService.WorldDrop(place.GetVisualCenter(), received.ConvertToListDropInfo());
     }
 
     public List<IInventoryItem> Receive(IEnumerable<IInventoryItem> items, IFlowContext context)

@@ -22,11 +22,11 @@ public interface IInventoryService
 
     int AddItem(int entityId, int count, IFlowContext context);
 
-    /// <summary>Gives back what was the player's already: it may overfill the cargo storages.</summary>
-    void ReturnItems(IEnumerable<IInventoryItem> items, IFlowContext context);
-
     /// <summary>Answers what found room, line by line.</summary>
     List<IInventoryItem> AddItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext);
+
+    /// <summary>The same for what was the player's already: it may overfill the cargo storages.</summary>
+    List<IInventoryItem> ReturnItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext);
 
     bool CanTakeItem(Entity entity, int count);
     bool CanTakeItems(IEnumerable<IInventoryItem> requirementsItems);
@@ -73,26 +73,11 @@ public sealed class InventoryService(
     public int AddItem(int entityId, int count, IFlowContext context) =>
         db.GetEntitiesById(entityId) is { } entity ? AddItem(entity, count, context) : 0;
 
-    public int AddItem(Entity entity, int count, IFlowContext context)
-    {
-        if (count < 0)
-        {
-            Log.Error($"[InventoryService::AddItem] {count} of {entity} for {context.Reason}");
-            return 0;
-        }
+    public int AddItem(Entity entity, int count, IFlowContext context) => Add(entity, count, context, mayOverfill: false);
 
-        if (entity.Id == GameConst.EXPERIENCE_ID && !playerLevelLimiter.CanAddMoreExperience(count, out count)) return 0;
-        if (entity.Id == GameConst.LOYALTY_ID && !playerLoyaltyLimiter.CanAddMoreLoyalty(count, out count)) return 0;
-        return Put(entity, entity.HasTag(GameConst.CARGO_ITEM_TAG_ID) ? Math.Min(count, GetCargoRoom()) : count, context);
-    }
+    public List<IInventoryItem> AddItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext) => AddAll(items, flowContext, mayOverfill: false);
 
-    public void ReturnItems(IEnumerable<IInventoryItem> items, IFlowContext context)
-    {
-        foreach (var item in items) Put(item.Entity, item.Count, context);
-    }
-
-    public List<IInventoryItem> AddItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext) =>
-        [.. items.Select(item => new InventoryItem(item.Entity, AddItem(item.Entity, item.Count, flowContext)))];
+    public List<IInventoryItem> ReturnItems(IEnumerable<IInventoryItem> items, IFlowContext flowContext) => AddAll(items, flowContext, mayOverfill: true);
 
     public bool CanTakeItem(Entity entity, int count) => count == 0 || (count > 0 && GetItemCount(entity) >= count);
 
@@ -154,15 +139,28 @@ public sealed class InventoryService(
         return Math.Max(0, capacity - this.GetSumAmountCargoItemsFromInventory());
     }
 
-    int Put(Entity entity, int count, IFlowContext context)
+    List<IInventoryItem> AddAll(IEnumerable<IInventoryItem> items, IFlowContext context, bool mayOverfill) =>
+        [.. items.Select(item => new InventoryItem(item.Entity, Add(item.Entity, item.Count, context, mayOverfill)))];
+
+    int Add(Entity entity, int count, IFlowContext context, bool mayOverfill)
     {
+        if (count < 0)
+        {
+            Log.Error($"[InventoryService::AddItem] {count} of {entity} for {context.Reason}");
+            return 0;
+        }
+
+        storage.SetDirty();
+        if (entity.Id == GameConst.EXPERIENCE_ID && !playerLevelLimiter.CanAddMoreExperience(count, out count)) return 0;
+        if (entity.Id == GameConst.LOYALTY_ID && !playerLoyaltyLimiter.CanAddMoreLoyalty(count, out count)) return 0;
+        if (!mayOverfill && entity.HasTag(GameConst.CARGO_ITEM_TAG_ID)) count = Math.Min(count, GetCargoRoom());
+
         var line = _items.GetValueOrDefault(entity) ?? AddLine(entity, 0);
         int before = line.Count;
         count = Math.Min(count, int.MaxValue - before);
         line.Count += count;
         _recent.Remove(line);
         _recent.Insert(0, line);
-        storage.SetDirty();
 
         inventoryEventsDispatcher.DispatchItemCountChanged(entity);
         inventoryEventsDispatcher.DispatchItemChanged(entity, count, context);

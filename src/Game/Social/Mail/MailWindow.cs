@@ -123,7 +123,10 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         PageScroll.Value = _currentPage;
 
         IsEmpty.Value = entries.Count == 0;
-        UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{entries.Count}</color>");
+
+        // A letter whose present is collected may stay for its text.
+        int waiting = entries.Count(entry => entry is not TechnicalMessageInfo { Items.Count: 0 });
+        UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{waiting}</color>");
     }
 
     TabModel CreatePageLabel(int page)
