@@ -32,6 +32,7 @@ public abstract class RuleSet(Content content, World world, Reach reach)
             new WorkRules(content, world, reach),
             new ReachRules(content, world, reach),
             new ProgressRules(content, world, reach),
+            new TaskRules(content, world, reach),
             new ShopRules(content, world, reach),
             new FirstSessionRules(content, world, reach),
             new WindowRules(content, world, reach),

@@ -41,12 +41,10 @@ public sealed class RaycastSolvers
 public sealed record RaycastResult(List<RayHit> Hits, RaycastSolvers Solvers)
 {
     /// <summary>The nearest thing of this kind.</summary>
-    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class
+    public bool TryGet<T>([NotNullWhen(true)] out T? found, Predicate<T>? matches = null) where T : class
     {
-        found = null;
-        foreach (var hit in Hits)
-            if ((found = Solvers.Solve<T>(hit)) is not null) return true;
-        return false;
+        found = Hits.Select(Solvers.Solve<T>).FirstOrDefault(thing => thing is not null && matches?.Invoke(thing) is not false);
+        return found is not null;
     }
 }
 

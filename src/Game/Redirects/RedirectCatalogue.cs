@@ -181,11 +181,12 @@ public sealed class RedirectCatalogue(
         ?? fleet.SpeedUpTrip(fleet.Aircraft)
         ?? FindAnyVehicle(Aircraft);
 
+    Redirect? FindAircraftFor(Entity flight) => FindOwnAircraftFor(flight) ?? search.ForFlightInShop(flight);
+
     /// <summary>For when no aircraft of the fleet can fly there.</summary>
-    public Redirect? FindAircraftFor(Entity flight) =>
+    public Redirect? FindOwnAircraftFor(Entity flight) =>
         search.ForFlightInWarehouse(flight)
-        ?? search.ForFlightInReserve(flight)
-        ?? search.ForFlightInShop(flight);
+        ?? search.ForFlightInReserve(flight);
 
     Redirect? FindAnyVehicle(TransportType type) =>
         search.AnyInWarehouse(type)

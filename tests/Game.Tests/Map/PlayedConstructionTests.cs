@@ -7,6 +7,23 @@ public sealed class PlayedConstructionTests
     const int CentralPark = 64;
 
     [Fact]
+    public void ARoadIsLiftedFromUnderABus()
+    {
+        using var game = PlayedGame.Start();
+        var roads = game.Get<IRoadsService>();
+        var buses = game.Get<ICityBusSystem>();
+        var tile = new Tile(7, 2);
+        game.Do(() => roads.AddRoads([tile]));
+        game.WaitUntil(() => buses.GetFirstBus() is not null);
+        game.Send(new StartCityEditorRoadBuilding(null));
+        game.Wait(1);
+        game.Do(() => buses.GetFirstBus()!.MapObject.Place(TileMap.ToWorld(tile)));
+        game.Hands.Tap(PlaceOf(game, (7, 2)));
+        game.Wait(1);
+        Assert.False(roads.HasRoadTile(tile));
+    }
+
+    [Fact]
     public async Task WhatThePlayerHasBuiltStandsAfterARestart()
     {
         using var game = await PlayedGame.StartNew();

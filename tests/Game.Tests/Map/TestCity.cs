@@ -142,6 +142,7 @@ sealed class TestControl : IMapControlSystem, IPlayerControl, IRaycastSystem, IM
     bool IPlayerControl.ZoomsAtPointer => false;
     float IPlayerControl.Rotation => 0;
     float IPlayerControl.Tilt => 0;
+    bool IMapControlSystem.SeesThroughTraffic { get; set; }
     void IMapControlSystem.Enable() { }
     void IMapControlSystem.Disable() { }
     void IPlayerControl.Enable() { }

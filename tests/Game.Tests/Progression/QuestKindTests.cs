@@ -76,6 +76,15 @@ public sealed class QuestKindTests
     }
 
     [Fact]
+    public void AnUpgradeTaskCountsTheStepsThatTheFleetHas()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.GiveVehicle("husky-pup").TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
+        game.GiveVehicle("little-sparrow").TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
+        Assert.Equal([1], game.BeginQuest(UpgradeTransport, ("any-aircraft", 3)).Progress());
+    }
+
+    [Fact]
     public void ABuildingCountsOnceWhateverItsLevelAndOnlyWhileItStandsFinished()
     {
         using var game = PlayedGame.Start();

@@ -159,6 +159,33 @@ public sealed class ShowMeTests : IDisposable
     }
 
     [Fact]
+    public void AFlightThatOnlyAReservedAircraftCanFlyLeadsToTheReserve()
+    {
+        _game.Upgrade(_game.Building("reserve-hangar-site"));
+        _game.GiveReservedVehicle("little-sparrow");
+        _game.Wait(1);
+        _game.CloseWindows();
+        _game.Do(() => _game.Get<IFlightWindowController>().OpenSelectFlightWindow(aircraft: null));
+        _game.Wait(1);
+        _game.Press("btn_select_plane");
+        _game.Wait(1);
+        Assert.True(_game.Sees("text_no_suitable_plane_reserve"));
+        _game.Press("btn_reserve");
+        _game.Wait(1);
+        Assert.Contains("Reserve", _game.TopWindow!.GetType().Name);
+    }
+
+    [Fact]
+    public void TheWayLeavesTheConstructionMode()
+    {
+        var editor = _game.Get<ICityEditorController>();
+        _game.Send(new StartCityEditorRoadBuilding(null));
+        Assert.True(editor.IsActive);
+        AssertButton<ShopWindow>("on Bakery", _walk.Follow(() => Redirects.BuildBuildingById(_game.Entity("bakery"))));
+        Assert.False(editor.IsActive);
+    }
+
+    [Fact]
     public void AnUpgradeIsSoughtOnAVehicleWithAStarLeft()
     {
         var (finished, other) = (_game.GiveVehicle("husky-pup"), _game.GiveVehicle("husky-pup"));

@@ -48,6 +48,14 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void OfTheStandsOnlyTheNextIsOnSale()
+    {
+        var filter = _game.Services.New<ShopCardsFilter>();
+        var listed = _game.Get<IDb>().GetEntitiesByTagId(GameConst.AIRCRAFT_PARKING_TAG_ID).Where(stand => !stand.HasTag(GameConst.LVL0)).Where(filter.Filter);
+        Assert.Equal([_game.Entity("aircraft-stand-2")], listed);
+    }
+
+    [Fact]
     public void ALockedCardLeadsToTheBuildingThatItNeeds()
     {
         _game.PressButtonOf(_game.ShowInShop("aircraft-stand-2"));

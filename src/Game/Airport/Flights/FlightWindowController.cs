@@ -30,6 +30,7 @@ public sealed class FlightWindowController(
     IPlayerData player,
     IDropProviderService dropProviders,
     IDropSystem drops,
+    Lazy<RedirectCatalogue> redirects,
     IUISoundsSystem sounds) : FleetWindowController(FleetActionKind.Aircraft, fleet), IFlightWindowController
 {
     const int FirstLevelWithSales = 3;
@@ -98,10 +99,15 @@ public sealed class FlightWindowController(
         var idle = suitable.FindAll(aircraft => aircraft.Contract.Value is null);
         if (idle.Count > 0) Fleet.Messages.SendMessage(new SelectAircraftMessage(idle, aircraft => Onboarding(aircraft, flight)));
         else if (suitable.Count > 0) Fleet.Messages.SendMessage(new OkPopupKeyMessage("text_no_suitable_plane_for_flight", NoAircraftWindowName));
+        else if (redirects.Value.FindOwnAircraftFor(flight.FlightEntity) is { } own)
+        {
+            CloseAllWindows();
+            own.Go();
+        }
         else OfferAircraft(flight);
     }
 
-    /// <summary>No aircraft of the fleet may fly there, so waiting would not help: shows the first model that may.</summary>
+    /// <summary>The player has no aircraft that may fly there, so waiting would not help: shows the first model that may.</summary>
     void OfferAircraft(FlightInfo flight)
     {
         var model = Fleet.Db.AircraftsFlightContainer.GetAircraftsByFlight(flight.FlightEntity)[0];

@@ -13,8 +13,8 @@ public sealed class Payments(IInventoryService inventory, IMessageService messag
         var missing = inventory.GetMissingItems(items);
         if (missing.Count == 0) return true;
 
-        if (missing.TrueForAll(item => IsCurrency(item.Entity))) messages.SendMessage(new NotEnoughCurrencyMessage(missing[0].Entity));
-        else messages.SendMessage(new ItemShortageMessage(items.FindAll(item => !IsCurrency(item.Entity)), OnRedirectFromInfoButton: onRedirect));
+        if (missing.TrueForAll(item => item.Entity.IsCurrency())) messages.SendMessage(new NotEnoughCurrencyMessage(missing[0].Entity));
+        else messages.SendMessage(new ItemShortageMessage(items.FindAll(item => !item.Entity.IsCurrency()), OnRedirectFromInfoButton: onRedirect));
         return false;
     }
 
@@ -36,7 +36,4 @@ public sealed class Payments(IInventoryService inventory, IMessageService messag
     public void TellNoRoad() => messages.SendMessage(new ToastMessage(texts.Localize("text_production_needs_road")));
 
     public void TellSite() => messages.SendMessage(new ToastMessage(texts.Localize("text_building_is_site")));
-
-    static bool IsCurrency(Entity item) =>
-        item.HasTagFromList(GameConst.MONEY_TAG_ID, GameConst.MONEY_HARD_TAG_ID, GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID);
 }

@@ -89,6 +89,10 @@ public static class EntityExtension
     public static bool TryGetBehaviour<T>(this Entity entity, [NotNullWhen(true)] out T? record) where T : class =>
         (record = entity.Get<T>()) is not null;
 
+    /// <summary>Coins, banknotes and the coins of events.</summary>
+    public static bool IsCurrency(this Entity item) =>
+        item.HasTagFromList(GameConst.MONEY_TAG_ID, GameConst.MONEY_HARD_TAG_ID, GameConst.EVENT_CURRENCY_MESSAGE_GROUP_TAG_ID);
+
     public static bool IsBuilding(this Entity entity) => entity.HasBehaviour<Building>();
 
     /// <summary>The seconds of one production run, order or trip.</summary>

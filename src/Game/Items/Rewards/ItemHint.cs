@@ -51,6 +51,14 @@ public static class ItemHints
         else messages.SendMessage(new ItemHintPopupMessage(item, tapped.ScreenBounds));
     }
 
+    /// <summary>For something that is needed: where it is found. Money comes from everywhere, so it gets no more than a bubble.</summary>
+    /// <param name="onLeaving">the player goes to look for it</param>
+    public static void ExplainNeed(this IMessageService messages, Entity need, View tapped, Action onLeaving)
+    {
+        if (need.IsCurrency()) messages.Explain(need, tapped);
+        else messages.SendMessage(new ItemInfoMessage(need, onLeaving));
+    }
+
     /// <summary>For something that is yet to be won: a building is explained by its own window.</summary>
     public static void ExplainPrize(this IMessageService messages, Entity prize, View tapped)
     {

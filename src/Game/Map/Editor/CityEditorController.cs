@@ -208,11 +208,13 @@ public sealed class CityEditorController(
     /// <summary>There is no room for the building.</summary>
     void Abort()
     {
-        var showMe = AttentionPopupButtonContent.ShowMe(texts, () =>
+        if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile))
         {
-            if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile)) expansionsSystem.TryShowExpandWindow(tile);
-        });
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize("text_no_free_territory"), showMe, new(), "not_enough_territory"));
+            var showMe = AttentionPopupButtonContent.ShowMe(texts, () => expansionsSystem.TryShowExpandWindow(tile));
+            messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize("text_no_free_territory"), showMe, new(), "not_enough_territory"));
+        }
+        else messages.SendMessage(new OkPopupKeyMessage("text_no_land_left", "not_enough_territory"));
+
         Cancel();
     }
 }

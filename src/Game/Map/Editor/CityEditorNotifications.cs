@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells a player who taps on other land in the construction mode that it is not his.</summary>
+/// <summary>In the construction mode taps reach what traffic hides, and one on other land is told that this is not the player's.</summary>
 public sealed class CityEditorNotifications(
     IExpansionsSystem expansionsSystem,
     IMapControlSystem mapControl,
@@ -14,6 +14,7 @@ public sealed class CityEditorNotifications(
     {
         if (_isActive) return;
         _isActive = true;
+        mapControl.SeesThroughTraffic = true;
         mapControl.OnExpansionClick += OnExpansionClick;
         mapControl.OnMapObjectClick += OnMapObjectClick;
     }
@@ -21,6 +22,7 @@ public sealed class CityEditorNotifications(
     public void OnFinishEdit()
     {
         _isActive = false;
+        mapControl.SeesThroughTraffic = false;
         mapControl.OnExpansionClick -= OnExpansionClick;
         mapControl.OnMapObjectClick -= OnMapObjectClick;
     }

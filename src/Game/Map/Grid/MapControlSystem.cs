@@ -30,6 +30,9 @@ public interface IMapControlSystem
     /// <summary>The ground in the middle of the screen.</summary>
     Vector3 CameraFocus { get; }
 
+    /// <summary>Taps and drags pass over whatever drives, flies or walks.</summary>
+    bool SeesThroughTraffic { get; set; }
+
     /// <summary>Counts: each call needs one of <see cref="Disable"/>.</summary>
     void Enable();
 
@@ -66,6 +69,8 @@ public sealed class MapControlSystem : IMapControlSystem
 
     public Vector3 CameraFocus => _cameraSystem.Camera.Pivot;
 
+    public bool SeesThroughTraffic { get; set; }
+
     RaycastResult UnderPointer => _raycastSystem.RaycastAt(_control.Position);
 
     public void Enable()
@@ -88,10 +93,13 @@ public sealed class MapControlSystem : IMapControlSystem
         _control.LongTapProgressChanged -= OnLongTapPercent;
     }
 
+    /// <summary>A building that the player holds has no key object yet.</summary>
+    bool IsSeen(MapObject mapObject) => !SeesThroughTraffic || mapObject.KeyObject?.Entity.IsBuilding() is not false;
+
     void OnTap()
     {
         var under = UnderPointer;
-        if (under.TryGet<MapObject>(out var mapObject)) OnMapObjectClick.CallEach(mapObject);
+        if (under.TryGet<MapObject>(out var mapObject, IsSeen)) OnMapObjectClick.CallEach(mapObject);
         else if (!under.TryGet<TileRef>(out var ground)) return;
         else if (under.TryGet<Expansion>(out _)) OnTileClick.CallEach(ground.Tile);
         else OnExpansionClick.CallEach(new(null, ground.Tile));
@@ -99,25 +107,25 @@ public sealed class MapControlSystem : IMapControlSystem
 
     void OnDoubleTap()
     {
-        if (UnderPointer.TryGet<MapObject>(out var mapObject)) OnMapObjectDoubleClick.CallEach(mapObject);
+        if (UnderPointer.TryGet<MapObject>(out var mapObject, IsSeen)) OnMapObjectDoubleClick.CallEach(mapObject);
     }
 
     void OnLongTap()
     {
-        if (UnderPointer.TryGet<MapObject>(out var mapObject)) OnMapObjectLongClick.CallEach(mapObject);
+        if (UnderPointer.TryGet<MapObject>(out var mapObject, IsSeen)) OnMapObjectLongClick.CallEach(mapObject);
     }
 
     void OnLongTapPercent(float percent)
     {
         if (MathF.Abs(percent - _lastLongTapPercent) < SmallestStep) return;
         _lastLongTapPercent = percent;
-        UnderPointer.TryGet<MapObject>(out var mapObject);
+        UnderPointer.TryGet<MapObject>(out var mapObject, IsSeen);
         MapObjectLongPercentChanged.CallEach(mapObject, percent);
     }
 
     void OnDragStarted()
     {
-        if (UnderPointer.TryGet<MapObject>(out var mapObject) && IsClaimed(OnMapObjectDragStarted, mapObject)) _draggedObject = mapObject;
+        if (UnderPointer.TryGet<MapObject>(out var mapObject, IsSeen) && IsClaimed(OnMapObjectDragStarted, mapObject)) _draggedObject = mapObject;
         else _cameraSystem.StartDrag(_control.Position);
     }
 

@@ -19,10 +19,10 @@ public sealed class ShopCardsFilter(IGameConditionsService conditions, ITerminal
         && !sections.IsSectionBought(index)
         && (index == 0 ? HasRequiredBuildings(section) : sections.IsSectionBought(index - 1));
 
-    /// <summary>Other buildings that a stand requires only lock its card.</summary>
+    /// <summary>Its own site always stands, and other buildings that a stand requires only lock its card.</summary>
     bool HasStandBefore(Entity stand) =>
         conditions.GetAccessibilityConditions(stand, GameConditionType.BuildingBuilt)
-            .Find(condition => condition.Values.Any(id => IsStand(db.GetEntitiesById(id)))) is not { } standBefore
+            .Find(condition => condition.Values.Any(id => IsStand(db.GetEntitiesById(id)) && id != stand.GetPrevUpgrade()?.Id)) is not { } standBefore
         || conditions.CheckCondition(stand, standBefore);
 
     bool HasRequiredBuildings(Entity building) => conditions.CheckAccessibilityCondition(building, GameConditionType.BuildingBuilt);

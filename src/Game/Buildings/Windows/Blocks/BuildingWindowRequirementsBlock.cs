@@ -1,8 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>What stands between the player and a building or a run: conditions that do not hold yet, and items.</summary>
-/// <param name="onInfo">the player has tapped an item</param>
-public sealed class BuildingWindowRequirementsBlockModel(IInventoryService inventory, Action<Entity> onInfo)
+/// <param name="onInfo">the player has tapped an item in this view</param>
+public sealed class BuildingWindowRequirementsBlockModel(IInventoryService inventory, Action<Entity, View> onInfo)
 {
     public ObservableBool Visibility { get; } = new();
     public ObservableLines<UIViewRequiredConditionModel> RequiredConditionsCollection { get; } = new();

@@ -17,8 +17,9 @@ public sealed class UIViewRequiredElementModel(Entity item, int current, int tot
 }
 
 /// <summary>The items that something needs.</summary>
-/// <param name="onInfo">the player has tapped an item</param>
-public sealed class UIViewRequiredElementModelCollection(IInventoryService inventory, Action<Entity> onInfo) : ObservableCollection<UIViewRequiredElementModel>
+/// <param name="onInfo">the player has tapped an item in this view</param>
+public sealed class UIViewRequiredElementModelCollection(IInventoryService inventory, Action<Entity, View> onInfo)
+    : ObservableCollection<UIViewRequiredElementModel>
 {
     /// <summary>Leaves the elements alone while nothing differs, so it may be called every second.</summary>
     public void Show(IEnumerable<IInventoryItem> needed)
@@ -30,7 +31,7 @@ public sealed class UIViewRequiredElementModelCollection(IInventoryService inven
         foreach (var (item, current, total) in now)
         {
             var element = new UIViewRequiredElementModel(item, current, total);
-            element.InfoButtonByIcon.Setup(() => onInfo(item));
+            element.InfoButtonByIcon.Setup(button => onInfo(item, button));
             Add(element);
         }
     }

@@ -39,7 +39,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
         ButtonBlock = new(services.Texts);
         Work = new(services.Texts);
         RewardBlock = new(services.Texts, services.Messages);
-        RequirementsBlock = new(services.Inventory, item => services.Messages.SendMessage(new ItemInfoMessage(item, LeaveToFindItem)));
+        RequirementsBlock = new(services.Inventory, (item, tapped) => services.Messages.ExplainNeed(item, tapped, LeaveToFindItem));
         NextLevelDescription = new(services.Texts);
         Improvements = new(services.Texts);
         BuildingDescription.Show(building);

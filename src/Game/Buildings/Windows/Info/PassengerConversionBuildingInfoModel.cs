@@ -32,7 +32,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster = OfferBoosts(db.GetEntitiesById(GameConst.BUFF_STORE_ID)?.Get<StorePage>(), videos);
     }
 
-    /// <summary>Then nobody leaves the school, however fast he learns.</summary>
+    /// <summary>Then nobody leaves the school, however fast he learns, and no citizen is sent there.</summary>
     bool IsTerminalFull => _component.Specialist is { } specialist && _limits.IsLimitReached(specialist);
 
     protected override void Refresh()
@@ -44,15 +44,15 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster?.BuffTimer.Value = boost?.EndTime is { } end ? LocalizeTimeLeft(end - Services.Time.NowUtcUnixTime) : null;
 
         Work.IconAlpha.Value = _component.Contract is null ? WaitingAlpha : 1;
-        if (_component.Contract.IsCompleted()) ShowGraduate();
-        else if (_component.Contract is { } contract) ShowTraining(contract, isBoosted: boost is not null);
-        else Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
+        if (_component.Contract.IsRunning()) ShowTraining(_component.Contract!, isBoosted: boost is not null);
+        else ShowPause(hasGraduate: _component.Contract is not null);
     }
 
-    /// <summary>The specialist stays in the school until the terminal has room for him.</summary>
-    void ShowGraduate()
+    /// <summary>A specialist stays in the school, and no citizen comes, until the terminal has room for another specialist.</summary>
+    void ShowPause(bool hasGraduate)
     {
-        Work.ShowState("text_training_complete", timer: null, progress: 1, WorkRings.Golden);
+        if (hasGraduate) Work.ShowState("text_training_complete", timer: null, progress: 1, WorkRings.Golden);
+        else Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
         if (IsTerminalFull) Work.Status.Value = Services.Texts.LocalizeFormat("text_no_room_for_item", _component.Specialist!.LocalizeName(Services.Texts));
     }
 

@@ -30,7 +30,7 @@ public sealed class CommercialBuildingWithOrderWindowModel(
     public ObservableString Timer { get; } = new();
     public ObservableBool CanComplete { get; } = new();
     public ObservableBool ArrowsVisibility { get; } = new();
-    public UIViewRequiredElementModelCollection RequiredElementsPool => field ??= new(services.Inventory, ShowInfo);
+    public UIViewRequiredElementModelCollection RequiredElementsPool => field ??= new(services.Inventory, (item, _) => ShowInfo(item));
     public BuildingWindowRewardBlockModel RewardBlock { get; } = new(texts, services.Messages);
     public CommercialBuildingBonusPanelModel BonusPanel { get; } = new(bureau);
     public FlightCardRatingStateModel RatingStateModel => rating;

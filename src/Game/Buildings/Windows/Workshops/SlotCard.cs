@@ -102,7 +102,7 @@ public sealed class SlotCardModel(
         if (component.TryClaim(slot)) dropView.WindowDrop(button, certain.ConvertToListDropInfo());
     }
 
-    void ShowItemInfo(Entity item) => services.Messages.SendMessage(new ItemInfoMessage(item, onRedirect));
+    void ShowItemInfo(Entity item, View tapped) => services.Messages.ExplainNeed(item, tapped, onRedirect);
 }
 
 /// <summary>What goes in, what comes out, and the one thing that can be done now.</summary>

@@ -25,10 +25,20 @@ public sealed class CountOfTransportQuest(Entity entity, TransportType reserveTy
     void Count(Transport vehicle) => AddToGroups(vehicle.KeyObject.Entity);
 }
 
-/// <summary>Counts the upgrade steps that are bought for a model, for a group of models, or for any aircraft or truck.</summary>
+/// <summary>
+/// Counts the upgrade steps of a model, of a group of models, or of any aircraft or truck: those that the fleet has, since one with all
+/// its stars has nothing left to buy, and each that is bought.
+/// </summary>
 public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet) : GameQuest(entity)
 {
     readonly List<(TransportUpgrades Upgrades, Action Handler)> _watched = [];
+
+    public override void Activate()
+    {
+        if (Tasks is not [var first, ..]) return;
+        var meant = fleet.Transports.CollectionElements.Where(vehicle => GroupOf(first).Contains(vehicle.KeyObject.Entity) || first.Id == GetId(first, vehicle));
+        TryRaiseProgress(first, meant.Sum(vehicle => vehicle.TransportUpgrades.Upgrades.Count));
+    }
 
     public override void Subscribe()
     {
@@ -62,9 +72,14 @@ public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet
     void Count(Transport vehicle)
     {
         if (Tasks is not [var first, ..]) return;
-        var model = vehicle.KeyObject.Entity;
+        if (first.Item.HasBehaviour<ItemsGroup>()) AddToGroupsAndItem(vehicle.KeyObject.Entity);
+        else TryAddProgress(GetId(first, vehicle), 1);
+    }
+
+    /// <summary>Under which the task may count the vehicle: that of any of its type, or that of its model.</summary>
+    static int GetId(IGameTask task, Transport vehicle)
+    {
         int anyOfType = vehicle.TransportType is TransportType.Truck ? GameConst.ANY_TRUCK_ID : GameConst.ANY_AIRCRAFT_ID;
-        if (first.Item.HasBehaviour<ItemsGroup>()) AddToGroupsAndItem(model);
-        else TryAddProgress(first.Id == anyOfType ? anyOfType : model.Id, 1);
+        return task.Id == anyOfType ? anyOfType : vehicle.KeyObject.Entity.Id;
     }
 }
