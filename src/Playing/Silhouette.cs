@@ -14,7 +14,7 @@ public sealed class Silhouette
     public Silhouette(ModelNode model)
     {
         var (vertices, indices) = model.Pieces[0].Mesh.Fine;
-        for (int i = 0; i < indices.Length; i += 3)
+        for (int i = 0; i < indices.Count; i += 3)
             Fill(vertices[indices[i]].Position, vertices[indices[i + 1]].Position, vertices[indices[i + 2]].Position);
         _radius = _cubes.Max(cube => cube.Length()) * Cube;
     }

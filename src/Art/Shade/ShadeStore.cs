@@ -62,7 +62,7 @@ public sealed class ShadeStore
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(MemoryMarshal.AsBytes(mesh.Vertices.AsSpan()));
-        hash.AppendData(MemoryMarshal.AsBytes(mesh.Indices.AsSpan()));
+        hash.AppendData(MemoryMarshal.AsBytes(mesh.Indices.ToArray().AsSpan()));
         hash.AppendData(MemoryMarshal.AsBytes<float>([rays, reach, ground]));
         return MemoryMarshal.Read<UInt128>(hash.GetHashAndReset());
     }

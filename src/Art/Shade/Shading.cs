@@ -21,7 +21,7 @@ static class Shading
         var hemisphere = Hemisphere(rays);
         var open = new float[mesh.Vertices.Length];
         Parallel.For(0, open.Length, i => open[i] = Openness(tree, hemisphere, mesh.Vertices[i], reach, ground));
-        Borrow(open, mesh.Indices);
+        Borrow(open, mesh.Indices.ToArray());
         return [.. open.Select(share => share < 0 ? Unknown : (byte)Math.Clamp(share * 255 + .5f, Darkest, 255))];
     }
 

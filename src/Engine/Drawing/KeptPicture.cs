@@ -32,7 +32,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     // Parts of the picture are in pixels.
     readonly List<Rect> _roughTiles = [];
     readonly List<Rect> _parts = [];
-    RenderTarget? _moving, _still, _doubled, _shown;
+    RenderTarget? _moving, _still, _doubledTile, _shown;
     Sight _sight;
     Vector2 _size;
     int _restedFrames;
@@ -64,7 +64,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     {
         _moving?.Dispose();
         _still?.Dispose();
-        _doubled?.Dispose();
+        _doubledTile?.Dispose();
         _shown?.Dispose();
     }
 
@@ -131,13 +131,23 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
 
     void DrawFinely(RenderTarget still, Rect part)
     {
-        var doubled = Sized(ref _doubled, _size * 2);
-        using (Within(new(part.Min * 2, part.Size * 2))) renderer.DrawLayer(doubled, Layer.Still, Quality.High, ShareOf(part));
+        for (float y = part.Bottom; y < part.Top; y += Tile.Y)
+            for (float x = part.Left; x < part.Right; x += Tile.X)
+                DrawFineTile(still, Rect.Between(new(x, y), Vector2.Min(new Vector2(x, y) + Tile, part.Max)));
+    }
+
+    /// <summary>Draws the part of a picture of twice the size, and makes one pixel of four.</summary>
+    void DrawFineTile(RenderTarget still, Rect tile)
+    {
+        var doubled = Sized(ref _doubledTile, Tile * 2);
+        using (Within(new(Vector2.Zero, tile.Size * 2)))
+            renderer.DrawLayer(doubled, Layer.Still, Quality.High, ShareOf(tile), new(_size * 2, tile.Min * 2));
 
         // The depth is only written where it is tested, so the old one has to go first.
         still.Use();
-        using var _ = Within(part);
+        using var _ = Within(tile);
         _card.Clear();
+        _card.Viewport((int)tile.Left, (int)tile.Bottom, (uint)Tile.X, (uint)Tile.Y);
         _card.Bind(doubled.Colour, doubled.Depth);
         shaders.Halve.Use();
         shaders.FillPicture();

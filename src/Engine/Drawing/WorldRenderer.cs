@@ -3,6 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevia.Engine;
 
+/// <summary>A picture, in pixels, and which of its pixels falls into the lower left corner of what is drawn into.</summary>
+internal readonly record struct PictureFrame(Vector2 Size, Vector2 From = default);
+
 /// <summary>Draws a world as its camera sees it.</summary>
 internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDisposable
 {
@@ -13,7 +16,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     readonly ViewList _view = new(shaders);
     readonly CasterList _casters = new(shaders);
     readonly ContactShade _shade = new(shaders.Card, world.IsTransparent ? 256 : shaders.Card.IsReal ? 1024 : 512);
-    readonly Vector4[] _scene = new Vector4[15];
+    readonly Vector4[] _scene = new Vector4[16];
     readonly SunShadow _shadow = new(shaders.Card, ToSun, world.IsTransparent ? 1024 : shaders.Card.IsReal ? 4096 : 2048);
     KeptPicture? _kept;
     RenderTarget? _imprint;
@@ -49,16 +52,17 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     {
         Begin(time, wind: time, hasVeil: !world.IsTransparent, hasRoughLight: false);
         Collect(View, quality, Layer.All);
-        DrawCollected(target, width, height, quality, Layer.All);
+        DrawCollected(target, new(new(width, height)), quality, Layer.All);
         End();
     }
 
     /// <summary>Draws a layer of the world into a picture. All but the lively one clear it first.</summary>
     /// <param name="part">of the picture (0 to 1); what lies beside it may be left out</param>
-    public void DrawLayer(RenderTarget target, Layer layer, Quality quality, Rect part)
+    /// <param name="frame">none when the target holds the whole picture</param>
+    public void DrawLayer(RenderTarget target, Layer layer, Quality quality, Rect part, PictureFrame? frame = null)
     {
         Collect(View.Crop(part), quality, layer);
-        DrawCollected(target, target.Width, target.Height, quality, layer);
+        DrawCollected(target, frame ?? new(new(target.Width, target.Height)), quality, layer);
     }
 
     /// <summary>Makes ready the program that copies a picture of what stands still, with the shadows of what moves.</summary>
@@ -79,14 +83,16 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Finds what is seen. This is all that has to be done before the graphics card comes in.</summary>
     internal void Collect(in Projection view, Quality quality, Layer layer) => _view.Collect(world, new Sides(view), quality, layer);
 
-    internal void DrawCollected(RenderTarget? target, int width, int height, Quality quality, Layer layer)
+    internal void DrawCollected(RenderTarget? target, PictureFrame frame, Quality quality, Layer layer)
     {
         _view.Upload();
-        _scene[6].X = width;
-        _scene[6].Y = height;
+        var (size, from) = frame;
+        (_scene[6].X, _scene[6].Y) = (size.X, size.Y);
+        _scene[15] = new(from, 0, 0);
         _card.Enable(EnableCap.DepthTest);
-        if (target is null) _card.DrawInto(0, width, height);
+        if (target is null) _card.DrawInto(0, (int)size.X, (int)size.Y);
         else target.Use();
+        _card.Viewport(-(int)from.X, -(int)from.Y, (uint)size.X, (uint)size.Y);
 
         _card.Bind(_shadow.Map, _shade.Map, shaders.Noise);
         if (layer is Layer.Still) _card.Bind(_shadow.StandingMap);

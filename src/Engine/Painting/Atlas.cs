@@ -14,8 +14,8 @@ interface ITextures
 readonly record struct Cel(int Texture, float TextureWidth, float TextureHeight, int X, int Y, int Width, int Height, int OffsetX = 0, int OffsetY = 0);
 
 /// <summary>
-/// Keeps all that was painted on one large texture, so that a whole screen is a handful of draw calls. When that is
-/// full it takes another for the moment, then forgets everything and paints again what is still shown.
+/// Keeps all that was painted on one large texture, so that a whole screen is a handful of draw calls. When that is full, another follows;
+/// what is still shown moves over little by little, and a texture that nothing was drawn from for ten seconds is given back.
 /// </summary>
 sealed class Atlas(ITextures textures)
 {
@@ -23,43 +23,55 @@ sealed class Atlas(ITextures textures)
     const int Gap = 1;
     const long MostPixels = 64L << 20;
 
-    /// <summary>A screen that needs more than one texture may keep them for so long.</summary>
-    const int LeastFrames = 600;
+    /// <summary>Ten seconds at the usual rate.</summary>
+    const int FramesToKeep = 600;
+
+    /// <summary>Painting again takes time, so that only a few things move in a frame.</summary>
+    const int MostMovesInFrame = 4;
 
     readonly record struct PictureKey(Picture Picture, int Width, int Height);
 
-    readonly Dictionary<PictureKey, Cel> _pictures = [];
-    readonly Dictionary<GlyphKey, Cel> _glyphs = [];
-    readonly List<int> _textures = [];
+    readonly record struct Painting(Cel Cel, Page Page);
+
+    readonly Dictionary<PictureKey, Painting> _pictures = [];
+    readonly Dictionary<GlyphKey, Painting> _glyphs = [];
+
+    /// <summary>The oldest first.</summary>
+    readonly List<Page> _pages = [];
+
+    /// <summary>What a glyph without ink stands on.</summary>
+    readonly Page _nowhere = new(0, 0, isShared: false);
+
     readonly Heap _heap = new();
+    Page? _filling;
     long _pixels;
-    int _pages;
-    int _frames;
+    int _frame, _fillingSince, _movesInFrame;
 
     /// <summary>Between frames, since a frame refers to what it has drawn.</summary>
     public void Trim()
     {
-        _frames++;
-        if (_pixels > MostPixels || (_pages > 1 && _frames > LeastFrames)) Clear();
+        _frame++;
+        _movesInFrame = 0;
+        for (int i = _pages.Count - 1; i >= 0; i--)
+            if (_pages[i] != _filling && _frame - _pages[i].LastDrawn > FramesToKeep) Drop(_pages[i]);
+        while (_pixels > MostPixels && _pages.Find(page => page != _filling) is { } oldest) Drop(oldest);
     }
 
     public void Clear()
     {
-        foreach (int texture in _textures) textures.Drop(texture);
-        _textures.Clear();
+        foreach (var page in _pages) textures.Drop(page.Texture);
+        _pages.Clear();
         _pictures.Clear();
         _glyphs.Clear();
-        _heap.Texture = null;
+        _filling = null;
         _pixels = 0;
-        _pages = 0;
-        _frames = 0;
     }
 
     /// <summary>The picture painted for a rectangle of so many pixels, with its bleed around it.</summary>
     public Cel Find(Picture picture, int width, int height, int bleed, float density)
     {
         var key = new PictureKey(picture, width, height);
-        if (_pictures.TryGetValue(key, out var cel)) return cel;
+        if (_pictures.TryGetValue(key, out var painting) && !IsToMove(painting.Page)) return Use(painting);
 
         using var bitmap = new SKBitmap(new SKImageInfo(width + 2 * bleed, height + 2 * bleed, SKColorType.Rgba8888, SKAlphaType.Premul));
         bitmap.Erase(SKColors.Transparent);
@@ -70,56 +82,86 @@ sealed class Atlas(ITextures textures)
             picture.Paint(canvas, new(0, 0, width / density, height / density));
         }
 
-        return _pictures[key] = Keep(bitmap, -bleed, -bleed);
+        return Use(_pictures[key] = Keep(bitmap, -bleed, -bleed));
     }
 
     public Cel Find(in GlyphKey key)
     {
-        if (_glyphs.TryGetValue(key, out var cel)) return cel;
+        if (_glyphs.TryGetValue(key, out var painting) && !IsToMove(painting.Page)) return Use(painting);
         using var bitmap = key.Paint(out int x, out int y);
-        return _glyphs[key] = bitmap is null ? default : Keep(bitmap, x, y);
+        return Use(_glyphs[key] = bitmap is null ? new(default, _nowhere) : Keep(bitmap, x, y));
     }
 
-    Cel Keep(SKBitmap bitmap, int offsetX, int offsetY)
+    Cel Use(in Painting painting)
+    {
+        painting.Page.LastDrawn = _frame;
+        return painting.Cel;
+    }
+
+    /// <summary>Whether something still shown has to leave its page now, so that the page can be given back.</summary>
+    bool IsToMove(Page page) =>
+        page.IsShared && page != _filling && _frame - _fillingSince > FramesToKeep && _movesInFrame++ < MostMovesInFrame;
+
+    Painting Keep(SKBitmap bitmap, int offsetX, int offsetY)
     {
         int width = bitmap.Width, height = bitmap.Height;
         if (width > PageSize / 4 || height > PageSize / 4)
         {
-            int own = Create(width, height);
-            textures.Write(own, 0, 0, bitmap);
-            return new(own, width, height, 0, 0, width, height, offsetX, offsetY);
+            var own = AddPage(width, height, isShared: false);
+            textures.Write(own.Texture, 0, 0, bitmap);
+            return new(new(own.Texture, width, height, 0, 0, width, height, offsetX, offsetY), own);
         }
 
-        if (_heap.Texture is null || !_heap.TryPlace(width + Gap, height + Gap, out int x, out int y))
+        if (_filling is null || !_heap.TryPlace(width + Gap, height + Gap, out int x, out int y))
         {
-            _heap.Begin(Create(PageSize, PageSize));
-            _pages++;
+            _filling = AddPage(PageSize, PageSize, isShared: true);
+            _fillingSince = _frame;
+            _heap.Clear();
             _heap.TryPlace(width + Gap, height + Gap, out x, out y);
         }
 
-        textures.Write(_heap.Texture!.Value, x, y, bitmap);
-        return new(_heap.Texture.Value, PageSize, PageSize, x, y, width, height, offsetX, offsetY);
+        textures.Write(_filling.Texture, x, y, bitmap);
+        return new(new(_filling.Texture, PageSize, PageSize, x, y, width, height, offsetX, offsetY), _filling);
     }
 
-    int Create(int width, int height)
+    Page AddPage(int width, int height, bool isShared)
     {
-        int texture = textures.Create(width, height);
-        _textures.Add(texture);
-        _pixels += (long)width * height;
-        return texture;
+        var page = new Page(textures.Create(width, height), (long)width * height, isShared) { LastDrawn = _frame };
+        _pages.Add(page);
+        _pixels += page.Pixels;
+        return page;
+    }
+
+    void Drop(Page page)
+    {
+        foreach (var (key, painting) in _pictures)
+            if (painting.Page == page) _pictures.Remove(key);
+        foreach (var (key, painting) in _glyphs)
+            if (painting.Page == page) _glyphs.Remove(key);
+        _pages.Remove(page);
+        _pixels -= page.Pixels;
+        textures.Drop(page.Texture);
+    }
+
+    /// <param name="isShared">whether it holds many things; a large picture has a texture of its own</param>
+    sealed class Page(int texture, long pixels, bool isShared)
+    {
+        public int Texture => texture;
+        public long Pixels => pixels;
+        public bool IsShared => isShared;
+
+        /// <summary>The number of the frame.</summary>
+        public int LastDrawn { get; set; }
     }
 
     /// <summary>Places rectangles as deep as they fall on those below them.</summary>
     sealed class Heap
     {
         /// <summary>The surface from left to right: where each step begins, how high it is and how wide.</summary>
-        readonly List<(int X, int Y, int Width)> _steps = [];
+        readonly List<(int X, int Y, int Width)> _steps = [(0, 0, PageSize)];
 
-        public int? Texture { get; set; }
-
-        public void Begin(int texture)
+        public void Clear()
         {
-            Texture = texture;
             _steps.Clear();
             _steps.Add((0, 0, PageSize));
         }

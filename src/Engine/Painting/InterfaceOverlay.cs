@@ -26,7 +26,7 @@ public sealed class InterfaceOverlay : IOverlay, IDisposable
     /// <summary>Lists the quads and paints what is new among them: all that has to be done before the graphics card comes in.</summary>
     internal void Collect(Vector2 pixels, bool mayPutOff)
     {
-        _device.Painter.Begin(pixels, pixels.X / _canvas.Size.X, spreadsPhotos: mayPutOff);
+        _device.Painter.Begin(pixels, pixels.X / _canvas.Size.X, mayPutOff);
         _canvas.Draw(_device.Painter);
     }
 

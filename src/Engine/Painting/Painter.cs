@@ -32,15 +32,22 @@ public enum Effect
 /// </remarks>
 public sealed class Painter
 {
+    /// <summary>While somebody pulls at the window's border, the old paintings are stretched.</summary>
+    const int FramesUntilSizeRests = 12;
+
     readonly Atlas _atlas;
     float _pixelsPerPoint = 1;
+
+    // What the paintings were made for; 0 before the first.
+    float _paintedPixelsPerPoint;
+    int _framesOfSize;
     Rect _pixelClip;
     Matrix3x2 _toPixels = Matrix3x2.Identity;
 
     // How many painted pixels stand for a point, and whether one of them is exactly one of the screen.
     float _density = 1;
     bool _still = true;
-    bool _spreadsPhotos, _hasTakenPhoto;
+    bool _mayPutOff, _hasTakenPhoto;
 
     internal Painter(ITextures textures) => _atlas = new(textures);
 
@@ -54,7 +61,7 @@ public sealed class Painter
             _toPixels = value * Matrix3x2.CreateScale(_pixelsPerPoint);
             float scale = new Vector2(value.M11, value.M12).Length();
             float step = scale > 0.01f ? MathF.Pow(2, MathF.Round(MathF.Log2(scale))) : 1;
-            _density = _pixelsPerPoint * Math.Clamp(step, 0.25f, 4);
+            _density = _paintedPixelsPerPoint * Math.Clamp(step, 0.25f, 4);
             _still = value is { M12: 0, M21: 0 } && IsNear(_toPixels.M11, _density) && IsNear(_toPixels.M22, _density);
         }
     } = Matrix3x2.Identity;
@@ -78,15 +85,24 @@ public sealed class Painter
     public void ClipTo(Rect area) => Clip = Clip.Intersect(area.Transform(Pose));
 
     /// <summary>Begins a frame on a screen of so many pixels.</summary>
-    /// <param name="spreadsPhotos">a model that was never shown is left out until it is made, and only one such comes in a frame</param>
-    internal void Begin(Vector2 pixels, float pixelsPerPoint, bool spreadsPhotos = false)
+    /// <param name="mayPutOff">
+    /// more frames follow: a model that was never shown is left out until it is made, only one such comes in a frame, and all is painted
+    /// for a new size only once that rests
+    /// </param>
+    internal void Begin(Vector2 pixels, float pixelsPerPoint, bool mayPutOff = false)
     {
-        _spreadsPhotos = spreadsPhotos;
+        _mayPutOff = mayPutOff;
         _hasTakenPhoto = false;
-        if (pixelsPerPoint != _pixelsPerPoint) _atlas.Clear();
-        else _atlas.Trim();
-        Quads.Clear();
+        _framesOfSize = pixelsPerPoint == _pixelsPerPoint ? _framesOfSize + 1 : 0;
         _pixelsPerPoint = pixelsPerPoint;
+        if (_paintedPixelsPerPoint != pixelsPerPoint && (!mayPutOff || _paintedPixelsPerPoint == 0 || _framesOfSize >= FramesUntilSizeRests))
+        {
+            _atlas.Clear();
+            _paintedPixelsPerPoint = pixelsPerPoint;
+        }
+
+        _atlas.Trim();
+        Quads.Clear();
         Pose = Matrix3x2.Identity;
         Opacity = 1;
         Clip = new(Vector2.Zero, pixels / pixelsPerPoint);
@@ -154,7 +170,7 @@ public sealed class Painter
 
     bool HasToWait(Picture picture)
     {
-        if (!_spreadsPhotos || picture.Model is not { WasShown: false } model) return false;
+        if (!_mayPutOff || picture.Model is not { WasShown: false } model) return false;
         if (!model.MakeAhead().IsCompleted || _hasTakenPhoto) return true;
         _hasTakenPhoto = true;
         return false;

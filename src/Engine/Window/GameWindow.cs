@@ -14,6 +14,7 @@ public sealed class GameWindow : IDisposable
     readonly DesktopWindow _window;
     readonly InputQueue _input = new();
     readonly FramePace _pace = new();
+    readonly DrawingMemory? _memory;
     readonly List<PosixSignalRegistration> _signals = [];
     readonly Stopwatch _time = Stopwatch.StartNew();
     double _lastFrame;
@@ -25,7 +26,7 @@ public sealed class GameWindow : IDisposable
     {
         _stage = stage;
         _window = new(title, width, height, hidden);
-        if (!_window.Card.IsReal && OperatingSystem.IsLinux()) KeepDrawingMemory();
+        if (!_window.Card.IsReal && OperatingSystem.IsLinux()) _memory = new();
         Shaders = new WorldShaders(_window.Card);
         _stage.Clipboard = new WindowClipboard();
         _stage.Display.HasGraphicsCard = _window.Card.IsReal;
@@ -62,6 +63,7 @@ public sealed class GameWindow : IDisposable
         _stage.Frame((float)(now - _lastFrame));
         _lastFrame = now;
 
+        _memory?.GiveBack(now, _stage.Worlds.TrueForAll(world => world.IsSharp));
         if (_stage.Device.Minimised) Rest();
         else Show();
     }
@@ -97,20 +99,6 @@ public sealed class GameWindow : IDisposable
         foreach (var signal in _signals) signal.Dispose();
         _window.Dispose();
     }
-
-    /// <summary>
-    /// Without a graphics card each draw call borrows memory. The system would take it back at once and clear it for the next one,
-    /// which costs a tenth of the frames.
-    /// </summary>
-    static void KeepDrawingMemory()
-    {
-        const int trimFrom = -1, mapFrom = -3;
-        SetAllocation(mapFrom, 32 << 20);
-        SetAllocation(trimFrom, 128 << 20);
-    }
-
-    [DllImport("libc.so.6", EntryPoint = "mallopt")]
-    static extern int SetAllocation(int setting, int bytes);
 
     /// <returns>the size of the picture in pixels</returns>
     (int Width, int Height) Draw(bool mayPutOff)

@@ -114,7 +114,7 @@ public sealed class Collider : Node3D
     static bool MeetsBody(MeshData body, Vector3 start, Vector3 way, ref float distance, ref Vector3 normal)
     {
         float nearest = float.MaxValue;
-        for (int i = 0; i < body.Indices.Length; i += 3)
+        for (int i = 0; i < body.Indices.Count; i += 3)
         {
             var corner = body.Vertices[body.Indices[i]].Position;
             Vector3 side = body.Vertices[body.Indices[i + 1]].Position - corner, other = body.Vertices[body.Indices[i + 2]].Position - corner;

@@ -80,6 +80,29 @@ public class PainterTests
     }
 
     [Fact]
+    public void WhatIsNoLongerShownGoesAfterAWhile()
+    {
+        _painter.Draw(Backdrops.Sky, new(0, 0, 1920, 1080));
+        for (int i = 0; i < 700; i++) DrawScreen();
+        int written = _textures.Written;
+        DrawScreen();
+        Assert.Equal(1, _textures.Kept);
+        Assert.Equal(written, _textures.Written);
+    }
+
+    [Fact]
+    public void AWindowThatIsBeingPulledLargerPaintsAgainOnlyAtTheEnd()
+    {
+        DrawScreen();
+        DrawScreen(1.01f);
+        int written = _textures.Written;
+        for (int i = 1; i <= 30; i++) DrawScreen(1 + i / 60f);
+        Assert.Equal(written, _textures.Written);
+        for (int i = 0; i < 20; i++) DrawScreen(1.5f);
+        Assert.InRange(_textures.Written, written + 1, 2 * written);
+    }
+
+    [Fact]
     public void CardsBesideTheScreenAreNotPainted()
     {
         _painter.Draw(Backgrounds.Paper(), new(2200, 100, 300, 200));
@@ -98,7 +121,7 @@ public class PainterTests
         });
         var card = Scenery.Of(model, SkyColour.Blue);
 
-        _painter.Begin(new(1920, 1080), 1, spreadsPhotos: true);
+        _painter.Begin(new(1920, 1080), 1, mayPutOff: true);
         _painter.Draw(card, new(100, 100, 80, 80));
         isMade.Set();
         Assert.Equal(0, _textures.Written);
@@ -110,9 +133,9 @@ public class PainterTests
 
     readonly TextBlock _label = new("Skylark 20 has landed", new TextStyle(23) { Shadow = Palette.Shade });
 
-    void DrawScreen()
+    void DrawScreen(float pixelsPerPoint = 1)
     {
-        Begin();
+        _painter.Begin(new(1920, 1080), pixelsPerPoint, mayPutOff: true);
         for (int i = 0; i < 40; i++)
         {
             _painter.Draw(Backgrounds.Paper(), new(i * 40, 100, 300, 200));
@@ -129,11 +152,17 @@ public class PainterTests
     sealed class Textures : ITextures
     {
         public int Written { get; private set; }
+        public int Kept { get; private set; }
 
         int _last;
 
-        public int Create(int width, int height) => ++_last;
+        public int Create(int width, int height)
+        {
+            Kept++;
+            return ++_last;
+        }
+
         public void Write(int texture, int x, int y, SKBitmap pixels) => Written++;
-        public void Drop(int texture) { }
+        public void Drop(int texture) => Kept--;
     }
 }

@@ -28,7 +28,7 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
     {
         foreach (ref readonly var instance in instances)
             if (instance.TintA >> 24 != 255 || instance.TintB >> 24 != 0) return false;
-        return mesh.Vertices.Length <= PageVertices && mesh.Indices.Length <= PageIndices;
+        return mesh.Vertices.Length <= PageVertices && mesh.Indices is { Short: not null, Count: <= PageIndices };
     }
 
     public void Clear()
@@ -45,10 +45,10 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
             _indices = new ushort[PageIndices];
         }
 
-        if (_vertexCount + mesh.Vertices.Length > PageVertices || _indexCount + mesh.Indices.Length > PageIndices) Upload();
+        if (_vertexCount + mesh.Vertices.Length > PageVertices || _indexCount + mesh.Indices.Count > PageIndices) Upload();
 
         // A mirror turns triangles inside out, unless their corners run backwards.
-        int[] indices = mesh.Indices;
+        ushort[] indices = mesh.Indices.Short!;
         for (int i = 0; i < indices.Length; i++) _indices[_indexCount++] = (ushort)(_vertexCount + indices[mirrored ? indices.Length - 1 - i : i]);
         instance.Apply(mesh.Vertices, _vertices.AsSpan(_vertexCount));
         _vertexCount += mesh.Vertices.Length;

@@ -11,16 +11,16 @@ internal sealed class MeshBuffers
     public MeshBuffers(GraphicsCard card, MeshData mesh)
     {
         Data = mesh;
-        if (mesh.Vertices.Length <= ushort.MaxValue)
+        if (mesh.Indices.Short is { } all)
         {
-            Load(card, mesh.Vertices, Array.ConvertAll(mesh.Indices, index => (ushort)index));
+            Load(card, mesh.Vertices, all);
             return;
         }
 
         var vertices = new List<Vertex>();
         var indices = new List<ushort>();
         var numbers = new Dictionary<int, ushort>();
-        for (int i = 0; i < mesh.Indices.Length; i++)
+        for (int i = 0; i < mesh.Indices.Count; i++)
         {
             if (i % 3 == 0 && vertices.Count > ushort.MaxValue - 3)
             {

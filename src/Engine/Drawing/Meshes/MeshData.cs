@@ -20,9 +20,11 @@ public record struct Vertex(Vector3 Position, uint Normal, uint Colour, uint Sur
 }
 
 /// <summary>A solid of coloured triangles. Seen from outside, corners run so that cross(b - a, c - a) points outwards.</summary>
-public sealed record MeshData(Vertex[] Vertices, int[] Indices)
+public sealed record MeshData(Vertex[] Vertices, CornerList Indices)
 {
-    public int Triangles => Indices.Length / 3;
+    public MeshData(Vertex[] vertices, int[] indices) : this(vertices, new CornerList(indices)) { }
+
+    public int Triangles => Indices.Count / 3;
 
     /// <summary>For each vertex, the first one that lies in the same place.</summary>
     internal int[] FirstInSamePlace()

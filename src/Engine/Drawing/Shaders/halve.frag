@@ -3,7 +3,7 @@ in vec2 uv;
 out vec4 result;
 uniform sampler2D image, depths;
 
-float depthAt(int x, int y) { return texelFetch(depths, ivec2(gl_FragCoord.xy) * 2 + ivec2(x, y), 0).r; }
+float depthAt(int x, int y) { return texelFetch(depths, ivec2(uv * .5 * vec2(textureSize(depths, 0))) * 2 + ivec2(x, y), 0).r; }
 
 void main()
 {

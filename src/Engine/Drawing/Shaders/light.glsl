@@ -20,7 +20,7 @@ float sunlight(vec3 p, vec3 n)
 
 #ifdef FINE
     // Soft by samples on a disc that is turned from pixel to pixel.
-    float turn = 6.2832 * fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(.06711056, .00583715))));
+    float turn = 6.2832 * fract(52.9829189 * fract(dot(PIXEL, vec2(.06711056, .00583715))));
     vec2 way = vec2(cos(turn), sin(turn)) * SHADOW_BLUR;
     float lit = 0.;
     for (int i = 0; i < SAMPLES; i++)
@@ -112,7 +112,7 @@ vec3 finish(vec3 c)
     c = pow(c, vec3(1. / 2.2));
 #ifdef FINE
     // A warm veil in the upper left corner, and edges a little darker.
-    vec2 uv = gl_FragCoord.xy / PICTURE_SIZE, q = uv - .5;
+    vec2 uv = PIXEL / PICTURE_SIZE, q = uv - .5;
     c = 1. - (1. - c) * (1. - vec3(1., .86, .62) * .13 * VEIL * smoothstep(.95, .0, length((uv - vec2(0, 1)) * vec2(1, 1.1))));
     c *= 1. - .10 * VEIL * smoothstep(.32, .85, length(q * vec2(1.1, 1)));
 #endif

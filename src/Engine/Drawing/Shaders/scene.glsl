@@ -16,6 +16,7 @@ uniform vec4 scene[16];
 #define WIND scene[6].w          // the time for trees and the shade of clouds; it stands still for a kept picture
 #define VIEW(row) scene[7 + row]
 #define SUN_VIEW(row) scene[11 + row]
+#define PIXEL (gl_FragCoord.xy + scene[15].xy) // of the whole picture, where only a tile of it is drawn
 
 vec3 linear(vec3 c) { return c * (c * (c * .305306 + .682171) + .012523); }
 
