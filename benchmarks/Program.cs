@@ -13,6 +13,7 @@ else if (args is ["buildings"]) BuildingsBenchmark.Run();
 else if (args is ["visits", var visits, .. var city]) VisitsBenchmark.Run(int.Parse(visits), city.FirstOrDefault());
 else if (args is ["plates"]) PlatesBenchmark.Run();
 else if (args is ["traffic"]) TrafficBenchmark.MeasureFrame();
+else if (args is ["traffic", "cities", var minutes, .. var folders]) CityTrafficBenchmark.Run(int.Parse(minutes), folders);
 else if (args is ["traffic", var hours]) TrafficBenchmark.PlayDay(int.Parse(hours));
 else if (args is ["show-me", .. var cities]) Environment.ExitCode = ShowMeBenchmark.Run(cities);
 else if (args is ["trips", var flights]) new TripsBenchmark(int.Parse(flights), seed: 1).Run();

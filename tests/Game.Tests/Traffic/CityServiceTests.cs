@@ -169,7 +169,7 @@ public sealed class CityServiceTests : IDisposable
         _game.Wait(40);
         Assert.Equal(coins, _game.Count("coins"));
         Assert.Equal(0, Walkers.WalkersCount.Value);
-        Assert.Empty(_game.Get<BusyPoints>().Points);
+        Assert.Empty(_game.Get<BusyPoints>().Vehicles);
 
         foreach (var system in systems) _game.Do(() => system.Load(_game.Get<ILoadingQueue>()));
         _game.WaitUntil(() => _game.Count("coins") > coins, atMostSeconds: 30);

@@ -60,21 +60,4 @@ public sealed class GraphTests
             Assert.NotNull(Astar.FindPath(stand, graph.GetRequiredNode("truck_finish")));
         });
     }
-
-    [Fact]
-    public void TheRingOfWaitingCarsDissolvesButAQueueWaits()
-    {
-        var busy = new BusyPoints();
-        object[] cars = [new(), new(), new()];
-        for (int i = 0; i < cars.Length; i++) busy.Take(cars[i], i);
-
-        Assert.False(busy.TryMove(cars[0], 0, 1));
-        Assert.False(busy.TryMove(cars[1], 1, 2));
-        Assert.True(busy.TryMove(cars[2], 2, 0));
-
-        // At once and in any order: otherwise cars[2] would stand on cars[0] until all others had gone on.
-        Assert.True(busy.TryMove(cars[0], 0, 1));
-        Assert.True(busy.TryMove(cars[1], 1, 2));
-        Assert.Equal([cars[2], cars[0], cars[1]], busy.Points.OrderBy(held => held.Key).Select(held => held.Value));
-    }
 }

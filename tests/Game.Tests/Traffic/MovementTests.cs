@@ -24,7 +24,7 @@ public sealed class MovementTests : IDisposable
         _game.WaitUntil(() => hasArrived, atMostSeconds: 70);
 
         Assert.Equal(Roads.GetRequiredNode(to).Position, truck.MapObject!.Transform.Position);
-        Assert.DoesNotContain(truck, _game.Get<BusyPoints>().Points.Values);
+        Assert.DoesNotContain(_game.Get<BusyPoints>().Vehicles, vehicle => vehicle.Traveller == truck);
         Assert.False(Animator.HasSequence(truck));
     }
 
@@ -144,6 +144,36 @@ public sealed class MovementTests : IDisposable
             car.Follow(path);
             return car;
         }
+    }
+
+    [Fact]
+    public void InAFullRingAllCarsGetOn()
+    {
+        Vector3[] corners = [new(0, 0, 0), new(0, 0, 3), new(3, 0, 3), new(3, 0, 0)];
+        List<TrafficMapPointData> points = [.. corners.Select((corner, id) => new TrafficMapPointData { Id = id, Position = corner, Speed = 5 })];
+        foreach (var point in points) point.Next.Add(points[(point.Id + 1) % points.Count]);
+        var road = new BusyPoints();
+        var cars = points.ConvertAll(point =>
+        {
+            var car = new GraphFollower(NewTruck(), road, speed: 1, acceleration: 1);
+            car.Mover.Reset(point, point.Next[0]);
+            car.Follow(point, new TrafficIteratorFirstPoint());
+            return car;
+        });
+        Assert.All(cars, car => Assert.False(car.RightOfWay.GivesWay));
+
+        float[] driven = new float[cars.Count];
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            for (int i = 0; i < cars.Count; i++)
+            {
+                var before = cars[i].Mover.Position;
+                cars[i].Update(0.05f);
+                driven[i] += Vector3.Distance(before, cars[i].Mover.Position);
+            }
+        }
+
+        Assert.All(driven, way => Assert.InRange(way, 12, 300));
     }
 
     KeyObject NewTruck() => _game.Get<IMapObjectSystem>().AddVirtual(_game.Entity(100), Vector3.Zero);

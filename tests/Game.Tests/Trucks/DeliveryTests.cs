@@ -136,7 +136,7 @@ public sealed class DeliveryTests
             for (int slot = 0; slot < deliveries.Station.Count; slot++) game.Do(() => deliveries.Station.Claim(slot));
             var trucks = deliveries.Trucks.Select(truck => truck.KeyObject).Concat(game.Fleet.Select(truck => truck.KeyObject));
             var driving = trucks.Where(game.Get<ITripAnimator>().HasSequence);
-            var places = driving.Select(truck => truck.MapObject!.Transform.Position).Where(RightOfWay.AppliesAt).ToList();
+            var places = driving.Select(truck => truck.MapObject!.Transform.Position).Where(place => place.Z < 0).ToList();
             Assert.All(places, place => Assert.Single(places, other => Vector3.Distance(place, other) < 2));
         }
 

@@ -16,18 +16,23 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     /// <summary>A little more than a car.</summary>
     const float Room = 4;
 
+    /// <summary>A car that waits may think of another way so often.</summary>
+    const float SecondsToChoose = 1;
+
     static readonly int[] Models = [160, 161, 163, 164, 165, 166, 167];
 
     readonly List<RoadVehicleData> _cars = [];
+    float _sinceChoice;
 
     public IReadOnlyList<RoadVehicleData> Cars => _cars;
 
     public void CreateCars()
     {
+        graphSystem.OnGraphUpdated += ChooseNewWays;
         while (_cars.Count < MAX_CARS)
         {
             var keyObject = mapObjectSystem.AddVirtual(db.GetEntitiesById(Models.Random(stage.Random))!, Vector3.Zero);
-            var start = DrawPoint(keyObject, HasRoom);
+            var start = DrawPoint(HasRoom);
             var car = new RoadVehicleData(_cars.Count, keyObject, new(keyObject, busyPoints, speed: 1, acceleration: 1));
             car.Follower.Mover.Reset(start, start.Next[0]);
             car.Follower.FinishPath += () => Jump(car);
@@ -38,9 +43,10 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
 
     public void RemoveCars()
     {
+        graphSystem.OnGraphUpdated -= ChooseNewWays;
         foreach (var car in _cars)
         {
-            car.Follower.ReleasePoint();
+            car.Follower.LeaveRoad();
             mapObjectSystem.Remove(car.KeyObject);
         }
 
@@ -49,15 +55,31 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
 
     public void Run(float dt)
     {
+        _sinceChoice += dt;
+        if (_sinceChoice > SecondsToChoose)
+        {
+            _sinceChoice = 0;
+            foreach (var car in _cars.Where(car => car.Follower.RightOfWay.WaitsFor is not null)) ChooseWay(car);
+        }
+
         foreach (var car in _cars) car.Follower.Update(dt);
     }
 
     /// <summary>Its road is gone, or no longer joined to the highway.</summary>
     void Jump(RoadVehicleData car)
     {
-        SetOff(car, DrawPoint(car.KeyObject, place => IsOutOfSight(place) && HasRoom(place)));
         car.Follower.Mover.Vanish();
+        SetOff(car, DrawPoint(place => IsOutOfSight(place) && HasRoom(place)));
     }
+
+    /// <summary>Their next turns may lead over roads that are gone.</summary>
+    void ChooseNewWays()
+    {
+        foreach (var car in _cars) ChooseWay(car);
+    }
+
+    /// <summary>From the point for which it heads.</summary>
+    void ChooseWay(RoadVehicleData car) => car.Follower.Follow(car.Follower.CurrentPoint!, new TrafficGraphLogic(stage.Random));
 
     void SetOff(RoadVehicleData car, TrafficMapPointData point)
     {
@@ -65,16 +87,16 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         car.Follower.Mover.Speed = point.Speed;
     }
 
-    TrafficMapPointData DrawPoint(KeyObject car, Func<Vector3, bool> suits)
+    TrafficMapPointData DrawPoint(Func<Vector3, bool> suits)
     {
         var open = graphSystem.GraphRoad.Nodes.Values
-            .Where(point => point is { TransportType: TrafficTransportType.All, Next.Count: > 0 } && !busyPoints.IsBusy(car, point.Id)).ToList();
+            .Where(point => point is { TransportType: TrafficTransportType.All, Next.Count: > 0 }).ToList();
         var drawn = open.Random(stage.Random);
         for (int draws = 1; draws < MostDraws && !suits(drawn.Position); draws++) drawn = open.Random(stage.Random);
         return drawn;
     }
 
-    bool HasRoom(Vector3 position) => _cars.TrueForAll(car => Vector3.Distance(car.Follower.Mover.Position, position) > Room);
+    bool HasRoom(Vector3 position) => busyPoints.HasRoom(position, Room);
 
     bool IsOutOfSight(Vector3 position) =>
         !world.Camera.TryGetViewport(position, out var viewport) || viewport is not { X: > -0.1f and < 1.1f, Y: > -0.1f and < 1.1f };

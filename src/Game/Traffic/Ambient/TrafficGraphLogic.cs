@@ -9,24 +9,20 @@ public sealed class TrafficGraphLogic(Random random) : IGraphIterator
     static readonly float[][] Chances = [[0.7f], [0.6f, 0.8f], [0.6f, 0.7f, 0.8f]];
 
     readonly List<TrafficMapPointData> _open = [];
-    TrafficMapPointData? _before, _current;
+    TrafficMapPointData? _before;
 
     public TrafficMapPointData? GetNext(TrafficMapPointData point)
     {
-        if (point != _current)
-        {
-            _before = _current;
-            _current = point;
-        }
-
+        var before = _before;
+        _before = point;
         _open.Clear();
         foreach (var next in point.Next)
             if (IsOpen(next) && (next.Next.Count == 0 || next.Next.Exists(IsOpen))) _open.Add(next);
 
         if (_open.Count == 0) return point.Next.Count > 0 ? point.Next[0] : null;
         if (_open.Count == 1 || _open.Count > Chances.Length + 1) return _open[0];
-        bool isTurningLeft = _before is not null && SubTile.ShareTile(_before, point) && point.Id != RoadTileToTraffic.CityOut.Id;
-        return isTurningLeft ? Leftmost(point.Position - _before!.Position) : Draw();
+        bool isTurningLeft = before is not null && SubTile.ShareTile(before, point) && point.Id != RoadTileToTraffic.CityOut.Id;
+        return isTurningLeft ? Leftmost(point.Position - before!.Position) : Draw();
     }
 
     static bool IsOpen(TrafficMapPointData point) => point.TransportType is TrafficTransportType.All;

@@ -13,9 +13,10 @@ public sealed class TrainRails
     /// <summary>Follows the first successors from the point tagged "ENTER".</summary>
     public TrainRails(Graph graph)
     {
+        var iterator = new TrafficIteratorFirstPoint();
         var from = graph.GetRequiredNode("ENTER");
         HashSet<TrafficMapPointData> passed = [from];
-        while (from.Next is [var to, ..])
+        while (iterator.GetNext(from) is { } to)
         {
             if (!passed.Add(to)) throw new InvalidDataException($"The rails lead back to the point {to}.");
             float length = Vector3.Distance(from.Position, to.Position);

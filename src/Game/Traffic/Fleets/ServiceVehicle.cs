@@ -10,9 +10,6 @@ public abstract class ServiceVehicle
 {
     const float RestSeconds = 3, Acceleration = 1.1f;
 
-    /// <summary>Half a bus, and room for the nose of a car.</summary>
-    const float Tail = 3.6f;
-
     /// <summary>A vehicle that is farther from every road does not drive there over gardens and through houses.</summary>
     const float FarthestFromRoad = 7;
 
@@ -28,13 +25,13 @@ public abstract class ServiceVehicle
     MapObject? _loadsAt;
     bool _isRouteStale;
 
-    protected ServiceVehicle(FleetServices services, KeyObject keyObject, TrafficMapPointData stand)
+    protected ServiceVehicle(FleetServices services, KeyObject keyObject, TrafficMapPointData stand, float halfLength)
     {
         Services = services;
         KeyObject = keyObject;
         Stand = stand;
         _lapStart = services.Time.NowUtcUnixTime;
-        _follower = new(keyObject, services.BusyPoints, speed: 1, Acceleration) { Tail = Tail };
+        _follower = new(keyObject, services.BusyPoints, speed: 1, Acceleration) { HalfLength = halfLength };
         _follower.Mover.Reset(stand, stand.Next.FirstOrDefault());
     }
 
@@ -124,13 +121,12 @@ public abstract class ServiceVehicle
     {
         // A new route sheet does not make the lap longer, or a player who keeps building would wait long for the load.
         var buildings = IsLate ? [] : _houses.Except(_visited).Take(_houses.Count - _visited.Count);
-        var legs = LapPlanner.Plan(Roads, start, buildings, Stand) ?? [new(null, [Stand])];
-        var first = legs[0].Path[0];
+        _currentSequence = new FollowAlotPointsSequence(_follower, Roads, start, buildings, Stand) { UpdateScale = _speed };
+        var first = _currentSequence.FirstPoint;
         if (first != _follower.CurrentPoint && Vector3.Distance(first.Position, _follower.Mover.Position) > FarthestFromRoad) _follower.Mover.Vanish();
 
         _isRouteStale = false;
         _loadsAt = null;
-        _currentSequence = new(_follower, legs) { UpdateScale = _speed };
         _currentSequence.OnFinishPoint += Visit;
         _currentSequence.OnFinishRaice += FinishLap;
         var lap = new AnimationSequence { Animations = { _currentSequence, new DelaySequence(RestSeconds) } };

@@ -82,7 +82,7 @@ public sealed class TaxCar(
     KeyObject keyObject,
     TrafficMapPointData stand,
     ITaxOfficerSystem officers,
-    Func<KeyObject, int> coinsOf) : ServiceVehicle(services, keyObject, stand)
+    Func<KeyObject, int> coinsOf) : ServiceVehicle(services, keyObject, stand, halfLength: 1.25f)
 {
     internal event Action<MapObject>? Taxed;
     internal event Action? PaidOut;

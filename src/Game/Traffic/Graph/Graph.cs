@@ -5,6 +5,13 @@ namespace Ostrevia.Game;
 /// <summary>Who may drive to a point. Ambient cars keep to <see cref="All"/>.</summary>
 public enum TrafficTransportType { All, Track, AirportStaffTransport }
 
+/// <summary>Ground on which ways cross or turn, so that nobody should stand there who can help it.</summary>
+/// <param name="IsNarrow">there is room for one vehicle at a time</param>
+public sealed record Crossing(Rect Ground, bool IsNarrow)
+{
+    public bool Contains(Vector3 place) => Ground.Contains(new(place.X, place.Z));
+}
+
 /// <summary>A point of a <see cref="Graph"/>. Two points with the same id are the same point.</summary>
 public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
 {
@@ -26,6 +33,9 @@ public sealed class TrafficMapPointData : IEquatable<TrafficMapPointData>
     public int LockAngle { get; init; }
 
     public TrafficTransportType TransportType { get; init; }
+
+    /// <summary>Null for most.</summary>
+    public Crossing? Crossing { get; set; }
     public Vector3 Position { get; init; }
 
     /// <summary>The successors. Ambient cars prefer the first, and so does a search among equally short ways.</summary>

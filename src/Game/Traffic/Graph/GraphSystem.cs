@@ -34,6 +34,13 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
         ],
         IntoCity = [("city_in", RoadTileToTraffic.CityIn), ("bus_stantion_out", new((-1, 19), SubTilePos.TL))];
 
+    /// <summary>Where the ways into the truck yard and out of it cross: at its gate, and behind the last stand.</summary>
+    static readonly Crossing[] YardCrossings =
+    [
+        new(Rect.Between(new(-1, -88.5f), new(9, -77.3f)), IsNarrow: false),
+        new(Rect.Between(new(35, -88.5f), new(43.2f, -77.3f)), IsNarrow: false),
+    ];
+
     readonly HashSet<SubTile> _reportedMissing = [];
     List<int> _cityIds = [];
 
@@ -59,6 +66,8 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
         Merge(await LoadGraph(Folder + "bus_station.json"));
         Merge(await LoadGraph(Folder + "tax_station.json"));
         GraphRoad.GetRequiredNode("tax_out").Next.Add(GraphRoad.GetRequiredNode("city_in"));
+        foreach (var point in GraphRoad.Nodes.Values)
+            point.Crossing = Array.Find(YardCrossings, crossing => crossing.Contains(point.Position));
     }
 
     public async Task<Graph> LoadGraph(string path) => GraphSerializer.LoadGraph(await resourceSystem.LoadStringAsync(path));
@@ -103,6 +112,7 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
         {
             var successors = point.Next.ConvertAll(next => GraphRoad.Nodes[next.Id]);
             var kept = GraphRoad.Nodes[id];
+            kept.Crossing = point.Crossing;
             kept.Next.Clear();
             kept.Next.AddRange(successors);
         }

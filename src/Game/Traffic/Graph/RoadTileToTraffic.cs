@@ -18,17 +18,6 @@ public readonly record struct SubTile(Tile BaseTile, SubTilePos Position)
     /// <summary>The quarter at which the direction to the left enters: the next one round the tile, against the clock.</summary>
     public SubTile Left => this with { Position = LeftOf(Position) };
 
-    /// <summary>
-    /// The id of the third quarter over which the way from one tile to the next leads, if it does: straight on it crosses the lane from
-    /// the right, and after a left turn the oncoming one.
-    /// </summary>
-    public static int? CrossedBetween(TrafficMapPointData from, TrafficMapPointData to)
-    {
-        int quarter = from.Id % 10;
-        bool crosses = from.Id >= FirstId && to.Id >= FirstId && !ShareTile(from, to) && to.Id % 10 == quarter;
-        return crosses ? from.Id - quarter + (int)LeftOf((SubTilePos)quarter) : null;
-    }
-
     /// <summary>Whether two road points are quarters of one tile.</summary>
     public static bool ShareTile(TrafficMapPointData a, TrafficMapPointData b) => a.Id >= FirstId && a.Id / 10 == b.Id / 10;
 
@@ -53,6 +42,12 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
     const float Speed = 10, SpeedChangeRate = 0.3f;
 
     public static readonly Tile Entrance = new(-1, 0);
+    /// <summary>Where the highway and the stations of buses and collector cars meet the main road.</summary>
+    static readonly Tile[] StationGates = [Entrance, (-1, 13), (-1, 19)];
+
+    /// <summary>Half a tile, and what the tail of a bus needs that turns there.</summary>
+    const float GateHalf = 3.5f;
+
     public static readonly SubTile CityIn = new(Entrance, SubTilePos.BR), CityOut = new(Entrance, SubTilePos.BL);
 
     /// <summary>West, east, north, south. Ambient cars prefer the first, which draws them from the main road into the city.</summary>
@@ -104,7 +99,7 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
         return ways;
     }
 
-    static void Link(Graph graph, SubTile[] way)
+    void Link(Graph graph, SubTile[] way)
     {
         for (int i = 1; i < way.Length; i++)
         {
@@ -114,20 +109,37 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
         }
     }
 
-    static TrafficMapPointData PointOf(Graph graph, SubTile subTile)
+    static float LaneOf(Tile tile) => tile.X == Entrance.X ? RoadPlan.Lane : OFFSET_SUB_TILE;
+
+    /// <summary>
+    /// The lanes in the middle of a tile, as wide as vehicles, unless the road only leads straight on. In a bend or a dead end only one has room.
+    /// </summary>
+    Crossing? CrossingOf(Tile tile)
+    {
+        var middle = TileMap.ToWorld(tile);
+        if (StationGates.Contains(tile)) return Around(new(GateHalf), isNarrow: false);
+
+        var arms = Directions.Where(direction => hasRoad(tile + direction.Step)).Select(direction => direction.Step).ToList();
+        if (arms is [var one, var other] && one + other == default) return null;
+        return Around(new Vector2(LaneOf(tile), OFFSET_SUB_TILE) + new Vector2(Place.Clearance), arms.Count < 3);
+
+        Crossing Around(Vector2 half, bool isNarrow) => new(new(new Vector2(middle.X, middle.Z) - half, 2 * half), isNarrow);
+    }
+
+    TrafficMapPointData PointOf(Graph graph, SubTile subTile)
     {
         if (graph.GetPointById(subTile.Id) is { } known) return known;
 
         float x = subTile.Position is SubTilePos.TR or SubTilePos.BR ? 1 : -1;
         float z = subTile.Position is SubTilePos.TL or SubTilePos.TR ? 1 : -1;
-        float lane = subTile.BaseTile.X == Entrance.X ? RoadPlan.Lane : OFFSET_SUB_TILE;
         var point = new TrafficMapPointData
         {
             Id = subTile.Id,
             Tags = subTile.Tag,
-            Position = TileMap.ToWorld(subTile.BaseTile) + new Vector3(x * lane, 0, z * OFFSET_SUB_TILE),
+            Position = TileMap.ToWorld(subTile.BaseTile) + new Vector3(x * LaneOf(subTile.BaseTile), 0, z * OFFSET_SUB_TILE),
             Speed = Speed,
             SpeedChangeRate = SpeedChangeRate,
+            Crossing = CrossingOf(subTile.BaseTile),
             TransportType = subTile.BaseTile.X < -1 ? TrafficTransportType.AirportStaffTransport : TrafficTransportType.All,
         };
         graph.Add(point);

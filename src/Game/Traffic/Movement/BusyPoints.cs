@@ -1,87 +1,51 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
-/// <summary>Which traveller holds which point of the road graph, so that no two head for the same one.</summary>
+/// <summary>All vehicles that are on the road, and the points of it that the game keeps closed.</summary>
 public sealed class BusyPoints
 {
     readonly Dictionary<int, object> _points = [];
+    readonly List<RightOfWay> _vehicles = [];
+    int _turns;
 
-    /// <summary>The point that each waiting traveller wants.</summary>
-    readonly Dictionary<object, int> _wanted = new(ReferenceEqualityComparer.Instance);
-
+    /// <summary>The closed points, each with the traveller that may pass nevertheless.</summary>
     public IReadOnlyDictionary<int, object> Points => _points;
 
-    /// <summary>The trucks that are driving, each with the road that it claims.</summary>
-    public List<RightOfWay> Trucks { get; } = [];
+    public IReadOnlyList<RightOfWay> Vehicles => _vehicles;
 
-    public void Clear()
-    {
-        _points.Clear();
-        _wanted.Clear();
-    }
+    /// <summary>Opens all points.</summary>
+    public void Clear() => _points.Clear();
 
     public bool IsBusy(object ignoredTraveler, int point) => _points.TryGetValue(point, out var holder) && holder != ignoredTraveler;
 
+    /// <summary>Closes the point to all others. A vehicle that owns the road there already still passes.</summary>
     public bool TryTake(object traveler, int point)
     {
         if (IsBusy(traveler, point)) return false;
-        Take(traveler, point);
+        _points[point] = traveler;
         return true;
     }
 
-    /// <summary>Whoever held it.</summary>
-    public void Take(object traveler, int point) => _points[point] = traveler;
-
-    /// <summary>Only if the traveller holds it. It no longer waits for another, either.</summary>
+    /// <summary>Only if the traveller holds it.</summary>
     public void Release(object traveler, int point)
     {
         if (!IsBusy(traveler, point)) _points.Remove(point);
-        _wanted.Remove(traveler);
     }
 
-    /// <summary>
-    /// Gives up one point for the next, or notes that the traveller waits for it. In a ring of travellers that all wait for
-    /// each other, each gets what it waits for, so that they go on together.
-    /// </summary>
-    public bool TryMove(object traveler, int from, int to)
+    /// <summary>No vehicle owns ground so near to the place.</summary>
+    public bool HasRoom(Vector3 place, float around) => !_vehicles.Exists(vehicle => vehicle.IsNear(place, around));
+
+    /// <summary>True if the vehicle takes over the place on which its last trip ended.</summary>
+    internal bool Enter(RightOfWay vehicle)
     {
-        // Since the ring went on it may have chosen another way.
-        if (_wanted.TryGetValue(traveler, out int given) && given != to) Release(traveler, given);
-
-        if (IsBusy(traveler, to))
-        {
-            _wanted[traveler] = to;
-            if (!IsInRing(traveler)) return false;
-            TurnRing(traveler);
-        }
-
-        Release(traveler, from);
-        Take(traveler, to);
-        return true;
+        int known = _vehicles.RemoveAll(known => known.Traveller == vehicle.Traveller);
+        _vehicles.Add(vehicle);
+        return known > 0;
     }
 
-    bool IsInRing(object traveler)
-    {
-        var waiting = traveler;
-        for (int asked = 0; asked <= _wanted.Count; asked++)
-        {
-            if (!_wanted.TryGetValue(waiting, out int point) || !_points.TryGetValue(point, out var holder)) return false;
-            if (holder == traveler) return true;
-            waiting = holder;
-        }
+    /// <summary>A number for one that begins to wait.</summary>
+    internal int DrawTurn() => ++_turns;
 
-        return false;
-    }
-
-    void TurnRing(object traveler)
-    {
-        var waiting = traveler;
-        do
-        {
-            int point = _wanted[waiting];
-            var holder = _points[point];
-            Take(waiting, point);
-            waiting = holder;
-        }
-        while (waiting != traveler);
-    }
+    internal void Leave(RightOfWay vehicle) => _vehicles.Remove(vehicle);
 }

@@ -3,11 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Puts a truck on the first point of a path and drives it to the last. Without a path it logs an error and is finished at once.</summary>
 public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObject, List<TrafficMapPointData>? path) : IVehicleAnimationSequence
 {
-    /// <summary>Half a truck, and room for the nose of a car.</summary>
-    public const float Tail = 5.5f;
-
     GraphFollower? _follower;
-    RightOfWay? _rightOfWay;
 
     /// <summary>Factors on the speeds and the speed change rates of the points. As they are, they suit a truck on a trip.</summary>
     public float Speed { get; init; } = 0.5f;
@@ -15,10 +11,13 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
     /// <inheritdoc cref="Speed"/>
     public float Acceleration { get; init; } = 0.1f;
 
-    public bool IsFinished { get; private set; }
+    /// <summary>As they are, the longest truck has room.</summary>
+    public float HalfLength { get; init; } = 3.5f;
 
-    /// <summary>Keeps other trucks off the first point, for a truck that stands there before it drives.</summary>
-    public void ClaimStart() => _rightOfWay ??= new(busyPoints.Trucks, path!);
+    /// <summary>It stands on the road at the end, in the way of others, until its next path begins.</summary>
+    public bool StaysOnRoad { get; init; }
+
+    public bool IsFinished { get; private set; }
 
     public void Exec()
     {
@@ -29,39 +28,26 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
             return;
         }
 
-        _follower = new(keyObject, busyPoints, Speed, Acceleration) { Tail = Tail };
-        ClaimStart();
+        _follower = new(keyObject, busyPoints, Speed, Acceleration) { HalfLength = HalfLength };
         _follower.FinishPath += Finish;
         PutOnStart();
-        ChooseTraveller(_follower);
         _follower.Follow(path!);
     }
 
-    public void Update(float dt)
-    {
-        if (_follower is null || _rightOfWay is null) return;
-        ChooseTraveller(_follower);
-        _follower.Update(dt * _rightOfWay!.Throttle(_follower.Mover.Position, dt));
-    }
+    public void Update(float dt) => _follower?.Update(dt);
 
     /// <summary>A vehicle that has set off is put back on the first point.</summary>
     public void Reset()
     {
-        _follower?.ReleasePoint();
-        _rightOfWay?.Leave();
-        _rightOfWay = null;
+        _follower?.LeaveRoad();
         PutOnStart();
     }
-
-    /// <summary>Where trucks claim their road they hold points all as one traveller, so that none waits for the point of one that gives way to it.</summary>
-    void ChooseTraveller(GraphFollower follower) => follower.TravelAs(RightOfWay.AppliesAt(follower.Mover.Position) ? busyPoints.Trucks : keyObject);
 
     void PutOnStart() => _follower?.Mover.Reset(path![0], path.ElementAtOrDefault(1));
 
     void Finish()
     {
-        _follower!.ReleasePoint();
-        _rightOfWay!.Leave();
+        if (!StaysOnRoad) _follower!.LeaveRoad();
         IsFinished = true;
     }
 }
@@ -69,8 +55,8 @@ public sealed class FollowPathSequence(BusyPoints busyPoints, KeyObject keyObjec
 /// <summary>A part of a lap, which ends at a building or, without one, at home.</summary>
 public sealed record Leg(MapObject? Target, List<TrafficMapPointData> Path);
 
-/// <summary>Drives one leg after the other, from where the vehicle is. While paused at a target it keeps its point, so others wait behind it.</summary>
-public sealed class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> legs) : IVehicleAnimationSequence
+/// <summary>Drives one leg after the other, from where the vehicle is. While it is paused at a target, others wait behind it.</summary>
+public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> legs) : IVehicleAnimationSequence
 {
     int _currentIndex;
     bool _isPaused;
@@ -80,6 +66,8 @@ public sealed class FollowAlotPointsSequenceWithCash(GraphFollower follower, Lis
 
     /// <summary>The last leg has been driven.</summary>
     public event Action? OnFinishRaice;
+
+    public TrafficMapPointData FirstPoint => legs[0].Path[0];
 
     /// <summary>A factor on the time.</summary>
     public float UpdateScale { get; set; } = 1;
@@ -104,7 +92,7 @@ public sealed class FollowAlotPointsSequenceWithCash(GraphFollower follower, Lis
     public void Reset()
     {
         follower.FinishPath -= FinishLeg;
-        follower.ReleasePoint();
+        follower.LeaveRoad();
     }
 
     void FinishLeg()
@@ -122,3 +110,11 @@ public sealed class FollowAlotPointsSequenceWithCash(GraphFollower follower, Lis
         OnFinishRaice.CallEach();
     }
 }
+
+/// <summary>Plans its legs itself: to each building that can be reached once, always to the nearest next, and home.</summary>
+public sealed class FollowAlotPointsSequence(
+    GraphFollower follower,
+    Graph roads,
+    TrafficMapPointData start,
+    IEnumerable<MapObject> buildings,
+    TrafficMapPointData home) : FollowAlotPointsSequenceWithCash(follower, LapPlanner.Plan(roads, start, buildings, home) ?? [new(null, [home])]);

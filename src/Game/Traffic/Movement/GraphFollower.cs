@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 
 public interface IGraphIterator
 {
-    /// <summary>Null where the way ends. Asked again in each frame while the point that it gave is busy.</summary>
+    /// <summary>Null where the way ends. Asked once for each point of the way, in order, before the vehicle is there.</summary>
     TrafficMapPointData? GetNext(TrafficMapPointData point);
 }
 
@@ -18,7 +18,13 @@ public sealed class TrafficIteratorPointByPath(List<TrafficMapPointData> path) :
     }
 }
 
-/// <summary>Drives a vehicle from point to point. It holds the point that it heads for, and waits while another holds the next.</summary>
+/// <summary>Leads on by the first successor of each point.</summary>
+public sealed class TrafficIteratorFirstPoint : IGraphIterator
+{
+    public TrafficMapPointData? GetNext(TrafficMapPointData point) => point.Next.FirstOrDefault();
+}
+
+/// <summary>Drives a vehicle from point to point, as far as it has the right of way.</summary>
 public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, float speed, float acceleration)
 {
     /// <summary>A longer frame counts as this long.</summary>
@@ -27,111 +33,65 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     /// <summary>Ends a frame on a loop of points that all lie in one place.</summary>
     const int MostPointsInFrame = 8;
 
-    /// <summary>
-    /// It waits so long before a lane that it has to cross. The vehicle there may be waiting for it, too, and in the few streets of a
-    /// small town a longer wait would double the laps of the bus.
-    /// </summary>
-    const float PatienceSeconds = 0.4f;
+    bool _isDriving;
 
-    /// <summary>The points that it has passed and still holds, the oldest first.</summary>
-    readonly List<TrafficMapPointData> _passed = [];
-
-    IGraphIterator? _iterator;
-
-    float _patience = PatienceSeconds;
-
-    /// <summary>The path has ended, and the vehicle stands on its last point, which it still holds.</summary>
+    /// <summary>The path has ended, and the vehicle stands on its last point.</summary>
     public event Action? FinishPath;
 
-    /// <summary>In whose name it holds its points.</summary>
-    public object Traveller { get; private set; } = keyObject;
-
-    /// <summary>It holds each point until its middle is so far beyond it: a car that drove up to it sooner would be in its back.</summary>
-    public float Tail { get; init; } = 2.5f;
+    /// <summary>As it is, it suits a car.</summary>
+    public float HalfLength { get; init; } = 1.25f;
 
     public TileMover Mover { get; } = new(keyObject.MapObject!.Transform, speed, acceleration);
 
     /// <summary>The point that it heads for or stands on; null before its first path.</summary>
     public TrafficMapPointData? CurrentPoint { get; private set; }
 
-    /// <summary>False while it waits for a busy point.</summary>
-    public bool CanMove { get; private set; } = true;
+    public RightOfWay RightOfWay => field ??= new(busyPoints, keyObject, HalfLength);
 
     /// <summary>Drives from where it is to the first point, and on from there.</summary>
     public void Follow(TrafficMapPointData firstPoint, IGraphIterator iterator)
     {
-        ReleasePoint();
-        busyPoints.TryTake(Traveller, firstPoint.Id);
-        _iterator = iterator;
+        if (Mover.IsVanishing)
+        {
+            RightOfWay.Leave();
+            var ahead = firstPoint.Next is [var next, ..] ? Vector3.Normalize(next.Position - firstPoint.Position) : Vector3.UnitZ;
+            RightOfWay.Follow(firstPoint.Position, ahead, firstPoint.Position, firstPoint, iterator);
+        }
+        else RightOfWay.Follow(Mover.Position, Mover.Forward, Mover.Anchor, firstPoint, iterator);
+
+        if (RightOfWay.GivesWay && !Mover.IsVanishing) Mover.StartSmall();
+        _isDriving = true;
         HeadFor(firstPoint);
     }
 
     public void Follow(List<TrafficMapPointData> path) => Follow(path[0], new TrafficIteratorPointByPath(path));
 
-    public void TravelAs(object traveller)
-    {
-        if (traveller == Traveller) return;
-        foreach (var point in _passed) busyPoints.Release(Traveller, point.Id);
-        if (CurrentPoint is not null) busyPoints.Release(Traveller, CurrentPoint.Id);
-        Traveller = traveller;
-        if (CurrentPoint is not null) busyPoints.TryTake(traveller, CurrentPoint.Id);
-    }
-
-    public void ReleasePoint()
-    {
-        foreach (var point in _passed) busyPoints.Release(Traveller, point.Id);
-        _passed.Clear();
-        if (CurrentPoint is not null) busyPoints.Release(Traveller, CurrentPoint.Id);
-    }
+    /// <summary>It is no longer in anybody's way.</summary>
+    public void LeaveRoad() => RightOfWay.Leave();
 
     public void Update(float dt)
     {
         dt = Math.Min(dt, MaxDt);
-        if (_iterator is null || !Mover.UpdateSize(dt)) return;
+        if (!_isDriving) return;
+        float room = Mover.IsVanishing ? 0 : RightOfWay.GetRoom(Mover.Anchor, Mover.Position, dt);
+        Mover.IsAway = RightOfWay.GivesWay;
+        if (!Mover.UpdateSize(dt)) return;
 
-        HoldPointsUnderTail();
-        float distance = Mover.Accelerate(dt);
+        float distance = Math.Clamp(room + TileMover.TowBar, 0, Mover.Accelerate(dt));
         for (int passed = 0; passed < MostPointsInFrame && Mover.SlideAnchor(ref distance); passed++)
         {
-            if (_iterator.GetNext(CurrentPoint!) is not { } next)
+            if (RightOfWay.Advance() is not { } next)
             {
+                // Somebody may stand where its nose would be.
+                if (room <= -1) break;
                 if (Mover.CloseIn(dt)) Finish();
                 return;
             }
 
-            CanMove = TryBook(next, dt);
-            if (!CanMove) break;
             HeadFor(next);
         }
 
         Mover.ChaseAnchor(dt);
-    }
-
-    bool TryBook(TrafficMapPointData next, float dt)
-    {
-        if (SubTile.CrossedBetween(CurrentPoint!, next) is { } lane && busyPoints.IsBusy(Traveller, lane) && _patience > 0)
-        {
-            _patience -= dt;
-            return false;
-        }
-
-        if (!busyPoints.TryMove(Traveller, CurrentPoint!.Id, next.Id)) return false;
-        _patience = PatienceSeconds;
-        if (busyPoints.TryTake(Traveller, CurrentPoint.Id)) _passed.Add(CurrentPoint);
-        return true;
-    }
-
-    /// <summary>Takes its points anew, because another that travels in the same name may have released them.</summary>
-    void HoldPointsUnderTail()
-    {
-        while (_passed is [var oldest, ..] && Vector3.Distance(oldest.Position, Mover.Position) > Tail)
-        {
-            busyPoints.Release(Traveller, oldest.Id);
-            _passed.RemoveAt(0);
-        }
-
-        foreach (var point in _passed) busyPoints.TryTake(Traveller, point.Id);
-        busyPoints.TryTake(Traveller, CurrentPoint!.Id);
     }
 
     void HeadFor(TrafficMapPointData point)
@@ -142,7 +102,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
     void Finish()
     {
-        _iterator = null;
+        _isDriving = false;
         FinishPath.CallEach();
     }
 }

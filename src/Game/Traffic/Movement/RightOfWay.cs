@@ -3,128 +3,233 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// Keeps a truck from driving into others. Trucks are longer than the stretches between the points of their yard, and their ways
-/// cross where there is no point: so each claims the road ahead of it, and brakes where another has claimed it first.
-/// Nothing is claimed in the city: its points keep the order there, and its lanes lie so close that oncoming trucks would stop each other.
+/// Decides, and nothing else does, how far a vehicle may drive. A vehicle owns the ground from its tail to where its nose may come to rest.
+/// No two own the same ground, so none stands on another. A vehicle takes more ground only up to the next place where it can stand without
+/// being in the way of others: a crossing is taken whole, with room beyond it, or not at all.
+/// <para>
+/// No ring of waiting vehicles lasts. A vehicle that stands before taken ground waits for one other, and that one may wait for a third. Whoever
+/// follows them comes in the end to a vehicle that waits for none, and drives on by itself, or comes round in a ring. In a ring the first that
+/// loses patience makes itself small and gives up its ground, and does not come back before the one that waited for it has gone on. So each
+/// time a ring has lasted a few seconds, a vehicle is let out of it and another passes.
+/// </para>
 /// </summary>
-public sealed class RightOfWay
+public sealed class RightOfWay(BusyPoints road, object traveller, float halfLength)
 {
-    /// <summary>In places of the path, which are about one unit apart, counted from the middle of the truck.</summary>
-    const int HalfLength = 4, StandingRoom = 5, LongestClaim = 11;
+    /// <summary>A vehicle owns so much more than it needs to stand: the fastest drives less in one frame.</summary>
+    const float LookAhead = 4;
 
-    /// <summary>Wider than a truck, and narrower than a lane.</summary>
-    const float Width = 2.6f;
+    /// <summary>In this time one of the ring may choose another way.</summary>
+    const float PatienceSeconds = 2, LongWaitSeconds = 4;
 
-    /// <summary>The z at which the highway ends and the city's streets begin.</summary>
-    const float CityLimit = -3;
+    /// <summary>Where every place is a crossing, a vehicle has to stand on one.</summary>
+    const int LongestCrossing = 24;
 
-    /// <summary>A truck that stands so long gives up the road ahead: the one that it waits for may be waiting for that.</summary>
-    const float YieldSeconds = 1;
+    /// <summary>From one side to the other.</summary>
+    const int LargestCrossing = 6;
 
-    /// <summary>After standing so long, a truck drives on whatever is in its way, so that no jam lasts.</summary>
-    const float PatienceSeconds = 60, PushingSeconds = 3;
+    readonly PlannedWay _way = new();
 
-    const float PickUpInSecond = 1.5f, BrakingInSecond = 5;
+    /// <summary>Nose and tail of a long truck leave the way in a bend. The lanes of the city have no room for that, and it never goes there.</summary>
+    readonly float _swing = halfLength > 3 ? 0.8f : 0;
 
-    /// <summary>Where the ways into the yard and out of it cross: at its gate, and behind the last stand.</summary>
-    static readonly (float Left, float Right)[] Crossings = [(-1, 9), (35, 43.2f)];
+    /// <summary>The first and the last place that it owns.</summary>
+    int _tail, _front;
 
-    const float CrossingsSouth = -88.5f, CrossingsNorth = -77.3f;
+    Vector3 _middle;
+    (RightOfWay Vehicle, int Front)? _letsPass;
+    bool _stands;
+    float _waited, _patience = PatienceSeconds;
 
-    readonly List<RightOfWay> _trucks;
-    readonly List<Vector3> _places = [];
-    int _at, _claimed = HalfLength;
-    float _standing, _sinceYielding, _pushing, _throttle = 1;
+    /// <summary>The last place that it would take next, and its number among those who wait: the lowest has waited longest.</summary>
+    int _wanted, _turn = int.MaxValue;
 
-    /// <param name="trucks">all that are driving; this one is among them until <see cref="Leave"/></param>
-    public RightOfWay(List<RightOfWay> trucks, List<TrafficMapPointData> path)
+    public object Traveller => traveller;
+
+    /// <summary>It is small, owns no ground, and others drive over its place.</summary>
+    public bool GivesWay { get; private set; }
+
+    /// <summary>The vehicle because of which it stands.</summary>
+    public RightOfWay? WaitsFor { get; private set; }
+
+    /// <summary>It comes onto the road, small if another is on its place, or takes another way than it had.</summary>
+    public void Follow(Vector3 middle, Vector3 forward, Vector3 anchor, TrafficMapPointData first, IGraphIterator iterator)
     {
-        _places.Add(path[0].Position);
-        foreach (var point in path)
-            while (Vector3.Distance(_places[^1], point.Position) >= 1) _places.Add(_places[^1] + Vector3.Normalize(point.Position - _places[^1]));
-        _trucks = trucks;
-        trucks.Add(this);
+        bool isNew = !road.Vehicles.Contains(this), stoodHere = false;
+        if (isNew)
+        {
+            stoodHere = road.Enter(this);
+            _front = _way.Begin(middle - (int)halfLength * forward, anchor);
+            _tail = 0;
+            _middle = middle;
+            _turn = int.MaxValue;
+        }
+        else _front = (int)GetAnchor(anchor);
+
+        int at = _front;
+        _way.Turn(at, anchor, first, iterator);
+        WaitsFor = null;
+        _stands = true;
+        if (isNew) GivesWay = TakePlace(at) is not null && !stoodHere;
+        else if (!GivesWay) TakeGround(at);
     }
 
-    int Last => _places.Count - 1;
-
-    public static bool AppliesAt(Vector3 place) => place.Z < CityLimit;
-
-    public void Leave() => _trucks.Remove(this);
-
-    /// <summary>True while there is no room for another truck on this place.</summary>
-    public bool IsAt(Vector3 place) => Claims(place, behind: 2 * HalfLength);
-
-    /// <summary>The share of its speed at which the truck may drive in this frame.</summary>
-    public float Throttle(Vector3 truck, float dt)
+    public void Leave()
     {
-        _standing += dt;
-        _sinceYielding += dt;
-        _pushing = _standing > PatienceSeconds ? PushingSeconds : _pushing - dt;
-        KeepUpWith(truck);
-
-        if (_sinceYielding > YieldSeconds) Yield();
-        else ClaimAhead();
-
-        float room = _claimed >= Last ? 1 : (float)(_claimed - _at - StandingRoom) / (LongestClaim - StandingRoom - 1);
-        _throttle += Math.Clamp(Math.Clamp(room, 0, 1) - _throttle, -BrakingInSecond * dt, PickUpInSecond * dt);
-        return _throttle;
+        road.Leave(this);
+        WaitsFor = null;
+        _letsPass = null;
+        GivesWay = false;
     }
 
-    static bool IsOnCrossing(Vector3 place)
+    /// <summary>The next point to head for, or null at the last.</summary>
+    public TrafficMapPointData? Advance() => _way.Advance();
+
+    /// <summary>How far beyond its anchor the middle of the vehicle may come to rest.</summary>
+    public float GetRoom(Vector3 anchor, Vector3 middle, float dt)
     {
-        foreach (var (left, right) in Crossings)
-            if (place.X > left && place.X < right && place.Z is > CrossingsSouth and < CrossingsNorth) return true;
+        _stands = middle == _middle;
+        if (!_stands) _patience = PatienceSeconds;
+        float at = GetAnchor(anchor);
+        float middleAt = at - Vector3.Distance(anchor, middle);
+        _middle = middle;
+        _tail = Math.Max(_tail, (int)MathF.Ceiling(middleAt - halfLength));
+        _way.Forget(_tail);
+
+        if (GivesWay)
+        {
+            if (IsLettingPass()) return float.MinValue;
+            _letsPass = null;
+            WaitsFor = TakePlace(middleAt);
+            if (WaitsFor is not null) return float.MinValue;
+            GivesWay = false;
+        }
+
+        int before = _front;
+        var other = TakeGround(at);
+        WaitsFor = _stands && _front == before ? other : null;
+        if (WaitsFor is not null && _turn == int.MaxValue) _turn = road.DrawTurn();
+        _waited = WaitsFor is null ? 0 : _waited + dt;
+        if (_waited > _patience && FindLastBefore(this) is { } last)
+        {
+            GivesWay = true;
+            _letsPass = (last, last._front);
+
+            // In the next ring it is another's turn.
+            _patience = 3 * PatienceSeconds;
+            _waited = 0;
+            WaitsFor = null;
+        }
+
+        return _front - halfLength - at;
+    }
+
+    /// <summary>True for all places so near to the ground of this vehicle.</summary>
+    public bool IsNear(Vector3 place, float distance)
+    {
+        for (int own = _tail; own <= _front && !GivesWay; own++)
+            if (_way[own].IsNear(place, distance)) return true;
         return false;
     }
 
-    /// <summary>Looks further than the next place, because a truck cuts corners and never reaches the tip of a U-turn.</summary>
-    void KeepUpWith(Vector3 truck)
+    float GetAnchor(Vector3 anchor)
     {
-        for (int ahead = _at + 1; ahead <= Math.Min(Last, _at + HalfLength); ahead++)
+        var (point, place, density) = _way.Points[0];
+        return place - density * Vector3.Distance(anchor, point.Position);
+    }
+
+    /// <summary>The vehicle because of which it gets no more; null also before a point that the game keeps closed.</summary>
+    RightOfWay? TakeGround(float anchor)
+    {
+        while (_front < anchor + halfLength + LookAhead)
         {
-            if (Vector3.Distance(truck, _places[ahead]) > Vector3.Distance(truck, _places[_at])) continue;
-            _at = ahead;
-            _standing = _sinceYielding = 0;
+            int stand = FindNextStand();
+            if (stand == _front || IsClosed(stand)) return null;
+            _wanted = stand;
+            if (FindOwner(_front + 1, stand) is { } owner) return owner;
+            if (FindSenior(stand) is { } senior) return senior;
+            _front = stand;
+            _turn = int.MaxValue;
         }
+
+        return null;
     }
 
-    /// <summary>A crossing is claimed whole, with room to stand beyond it, or not at all: two that stopped on it would wait for each other.</summary>
-    void ClaimAhead()
+    int FindNextStand()
     {
-        while (_claimed < Math.Min(Last, _at + LongestClaim))
+        int stand = _front + 1;
+        for (int at = stand; at <= stand; at++)
         {
-            int end = _claimed + 1;
-            for (int i = end; i <= end; i++)
-            {
-                if (_pushing <= 0 && !IsFree(_places[i])) return;
-                if (IsOnCrossing(_places[i])) end = Math.Min(Last, i + HalfLength + StandingRoom);
-            }
-
-            _claimed = end;
+            if (!_way.Reaches(at, halfLength)) return at - 1;
+            if (_way[at].Crossing is not null) stand = Math.Min(at + 1 + (int)(2 * halfLength), _front + LongestCrossing);
         }
+
+        return stand;
     }
 
-    /// <summary>A truck that is on a crossing keeps its way off it.</summary>
-    void Yield()
+    bool IsClosed(int stand)
     {
-        _sinceYielding = 0;
-        int front = Math.Min(Last, _at + HalfLength);
-        if (!IsOnCrossing(_places[front]) && !IsOnCrossing(_places[_at])) _claimed = Math.Min(_claimed, front);
-    }
-
-    bool IsFree(Vector3 place)
-    {
-        if (!AppliesAt(place)) return true;
-        foreach (var other in _trucks)
-            if (other != this && other.Claims(place, behind: HalfLength)) return false;
-        return true;
-    }
-
-    bool Claims(Vector3 place, int behind)
-    {
-        for (int i = Math.Max(0, _at - behind); i <= Math.Min(Last, _claimed); i++)
-            if (AppliesAt(_places[i]) && Vector3.Distance(place, _places[i]) < Width) return true;
+        foreach (var (point, place, _) in _way.Points)
+            if (place > _front && place <= stand && road.IsBusy(traveller, point.Id)) return true;
         return false;
+    }
+
+    RightOfWay? FindOwner(int from, int to)
+    {
+        foreach (var other in road.Vehicles)
+            if (other != this && !other.GivesWay && Meets(from, to, other, other._tail, other._front)) return other;
+        return null;
+    }
+
+    /// <summary>
+    /// The vehicle that has waited longer, and goes first over a crossing: as soon as the one before it drives on, or after a long time.
+    /// It never does so before one for which it waits itself. But one that gave way gets its place back as soon as the owner has left it.
+    /// </summary>
+    RightOfWay? FindSenior(int stand)
+    {
+        foreach (var other in road.Vehicles)
+        {
+            if (other.WaitsFor is not { } before || other == this) continue;
+            bool isNext = other.GivesWay || (stand > _front + 1 && other._turn < _turn && (other._waited > LongWaitSeconds || !before._stands));
+            var (from, to) = other.GivesWay ? (other._tail, other._front) : (other._front + 1, other._wanted);
+            if (isNext && Meets(_front + 1, stand, other, from, to) && (other.GivesWay || other.FindLastBefore(this) is null)) return other;
+        }
+
+        return null;
+    }
+
+    /// <summary>Whether a stretch of its way meets a stretch of another's.</summary>
+    bool Meets(int from, int to, RightOfWay other, int othersFrom, int othersTo)
+    {
+        float clearance = Place.Clearance + _swing + other._swing;
+        int reach = to - from + othersTo - othersFrom + LargestCrossing;
+        if (!_way[from].IsNear(other._way[othersFrom].Position, reach)) return false;
+        for (int own = from; own <= to; own++)
+            for (int others = othersFrom; others <= othersTo; others++)
+                if (_way[own].Meets(other._way[others], clearance)) return true;
+        return false;
+    }
+
+    /// <summary>Claims just the ground under the vehicle, and finds who still owns some of it.</summary>
+    RightOfWay? TakePlace(float middle)
+    {
+        _front = (int)(middle + halfLength);
+        while (!_way.Reaches(_front, halfLength)) _front--;
+        return FindOwner(_tail, _front);
+    }
+
+    bool IsLettingPass() =>
+        _letsPass is var (other, front) && other._front == front && !other.GivesWay && road.Vehicles.Contains(other);
+
+    /// <summary>Who waits for the goal, among those for whom this one waits directly or by way of others.</summary>
+    RightOfWay? FindLastBefore(RightOfWay goal)
+    {
+        var last = this;
+        for (int asked = 0; asked < road.Vehicles.Count && last.WaitsFor is { } next; asked++)
+        {
+            if (next == goal) return last;
+            last = next;
+        }
+
+        return null;
     }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrevia.Game;
 
 /// <summary>Moves trucks, buses, collector cars and walkers frame by frame: one sequence for each key object at most.</summary>
@@ -14,7 +12,7 @@ public interface ITripAnimator
     /// <summary>Shows the truck and drives it between two tagged points of the road graph.</summary>
     void PlayTruck(KeyObject keyObject, string startPointTag, string finishPointTag, Action? callback);
 
-    /// <summary>False while a driving truck is on this tagged point, or has only just left it, and while a car is near it.</summary>
+    /// <summary>False while another vehicle is so near to this tagged point that a truck would stand on it.</summary>
     bool HasRoomForTruck(string pointTag);
 
     /// <summary>The sequence does not call back.</summary>
@@ -28,6 +26,9 @@ public interface ITripAnimator
 
 public sealed class TripAnimator : ITripAnimator
 {
+    /// <summary>Half a truck, and a little air.</summary>
+    const float RoomForTruck = 5;
+
     readonly IGraphSystem _graphSystem;
     readonly BusyPoints _busyPoints;
     readonly Dictionary<KeyObject, AnimationSequence> _animations = [];
@@ -64,16 +65,8 @@ public sealed class TripAnimator : ITripAnimator
         Play(keyObject, start is null || finish is null ? null : Astar.FindPath(start, finish), callback);
     }
 
-    public bool HasRoomForTruck(string pointTag)
-    {
-        if (_graphSystem.GraphRoad.GetNodeByTag(pointTag) is not { } point) return true;
-        if (_busyPoints.Trucks.Exists(truck => truck.IsAt(point.Position)) || _busyPoints.IsBusy(_busyPoints.Trucks, point.Id)) return false;
-
-        // A car gives up a point when there is room behind it for another car, which is too little for a truck.
-        return !point.Next.Exists(next =>
-            _busyPoints.Points.GetValueOrDefault(next.Id) is KeyObject { MapObject.Transform: var car }
-            && Vector3.Distance(car.Position, point.Position) < FollowPathSequence.Tail);
-    }
+    public bool HasRoomForTruck(string pointTag) =>
+        _graphSystem.GraphRoad.GetNodeByTag(pointTag) is not { } point || _busyPoints.HasRoom(point.Position, RoomForTruck);
 
     public void Stop(KeyObject keyObject)
     {

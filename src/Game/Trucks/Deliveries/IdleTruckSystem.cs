@@ -22,6 +22,9 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
 {
     const float UnloadingSeconds = 2;
 
+    /// <summary>Of the small trucks.</summary>
+    const float HalfLength = 1.25f;
+
     readonly List<IdleTruck> _trucks = [];
 
     /// <summary>In the order in which they are offered a trip.</summary>
@@ -126,17 +129,15 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         if (Astar.FindPath(start, crane) is not { } there || Astar.FindPath(crane, start) is not { } back) return false;
 
         var body = truck.KeyObject.MapObject!.Transform;
-        var driveBack = Drive(back);
         var trip = new AnimationSequence
         {
             Animations =
             {
                 Drive(there),
-                new ExternFuncSequence(driveBack.ClaimStart),
                 new ExternFuncSequence(() => truck.State = IdleTruckState.Unloading),
                 new DelaySequence(UnloadingSeconds),
                 new ExternFuncSequence(LeaveGift),
-                driveBack,
+                Drive(back),
                 new ExternFuncSequence(body.Disappear),
                 new DelaySequence(DeliveryMotions.Seconds),
             },
@@ -147,7 +148,8 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         services.Animator.Play(truck.KeyObject, trip);
         return true;
 
-        FollowPathSequence Drive(List<TrafficMapPointData> path) => new(services.BusyPoints, truck.KeyObject, path) { Speed = 1, Acceleration = 1 };
+        FollowPathSequence Drive(List<TrafficMapPointData> path) => 
+            new(services.BusyPoints, truck.KeyObject, path) { Speed = 1, Acceleration = 1, HalfLength = HalfLength, StaysOnRoad = path == there };
 
         void LeaveGift()
         {

@@ -1,0 +1,90 @@
+using Ostrevia.Playing;
+
+namespace Ostrevia.Benchmarks;
+
+/// <summary>Plays the traffic of many cities for a while each, and fails where a vehicle stands long behind others, or in another.</summary>
+sealed class CityTrafficBenchmark(PlayedGame game, Random random)
+{
+    const int RandomCities = 18, LongestStand = 10, FramesInMinute = 600, LookEvery = 5;
+
+    /// <param name="folders">of cities that were played, beside the kept one and the random ones</param>
+    public static void Run(int minutes, string[] folders)
+    {
+        Log.PrintsInfo = false;
+        bool isFine = true;
+        foreach (string folder in (string[])[KeptCity.Folder, .. folders])
+        {
+            using var game = PlayedGame.Start(new() { City = folder, Now = folder == KeptCity.Folder ? KeptCity.Now : TimeProvider.System.GetUtcNow() });
+            isFine &= new CityTrafficBenchmark(game, new(1)).Play(Path.GetFileName(folder), minutes);
+        }
+
+        for (int seed = 1; seed <= RandomCities; seed++)
+        {
+            using var game = PlayedGame.Start().AtLevel(12);
+            var city = new CityTrafficBenchmark(game, new(seed));
+            game.Do(city.Build);
+            foreach (string station in (string[])["bus-station", "tax-office"])
+            {
+                var building = game.Building(station);
+                for (int level = 0; level < seed % 4; level++) building = game.Upgrade(building);
+            }
+
+            isFine &= city.Play($"random {seed}", minutes);
+        }
+
+        Environment.ExitCode = isFine ? 0 : 1;
+    }
+
+    /// <summary>Streets of chance lengths off the main road, joined here and there, some of them side by side, with all that sends vehicles out.</summary>
+    void Build()
+    {
+        var roads = game.Get<IRoadsService>();
+        int rows = random.Next(2, 9), length = random.Next(6, 30);
+        List<int> streets = [30];
+        for (int i = 1; i < rows; i++) streets.Add(streets[^1] + random.Next(1, 6));
+        foreach (int row in streets) roads.AddRoads(Enumerable.Range(0, random.Next(length / 2, length)).Select(x => new Tile(x, row)));
+        for (int i = 0; i < rows; i++)
+        {
+            int x = random.Next(length / 2), from = random.Next(streets.Count), to = random.Next(from, streets.Count);
+            roads.AddRoads(Enumerable.Range(streets[from], streets[to] - streets[from] + 1).Select(y => new Tile(x, y)));
+        }
+
+        string[] kinds = ["diner", "diner", "little-cottage", "little-cottage", "little-cottage", "city-bus-stop", "italian-restaurant"];
+        foreach (int row in streets)
+            for (int x = 0; x < length; x += 3)
+            {
+                var kind = game.Entity(kinds[random.Next(kinds.Length)]);
+                var size = kind.Get<Building>()!;
+                if (Covered((x, row + 1), size).All(IsFree)) BuildingsBenchmark.Build(game, kind, (x, row + 1));
+            }
+
+        game.Get<IKeyObjectEventRaiser>().RoadUpdated();
+
+        bool IsFree(Tile tile) => !roads.HasRoadTile(tile) && !game.Get<ITileMap<MapObject>>().GetContent(tile, out _);
+    }
+
+    static IEnumerable<Tile> Covered(Tile corner, Building size) =>
+        from x in Enumerable.Range(0, size.Width) from y in Enumerable.Range(0, size.Length) select corner + new Tile(x, y);
+
+    bool Play(string name, int minutes)
+    {
+        game.CloseWindows();
+        var traffic = game.Get<ICityTrafficSystem>();
+        game.Do(() => traffic.Load());
+        traffic.Activate();
+        var watch = new TrafficWatch(game);
+        int laps = 0;
+        game.Get<ITaxCollectorSystem>().OnFinishRace += _ => laps++;
+        for (int frame = 0; frame < minutes * FramesInMinute; frame++)
+        {
+            game.Stage.Frame(0.1f);
+            watch.Look();
+            if (frame % LookEvery == 0) watch.LookForOverlaps();
+        }
+
+        string overlaps = string.Concat(watch.Overlaps.Select(pair => $"\n    {pair.Key} {pair.Value}"));
+        var (seconds, where) = watch.LongestStand;
+        Console.WriteLine($"{name}: stood {seconds:F1} s ({where}), {watch.Rings} rings, {laps} laps paid out{overlaps}");
+        return seconds <= LongestStand && watch.Overlaps.Count == 0;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Ostrevia.Art;
+
+namespace Ostrevia.Playing;
+
+/// <summary>Looks at all that drives on the roads: how long each vehicle stands because of another, and whether two are in one place.</summary>
+public sealed class TrafficWatch(PlayedGame game)
+{
+    /// <summary>Bodies are rounder than the rectangles around them.</summary>
+    const float Rounding = 0.2f;
+
+    readonly Dictionary<Entity, Rect> _shapes = [];
+    readonly Dictionary<RightOfWay, (Vector3 Place, double Since)> _standing = [];
+    readonly HashSet<RightOfWay> _away = [];
+
+    public (double Seconds, string Where) LongestStand { get; private set; } = (0, "");
+
+    /// <summary>How often a vehicle became small to end a ring.</summary>
+    public int Rings { get; private set; }
+
+    /// <summary>Pairs that were seen in one place, each with the first time.</summary>
+    public Dictionary<string, string> Overlaps { get; } = [];
+
+    BusyPoints Road => game.Get<BusyPoints>();
+
+    public void Look()
+    {
+        foreach (var vehicle in Road.Vehicles)
+        {
+            if (!vehicle.GivesWay) _away.Remove(vehicle);
+            else if (_away.Add(vehicle)) Rings++;
+
+            var place = BodyOf(vehicle).Position;
+            if (vehicle.WaitsFor is null || !_standing.TryGetValue(vehicle, out var known) || Vector3.Distance(known.Place, place) > 0.1f)
+                _standing[vehicle] = (place, game.Stage.Now);
+            else if (game.Stage.Now - known.Since is var seconds && seconds > LongestStand.Seconds)
+                LongestStand = (seconds, $"at {game.Stage.Now:F0} s: {string.Join(" behind ", Queue(vehicle))}");
+        }
+    }
+
+    public void LookForOverlaps()
+    {
+        var seen = Road.Vehicles.Where(vehicle => !vehicle.GivesWay && BodyOf(vehicle) is { Active: true, LocalScale.X: > 0.9f }).ToList();
+        for (int i = 0; i < seen.Count; i++)
+            for (int j = 0; j < i; j++)
+                if (Touch(seen[i], seen[j])) Note(seen[i], seen[j]);
+    }
+
+    static Node3D BodyOf(RightOfWay vehicle) => ((KeyObject)vehicle.Traveller).MapObject!.Transform;
+
+    static Vector3 RightOf(Node3D body) => Vector3.Transform(Vector3.UnitX, body.Rotation);
+
+    static string Name(RightOfWay vehicle) => ((KeyObject)vehicle.Traveller).Entity.Name;
+
+    static IEnumerable<string> Queue(RightOfWay last)
+    {
+        var vehicle = last;
+        for (int asked = 0; asked < 9 && vehicle is not null; asked++, vehicle = vehicle.WaitsFor)
+            yield return $"{Name(vehicle)} {BodyOf(vehicle).Position:F0}";
+    }
+
+    void Note(RightOfWay one, RightOfWay other) =>
+        Overlaps.TryAdd($"{Name(one)} and {Name(other)}", $"at {game.Stage.Now:F1} s, {BodyOf(one).Position:F1} and {BodyOf(other).Position:F1}");
+
+    /// <summary>Two upright rectangles are apart if they are so along a side of either.</summary>
+    bool Touch(RightOfWay one, RightOfWay other)
+    {
+        Node3D a = BodyOf(one), b = BodyOf(other);
+        if (Vector3.Distance(a.Position, b.Position) > 9) return false;
+        Rect shapeA = ShapeOf(one), shapeB = ShapeOf(other);
+        var apart = MiddleOf(b, shapeB) - MiddleOf(a, shapeA);
+        return ((Vector3[])[a.Forward, RightOf(a), b.Forward, RightOf(b)])
+            .All(side => MathF.Abs(Vector3.Dot(apart, side)) < Reach(a, shapeA, side) + Reach(b, shapeB, side));
+
+        static Vector3 MiddleOf(Node3D body, Rect shape) => body.Position + shape.Centre.X * RightOf(body) + shape.Centre.Y * body.Forward;
+
+        static float Reach(Node3D body, Rect shape, Vector3 side) =>
+            (shape.Width * MathF.Abs(Vector3.Dot(RightOf(body), side)) + shape.Height * MathF.Abs(Vector3.Dot(body.Forward, side))) / 2;
+    }
+
+    /// <summary>From above, with the front at the top.</summary>
+    Rect ShapeOf(RightOfWay vehicle)
+    {
+        var thing = (KeyObject)vehicle.Traveller;
+        if (_shapes.TryGetValue(thing.Entity, out var known)) return known;
+        var mesh = ((ModelNode)thing.MapObject!.ViewTransform!).Pieces[0].Mesh.Fine;
+        var corners = mesh.Vertices.Select(vertex => new Vector2(vertex.Position.X, vertex.Position.Z));
+        return _shapes[thing.Entity] = Rect.Between(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max)).Grow(-Rounding);
+    }
+}
