@@ -80,7 +80,7 @@ static class Runways
     static void ApproachLights(Clay northEnd)
     {
         for (int row = 0; row < 6; row++)
-            foreach (var side in northEnd.On(0, 4 + row * 5).Sides) side.At(1.2 + row * .5, .08).Ball(new(0xFFF6C8, Glow: 1), .2, 6);
+            foreach (var side in northEnd.On(0, 4 + row * 5).Sides) side.At(1.2 + row * .5, .2).Ball(new(0xFFF6C8, Glow: 1), .5, 8);
     }
 
     /// <summary>A part of their own, so that pointing at them does not choose the runway.</summary>

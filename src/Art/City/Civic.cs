@@ -59,6 +59,7 @@ static class Civic
         garage.Shell(Cream, 5, 3, 8.4).At(0, 3).Parapet(Teal, GreenRoof, 5, 8.4);
         garage.At(0, 1.2, -4.2, 180).Windows(2, 1.8, .9, .9);
         garage.At(0, .05, 4.2).Box(Trim, 3.6, 2.4, .16, .04);
+        garage.At(0, .1, 4.27).Block(Ink, 3, 2, .04);
         garage.At(0, .1, 4.3).Part("door").Box(Poppy, 3, 2, .12, .03);
         garage.At(1.9, 2.55, 4.32).Part("green light").Ball(Green.Glowing(.9), .16, 8);
         garage.At(-1.9, 2.55, 4.32).Part("red light").Ball(Red.Glowing(.9), .16, 8);

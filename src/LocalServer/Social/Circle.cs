@@ -33,6 +33,9 @@ public sealed class Circle
 
     public long TapsDeliveredAt { get; set; }
     public long SleeperAwakeUntil { get; set; }
+
+    /// <summary>When the player became each one's friend, or last tapped something in that city.</summary>
+    public Dictionary<int, long> SeenAt { get; init; } = [];
 }
 
 public sealed record Gift(int Id, int Sender, long SentAt);

@@ -10,6 +10,9 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
 
     const int Suggested = 8, MostOpenRequests = 2;
 
+    /// <summary>The game asks for new suggestions as often.</summary>
+    const int SuggestionTime = 5 * Minute;
+
     Circle Circle => file.State.Circle;
 
     public IEnumerable<int> FriendsAwake => Circle.Friends.Where(uid => !neighbours.IsAsleep(uid));
@@ -24,7 +27,7 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
     /// <summary>As rows of a leaderboard.</summary>
     public Dictionary<string, object> Suggestions()
     {
-        var rows = Strangers(neighbours.Now).Take(Suggested).ToDictionary(uid => $"{uid}", object (uid) => new { _id = uid });
+        var rows = Strangers(neighbours.Now, SuggestionTime).Take(Suggested).ToDictionary(uid => $"{uid}", object (uid) => new { _id = uid });
         rows["endOfList"] = true;
         return rows;
     }
@@ -43,7 +46,7 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
     public void Approve(int uid)
     {
         if (!Circle.RequestsToPlayer.Remove(uid)) throw new RefusedException(404, "no such request");
-        Circle.Friends.Add(uid);
+        Befriend(uid, neighbours.Now);
     }
 
     /// <summary>The neighbour may have accepted since the game last looked; the player's no still holds.</summary>
@@ -64,21 +67,27 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
         foreach (int uid in Circle.RequestsByPlayer.Where(request => request.Value <= time).OrderBy(request => request.Value).Select(request => request.Key))
         {
             Circle.RequestsByPlayer.Remove(uid);
-            Circle.Friends.Add(uid);
+            Befriend(uid, time);
         }
     }
 
     public void AskPlayer(long time)
     {
-        if (Circle.RequestsToPlayer.Count < MostOpenRequests) Circle.RequestsToPlayer.AddRange(Strangers(time).TakeLast(1));
+        if (Circle.RequestsToPlayer.Count < MostOpenRequests) Circle.RequestsToPlayer.AddRange(Strangers(time, Day).TakeLast(1));
     }
 
-    /// <summary>In an order that changes from day to day.</summary>
-    IEnumerable<int> Strangers(long time)
+    /// <param name="period">after so many seconds they come in another order</param>
+    IEnumerable<int> Strangers(long time, int period)
     {
         int[] uids = [.. Uids.SkipLast(Hidden)];
-        neighbours.Chance($"strangers {time / Day}").Shuffle(uids);
+        neighbours.Chance($"strangers {time / period}").Shuffle(uids);
         return uids.Where(uid => !IsInTouch(uid) && !neighbours.IsAsleep(uid) && time >= Circle.TurnedAway.GetValueOrDefault(uid) + Week);
+    }
+
+    void Befriend(int uid, long time)
+    {
+        Circle.Friends.Add(uid);
+        Circle.SeenAt[uid] = time;
     }
 
     bool IsInTouch(int uid) => Circle.Friends.Contains(uid) || Circle.RequestsToPlayer.Contains(uid) || Circle.RequestsByPlayer.ContainsKey(uid);

@@ -26,6 +26,7 @@ sealed class GuestTaps(StateFile file, Neighbours neighbours, Contacts contacts)
     public void TapInCityOf(int uid)
     {
         if (uid == Sleeper) Circle.SleeperAwakeUntil = neighbours.Now + Week;
+        Circle.SeenAt[uid] = neighbours.Now;
     }
 
     void LetFriendsTap()

@@ -11,6 +11,9 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     /// <summary>Has not played for days, until the player taps something in that city.</summary>
     public const int Sleeper = 2004;
 
+    /// <summary>Friends of whom the player has seen nothing for so long fall asleep, and so many at a time.</summary>
+    const int Neglect = Week, MostNeglected = 3;
+
     const int FirstUid = 2001, LastLevel = 40;
     const int ManAvatar = 2199, WomanAvatar = 2200;
 
@@ -42,7 +45,13 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     /// <summary>Everybody gains one in a fortnight.</summary>
     public int Level(int uid) => (int)Math.Min(LastLevel, FirstLevel(uid) + (Now - State.Founded) / (2 * Week));
 
-    public bool IsAsleep(int uid) => uid == Sleeper && Now >= State.Circle.SleeperAwakeUntil;
+    /// <summary>Besides the sleeper, those friends whom the player has neglected longest.</summary>
+    public bool IsAsleep(int uid) => uid == Sleeper ? Now >= State.Circle.SleeperAwakeUntil : Neglected().Contains(uid);
+
+    IEnumerable<int> Neglected() =>
+        State.Circle.Friends.Where(uid => uid != Sleeper && Now - SeenAt(uid) > Neglect).OrderBy(SeenAt).Take(MostNeglected);
+
+    long SeenAt(int uid) => State.Circle.SeenAt.GetValueOrDefault(uid, State.Circle.OpenedAt);
 
     /// <summary>The same numbers for the same player and occasion, however often the game asks.</summary>
     public Random Chance(string occasion) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{State.Login} {occasion}"))));

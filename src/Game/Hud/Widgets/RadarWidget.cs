@@ -40,8 +40,6 @@ public sealed class RadarWidgetView : BaseWidgetView
 {
     public const float RadarSize = 144;
 
-    const float SecondsPerTurn = 4;
-
     public readonly Button RadarButton = new() { Surface = Instruments.Radar, Size = new(RadarSize) };
     public readonly Button Plate = new() { At = Corner.BottomLeft, Position = new(100, 16), Height = 68, Padding = new(58, 0, 28, 0), PressedScale = 1 };
     public readonly Badge Amount = new() { Surface = Marks.BlueBadge, Position = new(-20, -20) };
@@ -54,13 +52,16 @@ public sealed class RadarWidgetView : BaseWidgetView
 
     readonly Image _beam = new(Instruments.RadarBeam) { Inset = 0 };
     readonly View _blips = new() { Inset = 0 };
+    readonly UIAnimationRadar _radar;
 
     public RadarWidgetView()
     {
         var caption = new KeyLabel("text_transport_radar_caption", HudLook.Text(23));
         Plate.Surface = Backgrounds.Plate(Backgrounds.Pill);
         Plate.Add(new Column(caption, new Row(TimerIcon, TimerText) { Spacing = 4 }) { Align = Corner.Left, Spacing = -3 });
-        _blips.Add(Blip("symbol_flying", 26, 22, 30), Blip("symbol_truck", 20, -34, 24), Blip("symbol_aircraft", -32, -12, 24));
+        Image flying = Blip("symbol_flying", 26, 22, 30), truck = Blip("symbol_truck", 20, -34, 24);
+        _blips.Add(flying, truck, Blip("symbol_aircraft", -32, -12, 24));
+        _radar = new(_beam, truck, flying);
         RadarButton.Add(_beam, _blips, Amount, RadarIndicator);
         ButtonShineAnimation = new(RadarButton);
         Add(Plate, RadarButton);
@@ -72,8 +73,8 @@ public sealed class RadarWidgetView : BaseWidgetView
         Plate.Active = hasTrips;
         _blips.Opacity = hasTrips ? 1 : 0.5f;
         _beam.Active = hasTrips;
-        _beam.StopMotions();
-        if (hasTrips) _beam.TurnBy(-360, SecondsPerTurn).Eased(Eases.Linear).Looped();
+        if (hasTrips) _radar.Show();
+        else _radar.Hide();
     }
 
     static Image Blip(string symbol, float x, float y, float size) =>

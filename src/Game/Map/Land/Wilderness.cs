@@ -44,8 +44,8 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
         _world = world;
         _mapObjects = mapObjects;
         _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "wilderness" });
-        dispatcher.OnKeyObjectCreated += keyObject => MakeRoomFor(keyObject.Entity.Id);
-        dispatcher.OnKeyObjectUpgraded += (keyObject, _, _) => MakeRoomFor(keyObject.Entity.Id);
+        dispatcher.OnKeyObjectCreated += MakeRoomFor;
+        dispatcher.OnKeyObjectUpgraded += (keyObject, _, _) => MakeRoomFor(keyObject);
     }
 
     int IShouldInitializeOnGameLoad.GetPriority() => 10;
@@ -55,13 +55,13 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
         _world.Add(await Task.Run(() => new Landscape(Land, WaterPlan.DistanceToShore)));
-        PlantAround(OwnBuildings);
+        PlantAroundOwnBuildings();
         return LoadingState.Loaded;
     }
 
     Task IOnOwnProfileSystem.Load(ILoadingQueue loadingQueue)
     {
-        PlantAround(OwnBuildings);
+        PlantAroundOwnBuildings();
         return Task.CompletedTask;
     }
 
@@ -75,7 +75,11 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     Task IOnOwnProfileSystem.Unload(ILoadingQueue loadingQueue) => Task.CompletedTask;
     Task IOnOtherProfileSystem.Unload(ILoadingQueue loadingQueue) => Task.CompletedTask;
 
-    IEnumerable<int> OwnBuildings => _mapObjects.Buildings.Select(building => building.Entity.Id);
+    void PlantAroundOwnBuildings()
+    {
+        PlantAround([]);
+        foreach (var building in _mapObjects.Buildings) MakeRoomFor(building);
+    }
 
     void PlantAround(IEnumerable<int> buildings)
     {
@@ -100,6 +104,18 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     {
         foreach (var (from, to) in way.Points.Zip(way.Points.Skip(1)))
             _forest.Cut(Rect.Between(Vector2.Min(from.Place, to.Place), Vector2.Max(from.Place, to.Place)).Grow(room));
+    }
+
+    /// <summary>For the ground under the building, too: a festival's buildings grow beyond the clearing in which they begin.</summary>
+    void MakeRoomFor(KeyObject building)
+    {
+        MakeRoomFor(building.Entity.Id);
+        if (building.MapObject is not { } place || building.Entity.Get<Building>() is null) return;
+        var middle = place.GetVisualCenter();
+        var half = TileMapSettings.TileSize / 2f * (place.Orientation is Orientation.Turn90 or Orientation.Turn270
+            ? new Vector2(place.Size.Y, place.Size.X)
+            : new Vector2(place.Size.X, place.Size.Y));
+        _forest.Cut(new(new Vector2(middle.X, middle.Z) - half, 2 * half));
     }
 
     public void MakeRoomFor(int building)

@@ -7,13 +7,11 @@ public class ShieldView : BaseShieldView
 {
     const float IconSize = 58, SymbolSize = 50, IconSizeInRing = 48;
 
-    /// <summary>The hourglass rests, and turns over in the last part of each round.</summary>
-    const float HourGlassSeconds = 2, TurnOverSeconds = 0.5f;
-
     readonly Image _icon = new() { At = Corner.Middle };
     readonly Image _ring = new(Signs.Timer) { Inset = 0 };
     readonly Label _time = new("", Marks.BadgeText);
     readonly Box _timePill;
+    readonly UIAnimationHourGlass _hourGlass;
 
     public ShieldView()
     {
@@ -21,6 +19,7 @@ public class ShieldView : BaseShieldView
         Solid = false;
         _timePill = new(_time) { Surface = Backgrounds.Plate(16), Height = 32, Padding = new(12, 0), At = Corner.Top, Position = new(0, 24) };
         Add(Disc).Add(_ring, _icon, _timePill);
+        _hourGlass = new(_icon, turn: 0.5f, rest: 1.5f);
     }
 
     /// <summary>Stays upright when the plate leans. Taps beside the pointer below it reach the city.</summary>
@@ -30,7 +29,6 @@ public class ShieldView : BaseShieldView
     {
         base.Refresh(description, screenPosition, scale, seconds);
         Disc.Rotation = -Rotation;
-        _icon.Rotation = description.Data.AnimationHourGlassActive ? HourGlassAngle() : 0;
     }
 
     protected override void Draw(ShieldDescriptionData data)
@@ -44,11 +42,11 @@ public class ShieldView : BaseShieldView
         _icon.Size = new(data.Progress is not null ? IconSizeInRing : isSymbol ? SymbolSize : IconSize);
         _ring.Active = data.Progress is not null;
         _ring.Fill = Fill.Ring(data.Progress ?? 0);
+        if (data.AnimationHourGlassActive) _hourGlass.Show();
+        else if (_hourGlass.IsShown is true) _hourGlass.Hide();
         _timePill.Active = data.Text != "";
         _time.Text = data.Text;
     }
-
-    float HourGlassAngle() => -180 * Eases.OutQuad(Math.Max(0, (float)(Stage!.Now % HourGlassSeconds) - HourGlassSeconds + TurnOverSeconds) / TurnOverSeconds);
 }
 
 /// <summary>A small plate with a picture and a number.</summary>

@@ -27,7 +27,7 @@ public sealed partial class FriendsSystem
         try
         {
             await Fetch(CmdFriendList.Command, TakeContacts, "Can't receive gift data.");
-            await Fetch(CmdRandomFriendList.Command, reply => FriendsData.RandomPeople.Merge(ParseRandomFriends(reply)), failure: null);
+            await Fetch(CmdRandomFriendList.Command, TakeSuggestions, failure: null);
             await Fetch(CmdListGift.Command, TakeGifts, "Can't receive gift data.");
             var uids = FriendsData.Everybody.Where(person => !IsDefaultFriend(person)).Select(person => person.Uid).Distinct();
             await Task.WhenAll(uids.Chunk(ProfilesPerRequest).Select(FetchProfiles));
@@ -38,6 +38,15 @@ public sealed partial class FriendsSystem
             _isRefreshing = false;
             OnFriendsDataChanged.CallEach();
         }
+    }
+
+    /// <summary>New ones take the place of the last, but nobody disappears without a successor.</summary>
+    void TakeSuggestions(Dictionary<string, object?>? reply)
+    {
+        List<FriendInfo> suggested = [.. ParseRandomFriends(reply)];
+        if (suggested.Count == 0) return;
+        FriendsData.RandomPeople.RemoveAll(person => !suggested.Holds(person.Uid));
+        FriendsData.RandomPeople.Merge(suggested);
     }
 
     Task FetchProfiles(int[] uids) => Fetch(handler => CmdGetAllProfileInfo.Command(handler, [.. uids]), TakeProfiles, "Can't get profile info.");

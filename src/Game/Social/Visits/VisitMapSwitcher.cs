@@ -19,21 +19,23 @@ public sealed class VisitMapSwitcher(IServiceContainer<IOnOtherProfileSystem> ot
 
     public async Task<bool> LoadMap(PlayerMapData city, ILoadingQueue queue)
     {
-        bool isFriendGone = await RunAll(Others.Reverse(), system => system.Unload(queue));
-        bool isOwnGone = await RunAll(Own.Reverse(), system => system.Unload(queue));
-        return isFriendGone && isOwnGone && await RunAll(Others, system => system.Load(city, queue));
+        bool isFriendGone = await RunAll(Others.Reverse(), queue, system => system.Unload(queue));
+        bool isOwnGone = await RunAll(Own.Reverse(), queue, system => system.Unload(queue));
+        return isFriendGone && isOwnGone && await RunAll(Others, queue, system => system.Load(city, queue));
     }
 
     public async Task<bool> LoadOwn(ILoadingQueue queue)
     {
-        bool isFriendGone = await RunAll(Others.Reverse(), system => system.Unload(queue));
-        return await RunAll(Own, system => system.Load(queue)) && isFriendGone;
+        bool isFriendGone = await RunAll(Others.Reverse(), queue, system => system.Unload(queue));
+        return await RunAll(Own, queue, system => system.Load(queue)) && isFriendGone;
     }
 
-    static async Task<bool> RunAll<T>(IEnumerable<T> systems, Func<T, Task> run) where T : notnull
+    static async Task<bool> RunAll<T>(IEnumerable<T> systems, ILoadingQueue queue, Func<T, Task> run) where T : notnull
     {
         bool hasFailed = false;
-        foreach (var system in systems)
+        List<T> waiting = [.. systems];
+        foreach (var system in waiting) queue.Enqueue(system);
+        foreach (var system in waiting)
         {
             try
             {
@@ -44,6 +46,8 @@ public sealed class VisitMapSwitcher(IServiceContainer<IOnOtherProfileSystem> ot
                 Log.Exception(failure, $"{system.GetType().Name}, while the cities were swapped");
                 hasFailed = true;
             }
+
+            queue.Dequeue(system);
         }
 
         return !hasFailed;

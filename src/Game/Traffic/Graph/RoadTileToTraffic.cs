@@ -45,8 +45,8 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
     /// <summary>Where the highway and the stations of buses and collector cars meet the main road.</summary>
     static readonly Tile[] StationGates = [Entrance, (-1, 13), (-1, 19)];
 
-    /// <summary>Half a tile, and what the tail of a bus needs that turns there.</summary>
-    const float GateHalf = 3.5f;
+    /// <summary>What the tail of a bus needs on the lane into which it turns there.</summary>
+    const float TailAtGate = 1.7f;
 
     public static readonly SubTile CityIn = new(Entrance, SubTilePos.BR), CityOut = new(Entrance, SubTilePos.BL);
 
@@ -116,14 +116,14 @@ public sealed class RoadTileToTraffic(Func<Tile, bool> hasRoad)
     /// </summary>
     Crossing? CrossingOf(Tile tile)
     {
-        var middle = TileMap.ToWorld(tile);
-        if (StationGates.Contains(tile)) return Around(new(GateHalf), isNarrow: false);
-
         var arms = Directions.Where(direction => hasRoad(tile + direction.Step)).Select(direction => direction.Step).ToList();
-        if (arms is [var one, var other] && one + other == default) return null;
-        return Around(new Vector2(LaneOf(tile), OFFSET_SUB_TILE) + new Vector2(Place.Clearance), arms.Count < 3);
+        bool isGate = StationGates.Contains(tile);
+        if (!isGate && arms is [var one, var other] && one + other == default) return null;
 
-        Crossing Around(Vector2 half, bool isNarrow) => new(new(new Vector2(middle.X, middle.Z) - half, 2 * half), isNarrow);
+        var position = TileMap.ToWorld(tile);
+        var middle = new Vector2(position.X, position.Z);
+        var half = new Vector2(LaneOf(tile), OFFSET_SUB_TILE) + new Vector2(Place.Clearance);
+        return new(Rect.Between(middle - half, middle + half + new Vector2(0, isGate ? TailAtGate : 0)), !isGate && arms.Count < 3);
     }
 
     TrafficMapPointData PointOf(Graph graph, SubTile subTile)

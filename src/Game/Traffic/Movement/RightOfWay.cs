@@ -21,13 +21,13 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     /// <summary>In this time one of the ring may choose another way.</summary>
     const float PatienceSeconds = 2, LongWaitSeconds = 4;
 
-    /// <summary>Where every place is a crossing, a vehicle has to stand on one.</summary>
-    const int LongestCrossing = 24;
-
     /// <summary>From one side to the other.</summary>
     const int LargestCrossing = 6;
 
     readonly PlannedWay _way = new();
+
+    /// <summary>Where streets lie side by side and all is one crossing, a vehicle has to stand on it.</summary>
+    readonly int _longestCrossing = (int)(10 + 4 * halfLength);
 
     /// <summary>Nose and tail of a long truck leave the way in a bend. The lanes of the city have no room for that, and it never goes there.</summary>
     readonly float _swing = halfLength > 3 ? 0.8f : 0;
@@ -160,7 +160,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         for (int at = stand; at <= stand; at++)
         {
             if (!_way.Reaches(at, halfLength)) return at - 1;
-            if (_way[at].Crossing is not null) stand = Math.Min(at + 1 + (int)(2 * halfLength), _front + LongestCrossing);
+            if (_way[at].Crossing is not null) stand = Math.Min(at + 1 + (int)(2 * halfLength), _front + _longestCrossing);
         }
 
         return stand;

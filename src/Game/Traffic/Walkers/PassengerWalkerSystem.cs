@@ -62,9 +62,6 @@ public sealed class PassengerWalkerSystem(
 
     bool HasRoomForWalker => _enable && _walkers.Count < MAX_WALKER;
 
-    /// <summary>One delegate for all calls: each house whose walker finds no room asks again and again.</summary>
-    Func<PassengerType, bool> HasRoomFor => field ??= CanSpawn;
-
     public int GetPriority() => 5;
 
     public Task<LoadingState> Load()
@@ -106,7 +103,7 @@ public sealed class PassengerWalkerSystem(
     public bool WalkToPassengerConversionBuilding(Entity walker, MapObject house)
     {
         FollowMap();
-        if (!HasRoomForWalker || destinations.TakeSlot(HasRoomFor) is not { } building) return false;
+        if (!HasRoomForWalker || destinations.TakeSlot() is not { } building) return false;
         Spawn(walker, house).UpdatePath([building]);
         return true;
     }
@@ -189,7 +186,7 @@ public sealed class PassengerWalkerSystem(
         // Those who were on their way to a training are the first to get its place again.
         foreach (var walker in _walkers.OrderByDescending(walker => walker.Destinations is [var only] && destinations.IsTraining(only)).ToArray())
         {
-            var building = walker.Type is PassengerType.Common ? destinations.TakeSlot(HasRoomFor) : null;
+            var building = walker.Type is PassengerType.Common ? destinations.TakeSlot() : null;
             walker.UpdatePath(building is null ? destinations.BusStops : [building]);
         }
     }

@@ -29,11 +29,11 @@ public sealed class WalkerDestinations(IMapObjectSystem mapObjectSystem, ICompon
         }
     }
 
-    /// <summary>Books the first training building that expects nobody, and for whose passengers the city has room.</summary>
-    public MapObject? TakeSlot(Func<PassengerType, bool> hasRoomFor)
+    /// <summary>Books the first training building that expects nobody. A graduate for whom the terminal has no room stays there, and it says so.</summary>
+    public MapObject? TakeSlot()
     {
         foreach (var (building, training) in _trainings)
-            if (training is { Active: true, IsSlotBusy: false } && hasRoomFor(training.PassengerType) && training.TakeSlot()) return building;
+            if (training is { Active: true, IsSlotBusy: false } && training.TakeSlot()) return building;
         return null;
     }
 

@@ -177,6 +177,35 @@ public sealed class UIAnimationHourGlass(View view, float turn = 0.2f, float res
     protected override Motion Out() => View.TurnTo(0, 0);
 }
 
+/// <summary>The beam of a radar goes round, and the two blips light up in turn as it passes.</summary>
+public sealed class UIAnimationRadar(View beam, View first, View second, float duration = 4) : UIAnimation(beam)
+{
+    protected override bool Repeats => true;
+
+    protected override Motion In(int count)
+    {
+        Rest();
+        float quarter = duration / 4;
+        Tweens.Sequence().Pause(quarter).Append(first.FadeTo(1, quarter)).Append(first.FadeTo(0, quarter)).Pause(quarter).Looped(count).On(first);
+        Tweens.Sequence().Append(second.FadeTo(0, quarter)).Pause(2 * quarter).Append(second.FadeTo(1, quarter)).Looped(count).On(second);
+        return View.TurnBy(-360, duration).Eased(Eases.Linear).Looped(count);
+    }
+
+    protected override Motion Out()
+    {
+        Rest();
+        return base.Out();
+    }
+
+    void Rest()
+    {
+        first.StopMotions();
+        second.StopMotions();
+        View.Rotation = first.Opacity = 0;
+        second.Opacity = 1;
+    }
+}
+
 /// <summary>An icon on its way from one view to another.</summary>
 public sealed record AnimationContent(View From, View To, Picture? Icon, Action? OnAnimationEnd = null);
 

@@ -21,6 +21,8 @@ public static class FriendsScenery
 /// <summary>Puts up a friend's buildings, all of them at work.</summary>
 public sealed class BuildingPlacement(World world, IViewManager views, IDb db) : IOnOtherProfileSystem
 {
+    const int BuildingsInFrame = 20;
+
     readonly Dictionary<MapObject, Entity> _placedBuildings = [];
 
     public IReadOnlyDictionary<MapObject, Entity> GetSpawnedBuildings() => _placedBuildings;
@@ -29,9 +31,13 @@ public sealed class BuildingPlacement(World world, IViewManager views, IDb db) :
 
     public async Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {
+        foreach (var building in city.Map.Buildings) loadingQueue.Enqueue(building);
         await ResourcePreloader.Preload(city.Map.Buildings.Select(building => building.GetPrefabName()));
-        foreach (var building in city.Map.Buildings)
+        foreach (var (number, building) in city.Map.Buildings.Index())
         {
+            // The loading bar moves on between the frames.
+            if (number % BuildingsInFrame == 0) await Task.Yield();
+            loadingQueue.Dequeue(building);
             var entity = db.GetEntitiesById(building.EntityID)!;
             if (views.Place(world, entity, building.KeyObjectID, building.Position.ToVector3(), building.Orientation) is not { } placed) continue;
             _placedBuildings.Add(placed, entity);
