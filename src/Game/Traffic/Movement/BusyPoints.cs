@@ -6,13 +6,13 @@ namespace Ostrevia.Game;
 public sealed class BusyPoints
 {
     readonly Dictionary<int, object> _points = [];
-    readonly List<RightOfWay> _vehicles = [];
     int _turns;
 
     /// <summary>The closed points, each with the traveller that may pass nevertheless.</summary>
     public IReadOnlyDictionary<int, object> Points => _points;
 
-    public IReadOnlyList<RightOfWay> Vehicles => _vehicles;
+    /// <summary>A list, so that a look at all of them in each frame costs no memory.</summary>
+    public List<RightOfWay> Vehicles { get; } = [];
 
     /// <summary>Opens all points.</summary>
     public void Clear() => _points.Clear();
@@ -34,18 +34,18 @@ public sealed class BusyPoints
     }
 
     /// <summary>No vehicle owns ground so near to the place.</summary>
-    public bool HasRoom(Vector3 place, float around) => !_vehicles.Exists(vehicle => vehicle.IsNear(place, around));
+    public bool HasRoom(Vector3 place, float around) => !Vehicles.Exists(vehicle => vehicle.IsNear(place, around));
 
     /// <summary>True if the vehicle takes over the place on which its last trip ended.</summary>
     internal bool Enter(RightOfWay vehicle)
     {
-        int known = _vehicles.RemoveAll(known => known.Traveller == vehicle.Traveller);
-        _vehicles.Add(vehicle);
+        int known = Vehicles.RemoveAll(known => known.Traveller == vehicle.Traveller);
+        Vehicles.Add(vehicle);
         return known > 0;
     }
 
     /// <summary>A number for one that begins to wait.</summary>
     internal int DrawTurn() => ++_turns;
 
-    internal void Leave(RightOfWay vehicle) => _vehicles.Remove(vehicle);
+    internal void Leave(RightOfWay vehicle) => Vehicles.Remove(vehicle);
 }

@@ -12,14 +12,13 @@ public sealed class PlannedWay
     const int LongestTrail = 64;
 
     readonly List<Place> _places = [];
-    readonly List<PlannedPoint> _points = [];
     IGraphIterator? _iterator;
     Vector3 _heading;
     int _forgotten;
     bool _hasEnd;
 
     /// <summary>The points ahead. The vehicle heads for the first.</summary>
-    public IReadOnlyList<PlannedPoint> Points => _points;
+    public List<PlannedPoint> Points { get; } = [];
 
     public Place this[int place] => _places[place - _forgotten];
 
@@ -29,7 +28,7 @@ public sealed class PlannedWay
     public int Begin(Vector3 tail, Vector3 anchor)
     {
         _places.Clear();
-        _points.Clear();
+        Points.Clear();
         _places.Add(new(tail, null));
         _forgotten = 0;
         Lead(anchor);
@@ -40,7 +39,7 @@ public sealed class PlannedWay
     public void Turn(int passed, Vector3 anchor, TrafficMapPointData first, IGraphIterator iterator)
     {
         if (passed < Last) _places.RemoveRange(passed + 1 - _forgotten, Last - passed);
-        _points.Clear();
+        Points.Clear();
         _iterator = iterator;
         _hasEnd = false;
         Lead(first, anchor);
@@ -62,9 +61,9 @@ public sealed class PlannedWay
     /// <summary>The next point to head for, or null at the last.</summary>
     public TrafficMapPointData? Advance()
     {
-        if (_points.Count == 1 && (_hasEnd || !PlanPoint())) return null;
-        _points.RemoveAt(0);
-        return _points[0].Point;
+        if (Points.Count == 1 && (_hasEnd || !PlanPoint())) return null;
+        Points.RemoveAt(0);
+        return Points[0].Point;
     }
 
     public void Forget(int before)
@@ -76,15 +75,15 @@ public sealed class PlannedWay
 
     bool PlanPoint()
     {
-        if (_iterator!.GetNext(_points[^1].Point) is not { } next) return false;
-        Lead(next, _points[^1].Point.Position);
+        if (_iterator!.GetNext(Points[^1].Point) is not { } next) return false;
+        Lead(next, Points[^1].Point.Position);
         return true;
     }
 
     void Lead(TrafficMapPointData point, Vector3 from)
     {
-        float density = Lead(point.Position, from, _points.Count > 0 ? _points[^1].Point.Crossing : null, point.Crossing);
-        _points.Add(new(point, Last, density));
+        float density = Lead(point.Position, from, Points.Count > 0 ? Points[^1].Point.Crossing : null, point.Crossing);
+        Points.Add(new(point, Last, density));
     }
 
     float Lead(Vector3 to) => Lead(to, this[Last].Position, null, null);
