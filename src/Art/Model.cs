@@ -27,11 +27,11 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
         {
             var part = near[i];
             float ground = GroundBelow(near, i);
-            bool isSolid = part.Surface is Surface.Solid;
+            bool isSolid = part.Material is Material.Solid;
             var fine = isSolid ? Finish(part.Lump, edge, NearRays, reach, ground) : ByGlow(part.Lump.ToMesh());
             var coarse = isSolid ? Finish(far[i].Lump, Math.Max(edge, FarEdge), FarRays, reach, ground) : ByGlow(far[i].Lump.ToMesh());
             bool isSmall = Bounds.Around(fine.Vertices).Radius < (part.Above < 0 ? SmallBody : SmallPart);
-            var mesh = new Mesh(fine, coarse, part.Surface) { HiddenFrom = isSmall ? SmallHiddenFrom : float.MaxValue };
+            var mesh = new Mesh(fine, coarse, part.Material) { HiddenFrom = isSmall ? SmallHiddenFrom : float.MaxValue };
             parts[i] = new(part.Name, part.Above, part.Pivot, part.Off, mesh);
         }
 
@@ -40,7 +40,7 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
 
     static MeshData ByGlow(MeshData mesh)
     {
-        for (int i = 0; i < mesh.Vertices.Length; i++) mesh.Vertices[i].Colour |= (mesh.Vertices[i].Surface >> 16 & 255) << 24;
+        for (int i = 0; i < mesh.Vertices.Length; i++) mesh.Vertices[i].Colour |= (mesh.Vertices[i].Traits >> 16 & 255) << 24;
         return mesh;
     }
 

@@ -76,7 +76,7 @@ public sealed class ModelNode : Node3D
         {
             Matrix4x4.Decompose(part.Pivot, out var scale, out var rotation, out var position);
             var piece = new MeshNode(part.Mesh) { Name = part.Name, LocalPosition = position, LocalRotation = rotation, LocalScale = scale, Shadow = _recipe.Shadow };
-            if (part.Mesh.Surface is not Surface.Solid) piece.Shadow = Shadow.None;
+            if (part.Mesh.Material is not Material.Solid) piece.Shadow = Shadow.None;
 
             // A soft shadow lies right below its piece: a rotor's would lie on the body.
             if (part.Above >= 0 && piece.Shadow is Shadow.Soft) piece.Shadow = Shadow.None;

@@ -37,7 +37,7 @@ static class ModelSheet
             var turntable = world.Add(new Node3D { LocalPosition = place, LocalRotation = Turn.Yaw(Number("turn", options.Contains("back") ? 90 : 270)) });
             turntable.Add(model).LocalPosition = -body.Bounds.Centre with { Y = 0 };
             if (options.Contains("far"))
-                foreach (var piece in model.Pieces) piece.Mesh = new Mesh(piece.Mesh.Far ?? piece.Mesh.Fine, surface: piece.Mesh.Surface);
+                foreach (var piece in model.Pieces) piece.Mesh = new Mesh(piece.Mesh.Far ?? piece.Mesh.Fine, material: piece.Mesh.Material);
         }
 
         stage.Frame(0.02f);

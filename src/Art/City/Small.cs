@@ -92,8 +92,8 @@ static class Small
     public static void Bits(Clay air)
     {
         air.Blob(First, 1, .8, 1, .2, detail: 1);
-        air.Part("puff", Surface.Cloud).Blob(First.Glowing(.7), 1, .85, 1, .08);
-        air.Part("spark", Surface.Glow).Blob(First.Glowing(1), 1, 1, 1, 0, detail: 1);
-        air.Part("streak", Surface.Glow).Block(First.Glowing(.7), .12, .06, 1);
+        air.Part("puff", Material.Cloud).Blob(First.Glowing(.7), 1, .85, 1, .08);
+        air.Part("spark", Material.Glow).Blob(First.Glowing(1), 1, 1, 1, 0, detail: 1);
+        air.Part("streak", Material.Glow).Block(First.Glowing(.7), .12, .06, 1);
     }
 }

@@ -8,15 +8,15 @@ sealed class Casting(bool far)
 {
     /// <param name="Above">number of the part that this one hangs on; -1 for the body</param>
     /// <param name="Off">not to be seen until the game switches it on</param>
-    public readonly record struct Part(string Name, int Above, Matrix4x4 Pivot, Surface Surface, bool Off, Lump Lump);
+    public readonly record struct Part(string Name, int Above, Matrix4x4 Pivot, Material Material, bool Off, Lump Lump);
 
     public bool Far => far;
     public List<Part> Parts { get; } = [];
 
-    public Lump Add(string name, Lump? above, Matrix4x4 pivot, Surface surface = Surface.Solid, bool off = false)
+    public Lump Add(string name, Lump? above, Matrix4x4 pivot, Material material = Material.Solid, bool off = false)
     {
         var lump = new Lump();
-        Parts.Add(new(name, Parts.FindIndex(part => part.Lump == above), pivot, surface, off, lump));
+        Parts.Add(new(name, Parts.FindIndex(part => part.Lump == above), pivot, material, off, lump));
         return lump;
     }
 }

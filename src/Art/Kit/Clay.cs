@@ -57,9 +57,9 @@ public sealed partial class Clay
     public Clay Forwards => Tilted(90);
 
     /// <summary>Begins a part that can move by itself about this place. What is set there belongs to it.</summary>
-    /// <param name="surface">a glow or a cloud is as dense as its paint glows</param>
+    /// <param name="material">a glow or a cloud is as dense as its paint glows</param>
     /// <param name="off">not to be seen until the game switches it on</param>
-    public Clay Part(string name, Surface surface = Surface.Solid, bool off = false) => new(_casting, _casting.Add(name, _lump, _place, surface, off), Matrix4x4.Identity);
+    public Clay Part(string name, Material material = Material.Solid, bool off = false) => new(_casting, _casting.Add(name, _lump, _place, material, off), Matrix4x4.Identity);
 
     /// <summary>The four walls of a box of this size, each seen from outside, its foot's middle as origin.</summary>
     public Walls Walls(double width, double depth) =>
@@ -108,7 +108,7 @@ public sealed partial class Clay
     int Vertex(Paint paint, (Vector3 Position, Vector3 Normal) corner) => Vertex(paint, corner.Position, corner.Normal);
 
     int Vertex(Paint paint, Vector3 position, Vector3 normal) =>
-        _lump.Vertex(Vector3.Transform(position, _place), Vector3.Normalize(Vector3.TransformNormal(normal, _normals)), paint.At(position.Y), paint.Surface);
+        _lump.Vertex(Vector3.Transform(position, _place), Vector3.Normalize(Vector3.TransformNormal(normal, _normals)), paint.At(position.Y), paint.Traits);
 
     void Triangle(int a, int b, int c)
     {

@@ -75,7 +75,7 @@ public sealed partial class Clay
     {
         Lathe(paint, 14, (radius * 1.25, 0), (radius, height * .5), (radius * .9, height), (radius * .7, height), (radius * .65, height * .95));
         foreach (double share in (double[])[.72, .88]) At(0, height * share).Lathe(ring, 14, (radius * 1.0, 0), (radius * .98, height * .07));
-        At(0, height).Scaled(2 * radius + .4).Part("steam", Surface.Cloud, off: true).Smoke();
+        At(0, height).Scaled(2 * radius + .4).Part("steam", Material.Cloud, off: true).Smoke();
         return this;
     }
 

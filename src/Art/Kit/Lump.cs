@@ -11,9 +11,9 @@ sealed class Lump
     readonly Dictionary<Vertex, int> _known = [];
     List<int> _indices = [];
 
-    public int Vertex(Vector3 position, Vector3 normal, uint colour, uint surface)
+    public int Vertex(Vector3 position, Vector3 normal, uint colour, uint traits)
     {
-        var vertex = new Vertex(position, Pack(normal), colour, surface);
+        var vertex = new Vertex(position, Pack(normal), colour, traits);
         ref int index = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, vertex, out bool exists);
         if (!exists)
         {
@@ -72,7 +72,7 @@ sealed class Lump
     int Middle(int a, int b)
     {
         Vertex u = _vertices[a], v = _vertices[b];
-        return Vertex((u.Position + v.Position) / 2, Vector3.Normalize(Unpack(u.Normal) + Unpack(v.Normal)), Mean(u.Colour, v.Colour), Mean(u.Surface, v.Surface));
+        return Vertex((u.Position + v.Position) / 2, Vector3.Normalize(Unpack(u.Normal) + Unpack(v.Normal)), Mean(u.Colour, v.Colour), Mean(u.Traits, v.Traits));
     }
 
     float Length(int a, int b) => Vector3.DistanceSquared(_vertices[a].Position, _vertices[b].Position);

@@ -39,7 +39,7 @@ public readonly record struct Paint(int Colour, double Gloss = 0, double Glow = 
         return (uint)(colour >> 16 & 255 | colour & 0xFF00 | (colour & 255) << 16);
     }
 
-    internal uint Surface => Byte(Gloss) | (uint)Tint << 8 | Byte(Glow) << 16 | Byte(Soft) << 24;
+    internal uint Traits => Byte(Gloss) | (uint)Tint << 8 | Byte(Glow) << 16 | Byte(Soft) << 24;
 
     static uint Byte(double share) => (uint)Math.Round(Math.Clamp(share, 0, 1) * 255);
     static Vector3 Unpack(int colour) => new(colour >> 16 & 255, colour >> 8 & 255, colour & 255);
@@ -58,7 +58,7 @@ public static class Paints
     // Accents
     public static readonly Paint Coral = 0xF47B64, Yellow = 0xFFC83D, Red = 0xEA4A40, Blue = 0x3F80FF, Orange = 0xFF9A2E, Green = 0x54B435;
 
-    // Materials
+    // Paints
     public static readonly Paint Trim = 0xFFF8EA, Stone = 0xD9CDBE, DarkStone = 0xB8A999, Brick = 0xCE6A50, Wood = 0xC08247, DarkWood = 0x8E5C3A;
     public static readonly Paint Metal = new(0xCAD4DD, Gloss: .3), DarkMetal = 0x5A6680, Chrome = new(0xCAD4DD, Gloss: .6), Rubber = 0x3A3F52, Ink = 0x2F4361;
     public static readonly Paint Glass = new(0x3E86A6, Gloss: .9), DarkGlass = new(0x2F6688, Gloss: .9), PaleGlass = new(0x8FD3EA, Gloss: .7), Water = new(0x4EC3D6, Gloss: .9), Light = new(0xFFF0B8, Glow: .6);

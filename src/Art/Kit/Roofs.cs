@@ -108,7 +108,7 @@ public sealed partial class Clay
         Box(brick ?? Paints.Brick, .42, height, .42, .03);
         At(0, height).Box(Paints.Stone, .54, .1, .54, .03);
         At(0, height + .1).Cylinder(Paints.Terracotta, .12, .2, .1, 7, .02);
-        if (smokes) At(0, height + .3).Part(ModelNode.Smoke, Surface.Cloud).Smoke();
+        if (smokes) At(0, height + .3).Part(ModelNode.Smoke, Material.Cloud).Smoke();
         return this;
     }
 

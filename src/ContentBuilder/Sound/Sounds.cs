@@ -60,7 +60,7 @@ public sealed class Sounds(string repository, string assets)
     /// <summary>A running game may have the old file open, so that one stays as it is until the new one is whole.</summary>
     static void Write(string path, Score score, byte[] mark)
     {
-        var sound = Studio.Record(score);
+        var sound = Orchestra.Record(score);
         string unfinished = path + ".new";
         using (var file = File.Create(unfinished)) Write(file, sound, score["mono", 0] > 0 ? [sound.Left] : sound.Channels, mark);
         File.Move(unfinished, path, overwrite: true);

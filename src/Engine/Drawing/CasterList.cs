@@ -39,7 +39,7 @@ internal sealed class CasterList(WorldShaders shaders) : IDisposable
         _instances.Clear();
         foreach (var batch in scene.Batches)
         {
-            if (batch.Mesh.Surface is not Surface.Solid) continue;
+            if (batch.Mesh.Material is not Material.Solid) continue;
             int first = _instances.Count;
             foreach (var patch in batch.Patches)
             {

@@ -124,7 +124,7 @@ internal sealed class Scene
     }
 
     /// <summary>Traffic only pauses, water ripples, and what is seen through must be drawn after all that lies behind it.</summary>
-    static bool CanBeStill(MeshNode node) => node is { Shadow: not Shadow.Soft, SeeThrough: false, Mesh.Surface: Surface.Solid or Surface.Ground };
+    static bool CanBeStill(MeshNode node) => node is { Shadow: not Shadow.Soft, SeeThrough: false, Mesh.Material: Material.Solid or Material.Ground };
 
     void Place(MeshNode node)
     {

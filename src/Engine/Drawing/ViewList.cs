@@ -37,7 +37,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
 
     static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
 
-    readonly List<Run>[] _surfaces = [.. Enum.GetValues<Surface>().Select(_ => new List<Run>())];
+    readonly List<Run>[] _materials = [.. Enum.GetValues<Material>().Select(_ => new List<Run>())];
     readonly List<Run> _seeThrough = [];
     readonly InstanceList _instances = new(shaders.Card), _far = new(shaders.Card), _distant = new(shaders.Card), _marks = new(shaders.Card);
     readonly JoinedMeshes _joined = new(shaders.Card);
@@ -102,10 +102,10 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     {
         _joined.Clear();
         int calls = DrawCallsOf(_seeThrough);
-        foreach (var surface in _surfaces) calls += DrawCallsOf(surface);
+        foreach (var material in _materials) calls += DrawCallsOf(material);
         if (calls <= MostDrawCalls) return;
 
-        var solids = _surfaces[(int)Surface.Solid];
+        var solids = _materials[(int)Material.Solid];
         solids.Sort(static (one, other) => other.Vertices.CompareTo(one.Vertices));
         for (int i = solids.Count - 1; i >= 0 && calls + _joined.DrawCalls > MostDrawCalls; i--)
         {
@@ -130,7 +130,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         _triangles = 0;
         _crownTriangles = 0;
         _seeThrough.Clear();
-        foreach (var surface in _surfaces) surface.Clear();
+        foreach (var material in _materials) material.Clear();
         _instances.Clear();
         _marks.Clear();
 
@@ -167,7 +167,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
     /// <returns>where the next run begins</returns>
     int AddRun(Batch batch, Detail detail, int first)
     {
-        var runs = batch.SeeThrough ? _seeThrough : _surfaces[(int)batch.Mesh.Surface];
+        var runs = batch.SeeThrough ? _seeThrough : _materials[(int)batch.Mesh.Material];
         if (_instances.Count > first) runs.Add(new(batch.Mesh.On(shaders.Card, detail), first, _instances.Count - first, batch.Mirrored));
         return _instances.Count;
     }
@@ -224,13 +224,13 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             PatchColour, PatchForm));
     }
 
-    public void DrawSurface(Surface surface, ShaderProgram program, ReadOnlySpan<Vector4> scene)
+    public void DrawMaterial(Material material, ShaderProgram program, ReadOnlySpan<Vector4> scene)
     {
-        var runs = _surfaces[(int)surface];
+        var runs = _materials[(int)material];
         if (runs.Count == 0) return;
         program.Use(scene);
         _instances.Draw(runs);
-        if (surface is Surface.Solid) _instances.Draw(_joined.Parts, _joinedInstance, 1);
+        if (material is Material.Solid) _instances.Draw(_joined.Parts, _joinedInstance, 1);
     }
 
     public void DrawSeeThrough(ShaderProgram program, ReadOnlySpan<Vector4> scene)

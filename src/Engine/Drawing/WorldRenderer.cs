@@ -103,22 +103,22 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _card.CullFace(TriangleFace.Front);
 
         if (layer is Layer.All && target is not null && !world.IsTransparent) DrawSolidsInTwoSteps(target, quality);
-        else Draw(Surface.Solid);
-        Draw(Surface.Ground);
+        else Draw(Material.Solid);
+        Draw(Material.Ground);
         if (!world.IsTransparent && layer is not Layer.Lively) DrawSky(quality);
         BlendOver();
-        _view.DrawSeeThrough(shaders[quality][Surface.Solid], _scene);
-        Draw(Surface.Water);
-        Draw(Surface.Shade);
+        _view.DrawSeeThrough(shaders[quality][Material.Solid], _scene);
+        Draw(Material.Water);
+        Draw(Material.Shade);
         _card.DepthMask(false);
         _view.DrawMarks(_scene);
-        Draw(Surface.Glow);
-        Draw(Surface.Cloud);
+        Draw(Material.Glow);
+        Draw(Material.Cloud);
         _card.DepthMask(true);
         _card.Disable(EnableCap.CullFace);
         _card.Disable(EnableCap.Blend);
 
-        void Draw(Surface surface) => _view.DrawSurface(surface, shaders[quality][surface], _scene);
+        void Draw(Material material) => _view.DrawMaterial(material, shaders[quality][material], _scene);
     }
 
     public void Dispose()
@@ -140,7 +140,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         var imprint = RenderTarget.Sized(ref _imprint, _card, target.Width, target.Height, InternalFormat.Rgba32f, depth: false);
         target.UseWith(imprint.Colour);
         _card.Clear();
-        _view.DrawSurface(Surface.Solid, shaders.Imprint, _scene);
+        _view.DrawMaterial(Material.Solid, shaders.Imprint, _scene);
 
         target.UseWith(target.Colour);
         _card.Bind(_shadow.Map, _shade.Map, shaders.Noise, imprint.Colour);

@@ -5,10 +5,10 @@ namespace Ostrevia.Engine;
 /// <summary>The programs that draw what lies in the light of a world, in one quality.</summary>
 internal sealed class LitShaders(GraphicsCard card, Quality quality)
 {
-    readonly ShaderProgram[] _surfaces =
-        [.. from surface in Enum.GetValues<Surface>() select Build(card, "instance.vert", surface.ToString().ToLowerInvariant() + ".frag", quality)];
+    readonly ShaderProgram[] _materials =
+        [.. from material in Enum.GetValues<Material>() select Build(card, "instance.vert", material.ToString().ToLowerInvariant() + ".frag", quality)];
 
-    public ShaderProgram this[Surface surface] => _surfaces[(int)surface];
+    public ShaderProgram this[Material material] => _materials[(int)material];
 
     public ShaderProgram Sky { get; } = Build(card, "sky.vert", "sky.frag", quality);
     public ShaderProgram LitImprint { get; } = Build(card, "sky.vert", "lit-imprint.frag", quality);

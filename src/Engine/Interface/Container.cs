@@ -122,7 +122,7 @@ public class Box : Container
     protected override Vector2 MeasureChildren(float width)
     {
         var size = Vector2.Zero;
-        foreach (var child in Placed) size = Vector2.Max(size, child.Wanted(width));
+        foreach (var child in Placed) size = Vector2.Max(size, child.PreferredSize(width));
         return size;
     }
 
@@ -130,7 +130,7 @@ public class Box : Container
     {
         foreach (var child in Placed)
         {
-            var size = Stretch || child.Grow > 0 ? room : child.Wanted(room.X);
+            var size = Stretch || child.Grow > 0 ? room : child.PreferredSize(room.X);
             child.Place(corner + Shift(room - size), size);
         }
     }
@@ -188,7 +188,7 @@ public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(
         var shares = new Shares(isRow ? room.X : room.Y, 0, 0, 0);
         foreach (var child in Placed)
         {
-            float length = Natural(child, room);
+            float length = PreferredLength(child, room);
             shares = new(shares.Free - length, shares.Growing + child.Grow, shares.Shrinking + (GivesWay(child) ? length : 0), shares.Count + 1);
         }
 
@@ -200,16 +200,16 @@ public abstract class Line(ReadOnlySpan<View> children, bool isRow) : Container(
     bool GivesWay(View child) => child.Grow > 0 || (child.Shrinks && !child.HasOwnLength(isRow));
 
     /// <summary>The length that a child takes when there is enough room.</summary>
-    float Natural(View child, Vector2 room) => isRow ? child.Wanted(float.PositiveInfinity).X : child.Wanted(room.X).Y;
+    float PreferredLength(View child, Vector2 room) => isRow ? child.PreferredSize(float.PositiveInfinity).X : child.PreferredSize(room.X).Y;
 
     Vector2 SizeOf(View child, Vector2 room, Shares shares)
     {
-        float length = Natural(child, room);
+        float length = PreferredLength(child, room);
         if (shares is { Free: > 0, Growing: > 0 }) length += shares.Free * child.Grow / shares.Growing;
         if (shares is { Free: < 0, Shrinking: > 0 } && GivesWay(child))
             length = Math.Max(isRow ? child.MinSize.X : child.MinSize.Y, length + shares.Free * length / shares.Shrinking);
 
-        var size = isRow ? new Vector2(length, child.Wanted(length).Y) : new Vector2(child.Wanted(room.X).X, length);
+        var size = isRow ? new Vector2(length, child.PreferredSize(length).Y) : new Vector2(child.PreferredSize(room.X).X, length);
         if (!Stretch) return size;
         return isRow ? size with { Y = float.IsFinite(room.Y) ? room.Y : size.Y } : size with { X = float.IsFinite(room.X) ? room.X : size.X };
     }

@@ -26,7 +26,7 @@ public partial class View : Node
     public Vector2 SizeDelta
     {
         get => _sizeDelta;
-        set => Claim(value);
+        set => SetOwnSize(value);
     }
 
     /// <summary>Where the pivot stands, seen from the anchors.</summary>
@@ -66,20 +66,20 @@ public partial class View : Node
     public Vector2 Size
     {
         get => _size;
-        set => Claim(value - Span);
+        set => SetOwnSize(value - Span);
     }
 
     /// <summary>Setting it leaves the height as it is: by content, unless that was set, too.</summary>
     public float Width
     {
         get => _size.X;
-        set => Claim(new(value - Span.X, float.NaN));
+        set => SetOwnSize(new(value - Span.X, float.NaN));
     }
 
     public float Height
     {
         get => _size.Y;
-        set => Claim(new(float.NaN, value - Span.Y));
+        set => SetOwnSize(new(float.NaN, value - Span.Y));
     }
 
     /// <summary>The own rectangle, seen from the pivot.</summary>

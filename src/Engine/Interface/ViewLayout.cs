@@ -2,30 +2,40 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-// How a view gets its size when nobody has set it, and its place when it stands in a container.
+// Layout takes two steps, as in most toolkits: a container measures its children, then it arranges them.
+//
+// Each side of a view has the first of these lengths that there is:
+// 1. In a container: what the container gives. That begins with PreferredSize, and may stretch or shrink it.
+// 2. What code has set: SizeDelta, Size, Width or Height.
+// 3. Where the two anchors differ: the length of the parent between them.
+// 4. The length of the content (Measure), within MinSize and MaxSize.
 public partial class View
 {
     static readonly Vector2 Nowhere = new(float.NaN);
 
-    /// <summary>The size delta that code has set; not a number where the content decides.</summary>
-    Vector2 _claimed = Nowhere;
+    /// <summary>The size delta that code has set; not a number on sides for which it has set none.</summary>
+    Vector2 _ownSize = Nowhere;
 
     /// <summary>The position that the container gave last. It is written again only when it changes, so a row may bob about it.</summary>
     Vector2 _place = Nowhere;
 
-    Vector2 _wanted;
-    float _wantedWithin = float.NaN;
-    bool _stale;
+    Vector2 _preferredSize;
 
-    /// <summary>Limits for a size that comes from the content, or from the container.</summary>
-    public Vector2 MinSize { get; set => Wish(ref field, value); }
-    public Vector2 MaxSize { get; set => Wish(ref field, value); } = new(float.PositiveInfinity);
+    /// <summary>The width for which the preferred size was measured; not a number when it has to be measured again.</summary>
+    float _measuredWidth = float.NaN;
+
+    /// <summary>The children have to be placed again.</summary>
+    bool _isStale;
+
+    /// <summary>Limits for the size of the content, and for every preferred size.</summary>
+    public Vector2 MinSize { get; set => SetForParent(ref field, value); }
+    public Vector2 MaxSize { get; set => SetForParent(ref field, value); } = new(float.PositiveInfinity);
 
     /// <summary>Share of the room that is left over in a row or column, or is missing there.</summary>
-    public float Grow { get; set => Wish(ref field, value); }
+    public float Grow { get; set => SetForParent(ref field, value); }
 
     /// <summary>In a container, yet placed by its own anchors.</summary>
-    public bool Floats { get; set => Wish(ref field, value); }
+    public bool Floats { get; set => SetForParent(ref field, value); }
 
     /// <summary>Called whenever the view, and all that it places, has been laid out.</summary>
     public event Action? LaidOut;
@@ -34,14 +44,14 @@ public partial class View
     public virtual bool Shrinks => Grow > 0;
 
     /// <summary>The size that code has set; not a number on sides that are left to the content.</summary>
-    protected Vector2 OwnSize => _claimed;
+    protected Vector2 OwnSize => _ownSize;
 
     /// <summary>Whether a container decides on place and size.</summary>
     protected internal bool IsPlaced => !Floats && Parent is Container;
 
-    bool HasOwnSize => !float.IsNaN(_claimed.X) && !float.IsNaN(_claimed.Y);
+    bool HasOwnSize => !float.IsNaN(_ownSize.X) && !float.IsNaN(_ownSize.Y);
 
-    internal bool HasOwnLength(bool inRow) => !float.IsNaN(inRow ? _claimed.X : _claimed.Y);
+    internal bool HasOwnLength(bool inRow) => !float.IsNaN(inRow ? _ownSize.X : _ownSize.Y);
 
     /// <summary>Lays out at once what would wait for the end of the frame, here and elsewhere: before measuring or scrolling.</summary>
     public void LayOutNow()
@@ -68,7 +78,7 @@ public partial class View
     /// <summary>To be called when the view may want another size, or its children other places.</summary>
     protected void ContentChanged()
     {
-        _wantedWithin = float.NaN;
+        _measuredWidth = float.NaN;
         if (Active && IsPlaced && !HasOwnSize) ((View)Parent!).ContentChanged();
         ArrangeAgain();
     }
@@ -76,24 +86,26 @@ public partial class View
     /// <summary>To be called when the children want other places, yet the view has the size that it wants.</summary>
     protected void ArrangeAgain()
     {
-        _stale = true;
+        _isStale = true;
         if (IsOn) Root?.LayOutLater(this);
     }
 
     protected override void SwitchedOn()
     {
         base.SwitchedOn();
-        if (_stale) Root?.LayOutLater(this);
+        if (_isStale) Root?.LayOutLater(this);
     }
 
     /// <summary>The size that a container should give to this view when it has so much width.</summary>
-    internal Vector2 Wanted(float width)
+    internal Vector2 PreferredSize(float width)
     {
-        if (width == _wantedWithin || (width < _wantedWithin && _wanted.X <= width)) return _wanted;
-        float within = Math.Min(float.IsNaN(_claimed.X) ? width : _claimed.X, MaxSize.X);
-        var content = HasOwnSize ? _claimed : Measure(within);
-        _wantedWithin = width;
-        return _wanted = Limit(Claimed(content));
+        bool stillFits = width < _measuredWidth && _preferredSize.X <= width;
+        if (width == _measuredWidth || stillFits) return _preferredSize;
+
+        float contentWidth = float.IsNaN(_ownSize.X) ? width : _ownSize.X;
+        var size = HasOwnSize ? _ownSize : OwnSizeOr(Measure(Math.Min(contentWidth, MaxSize.X)));
+        _measuredWidth = width;
+        return _preferredSize = Limit(size);
     }
 
     /// <summary>Takes the place that the container gives: the upper left corner, from that of the container, y down.</summary>
@@ -108,9 +120,9 @@ public partial class View
 
     internal void LayOut()
     {
-        if (!_stale) return;
-        if (!IsPlaced) TakeSizeOfContent();
-        _stale = false;
+        if (!_isStale) return;
+        if (!IsPlaced) SizeOutsideContainer();
+        _isStale = false;
         Arrange();
         LaidOut.CallEach();
     }
@@ -122,37 +134,40 @@ public partial class View
             if (Children[i] is View { Active: true } child) child.LayOutBelow();
     }
 
-    void TakeSizeOfContent()
+    void SizeOutsideContainer()
     {
-        bool ownWidth = AnchorMin.X == AnchorMax.X, ownHeight = AnchorMin.Y == AnchorMax.Y;
-        var content = HasOwnSize ? _claimed : ownWidth ? Wanted(float.PositiveInfinity) : Limit(Measure(_size.X));
-        Reshape(ref _sizeDelta, Claimed(new(ownWidth ? content.X : 0, ownHeight ? content.Y : 0)));
+        // On a side that follows the parent, a size delta of 0 is the whole length.
+        bool followsWidth = AnchorMin.X != AnchorMax.X, followsHeight = AnchorMin.Y != AnchorMax.Y;
+        var size = HasOwnSize ? _ownSize : followsWidth ? Limit(Measure(_size.X)) : PreferredSize(float.PositiveInfinity);
+        if (followsWidth) size.X = 0;
+        if (followsHeight) size.Y = 0;
+        Reshape(ref _sizeDelta, OwnSizeOr(size));
     }
 
     Vector2 Limit(Vector2 size) => Vector2.Clamp(size, MinSize, Vector2.Max(MinSize, MaxSize));
 
-    /// <summary>What code has set, and the other sides from elsewhere.</summary>
-    Vector2 Claimed(Vector2 otherwise) =>
-        new(float.IsNaN(_claimed.X) ? otherwise.X : _claimed.X, float.IsNaN(_claimed.Y) ? otherwise.Y : _claimed.Y);
+    /// <summary>What code has set, and on the other sides this size.</summary>
+    Vector2 OwnSizeOr(Vector2 size) => new(float.IsNaN(_ownSize.X) ? size.X : _ownSize.X, float.IsNaN(_ownSize.Y) ? size.Y : _ownSize.Y);
 
     /// <summary>Code sets a size delta; a side that is not a number stays as it was.</summary>
-    void Claim(Vector2 delta)
+    void SetOwnSize(Vector2 delta)
     {
-        var claimed = new Vector2(float.IsNaN(delta.X) ? _claimed.X : delta.X, float.IsNaN(delta.Y) ? _claimed.Y : delta.Y);
-        if (claimed.Equals(_claimed)) return;
-        _claimed = claimed;
-        Reshape(ref _sizeDelta, Claimed(_sizeDelta));
-        WishChanged();
+        var size = new Vector2(float.IsNaN(delta.X) ? _ownSize.X : delta.X, float.IsNaN(delta.Y) ? _ownSize.Y : delta.Y);
+        if (size.Equals(_ownSize)) return;
+        _ownSize = size;
+        Reshape(ref _sizeDelta, OwnSizeOr(_sizeDelta));
+        ChangedForParent();
     }
 
-    void Wish<T>(ref T field, T value) where T : IEquatable<T>
+    /// <summary>Sets something that the container of this view goes by.</summary>
+    void SetForParent<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value)) return;
         field = value;
-        WishChanged();
+        ChangedForParent();
     }
 
-    void WishChanged()
+    void ChangedForParent()
     {
         ContentChanged();
         if (Active && Parent is Container container) ((View)container).ContentChanged();

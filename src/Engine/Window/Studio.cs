@@ -83,7 +83,7 @@ public sealed class Studio : IDisposable
         model.FindAll(meshes);
         var toCamera = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Camera.Rotation));
         var corners = new List<Vector3>();
-        foreach (var node in meshes.Where(node => node is { IsOn: true, Mesh.Surface: not Surface.Glow }))
+        foreach (var node in meshes.Where(node => node is { IsOn: true, Mesh.Material: not Material.Glow }))
         {
             var pose = node.Pose * toCamera;
             foreach (var vertex in node.Mesh.Fine.Vertices) corners.Add(Vector3.Transform(vertex.Position, pose));

@@ -24,7 +24,7 @@ public sealed class CloudBank : MeshNode
             AddBall(new(along * 5.2f, size * 0.55f, (random.NextSingle() - 0.5f) * 2.2f), new Vector3(1.15f, 1, 1.05f) * size, new(along * 3, -1, 0));
         }
 
-        return new(new([.. vertices], [.. indices]), surface: Surface.Cloud);
+        return new(new([.. vertices], [.. indices]), material: Material.Cloud);
 
         // Light treats the balls as one body: their normals lean away from its middle.
         void AddBall(Vector3 centre, Vector3 radius, Vector3 body)

@@ -50,7 +50,7 @@ public sealed class Landscape : Node3D
         Add(new MeshNode(mesh) { LocalPosition = new(corner.X, height, corner.Y), Shadow = Shadow.None });
 
     Mesh Build(Vector2 corner, bool water) =>
-        new(Build(corner, water, Steps), Build(corner, water, FarSteps), water ? Surface.Water : Surface.Ground) { FarFrom = FarFrom };
+        new(Build(corner, water, Steps), Build(corner, water, FarSteps), water ? Material.Water : Material.Ground) { FarFrom = FarFrom };
 
     MeshData Build(Vector2 corner, bool water, int shoreSteps)
     {

@@ -52,7 +52,7 @@ public sealed class ShadowGround : MeshNode
     const float Side = 200;
 
     static readonly Mesh Square = new(new(
-        [Corner(-Side, -Side), Corner(-Side, Side), Corner(Side, Side), Corner(Side, -Side)], [0, 1, 2, 0, 2, 3]), surface: Surface.Shade);
+        [Corner(-Side, -Side), Corner(-Side, Side), Corner(Side, Side), Corner(Side, -Side)], [0, 1, 2, 0, 2, 3]), material: Material.Shade);
 
     public ShadowGround() : base(Square) => Shadow = Shadow.None;
 

@@ -75,7 +75,7 @@ sealed class Airframe
         const int pieces = 9;
         const double length = 4.5;
         var tip = plan.CutAt(plan.Reach);
-        var air = Body.At(0, tip.Y, tip.Z).Part("trails", Surface.Glow, off: true);
+        var air = Body.At(0, tip.Y, tip.Z).Part("trails", Material.Glow, off: true);
         foreach (var side in air.Sides)
             for (int i = 0; i < pieces; i++)
                 side.At(tip.X, 0, -length * (i + .5)).Patch(new(0xFFFFFF, Glow: .5 * (1 - (double)i / pieces)), .16 + .03 * i, length);
@@ -191,7 +191,7 @@ sealed class Airframe
         var blades = nose.At(0, 0, .14).Part("screw");
         for (int i = 0; i < 4; i++)
             blades.Tilted(0, i * 90 + 30).At(0, .1).Block(0x3B425C, .2, length - .3, .06).At(0, length - .3).Block(Yellow, .19, .2, .06);
-        var disc = nose.At(0, 0, .16).Part("whirl", Surface.Glow, off: true);
+        var disc = nose.At(0, 0, .16).Part("whirl", Material.Glow, off: true);
         foreach (var (inner, outer, strength) in ((double, double, double)[])[(.2, .7, .12), (.7, 1, .26), (1, 1.08, .5)])
             disc.Upright.Solid(new(0xF4F8FF, Glow: strength), Outline.Circle(length * outer, 28), 1, false, false, (0, 0), (length * (outer - inner), .001));
     }

@@ -25,11 +25,11 @@ internal readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, uint T
         var squaredScale = Vector3.Max((X * X + Y * Y + Z * Z).AsVector3(), new(1e-8f));
         for (int i = 0; i < vertices.Length; i++)
         {
-            var (position, normal, colour, surface) = vertices[i];
+            var (position, normal, colour, traits) = vertices[i];
             var outwards = Vector3.TransformNormal(new Vector3((sbyte)normal, (sbyte)(normal >> 8), (sbyte)(normal >> 16)) / squaredScale, pose);
-            byte tint = (byte)(surface >> 8);
+            byte tint = (byte)(traits >> 8);
             if (tint != 0) colour = Tinted(colour, tint == 1 ? TintA : TintB);
-            placed[i] = new(Vector3.Transform(position, pose), Vertex.Pack(Vector3.Normalize(outwards)), colour, surface);
+            placed[i] = new(Vector3.Transform(position, pose), Vertex.Pack(Vector3.Normalize(outwards)), colour, traits);
         }
     }
 

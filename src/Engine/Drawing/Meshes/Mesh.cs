@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>How light meets a mesh.</summary>
-public enum Surface
+public enum Material
 {
     /// <summary>Closed solids in sun and shade.</summary>
     Solid,
@@ -32,7 +32,7 @@ internal enum Detail { Fine, Far, Bare, Distant }
 /// </summary>
 /// <param name="fine">what is seen from near by</param>
 /// <param name="far">a coarser form for the distance; none keeps the fine one</param>
-public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = Surface.Solid)
+public sealed class Mesh(MeshData fine, MeshData? far = null, Material material = Material.Solid)
 {
     readonly MeshBuffers?[] _buffers = new MeshBuffers?[4];
     readonly Lazy<MeshData> _bare = new(() => Coarsening.Of(far ?? fine));
@@ -40,7 +40,7 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
 
     public MeshData Fine { get; } = fine;
     public MeshData? Far { get; } = far;
-    public Surface Surface { get; } = surface;
+    public Material Material { get; } = material;
 
     /// <summary>The distance from the camera at which the coarser form takes over.</summary>
     public float FarFrom { get; init; } = 75;
@@ -56,7 +56,7 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Surface surface = 
     /// <summary>The coarser form without its bevels and specks, for a view that holds too much.</summary>
     internal MeshData Bare => _bare.Value;
 
-    internal bool HasBareForm => Far is not null && !IsTree && Surface is Surface.Solid;
+    internal bool HasBareForm => Far is not null && !IsTree && Material is Material.Solid;
 
     /// <summary>Making it takes a moment, for which a shadow need not wait.</summary>
     internal bool HasBareFormReady => HasBareForm && _bare.IsValueCreated;

@@ -9,9 +9,9 @@ namespace Ostrevia.Engine;
 /// <param name="Position">in the model's own units, front towards +z</param>
 /// <param name="Normal">x, y, z as signed bytes; the fourth is free</param>
 /// <param name="Colour">red, green, blue (sRGB) and the baked shade, 255 = open to the sky</param>
-/// <param name="Surface">gloss, choice of tint (0 none, 1 first, 2 second), glow and softness (leaves)</param>
+/// <param name="Traits">gloss, choice of tint (0 none, 1 first, 2 second), glow and softness (leaves)</param>
 [StructLayout(LayoutKind.Sequential)]
-public record struct Vertex(Vector3 Position, uint Normal, uint Colour, uint Surface)
+public record struct Vertex(Vector3 Position, uint Normal, uint Colour, uint Traits)
 {
     /// <summary>A normal of length 1 as a vertex holds it.</summary>
     internal static uint Pack(Vector3 normal) => Signed(normal.X) | Signed(normal.Y) << 8 | Signed(normal.Z) << 16;

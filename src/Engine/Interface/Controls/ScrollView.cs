@@ -196,15 +196,15 @@ public class ScrollView : Container, IDragged, IScrolled, IUpdated
     }
 
     protected override Vector2 MeasureChildren(float width) =>
-        Content.Wanted(Direction is ScrollDirection.Vertical ? width : float.PositiveInfinity);
+        Content.PreferredSize(Direction is ScrollDirection.Vertical ? width : float.PositiveInfinity);
 
     protected override void ArrangeChildren(Vector2 corner, Vector2 room)
     {
         var size = Direction switch
         {
-            ScrollDirection.Horizontal => Content.Wanted(float.PositiveInfinity) with { Y = room.Y },
-            ScrollDirection.Vertical => Content.Wanted(room.X) with { X = room.X },
-            _ => Content.Wanted(float.PositiveInfinity),
+            ScrollDirection.Horizontal => Content.PreferredSize(float.PositiveInfinity) with { Y = room.Y },
+            ScrollDirection.Vertical => Content.PreferredSize(room.X) with { X = room.X },
+            _ => Content.PreferredSize(float.PositiveInfinity),
         };
         Content.Place(corner, size);
         PlaceContent();

@@ -209,7 +209,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return false;
     }
 
-    /// <summary>Claims just the ground under the vehicle, and finds who still owns some of it.</summary>
+    /// <summary>Takes just the ground under the vehicle, and finds who still owns some of it.</summary>
     RightOfWay? TakePlace(float middle)
     {
         _front = (int)(middle + halfLength);

@@ -3,7 +3,7 @@ using static System.Math;
 namespace Ostrevia.ContentBuilder;
 
 /// <summary>Plays a score, puts all players into one room and brings the whole to its loudness.</summary>
-static class Studio
+static class Orchestra
 {
     /// <summary>Notes in memory.</summary>
     const int AtOnce = 32;
