@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Frames a picture of what stands, taken from a fixed side and kept: only what changed is drawn again, and all of
-/// it only when the camera sees more than the picture holds.
+/// The orthographic view of a cached map of light, such as a shadow map. The map is kept from frame to frame: only what changed is drawn
+/// again, and all of it only when the camera sees more than the map holds.
 /// </summary>
 internal sealed class KeptView
 {

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// The depth of the world as the sun sees it. What stands is drawn once and kept; what moves is drawn over a copy.
+/// The shadow map: the depth of the world as the sun sees it. What stands is drawn once and kept; what moves is drawn over a copy.
 /// </summary>
 internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : IDisposable
 {
@@ -12,7 +12,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 
     readonly RenderTarget _standing = new(card, size, size, null);
 
-    // Where the map of all differs from that of what stands.
+    // The parts of the map in which the shadows of what moves were drawn, or those of what stands have changed since.
     readonly List<Rect> _different = [];
     RenderTarget? _all;
 
@@ -20,7 +20,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 
     public uint Map { get; private set; }
 
-    /// <summary>The same without what moves.</summary>
+    /// <summary>The shadow map without what moves.</summary>
     public uint StandingMap => _standing.Depth;
 
     /// <param name="space">the corners of what the map has to cover</param>
@@ -43,7 +43,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
         Map = _standing.Depth;
         if (scene.Moving.Count == 0) return;
 
-        // Where something moved in the last frame the standing shadows come back first.
+        // Where something moved in the last frame, the shadows of what stands come back first.
         _all ??= new(card, size, size, null);
         foreach (var area in _different)
             if (!area.IsEmpty) _standing.CopyTo(_all, View.Texels(area));
@@ -62,8 +62,8 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 }
 
 /// <summary>
-/// How high the world stands around each point of the ground, softly: streets between houses, the floor of a forest
-/// and the feet of walls lie in its shade.
+/// Ambient occlusion from a height map: it tells how high the world stands around each point of the ground, blurred. Streets between
+/// houses, the floor of a forest and the feet of walls lie in its shade.
 /// </summary>
 internal sealed class ContactShade(GraphicsCard card, int size) : IDisposable
 {

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>Leads from the world to the picture: the four parts of a point in clip space, as rows.</summary>
+/// <summary>The view-projection matrix, which leads from the world to the picture. Its rows give the four parts of a point in clip space.</summary>
 internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vector4 W)
 {
-    /// <summary>As an eye sees it: the further, the smaller.</summary>
+    /// <summary>What an eye sees: the further away a thing is, the smaller it looks.</summary>
     public static Projection Perspective(Camera camera, float near, float far)
     {
         var eye = camera.Position;
@@ -19,7 +19,7 @@ internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vect
             depth);
     }
 
-    /// <summary>A square box seen along its forward axis: everything keeps its size.</summary>
+    /// <summary>An orthographic view: a square box seen along its forward axis, in which everything keeps its size.</summary>
     /// <param name="centre">of the picture, measured along right and up</param>
     public static Projection Level(Vector3 right, Vector3 up, Vector3 forward, Vector2 centre, float halfSide, float near, float far) => new(
         new Vector4(right, -centre.X) / halfSide,
@@ -27,7 +27,7 @@ internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vect
         new Vector4(forward, -(near + far) / 2) * (2 / (far - near)),
         Vector4.UnitW);
 
-    /// <summary>A part of the picture by itself. The whole runs from 0 to 1.</summary>
+    /// <summary>Shows only a part of the picture, of which the whole runs from 0 to 1.</summary>
     public Projection Crop(Rect part)
     {
         var middle = part.Centre * 2 - Vector2.One;
@@ -51,7 +51,7 @@ internal readonly record struct Projection(Vector4 X, Vector4 Y, Vector4 Z, Vect
     }
 }
 
-/// <summary>The four sides of what a projection shows.</summary>
+/// <summary>The frustum planes: the four sides of the space that a projection shows.</summary>
 internal readonly struct Sides(in Projection view)
 {
     readonly Vector4 _left = Plane(view.W + view.X), _right = Plane(view.W - view.X), _low = Plane(view.W + view.Y), _high = Plane(view.W - view.Y);
@@ -61,7 +61,7 @@ internal readonly struct Sides(in Projection view)
         MathF.Min(Vector4.Dot(_left, point), Vector4.Dot(_right, point)),
         MathF.Min(Vector4.Dot(_low, point), Vector4.Dot(_high, point)));
 
-    /// <summary>Some of a ball, given by centre and radius, is seen.</summary>
+    /// <summary>Whether some of a ball is seen, which is given by centre and radius.</summary>
     public bool Hold(Vector4 sphere) => Inside(sphere with { W = 1 }) >= -sphere.W;
 
     static Vector4 Plane(Vector4 row) => row / new Vector3(row.X, row.Y, row.Z).Length();

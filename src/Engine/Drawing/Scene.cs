@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>What a thing does to the light while the picture is drawn.</summary>
+/// <summary>The shadow that a thing casts while the picture is drawn: none, a soft patch on the ground, or its true one.</summary>
 internal enum Cast : byte { None, Soft, Standing, Moving }
 
 /// <summary>A node that the scene of its world keeps ready to be drawn.</summary>
@@ -12,11 +12,16 @@ internal interface IDrawn
 }
 
 /// <summary>
-/// All that is to be drawn in a world, kept ready: equal meshes together, in regions that leave the view as a whole.
+/// All that is to be drawn in a world, kept ready: equal meshes together, so that one draw call shows all of them (instancing), and
+/// in regions, so that most of what the camera does not see is passed over at once (culling).
 /// </summary>
+/// <remarks>
+/// A node that changes is placed anew in the next <see cref="Settle"/>. From then on it is lively, and drawn in each frame. Once it has
+/// not changed for <see cref="RestingFrames"/> it is still, and may be part of a picture that is kept. Its true shadow follows the same
+/// course: it is <see cref="Cast.Moving"/> from the first move on, and <see cref="Cast.Standing"/> after the rest.
+/// </remarks>
 internal sealed class Scene
 {
-    /// <summary>Something that has not changed for so many frames stands still.</summary>
     const int RestingFrames = 30;
 
     readonly Dictionary<(Mesh Mesh, bool Mirrored, bool SeeThrough), Batch> _batches = [];
@@ -64,8 +69,8 @@ internal sealed class Scene
     {
         ref var spot = ref node.Spot;
         if (spot.Patch is not { } patch) return;
-        if (patch.Casts[spot.Index] is Cast.Standing || patch.AreStill[spot.Index]) Touch(patch.Spheres[spot.Index]);
-        if (patch.Casts[spot.Index] is Cast.Moving) _moving.Remove(node);
+        if (spot.IsStill || spot.Cast is Cast.Standing) Touch(spot.Sphere);
+        UpdateMoving(node, Cast.None);
         patch.RemoveAt(spot.Index);
         spot.Patch = null;
         spot.Restless = null;
@@ -113,14 +118,15 @@ internal sealed class Scene
 
     void Rest(MeshNode node)
     {
-        var patch = node.Spot.Patch!;
-        int index = node.Spot.Index;
-        node.Spot.Restless = null;
+        ref var spot = ref node.Spot;
+        var (patch, index) = (spot.Patch!, spot.Index);
+        bool hasMoved = spot.Cast is Cast.Moving;
+        spot.Restless = null;
         patch.AreStill[index] = CanBeStill(node);
-        if (patch.AreStill[index] || patch.Casts[index] is Cast.Moving) Touch(patch.Spheres[index]);
-        if (patch.Casts[index] is not Cast.Moving) return;
+        if (spot.IsStill || hasMoved) Touch(spot.Sphere);
+        if (!hasMoved) return;
+        UpdateMoving(node, Cast.Standing);
         patch.Casts[index] = Cast.Standing;
-        _moving.Remove(node);
     }
 
     /// <summary>Traffic only pauses, water ripples, and what is seen through must be drawn after all that lies behind it.</summary>
@@ -128,41 +134,24 @@ internal sealed class Scene
 
     void Place(MeshNode node)
     {
-        var pose = node.Pose;
-        var mesh = node.Mesh;
-        // The second tint has no opacity; instance.vert reads in its place how the mesh stands out.
-        float emphasis = node.IsRed ? 0.5f : node.StaysBright ? 1 : 0;
-        var instance = Instance.At(pose, Instance.Pack(node.TintA, node.SeeThrough ? 0.5f : node.TintA.A), Instance.Pack(node.TintB, emphasis));
-        var sphere = SphereOf(mesh, instance);
-        var patch = BatchOf(mesh, pose.GetDeterminant() < 0, node.SeeThrough).PatchAt(sphere);
-
         ref var spot = ref node.Spot;
-        var before = spot.Patch?.Casts[spot.Index] ?? Cast.None;
-        bool moved = spot.Patch != patch || !instance.StandsLike(spot.Patch.Instances[spot.Index]);
-        var cast = node.Shadow switch
-        {
-            Shadow.None => Cast.None,
-            Shadow.Soft => Cast.Soft,
-            _ when before is Cast.None or Cast.Soft => Cast.Standing,
-            _ => moved ? Cast.Moving : before,
-        };
-        bool castsAnew = moved || cast != before;
+        var instance = InstanceOf(node);
+        var sphere = SphereOf(node.Mesh, instance);
+        var patch = BatchOf(node.Mesh, mirrored: node.Pose.GetDeterminant() < 0, node.SeeThrough).PatchAt(sphere);
+
+        bool hasMoved = spot.Patch != patch || !instance.StandsLike(patch.Instances[spot.Index]);
+        var cast = CastOf(node, hasMoved);
+        bool castsAnew = hasMoved || cast != spot.Cast;
         if (!castsAnew && instance == patch.Instances[spot.Index]) return;
 
-        // What has just appeared without a shadow may be a spark, so it has to rest first.
-        bool wasStill = spot.Patch?.AreStill[spot.Index] ?? false;
-        bool isStill = spot.Patch is null && cast is Cast.Standing && CanBeStill(node);
-        if (wasStill || (castsAnew && before is Cast.Standing)) Touch(spot.Patch!.Spheres[spot.Index]);
+        // What is kept of the node and of its standing shadow is wrong now, here and where it stood.
+        if (spot.IsStill || (castsAnew && spot.Cast is Cast.Standing)) Touch(spot.Sphere);
         if (castsAnew && cast is Cast.Standing) Touch(sphere);
-        if (before is Cast.Moving && cast is not Cast.Moving) _moving.Remove(node);
-        if (cast is Cast.Moving && before is not Cast.Moving) _moving.Add(node);
-        spot.ChangedAt = _frame;
-        if (!isStill && spot.Restless != this)
-        {
-            spot.Restless = this;
-            _restless.Add(node);
-        }
 
+        // A house that appears is still at once. What appears without a shadow may be a spark, so it has to rest first.
+        bool isStill = spot.Patch is null && cast is Cast.Standing && CanBeStill(node);
+        if (!isStill) WaitForRest(node);
+        UpdateMoving(node, cast);
         if (spot.Patch != patch)
         {
             spot.Patch?.RemoveAt(spot.Index);
@@ -171,6 +160,40 @@ internal sealed class Scene
         }
 
         patch.Set(spot.Index, instance, sphere, cast, isStill);
+    }
+
+    static Instance InstanceOf(MeshNode node)
+    {
+        // The second tint has no opacity; instance.vert reads in its place how the mesh stands out.
+        float emphasis = node.IsRed ? 0.5f : node.StaysBright ? 1 : 0;
+        float opacity = node.SeeThrough ? 0.5f : node.TintA.A;
+        return Instance.At(node.Pose, Instance.Pack(node.TintA, opacity), Instance.Pack(node.TintB, emphasis));
+    }
+
+    /// <summary>The shadow that the node casts from now on. A true one stands when it appears, and moves from the first move on until the node has rested.</summary>
+    static Cast CastOf(MeshNode node, bool hasMoved) => node.Shadow switch
+    {
+        Shadow.None => Cast.None,
+        Shadow.Soft => Cast.Soft,
+        _ when node.Spot.Cast is Cast.None or Cast.Soft => Cast.Standing,
+        _ => hasMoved ? Cast.Moving : node.Spot.Cast,
+    };
+
+    void WaitForRest(MeshNode node)
+    {
+        ref var spot = ref node.Spot;
+        spot.ChangedAt = _frame;
+        if (spot.Restless == this) return;
+        spot.Restless = this;
+        _restless.Add(node);
+    }
+
+    /// <summary>Brings the list of moving shadows up to date before a node casts another one.</summary>
+    void UpdateMoving(MeshNode node, Cast next)
+    {
+        bool wasMoving = node.Spot.Cast is Cast.Moving, isMoving = next is Cast.Moving;
+        if (wasMoving && !isMoving) _moving.Remove(node);
+        if (isMoving && !wasMoving) _moving.Add(node);
     }
 
     /// <summary>The box around the origin and all that casts a shadow. It looks at each of them: for small scenes.</summary>
@@ -208,16 +231,24 @@ internal sealed class Scene
 /// <summary>Where a node's mesh is kept in the scene.</summary>
 internal struct Spot
 {
+    /// <summary>None while the node is not drawn.</summary>
     public Patch? Patch;
+
+    /// <summary>The place in the lists of the patch.</summary>
     public int Index;
+
+    /// <summary>The number of the frame in which a lively node changed last.</summary>
     public int ChangedAt;
 
-    /// <summary>The scene that has yet to place it.</summary>
+    /// <summary>The scene that has yet to place the node.</summary>
     public Scene? Waiting;
 
-    /// <summary>The scene that waits for it to stand still.</summary>
+    /// <summary>The scene that waits for the node to rest.</summary>
     public Scene? Restless;
 
-    /// <summary>Centre and radius of the mesh where it stands.</summary>
+    /// <summary>Centre and radius of the mesh where it was drawn last.</summary>
     public readonly Vector4 Sphere => Patch!.Spheres[Index];
+
+    public readonly Cast Cast => Patch?.Casts[Index] ?? Cast.None;
+    public readonly bool IsStill => Patch?.AreStill[Index] ?? false;
 }

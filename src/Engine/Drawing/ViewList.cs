@@ -14,71 +14,91 @@ internal enum Layer
     Lively,
 }
 
-/// <summary>What the camera sees, equal meshes together.</summary>
+/// <summary>What the camera sees, as a list of draw calls: equal meshes together, each in the level of detail that its distance asks for.</summary>
 internal sealed class ViewList(WorldShaders shaders) : IDisposable
 {
-    /// <summary>Coarser forms take over at this share of their distance: in low quality, and in a picture that is drawn only once.</summary>
+    /// <summary>
+    /// Coarser forms take over nearer to the camera in low quality, and further away in a picture that is drawn only once. These are the
+    /// shares of their usual distances.
+    /// </summary>
     const float LowReach = 0.65f, KeptReach = 1.5f;
 
-    /// <summary>Of 400,000 in a frame; the rest is room for what cannot give way.</summary>
+    /// <summary>A frame may have 400,000 triangles. Those that these numbers leave are for things that have no coarser form.</summary>
     const int MostTriangles = 360_000, MostLowTriangles = 240_000;
 
-    /// <summary>With more, a rough picture draws distant models bare: without a graphics card each triangle costs time.</summary>
+    /// <summary>With more triangles than these, low quality draws distant models bare: without a graphics card each triangle costs time.</summary>
     const int MostRoughTriangles = 150_000;
 
-    /// <summary>Of 150 in a frame; the rest are left to the sky and the interface.</summary>
+    /// <summary>A frame may have 150 draw calls. The rest are for the sky and the interface.</summary>
     const int MostDrawCalls = 130;
 
-    /// <summary>With fewer of its trees a forest would be a park.</summary>
+    /// <summary>With a smaller share of its trees a forest would look like a park.</summary>
     const float LeastCrownShare = 0.5f;
 
-    /// <summary>Nearer than this a bare form would be noticed; in a view that still holds too much, it has to be.</summary>
+    /// <summary>From the first distance on nobody notices a bare form. A view that still holds too much has them from the second one on.</summary>
     const float BareFrom = 150, CrowdedBareFrom = 80;
 
-    static readonly uint PatchColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), PatchForm = Instance.Pack(new(0, 0, 1), 1);
+    static readonly uint SoftShadowColour = Instance.Pack(new(0.13f, 0.16f, 0.33f), 0.42f), SoftShadowForm = Instance.Pack(new(0, 0, 1), 1);
 
     readonly List<Run>[] _materials = [.. Enum.GetValues<Material>().Select(_ => new List<Run>())];
     readonly List<Run> _seeThrough = [];
     readonly InstanceList _instances = new(shaders.Card), _far = new(shaders.Card), _distant = new(shaders.Card), _marks = new(shaders.Card);
     readonly JoinedMeshes _joined = new(shaders.Card);
     int _firstMark, _joinedInstance, _triangles, _crownTriangles;
-    float _crownShare, _nearestFar, _bareFrom;
+    float _nearestFar;
+
+    // What the present collection goes by.
     Vector3 _eye;
     Haze _haze;
+    Layer _layer;
+
+    /// <summary>The share of their distances at which coarser forms take over.</summary>
+    float _reach;
+
+    /// <summary>The distance from which models are drawn in their <see cref="Mesh.Bare"/> form.</summary>
+    float _bareFrom;
+
+    /// <summary>The share of the trees that a distant forest keeps.</summary>
+    float _crownShare;
 
     public int DrawCalls => _instances.DrawCalls;
     public long Triangles => _instances.Triangles;
 
-    /// <summary>Finds what the camera sees.</summary>
+    /// <summary>
+    /// Finds what the camera sees. When a view holds too much it is collected again, each time without what is missed least of what is
+    /// left: the bevels of distant models, then those of nearer ones, last the trees of the distant forest.
+    /// </summary>
     public void Collect(World world, in Sides sides, Quality quality, Layer layer)
     {
+        bool isLow = quality is Quality.Low;
+        int most = isLow ? MostLowTriangles : MostTriangles;
         _eye = world.Camera.Position;
         _haze = Haze.Of(world);
-        float reach = quality is Quality.Low ? LowReach : layer is Layer.Still ? KeptReach : 1;
-        if (world.IsTransparent) reach = float.PositiveInfinity; // a model by itself is large on the screen from any distance
-
-        _crownShare = 1;
+        _layer = layer;
+        _reach = isLow ? LowReach : layer is Layer.Still ? KeptReach : 1;
+        if (world.IsTransparent) _reach = float.PositiveInfinity; // a model by itself is large on the screen from any distance
         _bareFrom = float.MaxValue;
-        Collect(world.Scene!, sides, reach, layer);
+        _crownShare = 1;
+        CollectScene(world.Scene!, sides);
 
-        // When a view holds too much, distant models become bare first, then the distant forest thins.
-        int most = quality is Quality.Low ? MostLowTriangles : MostTriangles;
-        if (_triangles <= (quality is Quality.Low ? MostRoughTriangles : most)) return;
-        _bareFrom = quality is Quality.Low ? BareFrom * LowReach : BareFrom;
-        Collect(world.Scene!, sides, reach, layer);
-
-        // Where a thinner forest would not be enough, nearer models become coarse, too.
-        if (_triangles - (1 - LeastCrownShare) * _crownTriangles > MostTriangles && quality is Quality.High)
+        if (_triangles > (isLow ? MostRoughTriangles : most))
         {
-            _bareFrom = CrowdedBareFrom;
-            reach *= LowReach;
-            Collect(world.Scene!, sides, reach, layer);
+            _bareFrom = isLow ? BareFrom * LowReach : BareFrom;
+            CollectScene(world.Scene!, sides);
         }
 
-        int excess = _triangles - most;
-        if (excess <= 0 || _crownTriangles == 0) return;
-        _crownShare = MathF.Max(LeastCrownShare, 1 - (float)excess / _crownTriangles);
-        Collect(world.Scene!, sides, reach, layer);
+        if (!isLow && _triangles - (1 - LeastCrownShare) * _crownTriangles > most)
+        {
+            _bareFrom = CrowdedBareFrom;
+            _reach *= LowReach;
+            CollectScene(world.Scene!, sides);
+        }
+
+        if (_triangles > most && _crownTriangles > 0)
+        {
+            _crownShare = MathF.Max(LeastCrownShare, 1 - (float)(_triangles - most) / _crownTriangles);
+            CollectScene(world.Scene!, sides);
+        }
     }
 
     /// <summary>Hands everything to the graphics card.</summary>
@@ -125,7 +145,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         return calls;
     }
 
-    void Collect(Scene scene, in Sides sides, float reach, Layer layer)
+    void CollectScene(Scene scene, in Sides sides)
     {
         _triangles = 0;
         _crownTriangles = 0;
@@ -140,7 +160,7 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             _far.Clear();
             _distant.Clear();
             _nearestFar = float.MaxValue;
-            foreach (var patch in batch.Patches) Collect(batch.Mesh, patch, sides, reach, layer);
+            foreach (var patch in batch.Patches) CollectPatch(batch.Mesh, patch, sides);
 
             first = AddRun(batch, Detail.Fine, first);
             _instances.Add(_far.Items);
@@ -149,13 +169,13 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
             AddRun(batch, Detail.Distant, first);
         }
 
-        if (layer is not Layer.Still)
+        if (_layer is not Layer.Still)
             foreach (var mark in scene.Marks) mark.Draw(sides, _marks);
         _firstMark = _instances.Count;
         _instances.Add(_marks.Items);
     }
 
-    /// <summary>One form for all far instances of a mesh, since a second one would cost a draw call.</summary>
+    /// <summary>All far instances of a mesh have the same form, since a second one would cost a draw call.</summary>
     Detail ChooseFarForm(Mesh mesh)
     {
         if (_far.Count == 0 || _nearestFar < _bareFrom || !mesh.HasBareForm) return Detail.Far;
@@ -172,29 +192,47 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         return _instances.Count;
     }
 
-    void Collect(Mesh mesh, Patch patch, in Sides sides, float reach, Layer layer)
+    void CollectPatch(Mesh mesh, Patch patch, in Sides sides)
     {
         float inside = sides.Inside(patch.Sphere with { W = 1 });
         if (inside < -patch.Sphere.W) return;
 
-        bool whole = inside > patch.Sphere.W;
-        float farFrom = mesh.Far is null ? float.MaxValue : mesh.FarFrom * reach;
+        bool isWhole = inside > patch.Sphere.W;
+        float hiddenFrom = mesh.HiddenFrom * MathF.Max(1, _reach);
         for (int i = 0; i < patch.Count; i++)
         {
-            if (layer == (patch.AreStill[i] ? Layer.Lively : Layer.Still)) continue;
+            if (_layer == (patch.AreStill[i] ? Layer.Lively : Layer.Still)) continue;
             var sphere = patch.Spheres[i];
-            if (!whole && !sides.Hold(sphere)) continue;
+            if (!isWhole && !sides.Hold(sphere)) continue;
             if (sphere.W <= 0 || sphere.Y + sphere.W < -1.5f) continue; // shrunk to nothing, or waits below the ground
 
             float distance = Vector3.Distance(sphere.AsVector3(), _eye);
-            if (distance > mesh.HiddenFrom * MathF.Max(1, reach)) continue;
+            if (distance > hiddenFrom) continue;
             if (distance > mesh.CrownFrom && (IsBehindOtherTrees(i, distance) || _haze.Hides(sphere.AsVector3(), distance))) continue;
-            var list = distance > mesh.CrownFrom * reach ? _distant : distance > farFrom ? _far : _instances;
-            list.Add(patch.Instances[i]);
-            if (list == _far) _nearestFar = MathF.Min(_nearestFar, distance);
-            _triangles += list == _distant ? Crown.Triangles : list == _far ? mesh.Far!.Triangles : mesh.Fine.Triangles;
-            if (distance > mesh.CrownFrom) _crownTriangles += Crown.Triangles;
+            AddInItsForm(mesh, patch.Instances[i], distance);
             if (patch.Casts[i] is Cast.Soft) AddSoftShadow(mesh, patch.Instances[i]);
+        }
+    }
+
+    /// <summary>The further away an instance is, the coarser is its form.</summary>
+    void AddInItsForm(Mesh mesh, in Instance instance, float distance)
+    {
+        if (distance > mesh.CrownFrom) _crownTriangles += Crown.Triangles;
+        if (distance > mesh.CrownFrom * _reach)
+        {
+            _distant.Add(instance);
+            _triangles += Crown.Triangles;
+        }
+        else if (mesh.Far is { } far && distance > mesh.FarFrom * _reach)
+        {
+            _far.Add(instance);
+            _triangles += far.Triangles;
+            _nearestFar = MathF.Min(_nearestFar, distance);
+        }
+        else
+        {
+            _instances.Add(instance);
+            _triangles += mesh.Fine.Triangles;
         }
     }
 
@@ -214,14 +252,14 @@ internal sealed class ViewList(WorldShaders shaders) : IDisposable
         float height = Vector4.Dot(instance.Y, foot);
         if (height is < -0.5f or > 3) return;
 
-        // Away from the sun by a part of the height.
+        // The patch lies away from the sun by a part of the model's height.
         float shift = 0.25f * size.Y;
         float width = size.X + wider, depth = size.Z + wider;
         _marks.Add(new Instance(
             new(instance.X.X * width, 0, instance.X.Z * depth, Vector4.Dot(instance.X, foot) + 0.55f * shift),
             new(0, 1, 0, height + 0.03f),
             new(instance.Z.X * width, 0, instance.Z.Z * depth, Vector4.Dot(instance.Z, foot) + 0.53f * shift),
-            PatchColour, PatchForm));
+            SoftShadowColour, SoftShadowForm));
     }
 
     public void DrawMaterial(Material material, ShaderProgram program, ReadOnlySpan<Vector4> scene)

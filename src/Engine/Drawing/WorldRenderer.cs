@@ -132,7 +132,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     }
 
     /// <summary>
-    /// First what each pixel shows, then the light on it. In a city most triangles are smaller than a few pixels or hidden by others,
+    /// Deferred shading: first what each pixel shows, then the light on it. In a city most triangles are smaller than a few pixels or hidden by others,
     /// and lighting them all takes a processor longer than all the rest.
     /// </summary>
     void DrawSolidsInTwoSteps(RenderTarget target, Quality quality)

@@ -51,7 +51,7 @@ public class Label : View
     {
         get
         {
-            FitInto(Bounds);
+            FitInto(Size.X, Size.Y);
             return _block.Style.Size * _block.Scale;
         }
     }
@@ -81,7 +81,7 @@ public class Label : View
 
     protected override Vector2 Measure(float width)
     {
-        (_block.MaxWidth, _block.MaxHeight) = (width, float.PositiveInfinity);
+        FitInto(width, float.PositiveInfinity);
         var size = _block.Size;
         return new(MathF.Ceiling(size.X), size.Y);
     }
@@ -91,10 +91,14 @@ public class Label : View
         base.Paint(painter);
         if (_block.Text.Length == 0) return;
         var bounds = Bounds;
-        FitInto(bounds);
+        FitInto(bounds.Width, bounds.Height);
         float free = bounds.Height - _block.Size.Y;
         painter.Draw(_block, new(bounds.Left, bounds.Top - free * (1 - AlignY)), Tint);
     }
 
-    void FitInto(Rect bounds) => (_block.MaxWidth, _block.MaxHeight) = (bounds.Width, bounds.Height);
+    void FitInto(float width, float height)
+    {
+        (_block.MaxWidth, _block.MaxHeight) = (width, height);
+        _block.IsJapanese = Stage is { Display.IsJapanese: true };
+    }
 }

@@ -154,7 +154,7 @@ sealed class Atlas(ITextures textures)
         public int LastDrawn { get; set; }
     }
 
-    /// <summary>Places rectangles as deep as they fall on those below them.</summary>
+    /// <summary>Skyline packing: a rectangle lies as deep as it can fall on those below it.</summary>
     sealed class Heap
     {
         /// <summary>The surface from left to right: where each step begins, how high it is and how wide.</summary>

@@ -15,7 +15,7 @@ public sealed class Mixer
     /// <summary>Samples in a second.</summary>
     public const int Rate = 44100;
 
-    /// <summary>Together they would only be louder, and make mud of each other.</summary>
+    /// <summary>More sounds of one kind at a time would only be louder, and nobody could tell them apart.</summary>
     const int MostOfOneKind = 4;
 
     const float ShortestGap = 0.06f;
@@ -23,7 +23,7 @@ public sealed class Mixer
     const float MusicUnderFanfares = 0.63f; // 4 dB
     const float FadeBack = 0.8f;
 
-    /// <summary>Devices ask many times in a second.</summary>
+    /// <summary>In seconds. A sound device asks for samples many times in a second, so after such a silence there is none.</summary>
     const double LongestSilence = 1;
 
     readonly Stage _stage;
@@ -43,7 +43,7 @@ public sealed class Mixer
         stage.AfterCamera.Add(Update);
     }
 
-    /// <summary>Of all that is heard, from 0 to 1.</summary>
+    /// <summary>The volume of all that is heard, from 0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
     internal IReadOnlyList<Playback> Playing => _playing;
@@ -140,7 +140,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Somebody asks for the sounds. When that ends, as with a device that is pulled out, the frames move them on.</summary>
+    /// <summary>Whether a device asks for the sounds. When none does, as after it was pulled out, the frames move the sounds on.</summary>
     bool IsHeard()
     {
         if (_wasMixed) _heardAt = _stage.Now;
@@ -154,7 +154,7 @@ public sealed class Mixer
             if (_playing[i].HasEnded) _playing.RemoveAt(i);
     }
 
-    /// <summary>Too much at once is pressed together, not cut off.</summary>
+    /// <summary>A soft limiter: where many sounds add up to too much, the peaks are pressed together instead of cut off.</summary>
     static float Round(float sample)
     {
         const float knee = 0.8f, rest = 1 - knee;

@@ -6,9 +6,6 @@ namespace Ostrevia.Engine;
 /// <summary>What the fonts can write.</summary>
 public static class Letters
 {
-    /// <summary>In a Japanese game, characters that Chinese has too take their Japanese form even where no kana stands beside them.</summary>
-    public static bool AreJapanese { get; set; }
-
     /// <summary>The letters of a text that would be drawn as empty boxes, each once.</summary>
     public static string WithoutGlyph(string text) => string.Concat(text.EnumerateRunes().Distinct().Where(letter => !IsUnseen(letter) && !HasGlyph(letter)));
 

@@ -17,6 +17,7 @@ public sealed class TextBlock
     float _width = float.PositiveInfinity;
     float _height = float.PositiveInfinity;
     float _leastSize;
+    bool _isJapanese;
     bool _laidOut;
     Vector2 _size;
     float _scale = 1;
@@ -56,6 +57,13 @@ public sealed class TextBlock
     {
         get => _leastSize;
         set => Change(ref _leastSize, value);
+    }
+
+    /// <summary>Follows <see cref="Display.IsJapanese"/>.</summary>
+    public bool IsJapanese
+    {
+        get => _isJapanese;
+        set => Change(ref _isJapanese, value);
     }
 
     /// <summary>Width of the longest line and height of all lines, in points. The capitals of a single line stand in its middle.</summary>
@@ -151,7 +159,7 @@ public sealed class TextBlock
     bool Fits(float scale)
     {
         var layout = TextLayout.Shared;
-        var (width, height) = layout.LayOut(_text, _style, scale, _width, _glyphs, _lines);
+        var (width, height) = layout.LayOut(_text, _style, _isJapanese, scale, _width, _glyphs, _lines);
         (_size, _scale) = (new(width, height), scale);
         return width <= _width + 1 && height <= _height + 1 && !(layout.HasCutWord && float.IsFinite(_height));
     }

@@ -30,7 +30,7 @@ sealed class TextLayout
     byte[] _levels = [];
     float[] _advances = [];
     string _text = "";
-    bool _japanese;
+    bool _isJapanese;
     float _scale;
 
     /// <summary>Each thread has its own, so that tests may lay out side by side.</summary>
@@ -40,14 +40,16 @@ sealed class TextLayout
     public bool HasCutWord { get; private set; }
 
     /// <summary>Fills the lists and returns the width of the longest line and the height of all.</summary>
-    public (float Width, float Height) LayOut(string text, TextStyle style, float scale, float maxWidth, List<TextGlyph> glyphs, List<TextLine> lines)
+    /// <param name="isJapanese">see <see cref="Display.IsJapanese"/>; a text with kana is Japanese in any case</param>
+    public (float Width, float Height) LayOut(
+        string text, TextStyle style, bool isJapanese, float scale, float maxWidth, List<TextGlyph> glyphs, List<TextLine> lines)
     {
         _scale = scale;
         HasCutWord = false;
         glyphs.Clear();
         lines.Clear();
         _text = TextTags.Read(text, style, _spans);
-        _japanese = Letters.AreJapanese || _text.AsSpan().ContainsAnyInRange('\u3040', '\u30FF');
+        _isJapanese = isJapanese || _text.AsSpan().ContainsAnyInRange('\u3040', '\u30FF');
         if (_levels.Length < _text.Length) (_levels, _advances) = (new byte[_text.Length * 2], new float[_text.Length * 2]);
 
         float height = 0, breakAt = style.Wraps ? maxWidth : float.PositiveInfinity;
@@ -93,7 +95,7 @@ sealed class TextLayout
                 int length = char.IsHighSurrogate(_text[to]) && to + 1 < limit ? 2 : 1;
                 if (!Joins(_text[to]) || face is null)
                 {
-                    var next = Fonts.For(length == 2 ? char.ConvertToUtf32(_text, to) : _text[to], look.Weight, _japanese);
+                    var next = Fonts.For(length == 2 ? char.ConvertToUtf32(_text, to) : _text[to], look.Weight, _isJapanese);
                     if (next is null) return;
                     if (face is not null && next != face) break;
                     face = next;

@@ -9,6 +9,11 @@ public sealed class Display
     /// <summary>Frames in a second. The window takes the nearest rate that its screen can show evenly. 0 asks for as many as possible.</summary>
     public int FrameRate { get; set; } = 60;
 
+    /// <summary>
+    /// Whether the game speaks Japanese. Characters that Chinese has too then take their Japanese form even where no kana stands beside them.
+    /// </summary>
+    public bool IsJapanese { get; set; }
+
     /// <summary>Where somebody types on the screen; null while nobody does. Input methods work only there.</summary>
     public Rect? Caret { get; internal set; }
 

@@ -177,7 +177,7 @@ public static class RegisterLocalizationService
         var settings = services.Get<SettingsStore>();
         var service = new LocalizationService2(LocalizationService2.ChooseLanguage(settings, SystemLanguage.Code), settings);
         services.Add<ILocalizationService>(service);
-        Letters.AreJapanese = service.CurrentLanguage == Locale.Japanese;
+        services.Get<Stage>().Display.IsJapanese = service.CurrentLanguage == Locale.Japanese;
         return new(services.Get<IResourceSystem>(), service);
     }
 }

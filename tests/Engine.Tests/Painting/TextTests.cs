@@ -52,10 +52,7 @@ public class TextTests
     {
         var japanese = new TextBlock("の", Body).Glyphs[0].Face;
         Assert.NotSame(japanese, new TextBlock("直角", Body).Glyphs[0].Face);
-        Letters.AreJapanese = true;
-        var face = new TextBlock("直角", Body).Glyphs[0].Face;
-        Letters.AreJapanese = false;
-        Assert.Same(japanese, face);
+        Assert.Same(japanese, new TextBlock("直角", Body) { IsJapanese = true }.Glyphs[0].Face);
     }
 
     [Theory]

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Takes the bevels and the roundness out of a mesh that is seen from afar: one end of a short edge is pulled onto the
-/// other as long as it stays near all the planes that it lay in. Borders between colours count as planes, too.
+/// Takes the bevels and the roundness out of a mesh that is seen from afar, by edge collapse with a quadric error: one end of a short
+/// edge is pulled onto the other as long as it stays near all the planes that it lay in. Borders between colours count as planes, too.
 /// </summary>
 internal sealed class Coarsening
 {
@@ -77,7 +77,10 @@ internal sealed class Coarsening
         uint PaintAt(int index) => _vertices[_indices[index]].Colour & 0xFFFFFF;
     }
 
-    /// <summary>The matrix of a corner gives the sum of a place's squared distances from its planes. Places count from the corner.</summary>
+    /// <summary>
+    /// The matrix of a corner is its quadric: it gives the sum of a place's squared distances from the planes of the corner. Places count
+    /// from the corner.
+    /// </summary>
     void AddPlane(int index, Vector3 normal, float weight)
     {
         var plane = new Vector4(normal, 0);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Engine;
 
-/// <summary>How light meets a mesh.</summary>
+/// <summary>How light meets a mesh. Each material has a fragment shader of the same name.</summary>
 public enum Material
 {
     /// <summary>Closed solids in sun and shade.</summary>
@@ -24,7 +24,7 @@ public enum Material
     Cloud,
 }
 
-/// <summary>The forms of a mesh, from near to far.</summary>
+/// <summary>The forms of a mesh, from near to far: its levels of detail.</summary>
 internal enum Detail { Fine, Far, Bare, Distant }
 
 /// <summary>

@@ -167,6 +167,7 @@ public class InputField : View, IPressed, IDragged, ITyped
     protected override void Paint(Painter painter)
     {
         bool focused = HasFocus;
+        _text.IsJapanese = _placeholder.IsJapanese = Stage!.Display.IsJapanese;
         painter.Draw(IsWrong ? _look.Wrong : focused ? _look.Focused : Surface, Bounds);
         var clip = painter.Clip;
         painter.ClipTo(Room.Grow(2));
