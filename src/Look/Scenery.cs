@@ -45,22 +45,29 @@ public sealed class Scenery : Picture
     /// <summary>A poster that fills the card.</summary>
     public static Picture Of(Picture poster) => Made.GetOrAdd((poster, null, 1), key => new(key.Item1, null, 1));
 
-    internal override void Paint(SKCanvas canvas, SKRect area)
+    internal override void Paint(SKCanvas canvas, SKRect area) => Paint(canvas, area, studio: null);
+
+    internal override void Paint(SKCanvas canvas, SKRect area, Studio? studio)
     {
         canvas.Save();
         canvas.ClipRoundRect(area.Round(Radius), antialias: true);
-        if (_sky is { } sky) PaintBeforeSky(canvas, area, Skies[(int)sky]);
-        else _picture.Paint(canvas, Fill(area));
+        if (_sky is { } sky) PaintSky(canvas, area, Skies[(int)sky]);
+        _picture.Paint(canvas, _sky is null ? Fill(area) : Middle(area), studio);
         canvas.Restore();
     }
 
-    void PaintBeforeSky(SKCanvas canvas, SKRect area, (string Top, string Bottom) sky)
+    static void PaintSky(SKCanvas canvas, SKRect area, (string Top, string Bottom) sky)
     {
         canvas.Fill(area, 0, Hex(sky.Top), Hex(sky.Bottom));
         Backdrops.PaintCloud(canvas, area.Left + area.Width * 0.12f, area.Top + area.Height * 0.36f, area.Width * 0.42f, White.Fade(0.75f), White.Fade(0.3f));
         Backdrops.PaintCloud(canvas, area.Left + area.Width * 0.92f, area.Top + area.Height * 0.46f, area.Width * 0.36f, White.Fade(0.6f), White.Fade(0.2f));
+    }
+
+    /// <summary>The place of a thing before the sky.</summary>
+    SKRect Middle(SKRect area)
+    {
         float side = Math.Min(area.Width, area.Height) * _share;
-        _picture.Paint(canvas, SKRect.Create(area.MidX - side / 2, area.MidY - side / 2, side, side));
+        return SKRect.Create(area.MidX - side / 2, area.MidY - side / 2, side, side);
     }
 
     /// <summary>As large as it takes to cover the area; what is too much is cut off at both ends.</summary>

@@ -17,7 +17,7 @@ readonly record struct Cel(int Texture, float TextureWidth, float TextureHeight,
 /// Keeps all that was painted on one large texture, so that a whole screen is a handful of draw calls. When that is full, another follows;
 /// what is still shown moves over little by little, and a texture that nothing was drawn from for ten seconds is given back.
 /// </summary>
-sealed class Atlas(ITextures textures)
+sealed class Atlas(ITextures textures, Studio? studio)
 {
     const int PageSize = 4096;
     const int Gap = 1;
@@ -79,7 +79,7 @@ sealed class Atlas(ITextures textures)
         {
             canvas.Translate(bleed, bleed);
             canvas.Scale(density);
-            picture.Paint(canvas, new(0, 0, width / density, height / density));
+            picture.Paint(canvas, new(0, 0, width / density, height / density), studio);
         }
 
         return Use(_pictures[key] = Keep(bitmap, -bleed, -bleed));

@@ -12,8 +12,8 @@ public sealed class InterfaceOverlay : IOverlay, IDisposable
     public InterfaceOverlay(GameWindow window, RootCanvas canvas)
     {
         _canvas = canvas;
-        _device = new(window.Shaders.Card);
-        ModelPicture.Studio = _studio = new Studio(window);
+        _studio = new Studio(window);
+        _device = new(window.Shaders.Card, _studio);
     }
 
     public void Draw(int width, int height, bool mayPutOff)
@@ -35,7 +35,6 @@ public sealed class InterfaceOverlay : IOverlay, IDisposable
 
     public void Dispose()
     {
-        ModelPicture.Studio = null;
         _studio.Dispose();
         _device.Dispose();
     }

@@ -8,9 +8,6 @@ public sealed class ModelPicture(Func<Node3D> build) : Picture
 {
     Task<Node3D>? _madeAhead;
 
-    /// <summary>None without a window, where nobody sees pictures.</summary>
-    internal static Studio? Studio { get; set; }
-
     public override Vector2 Size => new(128, 128);
 
     internal override ModelPicture Model => this;
@@ -20,15 +17,17 @@ public sealed class ModelPicture(Func<Node3D> build) : Picture
     /// <summary>Makes the model for the next photo on another thread.</summary>
     internal Task MakeAhead() => _madeAhead ??= Task.Run(build);
 
-    internal override void Paint(SKCanvas canvas, SKRect area)
+    internal override void Paint(SKCanvas canvas, SKRect area) => Paint(canvas, area, studio: null);
+
+    internal override void Paint(SKCanvas canvas, SKRect area, Studio? studio)
     {
-        if (Studio is null) return;
+        if (studio is null) return;
         var model = _madeAhead is { IsCompletedSuccessfully: true } ? _madeAhead.Result : build();
         _madeAhead = null;
         WasShown = true;
 
         var scale = canvas.TotalMatrix;
-        var photo = Studio.Take(model, (int)MathF.Round(area.Width * scale.ScaleX), (int)MathF.Round(area.Height * scale.ScaleY));
+        var photo = studio.Take(model, (int)MathF.Round(area.Width * scale.ScaleX), (int)MathF.Round(area.Height * scale.ScaleY));
         new PhotoPicture(photo).Paint(canvas, area);
     }
 }

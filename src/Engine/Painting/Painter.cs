@@ -49,7 +49,8 @@ public sealed class Painter
     bool _still = true;
     bool _mayPutOff, _hasTakenPhoto;
 
-    internal Painter(ITextures textures) => _atlas = new(textures);
+    /// <param name="studio">takes the photos of models; none without a window</param>
+    internal Painter(ITextures textures, Studio? studio = null) => _atlas = new(textures, studio);
 
     /// <summary>Leads from the space of what is drawn next to the screen, in points, y up.</summary>
     public Matrix3x2 Pose

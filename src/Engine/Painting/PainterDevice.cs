@@ -49,7 +49,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
     uint _vertices;
     int _capacity;
 
-    public PainterDevice(GraphicsCard card)
+    public PainterDevice(GraphicsCard card, Studio studio)
     {
         _card = card;
         _program = card.CreateProgram(VertexShader, FragmentShader);
@@ -61,7 +61,7 @@ internal sealed unsafe class PainterDevice : ITextures, IDisposable
         card.BindVertexArray(_array);
         fixed (ushort* data = indices) _indices = card.CreateBuffer(BufferTargetARB.ElementArrayBuffer, indices.Length * sizeof(ushort), data);
         for (uint i = 0; i < 4; i++) card.EnableVertexAttribArray(i);
-        Painter = new(this);
+        Painter = new(this, studio);
     }
 
     public Painter Painter { get; }

@@ -39,4 +39,8 @@ public abstract class Picture
 
     /// <summary>Paints into a rectangle on a canvas that counts in points.</summary>
     internal abstract void Paint(SKCanvas canvas, SKRect area);
+
+    /// <summary>Paints what may show a model. A picture that has a <see cref="Model"/> overrides this.</summary>
+    /// <param name="studio">takes the photo of the model; none without a window, where nobody sees pictures</param>
+    internal virtual void Paint(SKCanvas canvas, SKRect area, Studio? studio) => Paint(canvas, area);
 }
