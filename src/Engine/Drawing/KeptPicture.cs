@@ -4,22 +4,25 @@ using Silk.NET.OpenGL;
 namespace Ostrevia.Engine;
 
 /// <summary>
-/// Shows a world where drawing is hard work. While the camera rests, what stands still is drawn once, tile by tile, in
-/// high quality and with four samples a pixel, and only what is lively is drawn over it in each frame. While the camera
-/// moves, everything is drawn roughly and its edges are smoothed.
+/// Shows a world where drawing is hard work, as without a graphics card.
 /// </summary>
+/// <remarks>
+/// While the camera moves, everything is drawn roughly in each frame, and its edges are smoothed. Once it rests, what stands still is drawn
+/// into a picture that is kept: first roughly as a whole, then tile by tile in high quality, with four samples a pixel. In each frame only
+/// what is lively is drawn over a copy of it.
+/// </remarks>
 internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShaders shaders) : IDisposable
 {
-    /// <summary>A larger window costs no more than these: the picture is stretched over it.</summary>
+    /// <summary>The picture has no more pixels than these. It is stretched over a larger window.</summary>
     const float MostPixels = 1920 * 1080, MostMovingPixels = 960 * 540;
 
-    /// <summary>Of the window's width, while the camera moves in low quality.</summary>
+    /// <summary>The width of the picture as a share of the window's, while the camera moves in low quality.</summary>
     const float MovingShare = 0.66f;
 
-    /// <summary>A drag pauses for a frame or two, and nothing should be kept for that.</summary>
+    /// <summary>A drag of the camera pauses for a frame or two. That is too short to begin a picture that is kept.</summary>
     const int FramesUntilRest = 3;
 
-    /// <summary>What is drawn finely in one frame.</summary>
+    /// <summary>The size in pixels of what is drawn finely in one frame.</summary>
     static readonly Vector2 Tile = new(256, 180);
 
     /// <summary>A change that covers more than so many tiles is drawn roughly first.</summary>
@@ -29,16 +32,24 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
 
     readonly GraphicsCard _card = shaders.Card;
 
-    // Parts of the picture are in pixels.
+    /// <summary>The tiles of the kept picture that have yet to be drawn finely, in pixels.</summary>
     readonly List<Rect> _roughTiles = [];
+
+    /// <summary>The parts of the picture that the present step draws, in pixels.</summary>
     readonly List<Rect> _parts = [];
+
     RenderTarget? _moving, _still, _doubledTile, _shown;
     Sight _sight;
     Vector2 _size;
-    int _restedFrames;
 
-    public bool IsMoving => _restedFrames < FramesUntilRest;
-    public bool IsSharp => _restedFrames > FramesUntilRest && _roughTiles.Count == 0;
+    /// <summary>The frames since the camera moved, counted until it rests.</summary>
+    int _pausedFrames;
+
+    /// <summary>The kept picture shows what the resting camera sees.</summary>
+    bool _isKept;
+
+    public bool IsMoving => _pausedFrames < FramesUntilRest;
+    public bool IsSharp => _isKept && _roughTiles.Count == 0;
 
     public void DrawToWindow(int width, int height, Quality quality)
     {
@@ -47,11 +58,11 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         if (!sight.IsLike(_sight))
         {
             _sight = sight;
-            _restedFrames = 0;
+            _pausedFrames = 0;
+            _isKept = false;
         }
 
         var picture = IsMoving ? DrawMoving(window, quality) : DrawResting(window, quality);
-        if (_restedFrames <= FramesUntilRest) _restedFrames++;
 
         _card.DrawInto(0, width, height);
         _card.Disable(EnableCap.DepthTest);
@@ -74,6 +85,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
             : Limit(window * MovingShare, _card.IsReal ? MostPixels : MostMovingPixels);
         var picture = Sized(ref _moving, size);
         renderer.DrawLayer(picture, Layer.All, quality, Whole);
+        _pausedFrames++;
         return picture;
     }
 
@@ -81,16 +93,17 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     {
         _size = Limit(window, MostPixels);
         var still = Sized(ref _still, _size);
-        if (_restedFrames == FramesUntilRest)
-        {
-            _roughTiles.Clear();
-            DrawRoughly(still, new(Vector2.Zero, _size), quality);
-        }
-        else
+        if (_isKept)
         {
             // In a busy town something changes in most frames, so the sharpening cannot wait for a quiet one.
             DrawChanges(still, quality);
             if (_roughTiles.Count > 0) DrawFinely(still, TakeMiddleTile());
+        }
+        else
+        {
+            _roughTiles.Clear();
+            DrawRoughly(still, new(Vector2.Zero, _size), quality);
+            _isKept = true;
         }
 
         var shown = Sized(ref _shown, _size);
@@ -100,7 +113,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         return shown;
     }
 
-    /// <summary>Mends the places where something has come, gone or begun to move.</summary>
+    /// <summary>Draws the kept picture anew where something has come, gone or begun to move.</summary>
     void DrawChanges(RenderTarget still, Quality quality)
     {
         _parts.Clear();
@@ -136,14 +149,14 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
                 DrawFineTile(still, Rect.Between(new(x, y), Vector2.Min(new Vector2(x, y) + Tile, part.Max)));
     }
 
-    /// <summary>Draws the part of a picture of twice the size, and makes one pixel of four.</summary>
+    /// <summary>Draws a tile at twice its size, and makes one pixel of four.</summary>
     void DrawFineTile(RenderTarget still, Rect tile)
     {
         var doubled = Sized(ref _doubledTile, Tile * 2);
         using (Within(new(Vector2.Zero, tile.Size * 2)))
             renderer.DrawLayer(doubled, Layer.Still, Quality.High, ShareOf(tile), new(_size * 2, tile.Min * 2));
 
-        // The depth is only written where it is tested, so the old one has to go first.
+        // The graphics card writes a depth only where it also tests it, so the old depths have to go first.
         still.Use();
         using var _ = Within(tile);
         _card.Clear();
@@ -183,7 +196,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         _parts.Add(part);
     }
 
-    /// <summary>The player looks at the middle first.</summary>
+    /// <summary>Takes the rough tile that is nearest to the middle, where the player looks first.</summary>
     Rect TakeMiddleTile()
     {
         var nearest = _roughTiles[0];
@@ -199,13 +212,13 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
 
     RenderTarget Sized(ref RenderTarget? picture, Vector2 size) => RenderTarget.Sized(ref picture, _card, (int)size.X, (int)size.Y);
 
-    /// <summary>Whole pixels in the same proportions, and no more than so many.</summary>
+    /// <summary>The size in whole pixels and in the same proportions, with no more than so many pixels in all.</summary>
     static Vector2 Limit(Vector2 size, float pixels) => Vector2.Max(Vector2.One, Vector2.Round(size * MathF.Min(1, MathF.Sqrt(pixels / (size.X * size.Y)))));
 
-    /// <summary>All that changes every pixel of the picture at once.</summary>
+    /// <summary>All that changes the whole picture when it changes: where the camera stands, the window, the light.</summary>
     readonly struct Sight(World world, Vector2 window, Quality quality)
     {
-        /// <summary>As an angle: a quarter of a pixel. A camera that glides to rest never quite arrives.</summary>
+        /// <summary>The angle of a quarter of a pixel. A camera that glides to rest never quite arrives, and smaller moves are not seen.</summary>
         const float Unseen = 2e-4f;
 
         readonly Vector3 _eye = world.Camera.Position, _forward = world.Camera.Forward;

@@ -26,7 +26,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     public int DrawCalls => _view.DrawCalls;
     public long Triangles => _view.Triangles;
 
-    /// <summary>Nothing of the picture in the window waits to be drawn more finely.</summary>
+    /// <summary>Whether the picture in the window is as fine as it will get.</summary>
     public bool IsSharp => _kept?.IsSharp ?? true;
 
     /// <summary>Only a graphics card in high quality draws everything in each frame.</summary>
@@ -40,7 +40,8 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
             return;
         }
 
-        // A new map of light takes as long as ten frames, so a moving camera rather sees no shadows near the edges.
+        // New maps of light take as long as ten frames. So while the camera moves in low quality, the old ones are kept, and shadows may
+        // be missing near the edges.
         _kept ??= new(this, world, shaders);
         Begin(time, wind: 0, hasVeil: quality is Quality.High, hasRoughLight: quality is Quality.Low && _kept.IsMoving);
         _kept.DrawToWindow(width, height, quality);

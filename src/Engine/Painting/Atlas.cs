@@ -23,7 +23,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
     const int Gap = 1;
     const long MostPixels = 64L << 20;
 
-    /// <summary>Ten seconds at the usual rate.</summary>
+    /// <summary>A page is kept for so many frames after something was drawn from it: ten seconds at the usual rate.</summary>
     const int FramesToKeep = 600;
 
     /// <summary>Painting again takes time, so that only a few things move in a frame.</summary>
@@ -36,18 +36,18 @@ sealed class Atlas(ITextures textures, Studio? studio)
     readonly Dictionary<PictureKey, Painting> _pictures = [];
     readonly Dictionary<GlyphKey, Painting> _glyphs = [];
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>All pages, the oldest first.</summary>
     readonly List<Page> _pages = [];
 
-    /// <summary>What a glyph without ink stands on.</summary>
+    /// <summary>The page of a glyph that leaves no ink, such as a blank.</summary>
     readonly Page _nowhere = new(0, 0, isShared: false);
 
-    readonly Heap _heap = new();
+    readonly Skyline _skyline = new();
     Page? _filling;
     long _pixels;
     int _frame, _fillingSince, _movesInFrame;
 
-    /// <summary>Between frames, since a frame refers to what it has drawn.</summary>
+    /// <summary>Gives back what is no longer needed. To be called between frames, since a frame refers to what it has drawn.</summary>
     public void Trim()
     {
         _frame++;
@@ -112,12 +112,12 @@ sealed class Atlas(ITextures textures, Studio? studio)
             return new(new(own.Texture, width, height, 0, 0, width, height, offsetX, offsetY), own);
         }
 
-        if (_filling is null || !_heap.TryPlace(width + Gap, height + Gap, out int x, out int y))
+        if (_filling is null || !_skyline.TryPlace(width + Gap, height + Gap, out int x, out int y))
         {
             _filling = AddPage(PageSize, PageSize, isShared: true);
             _fillingSince = _frame;
-            _heap.Clear();
-            _heap.TryPlace(width + Gap, height + Gap, out x, out y);
+            _skyline.Clear();
+            _skyline.TryPlace(width + Gap, height + Gap, out x, out y);
         }
 
         textures.Write(_filling.Texture, x, y, bitmap);
@@ -155,9 +155,9 @@ sealed class Atlas(ITextures textures, Studio? studio)
     }
 
     /// <summary>Skyline packing: a rectangle lies as deep as it can fall on those below it.</summary>
-    sealed class Heap
+    sealed class Skyline
     {
-        /// <summary>The surface from left to right: where each step begins, how high it is and how wide.</summary>
+        /// <summary>From left to right: where each step of the skyline begins, how high it is and how wide.</summary>
         readonly List<(int X, int Y, int Width)> _steps = [(0, 0, PageSize)];
 
         public void Clear()
