@@ -135,9 +135,10 @@ internal sealed class Scene
     void Place(MeshNode node)
     {
         ref var spot = ref node.Spot;
-        var instance = InstanceOf(node);
+        var pose = node.Pose;
+        var instance = InstanceOf(node, pose);
         var sphere = SphereOf(node.Mesh, instance);
-        var patch = BatchOf(node.Mesh, mirrored: node.Pose.GetDeterminant() < 0, node.SeeThrough).PatchAt(sphere);
+        var patch = BatchOf(node.Mesh, mirrored: pose.GetDeterminant() < 0, node.SeeThrough).PatchAt(sphere);
 
         bool hasMoved = spot.Patch != patch || !instance.StandsLike(patch.Instances[spot.Index]);
         var cast = CastOf(node, hasMoved);
@@ -162,12 +163,12 @@ internal sealed class Scene
         patch.Set(spot.Index, instance, sphere, cast, isStill);
     }
 
-    static Instance InstanceOf(MeshNode node)
+    static Instance InstanceOf(MeshNode node, in Matrix4x4 pose)
     {
         // The second tint has no opacity; instance.vert reads in its place how the mesh stands out.
         float emphasis = node.IsRed ? 0.5f : node.StaysBright ? 1 : 0;
         float opacity = node.SeeThrough ? 0.5f : node.TintA.A;
-        return Instance.At(node.Pose, Instance.Pack(node.TintA, opacity), Instance.Pack(node.TintB, emphasis));
+        return Instance.At(pose, Instance.Pack(node.TintA, opacity), Instance.Pack(node.TintB, emphasis));
     }
 
     /// <summary>The shadow that the node casts from now on. A true one stands when it appears, and moves from the first move on until the node has rested.</summary>
