@@ -61,8 +61,16 @@ public sealed class ProfileService(
     {
         bool kept = Change(() =>
         {
+            bool passedOverOthers = _spared.Count > 0;
             SetAsideSpared();
-            if (city.Copy is { File: { } file }) Write(ProfileSerializer.LOADED_PROFILE, SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current));
+            if (city.Copy is { File: { } file })
+            {
+                byte[] loaded = SaveFile.Seal(file.Content, file.SavedBy ?? GameVersion.Current);
+                Write(ProfileSerializer.LOADED_PROFILE, loaded);
+
+                // Behind those that were passed over may lie one that is neither the player's choice nor the game's.
+                if (passedOverOthers) Write(ProfileSerializer.PRIVATE_PROFILE, loaded);
+            }
 
             // A kill between the two files of a save leaves the older public file.
             if (_saved is { } saved) Write(ProfileSerializer.PUBLIC_PROFILE, saved.Public);

@@ -83,6 +83,20 @@ public sealed class FallbackTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheCityThatThePlayerChoseStaysOpenThoughTheGameIsKilledBeforeItsFirstSave()
+    {
+        SaveAs("First", hoursAgo: 5);
+        SaveAs("Second", hoursAgo: 1);
+        for (int i = 0; i < 3; i++) CutOffStart();
+        using var game = StartedGame.In(_folder, answer: notice => notice.Buttons[^2]);
+        Assert.Equal("First", NameIn(game));
+        game.Runner.Services.Get<ProfileService>().FinishWriting();
+
+        using var next = StartedGame.In(CopyFolder());
+        Assert.Equal("First", NameIn(next));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
