@@ -33,6 +33,7 @@ sealed unsafe class DesktopWindow : IDisposable
 
         // Without the other usual option, a French keyboard would hide its minus behind a digit.
         SDL_SetHint(SDL_HINT_KEYCODE_OPTIONS, "latin_letters"u8);
+        if (OperatingSystem.IsLinux()) ChooseDesktop();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoScreenException(SDL_GetError());
 
         var screen = FindScreen();
@@ -203,6 +204,16 @@ sealed unsafe class DesktopWindow : IDisposable
         SDLButton.SDL_BUTTON_MIDDLE => PointerButtons.Middle,
         _ => PointerButtons.None,
     };
+
+    static void ChooseDesktop()
+    {
+        // The library of Wayland complains in the terminal when it is asked for a session that is not there.
+        if (Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+
+        // This extension of X11 tells of each press twice: from the mouse itself, and from the pointer, which window managers hold back
+        // until they have chosen the active window. A short click is over by then, and would count as two.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+    }
 
     /// <summary>The screen on which the player is busy.</summary>
     static SDL_DisplayID FindScreen()
