@@ -38,7 +38,6 @@ need libXext.so.6 libxext6
 need libXrandr.so.2 libxrandr2
 need libXcursor.so.1 libxcursor1
 need libXfixes.so.3 libxfixes3
-need libXi.so.6 libxi6
 need node nodejs
 need npm npm
 
