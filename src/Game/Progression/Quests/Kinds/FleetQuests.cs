@@ -36,7 +36,8 @@ public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet
     public override void Activate()
     {
         if (Tasks is not [var first, ..]) return;
-        var meant = fleet.Transports.CollectionElements.Where(vehicle => GroupOf(first).Contains(vehicle.KeyObject.Entity) || first.Id == GetId(first, vehicle));
+        var group = GroupOf(first);
+        var meant = fleet.Transports.CollectionElements.Where(vehicle => group.Contains(vehicle.KeyObject.Entity) || first.Id == GetId(first, vehicle));
         TryRaiseProgress(first, meant.Sum(vehicle => vehicle.TransportUpgrades.Upgrades.Count));
     }
 
