@@ -50,7 +50,7 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     {
         uint texture = GenTexture();
         BindTexture(TextureTarget.Texture2D, texture);
-        bool isDepth = format is InternalFormat.DepthComponent;
+        bool isDepth = format is InternalFormat.DepthComponent or InternalFormat.DepthComponent16;
         if (isDepth) TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, pixels);
         else TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
 

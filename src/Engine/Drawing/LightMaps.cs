@@ -10,7 +10,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
 {
     const int MostAreas = 32;
 
-    readonly RenderTarget _standing = new(card, size, size, null);
+    readonly RenderTarget _standing = CreateMap(card, size);
 
     // The parts of the map in which the shadows of what moves were drawn, or those of what stands have changed since.
     readonly List<Rect> _different = [];
@@ -44,7 +44,7 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
         if (scene.Moving.Count == 0) return;
 
         // Where something moved in the last frame, the shadows of what stands come back first.
-        _all ??= new(card, size, size, null);
+        _all ??= CreateMap(card, size);
         foreach (var area in _different)
             if (!area.IsEmpty) _standing.CopyTo(_all, View.Texels(area));
         _different.Clear();
@@ -59,6 +59,8 @@ internal sealed class SunShadow(GraphicsCard card, Vector3 toSun, int size) : ID
         _standing.Dispose();
         _all?.Dispose();
     }
+
+    static RenderTarget CreateMap(GraphicsCard card, int size) => new(card, size, size, colour: null, depthFormat: InternalFormat.DepthComponent16);
 }
 
 /// <summary>

@@ -9,13 +9,20 @@ internal sealed unsafe class RenderTarget : IDisposable
     readonly uint _frame;
 
     /// <param name="colour">none for a picture that has only depth</param>
-    public RenderTarget(GraphicsCard card, int width, int height, InternalFormat? colour = InternalFormat.Rgba8, bool depth = true)
+    /// <param name="depthFormat">two bytes are enough for shadows</param>
+    public RenderTarget(
+        GraphicsCard card,
+        int width,
+        int height,
+        InternalFormat? colour = InternalFormat.Rgba8,
+        bool depth = true,
+        InternalFormat depthFormat = InternalFormat.DepthComponent)
     {
         (_card, Width, Height) = (card, width, height);
         _frame = card.GenFramebuffer();
         card.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         if (colour is { } format) Attach(FramebufferAttachment.ColorAttachment0, Colour = card.CreateTexture(width, height, format));
-        if (depth) Attach(FramebufferAttachment.DepthAttachment, Depth = card.CreateTexture(width, height, InternalFormat.DepthComponent));
+        if (depth) Attach(FramebufferAttachment.DepthAttachment, Depth = card.CreateTexture(width, height, depthFormat));
         if (card.CheckFramebufferStatus(FramebufferTarget.Framebuffer) is not GLEnum.FramebufferComplete)
             Log.Error($"The graphics card {card.Name} refuses a picture of {width} x {height}.");
         card.BindFramebuffer(FramebufferTarget.Framebuffer, 0);

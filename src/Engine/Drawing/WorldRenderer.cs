@@ -29,6 +29,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Whether the picture in the window is as fine as it will get.</summary>
     public bool IsSharp => _kept?.IsSharp ?? true;
 
+    /// <summary>Known only where what stands still is drawn once and kept.</summary>
+    public bool IsCameraMoving => _kept?.IsMoving ?? false;
+
     /// <summary>Only a graphics card in high quality draws everything in each frame.</summary>
     public void DrawToWindow(int width, int height, Quality quality, float time)
     {

@@ -19,7 +19,11 @@ readonly record struct Cel(int Texture, float TextureWidth, float TextureHeight,
 /// </summary>
 sealed class Atlas(ITextures textures, Studio? studio)
 {
-    const int PageSize = 4096;
+    const int PageSize = 2048;
+
+    /// <summary>Along either side; a larger picture has a texture of its own.</summary>
+    const int LargestShared = 1024;
+
     const int Gap = 1;
     const long MostPixels = 64L << 20;
 
@@ -105,7 +109,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
     Painting Keep(SKBitmap bitmap, int offsetX, int offsetY)
     {
         int width = bitmap.Width, height = bitmap.Height;
-        if (width > PageSize / 4 || height > PageSize / 4)
+        if (width > LargestShared || height > LargestShared)
         {
             var own = AddPage(width, height, isShared: false);
             textures.Write(own.Texture, 0, 0, bitmap);
@@ -143,7 +147,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
         textures.Drop(page.Texture);
     }
 
-    /// <param name="isShared">whether it holds many things; a large picture has a texture of its own</param>
+    /// <param name="isShared">whether it holds many things</param>
     sealed class Page(int texture, long pixels, bool isShared)
     {
         public int Texture => texture;

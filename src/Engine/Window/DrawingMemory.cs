@@ -4,7 +4,7 @@ namespace Ostrevia.Engine;
 
 /// <summary>
 /// The memory that drawing without a graphics card borrows for each draw call. Linux would take it back at once and clear it for the
-/// next one, which costs a tenth of the frames. So the game keeps it, and gives back what is free while the picture rests.
+/// next one, which costs a tenth of the frames. So the game keeps it, and gives back what is free while the camera rests.
 /// </summary>
 sealed class DrawingMemory
 {
@@ -20,10 +20,9 @@ sealed class DrawingMemory
     }
 
     /// <param name="now">seconds since the window was opened</param>
-    /// <param name="rests">whether the picture is the same as in the last frame, but for what moves in it</param>
-    public void GiveBack(double now, bool rests)
+    public void GiveBack(double now, bool isCameraMoving)
     {
-        if (now < _nextReturn || !rests) return;
+        if (now < _nextReturn || isCameraMoving) return;
         _nextReturn = now + Pause.TotalSeconds;
         Task.Run(() => Trim(0));
     }

@@ -42,8 +42,7 @@ public sealed class World : Node3D
     internal Scene? Scene { get; set; }
     internal WorldRenderer? Renderer { get; private set; }
 
-    /// <summary>Nothing of its picture waits to be drawn more finely.</summary>
-    internal bool IsSharp => Renderer?.IsSharp ?? true;
+    internal bool IsCameraMoving => Renderer?.IsCameraMoving ?? false;
     internal List<Collider> Colliders { get; } = [];
 
     /// <summary>Stops drawing the world until each owner who asked for it has uncovered it.</summary>

@@ -25,7 +25,7 @@ public class PainterTests
         Assert.Equal(4, corners.Length);
         Assert.Equal(new Vector2(120, 120), Least(corners, corner => corner.Position));
         Assert.Equal(new Vector2(150, 150), Most(corners, corner => corner.Position));
-        Assert.Equal(30 / 4096f, Most(corners, corner => corner.Texture).X - Least(corners, corner => corner.Texture).X, 1e-5f);
+        Assert.Equal(30 / 2048f, Most(corners, corner => corner.Texture).X - Least(corners, corner => corner.Texture).X, 1e-5f);
     }
 
     [Theory]
