@@ -90,6 +90,19 @@ public sealed class QuestHolderTests
     }
 
     [Fact]
+    public void TheEndOfAnEventPaysFuelAlsoIntoAFullTank()
+    {
+        using var game = PlayedGame.Start();
+        var container = game.Get<IQuestSystem>().AddQuestContainer(7);
+        container.StartQuests([game.Entity("school-back-to-basics")]);
+        container.GetActiveQuests()[0].Complete();
+        game.Give("kerosene", 1000);
+        int kerosene = game.Count("kerosene");
+        game.Do(container.CollectCompletedQuests);
+        Assert.Equal(kerosene + 25, game.Count("kerosene"));
+    }
+
+    [Fact]
     public void AContainerPaysWhatIsCompleteAtItsEndAndThenCountsNoMore()
     {
         using var game = PlayedGame.Start();

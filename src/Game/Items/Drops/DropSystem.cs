@@ -8,7 +8,8 @@ public interface IDropSystem
     IConDropService ConDropService { get; }
 
     /// <summary>Rolls the drop of an entity: with the player's buffs, and no more than the city has room for.</summary>
-    List<DropItem> GetDropItems(Entity entity);
+    /// <param name="inFull">whatever the room: for what is paid without asking the player</param>
+    List<DropItem> GetDropItems(Entity entity, bool inFull = false);
 
     void DropWorld(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
     void DropGenerationContract(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
@@ -38,13 +39,13 @@ public sealed class DropSystem(
 {
     public IConDropService ConDropService => conDropService;
 
-    public List<DropItem> GetDropItems(Entity entity)
+    public List<DropItem> GetDropItems(Entity entity, bool inFull = false)
     {
         if (entity.Get<Drop>() is not { } drop) return [];
         return
         [
             .. from item in dropRollService.GetDropRoll().RollItems(drop)
-               let count = GetCount(entity, item)
+               let count = GetCount(entity, item, inFull)
                where count != 0
                select new DropItem { GameItem = item.GameItem, Count = count },
         ];
@@ -86,10 +87,10 @@ public sealed class DropSystem(
         return received;
     }
 
-    int GetCount(Entity source, DropItem item)
+    int GetCount(Entity source, DropItem item, bool inFull)
     {
         int count = buffSystem.GetRewardCount(source, item);
-        return inventoryLimitService.FilterConstrainedItems(item.GameItem, ref count) ? 0 : count;
+        return !inFull && inventoryLimitService.FilterConstrainedItems(item.GameItem, ref count) ? 0 : count;
     }
 }
 

@@ -81,7 +81,8 @@ public sealed class CollectionsService(
         if (!inventory.TryTakeItems(collection.RequireItems.ConvertToListItem(), new CollectionRemovedItemContext { CollectionId = id })) return false;
         inventory.AddItem(collection.Entity, 1, new CollectionCompletedContext { CollectionId = id });
 
-        var reward = drops.GetDropItems(collection.Entity).ConvertToListItem();
+        // At the end of an event nobody was asked whether there is room.
+        var reward = drops.GetDropItems(collection.Entity, inFull: _unshown is not null).ConvertToListItem();
         var received = drops.Receive(reward, new CollectionGetItemContext { CollectionId = id }).FindAll(item => item.Count > 0);
         if (_unshown is null) Show(received.ConvertToListDropItem());
         else _unshown.AddRange(received.ConvertToListDropItem());

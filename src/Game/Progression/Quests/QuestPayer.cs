@@ -10,13 +10,17 @@ public sealed class QuestPayer(Lazy<IDropSystem> drops, Lazy<IDropViewService> d
 
     public void Pay(IGameQuest quest, View? from, View to) => Pay(quest, from, (start, icons) => dropViews.Value.WindowDrop(start, to, icons));
 
-    public void PayWithRewardWindow(IGameQuest quest) => drops.Value.Celebrate(new(drops.Value.GetDropItems(quest.Entity)), ReasonOf(quest));
+    public void PayWithRewardWindow(IGameQuest quest) =>
+        drops.Value.Celebrate(new(drops.Value.GetDropItems(quest.Entity, inFull: true)), ReasonOf(quest));
 
     void Pay(IGameQuest quest, View? from, Action<Vector2, List<IDropInfo>> fly)
     {
         // Asked first: the reward may open new quests, whose cards take the place of the button.
         var start = from?.ScreenBounds.Centre;
-        var received = drops.Value.Receive(drops.Value.GetDropItems(quest.Entity).ConvertToListItem(), ReasonOf(quest));
+
+        // Without a button the event has ended, and nobody was asked whether there is room.
+        var reward = drops.Value.GetDropItems(quest.Entity, inFull: from is null);
+        var received = drops.Value.Receive(reward.ConvertToListItem(), ReasonOf(quest));
         if (start is { } point) fly(point, received.ConvertToListDropInfo());
     }
 

@@ -32,7 +32,7 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster = OfferBoosts(db.GetEntitiesById(GameConst.BUFF_STORE_ID)?.Get<StorePage>(), videos);
     }
 
-    /// <summary>Then nobody leaves the school, however fast he learns, and no citizen is sent there.</summary>
+    /// <summary>Then nobody leaves the school, however fast he learns.</summary>
     bool IsTerminalFull => _component.Specialist is { } specialist && _limits.IsLimitReached(specialist);
 
     protected override void Refresh()
@@ -48,11 +48,16 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         else ShowPause(hasGraduate: _component.Contract is not null);
     }
 
-    /// <summary>A specialist stays in the school, and no citizen comes, until the terminal has room for another specialist.</summary>
+    /// <summary>A graduate stays in the school until the terminal has room for him.</summary>
     void ShowPause(bool hasGraduate)
     {
-        if (hasGraduate) Work.ShowState("text_training_complete", timer: null, progress: 1, WorkRings.Golden);
-        else Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
+        if (!hasGraduate)
+        {
+            Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
+            return;
+        }
+
+        Work.ShowState("text_training_complete", timer: null, progress: 1, WorkRings.Golden);
         if (IsTerminalFull) Work.Status.Value = Services.Texts.LocalizeFormat("text_no_room_for_item", _component.Specialist!.LocalizeName(Services.Texts));
     }
 
