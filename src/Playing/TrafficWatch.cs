@@ -31,7 +31,7 @@ public sealed class TrafficWatch(PlayedGame game)
             else if (_away.Add(vehicle)) Rings++;
 
             var place = BodyOf(vehicle).Position;
-            if (vehicle.WaitsFor is null || !_standing.TryGetValue(vehicle, out var known) || Vector3.Distance(known.Place, place) > 0.1f)
+            if (vehicle is { WaitsFor: null, GivesWay: false } || !_standing.TryGetValue(vehicle, out var known) || Vector3.Distance(known.Place, place) > 0.1f)
                 _standing[vehicle] = (place, game.Stage.Now);
             else if (game.Stage.Now - known.Since is var seconds && seconds > LongestStand.Seconds)
                 LongestStand = (seconds, $"at {game.Stage.Now:F0} s: {string.Join(" behind ", Queue(vehicle))}");

@@ -176,5 +176,26 @@ public sealed class MovementTests : IDisposable
         Assert.All(driven, way => Assert.InRange(way, 12, 300));
     }
 
+    [Fact]
+    public void ACarThatThinksOfAnotherWayInEachFrameKeepsTheGroundUnderIt()
+    {
+        List<TrafficMapPointData> points =
+            [.. Enumerable.Range(0, 12).Select(id => new TrafficMapPointData { Id = id, Position = new(0, 0, 6.3f * id), Speed = 5 })];
+        for (int id = 1; id < points.Count; id++) points[id - 1].Next.Add(points[id]);
+        var road = new BusyPoints();
+        var car = new GraphFollower(NewTruck(), road, speed: 1, acceleration: 1);
+        car.Mover.Reset(points[0], points[1]);
+        car.Follow(points[0], new TrafficIteratorFirstPoint());
+
+        for (int frame = 0; frame < 200; frame++)
+        {
+            car.Update(0.05f);
+            Assert.False(road.HasRoom(car.Mover.Position, 1));
+            car.Follow(car.CurrentPoint!, new TrafficIteratorFirstPoint());
+        }
+
+        Assert.InRange(car.Mover.Position.Z, 30, 70);
+    }
+
     KeyObject NewTruck() => _game.Get<IMapObjectSystem>().AddVirtual(_game.Entity(100), Vector3.Zero);
 }

@@ -13,7 +13,6 @@ public sealed class PlannedWay
 
     readonly List<Place> _places = [];
     IGraphIterator? _iterator;
-    Vector3 _heading;
     int _forgotten;
     bool _hasEnd;
 
@@ -35,6 +34,21 @@ public sealed class PlannedWay
         return Last;
     }
 
+    /// <summary>
+    /// The vehicle takes another way beyond the point for which it heads; false if it does not head for this one. All places up to there keep
+    /// their numbers: a vehicle may think of another way in every frame, and would lose the ground under it if each time shifted it a little.
+    /// </summary>
+    public bool TurnAtNextPoint(TrafficMapPointData point, IGraphIterator iterator)
+    {
+        if (Points.Count == 0 || Points[0].Point != point) return false;
+        Points[0] = Points[0] with { Point = point };
+        Points.RemoveRange(1, Points.Count - 1);
+        _places.RemoveRange(Points[0].Place + 1 - _forgotten, Last - Points[0].Place);
+        _iterator = iterator;
+        _hasEnd = false;
+        return true;
+    }
+
     /// <summary>The vehicle has passed this place, and takes another way from where it is drawn.</summary>
     public void Turn(int passed, Vector3 anchor, TrafficMapPointData first, IGraphIterator iterator)
     {
@@ -52,7 +66,7 @@ public sealed class PlannedWay
         {
             if (PlanPoint()) continue;
             _hasEnd = true;
-            Lead(this[Last].Position + standingRoom * _heading);
+            Lead(this[Last].Position + standingRoom * Vector3.Normalize(this[Last].Position - this[Last - 1].Position));
         }
 
         return place <= Last;
@@ -100,7 +114,6 @@ public sealed class PlannedWay
             _places.Add(new(position, crossing?.Contains(position) is true ? crossing : nextCrossing?.Contains(position) is true ? nextCrossing : null));
         }
 
-        _heading = (to - from) / length;
         return count / length;
     }
 }

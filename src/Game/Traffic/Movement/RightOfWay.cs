@@ -54,23 +54,28 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     /// <summary>It comes onto the road, small if another is on its place, or takes another way than it had.</summary>
     public void Follow(Vector3 middle, Vector3 forward, Vector3 anchor, TrafficMapPointData first, IGraphIterator iterator)
     {
-        bool isNew = !road.Vehicles.Contains(this), stoodHere = false;
-        if (isNew)
-        {
-            stoodHere = road.Enter(this);
-            _front = _way.Begin(middle - (int)halfLength * forward, anchor);
-            _tail = 0;
-            _middle = middle;
-            _turn = int.MaxValue;
-        }
-        else _front = (int)GetAnchor(anchor);
-
-        int at = _front;
-        _way.Turn(at, anchor, first, iterator);
         WaitsFor = null;
         _stands = true;
-        if (isNew) GivesWay = TakePlace(at) is not null && !stoodHere;
-        else if (!GivesWay) TakeGround(at);
+        if (road.Vehicles.Contains(this))
+        {
+            if (_way.TurnAtNextPoint(first, iterator)) _front = Math.Min(_front, _way.Points[0].Place);
+            else
+            {
+                _front = (int)MathF.Round(GetAnchor(anchor));
+                _way.Turn(_front, anchor, first, iterator);
+            }
+
+            if (!GivesWay) TakeGround(GetAnchor(anchor));
+            return;
+        }
+
+        bool stoodHere = road.Enter(this);
+        int at = _way.Begin(middle - (int)halfLength * forward, anchor);
+        _tail = 0;
+        _middle = middle;
+        _turn = int.MaxValue;
+        _way.Turn(at, anchor, first, iterator);
+        GivesWay = TakePlace(at) is not null && !stoodHere;
     }
 
     public void Leave()
