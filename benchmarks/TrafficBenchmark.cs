@@ -99,7 +99,9 @@ sealed class TrafficBenchmark : IDisposable
         }
 
         Console.WriteLine($"{WalkerSystem.ActiveWalkers.Count} walkers, {Travellers().Count()} travellers in all, {Roads.GetAllRoads().Count} road tiles");
-        Console.WriteLine($"whole frame {times.Average(),8:F3} ms    (limit 1; 99 of 100 are under {times.Order().ElementAt(frames * 99 / 100):F3})");
+        Array.Sort(times);
+        Console.WriteLine($"whole frame {times.Average(),8:F3} ms    (limit 1)");
+        Console.WriteLine($"            half are under {times[frames / 2]:F3}, and 99 of 100 under {times[frames * 99 / 100]:F3}");
         Console.WriteLine($"allocation  {allocated.Order().ElementAt(frames / 2),8} bytes (in the median frame; limit 0)");
     }
 
