@@ -19,7 +19,7 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     const float LookAhead = 4;
 
     /// <summary>In this time one of the ring may choose another way.</summary>
-    const float PatienceSeconds = 2, LongWaitSeconds = 4;
+    const float PatienceSeconds = 2, LongWaitSeconds = 2;
 
     /// <summary>From one side to the other.</summary>
     const int LargestCrossing = 6;
