@@ -86,6 +86,15 @@ public sealed class OverlayTests : IDisposable
         _game.Wait(0.5f);
         Hands.Tap(new System.Numerics.Vector2(960, 900));
         Assert.True(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
+
+        // Who is speaking already reminds the player herself.
+        dialogs.ShowMissClickDialog(new() { MessageLocalizationKey = "text_roadmap_tutorial_stats_desc" });
+        _game.Wait(0.5f);
+        Assert.True(Hands.Sees(_game.Text("text_roadmap_tutorial_stats_desc")));
+        Assert.False(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
+        _game.Wait(1);
+        Assert.True(Hands.Sees(_game.Text("5_3_orlena_goodbye")));
+
         dialogs.Hide(dialog);
         _game.Wait(0.5f);
         Assert.Equal((1, 1), (clicks, closed));

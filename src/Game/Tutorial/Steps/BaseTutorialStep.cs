@@ -212,12 +212,12 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
         else OnMissClickShowDialog();
     }
 
-    /// <summary>At the top, since radar and menu give way to a dialog at the foot, and the arrow may point there. Not over what the guide says meanwhile.</summary>
+    /// <summary>At the top, since radar and menu give way to a dialog at the foot, and the arrow may point there.</summary>
     void OnMissClickShowDialog() => service.DialogService.ShowMissClickDialog(new()
     {
         MessageLocalizationKey = "text_tutorial_return_to_quest",
         Position = DialogCharacterPosition.Right,
-        IsAtTop = !(IsTalking && TalksAtTop),
+        IsAtTop = true,
         SortingOrder = LayerOrder.Arrow,
     });
 

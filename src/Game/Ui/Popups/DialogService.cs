@@ -8,7 +8,7 @@ public interface IDialogService
 
     void Hide(IWindowViewData? dialog);
 
-    /// <summary>For a player who tapped elsewhere: goes by itself after a moment.</summary>
+    /// <summary>For a player who tapped elsewhere: goes by itself after a moment. A speaker who is talking already says it in between.</summary>
     void ShowMissClickDialog(DialogService.Content content);
 
     void HideMissClickDialog();
@@ -19,7 +19,7 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
 {
     const float MissClickSeconds = 1.2f;
 
-    IWindowViewData? _missClickDialog;
+    Action? _endReminder;
 
     public enum DialogCharacterPosition { Left, Right }
 
@@ -74,16 +74,35 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
 
     public void ShowMissClickDialog(Content content)
     {
-        if (_missClickDialog is not null) return;
-        _missClickDialog = ShowDialog(content);
-        stage.Tweens.Call(MissClickSeconds, HideMissClickDialog);
+        if (_endReminder is not null) return;
+        var end = Remind(content);
+        var delay = stage.Tweens.Call(MissClickSeconds, HideMissClickDialog);
+        _endReminder = () =>
+        {
+            delay.Kill();
+            end();
+        };
     }
 
     public void HideMissClickDialog()
     {
-        var dialog = _missClickDialog;
-        _missClickDialog = null;
-        Hide(dialog);
+        var end = _endReminder;
+        _endReminder = null;
+        end?.Invoke();
+    }
+
+    /// <returns>what ends it</returns>
+    Action Remind(Content content)
+    {
+        if (queue.GetWindowModel<DialogModel>(open => open.Content.Character == content.Character) is not { } speaker)
+        {
+            var dialog = ShowDialog(content);
+            return () => Hide(dialog);
+        }
+
+        string? own = speaker.Message.Value;
+        speaker.Message.Value = texts.Localize(content.MessageLocalizationKey);
+        return () => speaker.Message.Value = own;
     }
 }
 
@@ -95,7 +114,7 @@ public sealed class DialogModel : WindowModel, ISubscribing
     {
         Content = content;
         _playerControl = playerControl;
-        Message = texts.Localize(content.MessageLocalizationKey);
+        Message.Value = texts.Localize(content.MessageLocalizationKey);
         UnderlineMessage = content.Type is DialogService.DialogType.Message ? "" : texts.Localize(content.UnderlineMessageLocalizationKey);
         Name = content.Character is CharacterId.Administrator ? texts.Localize("text_name_orlena") : "";
         Character = Assets.Picture($"c{(int)content.Character}_full_512");
@@ -104,7 +123,7 @@ public sealed class DialogModel : WindowModel, ISubscribing
     }
 
     public DialogService.Content Content { get; }
-    public string Message { get; }
+    public ObservableString Message { get; } = new();
     public string UnderlineMessage { get; }
     public string Name { get; }
     public Picture? Character { get; }
@@ -184,7 +203,6 @@ public sealed class Dialog : WindowView
         Dusk.Active = content.Type is DialogService.DialogType.MessageOverlayAndUnderline;
         Overlay.Active = content.Type is DialogService.DialogType.MessageOverlayAndUnderline
             or DialogService.DialogType.MessageOverlayAndUnderlineWithoutBlackBackground;
-        Message.Text = model.Message;
         UnderlineMessage.Text = model.UnderlineMessage;
         _underline.Active = model.UnderlineMessage != "";
         Message.Inset = new(48, 44, 48, _underline.Active ? 62 : 28);
@@ -217,6 +235,7 @@ public sealed class DialogViewModel : ZCViewBinder<DialogModel, Dialog>
 
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
+        new StringBinder(Model.Message, View.Message),
         new ButtonBinder(View.Overlay, Model.OverlayButtonReceiver),
         new ButtonBinder(View.Character, Model.DialogButtonReceiver),
         new ButtonBinder(View.Paper, Model.DialogButtonReceiver),
