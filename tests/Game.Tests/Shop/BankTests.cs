@@ -122,6 +122,14 @@ public sealed class BankTests : IDisposable
     }
 
     [Fact]
+    public void TheRaysOfAnOfferShineBehindItsPacks()
+    {
+        List<View> parts = [];
+        new MultiOfferCardView(2).FindAll(parts);
+        Assert.True(parts.FindIndex(part => part is Spinner) < parts.FindIndex(part => part is PackCardView));
+    }
+
+    [Fact]
     public void AReplacedPageKeepsItsGiftPaysOnceAndComesBack()
     {
         Run("double-coins", hours: 0.01f);

@@ -59,7 +59,8 @@ public sealed class MultiOfferCardView : BankCardView
         _parts = [.. Enumerable.Range(0, parts).Select(_ => new PackCardView(new(356, 660), pictureHeight: 340, countSize: 54))];
         _caption = AddCaptionOver(new Row(_parts) { Spacing = 24, Align = Corner.Middle });
         Picture.Inset = 0;
-        var withinEdge = Picture.Add(new View { Inset = 9, Clips = true, SiblingIndex = 0 });
+        var withinEdge = Picture.Add(new View { Inset = 9, Clips = true });
+        withinEdge.SiblingIndex = 0;
         withinEdge.Add(_shine);
         Face.Active = false;
         Stub.Active = false;
