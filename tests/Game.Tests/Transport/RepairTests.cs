@@ -41,6 +41,21 @@ public sealed class RepairTests : IDisposable
     }
 
     [Fact]
+    public void WhoUsesSeveralItemsInARowLosesNoClick()
+    {
+        _game.Give("service-kit", 3);
+        _game.Do(() => Repairs.TakeHealthPoints(_aircraft, 90));
+        OpenWindow();
+        for (int click = 0; click < 2; click++)
+        {
+            _game.Hands.Tap(((TransportRepairWindow)_game.TopWindow!).Cards.Cards[0].Button);
+            _game.Wait(0.2f);
+        }
+
+        Assert.Equal((95, 1), (_aircraft.Health, _game.Count("service-kit")));
+    }
+
+    [Fact]
     public void SkippingABreakdownCostsTheShareOfTheTimeThatIsLeft()
     {
         _game.Hold(Banknotes, 10);

@@ -39,16 +39,28 @@ public sealed class RepairWindowModel(
     void Refresh()
     {
         Vehicle.Value = TransportValues.Of(Transport, texts);
+        var items = (request.Page.Get<StorePage>()?.Items ?? []).OrderBy(item => !IsOwned(item.GoodsGameItem)).ThenBy(item => item.SortNumber).ToList();
+
+        // Who uses several in a row finds the same button under the pointer.
+        var shown = Cards.CollectionElements.Select(card => (card.Item, card.Amount.Value > 0));
+        if (items.Select(item => (item.GoodsGameItem, IsOwned(item.GoodsGameItem))).SequenceEqual(shown))
+        {
+            foreach (var card in Cards.CollectionElements) card.Amount.Value = inventory.GetItemCount(card.Item);
+            return;
+        }
+
         Cards.Clear();
-        var items = request.Page.Get<StorePage>()?.Items ?? [];
-        foreach (var item in items.OrderBy(item => inventory.GetItemCount(item.GoodsGameItem) == 0).ThenBy(item => item.SortNumber)) Cards.Add(MakeCard(item));
+        foreach (var item in items) Cards.Add(MakeCard(item));
     }
+
+    bool IsOwned(Entity item) => inventory.GetItemCount(item) > 0;
 
     RepairWindowCardModel MakeCard(StorePageItem item)
     {
         var goods = item.GoodsGameItem;
-        var card = new RepairWindowCardModel(goods, goods.LocalizeName(texts), HealthOf(item), inventory.GetItemCount(goods));
-        if (card.InventoryAmount > 0)
+        var card = new RepairWindowCardModel(goods, goods.LocalizeName(texts), HealthOf(item));
+        card.Amount.Value = inventory.GetItemCount(goods);
+        if (IsOwned(goods))
         {
             card.Button.Setup(texts.Localize("btn_apply"), () => Apply(item));
             card.Button.Background.Value = ButtonColour.Orange;
@@ -96,9 +108,12 @@ public sealed class RepairWindowModel(
     }
 }
 
-/// <summary>One repair item. The cards are made anew after each repair.</summary>
-public sealed record RepairWindowCardModel(Entity Item, string Name, int RepairValue, int InventoryAmount)
+/// <summary>One repair item. The cards are made anew when one of them is to do something else.</summary>
+public sealed record RepairWindowCardModel(Entity Item, string Name, int RepairValue)
 {
+    /// <summary>Of those that the player owns.</summary>
+    public ObservableInt Amount { get; } = new();
+
     public UiViewIconTextButtonModel Button { get; } = new();
 }
 
@@ -130,8 +145,12 @@ public sealed class TransportRepairWindowCardView : Ticket
         _icon.Picture = card.Item.GetPicture();
         _name.Text = card.Name;
         _repairValue.Value.Text = $"+{card.RepairValue}";
-        _amount.Text = $"{card.InventoryAmount}";
-        _amountPill.Active = card.InventoryAmount > 0;
+    }
+
+    public void ShowAmount(int amount)
+    {
+        _amount.Text = $"{amount}";
+        _amountPill.Active = amount > 0;
     }
 }
 
@@ -140,7 +159,7 @@ public sealed class TransportRepairWindowCardViewModel : ZCViewBinder<RepairWind
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
         View.Show(Model);
-        return [new UiViewButtonBinder().Setup(Model.Button, View.Button)];
+        return [new ValueBinder<int>(Model.Amount, View.ShowAmount), new UiViewButtonBinder().Setup(Model.Button, View.Button)];
     }
 }
 
