@@ -223,6 +223,14 @@ public sealed class CityServiceTests : IDisposable
     }
 
     [Fact]
+    public void ASchoolTakesAPupilBesideAFullTerminal()
+    {
+        var school = _game.Component<PassengerConversionComponent>(_game.Build("travel-school"));
+        foreach (int passenger in (int[])[GameConst.PASSENGERS_ID, school.Specialist!.Id]) _game.Give(passenger, 1000);
+        _game.WaitUntil(() => school.Contract.IsRunning(), atMostSeconds: 120);
+    }
+
+    [Fact]
     public void ABusThatIsPutElsewhereGoesOnFromThereAndDelivers()
     {
         var buses = _game.Get<ICityBusSystem>();

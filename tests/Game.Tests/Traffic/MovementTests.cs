@@ -46,6 +46,17 @@ public sealed class MovementTests : IDisposable
     }
 
     [Fact]
+    public void APassengerIsOutOfSightUntilTheDoor()
+    {
+        var passenger = NewTruck();
+        var figure = passenger.MapObject!.Transform;
+        var walk = new PassengersBoardingPathSequence(passenger, [new(0, 0, 0), new(9, 0, 0)], activatePoint: new(3, 0, 0));
+        _game.Do(() => Animator.Play(passenger, new AnimationSequence { Animations = { walk } }));
+        _game.WaitUntil(() => figure.Active, atMostSeconds: 5);
+        Assert.InRange(figure.Position.X, 2.8f, 3.2f);
+    }
+
+    [Fact]
     public void AClipCallsBackAtItsEndAndAMissingOneAtOnce()
     {
         var clip = Recording.Drive([Vector3.Zero, new(10, 0, 0)], speed: 10);

@@ -103,4 +103,33 @@ public sealed class FeatureTutorialTests
         Assert.Equal(isRunning ? 1 : 0, game.Count(BuffTutorial.BUFF_ID));
         Assert.True(game.Flags().BuffsTutorialFinished);
     }
+
+    [Fact]
+    public void TheStepsThatNoTutorialListsCanBePlayed()
+    {
+        using var game = PlayedGame.Start().AtLevel(7);
+        var service = game.Get<ServiceContainer>();
+        var scene = game.Services.New<FirstTutorialScene>();
+        scene.Aircraft = game.GiveVehicle(FirstTutorialV7.AIRCRAFT_ID);
+        game.StartTender(game.GiveVehicle(TruckErrand.TRUCK_ID), "tomatoes");
+
+        Play(new V2_TS_13_1_active_trips(service), new V2_TS_13_2_truck_shown(service));
+        Assert.IsType<GarageWindow3_0>(game.TopWindow);
+
+        game.CloseWindows();
+        Play(new V7_TS_1_6_plane_click(service, scene), new V7_TS_6_1_arrow_on_quests_2(service));
+        Assert.Null(game.TopWindow);
+        Assert.True(game.Get<IAnnoyingArrowService>().IsActive);
+
+        void Play(params BaseTutorialStep[] steps)
+        {
+            game.Do(() => game.Get<TutorialRunner>().StartTutorial(new Lesson(steps)));
+            new Pupil(game).FollowUntil(null);
+        }
+    }
+
+    sealed class Lesson(BaseTutorialStep[] steps) : BaseTutorial(TutorialType.Truck, "lesson", steps)
+    {
+        public override void SaveDataOnFinishTutorial(ProfileIdV1 profile) { }
+    }
 }

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>A white bubble with one sentence, which follows its speaker from popping up until it has shrunk away.</summary>
 public sealed class SpeechIntentView : MapButton
 {
-    const float PaperWidth = 300, PointerLength = 20, ShowSeconds = 0.25f, HideSeconds = 0.15f;
+    const float PaperWidth = 300, PointerLength = 20, PopSeconds = 0.2f;
 
     /// <summary>A tap in its first moment was meant for what stands below, and goes there.</summary>
     const float NoticeSeconds = 0.5f;
@@ -11,11 +11,13 @@ public sealed class SpeechIntentView : MapButton
     static readonly TextStyle Sentence = new(24, TextWeight.Black) { Align = TextAlign.Centre };
 
     readonly ShieldViewSystem _layer;
+    readonly UIBulletAnimation _popping;
 
     public SpeechIntentView(string text, MapObject speaker, ShieldViewSystem layer)
     {
         Speaker = speaker;
         _layer = layer;
+        _popping = new(this, PopSeconds);
         Scale = default;
         TakesTaps = false;
         Padding = new(0, 0, 0, PointerLength);
@@ -29,14 +31,14 @@ public sealed class SpeechIntentView : MapButton
     {
         TakesTaps = false;
         this.StopMotions();
-        this.ScaleTo(0, HideSeconds).OnComplete(Destroy);
+        _popping.Hide(Destroy);
     }
 
     protected override void SwitchedOn()
     {
         base.SwitchedOn();
         Stage!.AfterCamera.Add(Follow);
-        this.ScaleTo(1, ShowSeconds).Eased(Eases.OutBack);
+        _popping.Show();
         Stage.Tweens.Call(NoticeSeconds, () => TakesTaps = true).On(this);
     }
 

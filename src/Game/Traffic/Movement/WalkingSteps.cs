@@ -28,7 +28,7 @@ public class FollowPointsPathSequence(KeyObject keyObject, IReadOnlyList<Vector3
 
     public bool IsFinished { get; private set; }
 
-    Node3D Figure => keyObject.MapObject!.Transform;
+    protected Node3D Figure => keyObject.MapObject!.Transform;
 
     public void Exec()
     {
@@ -43,7 +43,7 @@ public class FollowPointsPathSequence(KeyObject keyObject, IReadOnlyList<Vector3
         UpdateScale();
     }
 
-    public void Update(float dt)
+    public virtual void Update(float dt)
     {
         if (IsFinished) return;
         if (Delay > 0)
@@ -100,4 +100,33 @@ public sealed class TaxOfficerPathSequence : FollowPointsPathSequence
         };
 
     public event Action? OnBackPathStarted;
+}
+
+/// <summary>For those who come out of a door on their way: nobody sees the figure before it is there. No way of the city has such a door yet.</summary>
+public sealed class PassengersBoardingPathSequence : FollowPointsPathSequence
+{
+    const float Near = 0.1f;
+
+    readonly Vector3 _activatePoint;
+
+    public PassengersBoardingPathSequence(KeyObject keyObject, IReadOnlyList<Vector3> path, Vector3 activatePoint) : base(keyObject, path)
+    {
+        _activatePoint = activatePoint;
+        Figure.Active = false;
+    }
+
+    /// <summary>In a long frame the figure may walk past the door.</summary>
+    public override void Update(float dt)
+    {
+        var before = Figure.Position;
+        base.Update(dt);
+        if (!Figure.Active && DistanceToDoor(before, Figure.Position) <= Near) Figure.Active = true;
+    }
+
+    float DistanceToDoor(Vector3 from, Vector3 to)
+    {
+        var step = to - from;
+        float part = step == default ? 0 : Math.Clamp(Vector3.Dot(_activatePoint - from, step) / step.LengthSquared(), 0, 1);
+        return Vector3.Distance(_activatePoint, from + part * step);
+    }
 }

@@ -48,12 +48,16 @@ public sealed class TransportTrackingCard : Button
     readonly Image _timerIcon = new() { Size = new(22) };
     readonly Row _time;
 
+    /// <summary>Played by lessons.</summary>
+    public readonly UIAnimationShine CardShineAnimation;
+
     public TransportTrackingCard()
     {
         Height = 80;
         PressedScale = 0.98f;
         _time = new Row(_timerIcon, Timer) { Spacing = 6, Padding = new(0, 0, 8, 0) };
         Add(new Row(_icon, _name, _time, TripButton) { Inset = new(10, 0, 12, 0), Spacing = 12 }, FinishIndicator);
+        CardShineAnimation = new(this);
         StateChanged();
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
@@ -105,9 +104,10 @@ sealed class V7_TS_6_1_arrow_on_quests_1(ServiceContainer service) : BaseTutoria
         Service.Hud.SetSoundButtonActive(false);
         Service.Hud.ShowAll();
         Service.FocusProvider.ClearTarget();
-        Service.AnnoyingArrowService.StartAnnoying(ArrowType.Left, FindQuests, Service.ArrowService.Hide, startImmediately: true);
+        PointAtQuests(Service);
         Finish();
     }
 
-    Vector2? FindQuests() => Service.ArrowServiceUtils.FindQuests(Service.HUDController);
+    public static void PointAtQuests(ServiceContainer service) => service.AnnoyingArrowService.StartAnnoying(
+        ArrowType.Left, () => service.ArrowServiceUtils.FindQuests(service.HUDController), service.ArrowService.Hide, startImmediately: true);
 }

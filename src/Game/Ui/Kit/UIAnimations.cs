@@ -73,6 +73,13 @@ public sealed class UIAnimationBubble(View view, float durationUp = 0.2f, float 
     protected override Motion Out() => View.ScaleTo(0, durationDown).Eased(Eases.InOutCubic);
 }
 
+/// <summary>Pops up from the size that it has, and shrinks away: for what may be called back halfway.</summary>
+public sealed class UIBulletAnimation(View view, float duration = 0.1f) : UIAnimation(view)
+{
+    protected override Motion In(int count) => View.ScaleTo(1, duration).Eased(Eases.OutBack);
+    protected override Motion Out() => View.ScaleTo(0, duration);
+}
+
 /// <summary>Slides in from outside to where the view stood when it was first moved, and out again.</summary>
 /// <param name="offset">where it hides, seen from there</param>
 public sealed class UIAnimationSlide(View view, Vector2 offset, float duration = 0.3f) : UIAnimation(view)

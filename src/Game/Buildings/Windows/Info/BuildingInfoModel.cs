@@ -12,7 +12,10 @@ public sealed record BuildingInfoServices(
     IBuildingBonusService Bonuses,
     IBuffSystem Buffs,
     IComponentsService Components,
-    ICityParamsConsumptionLimit Consumption);
+    ICityParamsConsumptionLimit Consumption)
+{
+    public string LocalizeTimeLeft(long seconds) => Texts.LocalizeTime(Math.Max(seconds, 0)).Trim();
+}
 
 /// <summary>
 /// Tells what a building is, and moves, stores or sells it. It owns all blocks of the window; those on the right stay hidden until an
@@ -138,7 +141,7 @@ public class BuildingInfoModel : WindowModel, ISubscribing
 
     protected void Tell(string key) => Services.Messages.SendMessage(new ToastMessage(Services.Texts.Localize(key)));
 
-    protected string LocalizeTimeLeft(long seconds) => Services.Texts.LocalizeTime(Math.Max(seconds, 0)).Trim();
+    protected string LocalizeTimeLeft(long seconds) => Services.LocalizeTimeLeft(seconds);
 
     protected string LocalizeDuration(long seconds) => Services.Texts.LocalizeTimeWithoutZeros(seconds).Trim();
 

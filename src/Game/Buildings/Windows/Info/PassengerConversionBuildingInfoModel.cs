@@ -44,19 +44,14 @@ public sealed class PassengerConversionBuildingInfoModel : BuildingInfoModel
         Booster?.BuffTimer.Value = boost?.EndTime is { } end ? LocalizeTimeLeft(end - Services.Time.NowUtcUnixTime) : null;
 
         Work.IconAlpha.Value = _component.Contract is null ? WaitingAlpha : 1;
-        if (_component.Contract.IsRunning()) ShowTraining(_component.Contract!, isBoosted: boost is not null);
-        else ShowPause(hasGraduate: _component.Contract is not null);
+        if (_component.Contract.IsCompleted()) ShowGraduate();
+        else if (_component.Contract is { } contract) ShowTraining(contract, isBoosted: boost is not null);
+        else Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
     }
 
-    /// <summary>A graduate stays in the school until the terminal has room for him.</summary>
-    void ShowPause(bool hasGraduate)
+    /// <summary>The specialist stays in the school until the terminal has room for him.</summary>
+    void ShowGraduate()
     {
-        if (!hasGraduate)
-        {
-            Work.ShowState("text_training_waiting_citizen", timer: null, progress: 0, WorkRings.Waiting);
-            return;
-        }
-
         Work.ShowState("text_training_complete", timer: null, progress: 1, WorkRings.Golden);
         if (IsTerminalFull) Work.Status.Value = Services.Texts.LocalizeFormat("text_no_room_for_item", _component.Specialist!.LocalizeName(Services.Texts));
     }

@@ -1,0 +1,53 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// What a kind of building is, as a panel that stands by itself, with room for three offers. No window holds one: a building has the
+/// window that all buildings share.
+/// </summary>
+public sealed class BuildingDescriptionWindowModel(ILocalizationService texts)
+{
+    public BuildingDescriptionModel Building { get; } = new(texts);
+    public UIViewButtonReceiver ButtonClose { get; } = new();
+
+    /// <summary>Each offer is hidden until the panel's owner shows it.</summary>
+    public ButtonBlockModel BuildButton { get; } = new(texts);
+
+    public ButtonBlockModel UpgradeButtonBlock { get; } = new(texts);
+    public ButtonBlockModel StoreButtonBlock { get; } = new(texts);
+
+    /// <summary>Name, picture, level and parameters, without the words about it.</summary>
+    public void Setup(Entity building)
+    {
+        Building.Show(building);
+        Building.Description.Value = null;
+        Building.Parameters.Value = building.GetBuildingParameters(texts);
+    }
+}
+
+public sealed class BuildingDescriptionWindow : Column
+{
+    public readonly Label BuildingName = Labels.Heading(align: TextAlign.Centre);
+    public readonly BuildingDescriptionView Building = new(isStacked: true);
+    public readonly TextButton BuildButton = Buttons.Orange(), UpgradeButton = Buttons.Blue(), StoreButton = Buttons.Blue();
+    public readonly TextButton ButtonClose = Buttons.White("btn_close");
+
+    public BuildingDescriptionWindow()
+    {
+        Spacing = 20;
+        Stretch = true;
+        Add(BuildingName, Building, BuildButton, UpgradeButton, StoreButton, ButtonClose);
+    }
+}
+
+public sealed class BuildingDescriptionWindowViewModel : ZCViewBinder<BuildingDescriptionWindowModel, BuildingDescriptionWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new StringBinder(Model.Building.BuildingName, View.BuildingName),
+        new BuildingDescriptionViewModel().Setup(Model.Building, View.Building),
+        new ButtonBlockViewModel().Setup(Model.BuildButton, View.BuildButton),
+        new ButtonBlockViewModel().Setup(Model.UpgradeButtonBlock, View.UpgradeButton),
+        new ButtonBlockViewModel().Setup(Model.StoreButtonBlock, View.StoreButton),
+        new ButtonBinder(View.ButtonClose, Model.ButtonClose),
+    ];
+}

@@ -1,0 +1,64 @@
+namespace Ostrevia.Game;
+
+/// <summary>Fills a timer and a button for a site: the time that is left, and the price of being done at once.</summary>
+/// <param name="onClose">the work is over, or is being paid for</param>
+public sealed class ConstructionStateBuildingWindowModel(
+    SiteComponent site,
+    BuildingInfoServices services,
+    Action onClose,
+    BuildingWindowConstructionTimerBlockModel timer,
+    ButtonBlockModel finishButton)
+{
+    public BuildingWindowConstructionTimerBlockModel ConstructionTimerBlock => timer;
+    public ButtonBlockModel FinishButton => finishButton;
+
+    /// <summary>To be called each second.</summary>
+    public void Refresh()
+    {
+        if (site.Contract is not { } contract)
+        {
+            onClose();
+            return;
+        }
+
+        timer.Timer.Value = services.LocalizeTimeLeft(site.DeltaTime);
+        timer.Progress.Value = contract.GetProgress();
+        if (site.GetCurrentCostToAccelerate() is [var price, ..]) finishButton.ShowPrice("btn_speed_up", price, _ => Accelerate());
+    }
+
+    void Accelerate()
+    {
+        if (site.GetCurrentCostToAccelerate() is not [var first, ..]) onClose();
+        else if (!site.CanAccelerate()) services.Messages.SendMessage(new NotEnoughCurrencyMessage(first.Entity));
+        else services.Messages.SendMessage(new SpendConfirmationMessage($"{first.Count}", Finish));
+    }
+
+    void Finish()
+    {
+        site.Accelerate();
+        onClose();
+    }
+}
+
+/// <summary>A panel for a window that shows sites beside other things. None does: a site has the window that all buildings share.</summary>
+public sealed class ConstructionStateBuildingWindow : Column
+{
+    public readonly BuildingWindowConstructionTimerBlockView ConstructionTimerBlock = new();
+    public readonly TextButton FinishButton = Buttons.Blue();
+
+    public ConstructionStateBuildingWindow()
+    {
+        Spacing = 20;
+        Stretch = true;
+        Add(ConstructionTimerBlock, FinishButton);
+    }
+}
+
+public sealed class ConstructionStateBuildingWindowViewModel : ZCViewBinder<ConstructionStateBuildingWindowModel, ConstructionStateBuildingWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
+    [
+        new BuildingWindowConstructionTimerBlockViewModel().Setup(Model.ConstructionTimerBlock, View.ConstructionTimerBlock),
+        new ButtonBlockViewModel().Setup(Model.FinishButton, View.FinishButton),
+    ];
+}
