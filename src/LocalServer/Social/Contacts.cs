@@ -24,10 +24,14 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
         ["#ZantorCity#myRequests"] = Rows(Circle.RequestsByPlayer.Keys),
     };
 
-    /// <summary>As rows of a leaderboard.</summary>
+    /// <summary>Each time the next ones, until all have had their turn. As rows of a leaderboard.</summary>
     public Dictionary<string, object> Suggestions()
     {
-        var rows = Strangers(neighbours.Now, SuggestionTime).Take(Suggested).ToDictionary(uid => $"{uid}", object (uid) => new { _id = uid });
+        int[] strangers = [.. Strangers(neighbours.Now)];
+        long first = neighbours.Now / SuggestionTime * Suggested;
+        var rows = Enumerable.Range(0, Math.Min(Suggested, strangers.Length))
+            .Select(place => strangers[(first + place) % strangers.Length])
+            .ToDictionary(uid => $"{uid}", object (uid) => new { _id = uid });
         rows["endOfList"] = true;
         return rows;
     }
@@ -73,14 +77,14 @@ sealed class Contacts(StateFile file, Neighbours neighbours)
 
     public void AskPlayer(long time)
     {
-        if (Circle.RequestsToPlayer.Count < MostOpenRequests) Circle.RequestsToPlayer.AddRange(Strangers(time, Day).TakeLast(1));
+        if (Circle.RequestsToPlayer.Count < MostOpenRequests) Circle.RequestsToPlayer.AddRange(Strangers(time).TakeLast(1));
     }
 
-    /// <param name="period">after so many seconds they come in another order</param>
-    IEnumerable<int> Strangers(long time, int period)
+    /// <summary>In an order that changes from day to day.</summary>
+    IEnumerable<int> Strangers(long time)
     {
         int[] uids = [.. Uids.SkipLast(Hidden)];
-        neighbours.Chance($"strangers {time / period}").Shuffle(uids);
+        neighbours.Chance($"strangers {time / Day}").Shuffle(uids);
         return uids.Where(uid => !IsInTouch(uid) && !neighbours.IsAsleep(uid) && time >= Circle.TurnedAway.GetValueOrDefault(uid) + Week);
     }
 

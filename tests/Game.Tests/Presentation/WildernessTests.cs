@@ -42,6 +42,15 @@ public sealed class WildernessTests : IDisposable
         AssertNoTreesAlong(AirfieldPlan.TaxiwaysOf(1, isLong: true), room: 9);
     }
 
+    [Fact]
+    public void NoTreeGrowsThroughAToyFactory()
+    {
+        _city.WithRecyclingCamp();
+        foreach (var plot in _city.Buildings("toy-factory-plot").ToArray()) _city.Upgrade(plot);
+        var factories = _city.Buildings("toy-factory").Select(factory => factory.MapObject!.GetVisualCenter());
+        AssertNoTreesOn(factories.Select(middle => new Rect(new(middle.X, middle.Z), default).Grow(5)));
+    }
+
     static KeyObject Building(int entity) => new(entity, 0, new Entity { Id = entity }, null);
 
     void AssertNoTreesAlong(Way[] ways, float room) =>

@@ -47,6 +47,28 @@ public sealed class FriendsWindowTests
     }
 
     [Fact]
+    public void NewSuggestionsAreOtherPeople()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        int[] before = [.. game.Friends.FriendsData.RandomPeople.Select(person => person.Uid)];
+        game.Wait(FriendsConst.FRIEND_LIST_UPDATE_TIME + 2);
+        Assert.Equal(before.Length, game.Friends.FriendsData.RandomPeople.Count(person => !before.Contains(person.Uid)));
+    }
+
+    [Fact]
+    public void FriendsWhomThePlayerNeglectsFallAsleepUntilTheirCityIsTapped()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.Skip(hours: 8 * 24);
+        game.RefreshFriends();
+        var sleeper = game.Friends.FriendsData.Friends.Find(person => game.Friends.IsSleepingFriend(person) && person.Uid != Orlena)!;
+
+        game.Do(() => game.Get<IGuestClicksSystem>().SendClickInfo(ClickType.Parking, 46, $"{sleeper.Uid}"));
+        game.RefreshFriends();
+        Assert.False(game.Friends.IsSleepingFriend(game.Person(sleeper.Uid)));
+    }
+
+    [Fact]
     public void ARequestThatIsAcceptedWhileThePlayerWithdrawsItLeavesNoFriend()
     {
         using var game = PlayedGame.Start().WithFriends();

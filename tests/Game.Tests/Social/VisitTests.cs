@@ -45,6 +45,16 @@ public sealed class VisitTests
     }
 
     [Fact]
+    public void TheLoadingBarCountsTheFriendsBuildings()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        HashSet<float> shown = [];
+        game.Get<ITimeService>().OnUnscaledUpdate += () => shown.Add(game.Get<IMainScene>().GameLoader.Progress);
+        game.Visit(Guide);
+        Assert.InRange(shown.Count, 10, 100);
+    }
+
+    [Fact]
     public void AWindowThatWaitedLeadsToNoHiddenBuilding()
     {
         using var game = PlayedGame.Start().WithFriends();

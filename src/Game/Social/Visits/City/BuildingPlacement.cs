@@ -19,8 +19,9 @@ public static class FriendsScenery
 }
 
 /// <summary>Puts up a friend's buildings, all of them at work.</summary>
-public sealed class BuildingPlacement(World world, IViewManager views, IDb db) : IOnOtherProfileSystem
+public sealed class BuildingPlacement(World world, Stage stage, IViewManager views, IDb db) : IOnOtherProfileSystem
 {
+    /// <summary>The loading bar moves on between the frames.</summary>
     const int BuildingsInFrame = 20;
 
     readonly Dictionary<MapObject, Entity> _placedBuildings = [];
@@ -31,17 +32,22 @@ public sealed class BuildingPlacement(World world, IViewManager views, IDb db) :
 
     public async Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {
-        foreach (var building in city.Map.Buildings) loadingQueue.Enqueue(building);
-        await ResourcePreloader.Preload(city.Map.Buildings.Select(building => building.GetPrefabName()));
-        foreach (var (number, building) in city.Map.Buildings.Index())
+        Queue<BuildingData> waiting = new(city.Map.Buildings);
+        foreach (var building in waiting) loadingQueue.Enqueue(building);
+        try
         {
-            // The loading bar moves on between the frames.
-            if (number % BuildingsInFrame == 0) await Task.Yield();
-            loadingQueue.Dequeue(building);
-            var entity = db.GetEntitiesById(building.EntityID)!;
-            if (views.Place(world, entity, building.KeyObjectID, building.Position.ToVector3(), building.Orientation) is not { } placed) continue;
-            _placedBuildings.Add(placed, entity);
-            placed.PlayAnimations();
+            await ResourcePreloader.Preload(waiting.Select(building => building.GetPrefabName()));
+            while (waiting.TryDequeue(out var building))
+            {
+                loadingQueue.Dequeue(building);
+                Place(building);
+                if (waiting.Count % BuildingsInFrame == 0) await stage.Tasks.NextFrame();
+            }
+        }
+        finally
+        {
+            // The loading screen would wait for what a failure has left out.
+            foreach (var building in waiting) loadingQueue.Dequeue(building);
         }
     }
 
@@ -50,5 +56,13 @@ public sealed class BuildingPlacement(World world, IViewManager views, IDb db) :
         foreach (var placed in _placedBuildings.Keys) placed.Destroy();
         _placedBuildings.Clear();
         return Task.CompletedTask;
+    }
+
+    void Place(BuildingData building)
+    {
+        var entity = db.GetEntitiesById(building.EntityID)!;
+        if (views.Place(world, entity, building.KeyObjectID, building.Position.ToVector3(), building.Orientation) is not { } placed) return;
+        _placedBuildings.Add(placed, entity);
+        placed.PlayAnimations();
     }
 }
