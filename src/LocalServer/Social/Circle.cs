@@ -34,7 +34,7 @@ public sealed class Circle
     public long TapsDeliveredAt { get; set; }
     public long SleeperAwakeUntil { get; set; }
 
-    /// <summary>When the player became each one's friend, or last tapped something in that city.</summary>
+    /// <summary>When each last heard from the player: as a new friend, by a gift, or by a tap in that city.</summary>
     public Dictionary<int, long> SeenAt { get; init; } = [];
 }
 

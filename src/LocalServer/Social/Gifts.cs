@@ -21,6 +21,7 @@ sealed class Gifts(StateFile file, Neighbours neighbours, Contacts contacts)
     {
         if (!Circle.Friends.Contains(uid)) throw new RefusedException(403, "not a friend");
         Circle.GiftsToAnswer.TryAdd(uid, neighbours.Now);
+        Circle.SeenAt[uid] = neighbours.Now;
     }
 
     /// <summary>The game pays when this succeeds.</summary>

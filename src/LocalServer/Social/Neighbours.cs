@@ -11,7 +11,7 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     /// <summary>Has not played for days, until the player taps something in that city.</summary>
     public const int Sleeper = 2004;
 
-    /// <summary>Friends of whom the player has seen nothing for so long fall asleep, and so many at a time.</summary>
+    /// <summary>Friends who have not heard from the player for so long fall asleep, and so many at a time.</summary>
     const int Neglect = Week, MostNeglected = 3;
 
     const int FirstUid = 2001, LastLevel = 40;
