@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>Fills a row of rewards and a button for a building that produces by itself: what a run brings with all bonuses, and how to hurry or collect it.</summary>
+/// <summary>
+/// Fills a row of rewards and a button for a building that produces by itself: what a run brings with all bonuses, and how to hurry
+/// or collect it.
+/// </summary>
 public sealed class GenerationStateBuildingWindowModel
 {
     readonly GenerationComponent _component;
