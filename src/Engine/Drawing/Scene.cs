@@ -171,7 +171,10 @@ internal sealed class Scene
         return Instance.At(pose, Instance.Pack(node.TintA, opacity), Instance.Pack(node.TintB, emphasis));
     }
 
-    /// <summary>The shadow that the node casts from now on. A true one stands when it appears, and moves from the first move on until the node has rested.</summary>
+    /// <summary>
+    /// The shadow that the node casts from now on. A true one stands when it appears, and moves from the first move on until the node has
+    /// rested.
+    /// </summary>
     static Cast CastOf(MeshNode node, bool hasMoved) => node.Shadow switch
     {
         Shadow.None => Cast.None,
