@@ -101,8 +101,17 @@ public sealed class PlayerFolder : IDisposable
         string path = PathToChange(name);
         using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
+            try
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+            catch (IOException)
+            {
+                // On a full disk, what has been written would take the room of the next file.
+                file.SetLength(0);
+                throw;
+            }
         }
 
         if (File.Exists(path)) File.Move(path, path + LastGood, overwrite: true);
