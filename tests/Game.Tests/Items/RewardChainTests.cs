@@ -42,6 +42,23 @@ public sealed class RewardChainTests
         Assert.Equal((20, chain.CurrentRewardTime), (restored.CurrentReward, restored.CurrentRewardTime));
     }
 
+    [Fact]
+    public void ARewardThatWaitedBeforeARestartIsNoNews()
+    {
+        const string news = "text_notification_bp_reward_unlocked";
+        using var game = PlayedGame.Start();
+        Create(game);
+        game.WaitUntil(() => game.Sees(news));
+
+        using var later = game.Restart(TimeSpan.FromMinutes(1));
+        Create(later);
+        for (int second = 0; second < 5; second++)
+        {
+            later.Wait(1);
+            Assert.False(later.Sees(news));
+        }
+    }
+
     static void Claim(PlayedGame game, IRewardChain chain, bool withAds)
     {
         game.Do(() => chain.ClaimCurrentReward(withAds));

@@ -121,7 +121,11 @@ public sealed class NotificationSources(
     /// <summary>A notification that still waits is taken back when its reward has been claimed, or has gone with its chain.</summary>
     void ListenToChains(IRewardChainService chains)
     {
-        chains.OnChainChanged += chain => Add<RewardChainInGameNotification>(chain);
+        chains.OnChainChanged += chain =>
+        {
+            // What was ready before the player left has been announced then.
+            if (chain.CurrentRewardTime >= time.PauseStartTime) Add<RewardChainInGameNotification>(chain);
+        };
         chains.OnChainAdded += chain => chain.OnCurrentRewardChange += () => TakeBack(chain);
         chains.OnChainRemoved += TakeBack;
 
