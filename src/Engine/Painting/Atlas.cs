@@ -15,7 +15,7 @@ readonly record struct Cel(int Texture, float TextureWidth, float TextureHeight,
 
 /// <summary>
 /// Keeps all that was painted on one large texture, so that a whole screen is a handful of draw calls. When that is full, another follows;
-/// what is still shown moves over little by little, and a texture that nothing was drawn from for ten seconds is given back.
+/// what is still shown moves over little by little, and while there are too many, one that nothing was drawn from for ten seconds goes.
 /// </summary>
 sealed class Atlas(ITextures textures, Studio? studio)
 {
@@ -26,6 +26,9 @@ sealed class Atlas(ITextures textures, Studio? studio)
 
     const int Gap = 1;
     const long MostPixels = 64L << 20;
+
+    /// <summary>As long as all textures have no more, nothing goes: a window that is opened again needs no new painting.</summary>
+    const long KeptPixels = 20L << 20;
 
     /// <summary>A page is kept for so many frames after something was drawn from it: ten seconds at the usual rate.</summary>
     const int FramesToKeep = 600;
@@ -56,8 +59,8 @@ sealed class Atlas(ITextures textures, Studio? studio)
     {
         _frame++;
         _movesInFrame = 0;
-        for (int i = _pages.Count - 1; i >= 0; i--)
-            if (_pages[i] != _filling && _frame - _pages[i].LastDrawn > FramesToKeep) Drop(_pages[i]);
+        for (int i = 0; i < _pages.Count && _pixels > KeptPixels; i++)
+            if (_pages[i] != _filling && _frame - _pages[i].LastDrawn > FramesToKeep) Drop(_pages[i--]);
         while (_pixels > MostPixels && _pages.Find(page => page != _filling) is { } oldest) Drop(oldest);
     }
 
@@ -104,7 +107,7 @@ sealed class Atlas(ITextures textures, Studio? studio)
 
     /// <summary>Whether something still shown has to leave its page now, so that the page can be given back.</summary>
     bool IsToMove(Page page) =>
-        page.IsShared && page != _filling && _frame - _fillingSince > FramesToKeep && _movesInFrame++ < MostMovesInFrame;
+        page.IsShared && page != _filling && _pixels > KeptPixels && _frame - _fillingSince > FramesToKeep && _movesInFrame++ < MostMovesInFrame;
 
     Painting Keep(SKBitmap bitmap, int offsetX, int offsetY)
     {

@@ -80,13 +80,14 @@ public class PainterTests
     }
 
     [Fact]
-    public void WhatIsNoLongerShownGoesAfterAWhile()
+    public void OfTooManyPaintingsThoseGoThatAreNoLongerShown()
     {
-        _painter.Draw(Backdrops.Sky, new(0, 0, 1920, 1080));
+        for (int i = 0; i < 20; i++) _painter.Draw(Backdrops.Sky, new(0, 0, 1920, 1080 - i));
+        int kept = _textures.Kept;
         for (int i = 0; i < 700; i++) DrawScreen();
         int written = _textures.Written;
         DrawScreen();
-        Assert.Equal(1, _textures.Kept);
+        Assert.InRange(_textures.Kept, 1, kept / 2);
         Assert.Equal(written, _textures.Written);
     }
 
