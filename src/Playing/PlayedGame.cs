@@ -122,13 +122,13 @@ public sealed partial class PlayedGame : IDisposable
     {
         double end = Stage.Now + seconds + 60 * (minutes + 60 * hours);
         float frame = _setup.HasLongFrames || end - Stage.Now > LongWait ? LongFrameTime : FrameTime;
-        while (Stage.Now < end) Stage.Frame(frame);
+        while (Stage.Now < end) PlayFrame(frame);
     }
 
     /// <summary>Plays frames until something is so, and fails when that takes too long.</summary>
     public void WaitUntil(Func<bool> isSo, float atMostSeconds = 600)
     {
-        for (double end = Stage.Now + atMostSeconds; !isSo(); Stage.Frame(FrameTime))
+        for (double end = Stage.Now + atMostSeconds; !isSo(); PlayFrame(FrameTime))
             if (Stage.Now > end) throw new TimeoutException($"Not so after {atMostSeconds} seconds. On the screen: {string.Join(" | ", Hands.Texts())}");
     }
 
@@ -244,13 +244,19 @@ public sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>Files take real time, and frames without a window pass at once: the frame waits, so that no timeout runs away.</summary>
-    void PlayBesideThreads()
+    void PlayFrame(float seconds)
     {
         if (Services.Has<PlayerFolder>()) Get<PlayerFolder>().FinishWriting();
+        if (Services.Has<ProfileService>()) Get<ProfileService>().FinishWriting();
+        Stage.Frame(seconds);
+    }
 
+    /// <summary>Plays a frame of a game that waits for other work than its files, such as models that are made.</summary>
+    void PlayBesideThreads()
+    {
         // Most frames of a start wait for the loading screen alone.
         if (Stage.FrameNumber > FramesOfQuickStart || Stage.FrameNumber % 8 == 0) Thread.Sleep(1);
-        Stage.Frame(1 / 40f);
+        PlayFrame(1 / 40f);
     }
 
     PlayedGame StartSuccessor(TimeSpan away)

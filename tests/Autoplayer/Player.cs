@@ -54,9 +54,6 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         for (double end = game.Stage.Now + Patience; !isSo(); game.Wait(Glance))
         {
             if (game.Get<GameState>().TutorialLeads) throw new InterruptedException();
-
-            // The disk takes real time, and frames without a window pass at once.
-            game.Get<ProfileService>().FinishWriting();
             if (game.Stage.Now < end) continue;
             throw ComesByItself(game.TopWindow) ? new InterruptedException() : Stuck($"Waited in vain for {what}");
         }
