@@ -95,15 +95,19 @@ public sealed class FlightWindowController(
 
     void SelectAircraft(FlightInfo flight)
     {
-        var suitable = transports.GetTransports(TransportType.Aircraft).FindAll(flight.IsOpenTo);
-        var idle = suitable.FindAll(aircraft => aircraft.Contract.Value is null);
-        if (idle.Count > 0) Fleet.Messages.SendMessage(new SelectAircraftMessage(idle, aircraft => Onboarding(aircraft, flight)));
-        else if (suitable.Count > 0) Fleet.Messages.SendMessage(new OkPopupKeyMessage("text_no_suitable_plane_for_flight", NoAircraftWindowName));
-        else if (redirects.Value.FindOwnAircraftFor(flight.FlightEntity) is { } own)
+        var aircraft = transports.GetTransports(TransportType.Aircraft);
+        var suitable = aircraft.FindAll(flight.IsOpenTo);
+        var idle = suitable.FindAll(each => each.Contract.Value is null);
+
+        // While others are under way, one in reserve or in the warehouse helps only if there is a stand for it.
+        bool canFetchOne = suitable.Count == 0 || aircraft.Count < Fleet.Parkings.GetParkingsAmount(TransportType.Aircraft);
+        if (idle.Count > 0) Fleet.Messages.SendMessage(new SelectAircraftMessage(idle, chosen => Onboarding(chosen, flight)));
+        else if (canFetchOne && redirects.Value.FindOwnAircraftFor(flight.FlightEntity) is { } own)
         {
             CloseAllWindows();
             own.Go();
         }
+        else if (suitable.Count > 0) Fleet.Messages.SendMessage(new OkPopupKeyMessage("text_no_suitable_plane_for_flight", NoAircraftWindowName));
         else OfferAircraft(flight);
     }
 
