@@ -76,12 +76,14 @@ public sealed class QuestKindTests
     }
 
     [Fact]
-    public void AnUpgradeTaskCountsTheStepsThatTheFleetHas()
+    public void AnUpgradeTaskCountsTheStepsThatFleetAndReserveHave()
     {
-        using var game = PlayedGame.Start().AtLevel(6);
+        using var game = PlayedGame.Start().AtLevel(7);
+        game.Upgrade(game.Building("reserve-hangar-site"));
         game.GiveVehicle("husky-pup").TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
+        game.GiveReservedVehicle("little-sparrow").TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
         game.GiveVehicle("little-sparrow").TransportUpgrades.AddNextUpgrade(TransportCharacteristic.Speed);
-        Assert.Equal([1], game.BeginQuest(UpgradeTransport, ("any-aircraft", 3)).Progress());
+        Assert.Equal([2], game.BeginQuest(UpgradeTransport, ("any-aircraft", 3)).Progress());
     }
 
     [Fact]

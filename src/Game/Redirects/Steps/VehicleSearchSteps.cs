@@ -50,7 +50,7 @@ public sealed class VehicleSearchSteps(
     List<Entity> AbleToFly(Entity flight) => db.AircraftsFlightContainer.GetAircraftsByFlight(flight);
 
     IEnumerable<Transport> Reserved(TransportType type) => type is not TransportType.None && reserve.IsReserveHangarBuild(type)
-        ? reserve.GetPlayerSlots(type).Select(slot => slot.Transport).OfType<Transport>()
+        ? reserve.GetVehicles(type)
         : [];
 
     IEnumerable<Transport> Reserved(Entity model) => Reserved(fleet.GetTransportType(model)).Where(vehicle => vehicle.KeyObject.Entity == model);

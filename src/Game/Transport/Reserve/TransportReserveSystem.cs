@@ -221,6 +221,10 @@ public sealed class TransportReserveSystem(
 
 public static class TransportReserveSystemRegister
 {
+    /// <summary>The vehicles that rest there.</summary>
+    public static IEnumerable<Transport> GetVehicles(this ITransportReserveSystem reserve, TransportType type) =>
+        reserve.GetPlayerSlots(type).Select(slot => slot.Transport).OfType<Transport>();
+
     public static void AddTransportReserveSystem(this ServicesSystem services)
     {
         var reserve = services.New<TransportReserveSystem>();

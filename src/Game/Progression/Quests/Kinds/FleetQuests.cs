@@ -15,8 +15,7 @@ public sealed class CountOfTransportQuest(Entity entity, TransportType reserveTy
 {
     public override void Activate()
     {
-        var inReserve = reserve.GetPlayerSlots(reserveType).Select(slot => slot.Transport).OfType<Transport>();
-        foreach (var vehicle in fleet.Transports.CollectionElements.Concat(inReserve)) Count(vehicle);
+        foreach (var vehicle in fleet.Transports.CollectionElements.Concat(reserve.GetVehicles(reserveType))) Count(vehicle);
     }
 
     public override void Subscribe() => fleet.OnNewTransportAdded += Count;
@@ -26,10 +25,10 @@ public sealed class CountOfTransportQuest(Entity entity, TransportType reserveTy
 }
 
 /// <summary>
-/// Counts the upgrade steps of a model, of a group of models, or of any aircraft or truck: those that the fleet has, since one with all
-/// its stars has nothing left to buy, and each that is bought.
+/// Counts the upgrade steps of a model, of a group of models, or of any aircraft or truck: those that fleet and reserve have, since one
+/// with all its stars has nothing left to buy, and each that is bought.
 /// </summary>
-public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet) : GameQuest(entity)
+public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet, ITransportReserveSystem reserve) : GameQuest(entity)
 {
     readonly List<(TransportUpgrades Upgrades, Action Handler)> _watched = [];
 
@@ -37,7 +36,10 @@ public sealed class TransportUpgradesQuest(Entity entity, ITransportSystem fleet
     {
         if (Tasks is not [var first, ..]) return;
         var group = GroupOf(first);
-        var meant = fleet.Transports.CollectionElements.Where(vehicle => group.Contains(vehicle.KeyObject.Entity) || first.Id == GetId(first, vehicle));
+        var owned = fleet.Transports.CollectionElements
+            .Concat(reserve.GetVehicles(TransportType.Aircraft))
+            .Concat(reserve.GetVehicles(TransportType.Truck));
+        var meant = owned.Where(vehicle => group.Contains(vehicle.KeyObject.Entity) || first.Id == GetId(first, vehicle));
         TryRaiseProgress(first, meant.Sum(vehicle => vehicle.TransportUpgrades.Upgrades.Count));
     }
 
