@@ -17,7 +17,7 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
 
     public object[] Letters() =>
     [
-        .. Circle.Letters.Select(letter => new
+        .. Circle.Letters.Where(letter => letter.Items.Length > 0 || !IsFriend(letter)).Select(letter => new
         {
             v = new
             {
@@ -64,6 +64,9 @@ sealed class Mailbox(StateFile file, Neighbours neighbours, Func<Calendar> calen
         // The game hides a letter after thirty days.
         foreach (var old in Circle.Letters.FindAll(letter => letter.SentAt < time - 31 * Day)) Remove(old);
     }
+
+    /// <summary>A letter without a present is kept for its friend code alone, which nobody needs who has used it.</summary>
+    bool IsFriend(Letter code) => Circle.Friends.Contains(Uids[^(Contacts.Hidden - (code.Id - FirstCodeId))]);
 
     /// <summary>Each festival has a text of its own; a week without one gets a greeting.</summary>
     string MondayTextKey(int day) => calendar().Find(day * Calendar.MostSlots + FestivalSlot) is { } festival

@@ -79,7 +79,7 @@ public sealed class MailTests
     }
 
     [Fact]
-    public void ALetterWithAFriendCodeStaysWhenItsPresentIsCollected()
+    public void ALetterWithAFriendCodeStaysUntilTheCodeIsUsed()
     {
         using var game = PlayedGame.Start().WithFriends();
         game.Skip(hours: 8 * 24);
@@ -99,6 +99,15 @@ public sealed class MailTests
         game.PressAndWait("text_tab_messages");
         Assert.Contains(game.Hands.Texts(), text => text.Contains("2034"));
         Assert.False(game.Sees("btn_collect"));
+
+        game.Do(() => game.Friends.InviteFriend(new() { Uid = 2034 }));
+        game.RefreshFriends();
+        game.Skip(minutes: 5);
+        game.RefreshFriends();
+        using var later = game.Restart();
+        later.FetchLetters();
+        Assert.True(later.Friends.FriendsData.IsFriend(2034));
+        Assert.Empty(later.Get<ITechnicalMessagesController>().GetFilteredMessages());
     }
 
     [Fact]
