@@ -1,8 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>All plates over the city go, or come back.</summary>
-public sealed record ActivateDeactivateShieldsMessage(bool Activate);
-
 /// <summary>
 /// Slides the sides of the main screen away while any window is open that asks for it. Radar and menu also give way to a dialog at the
 /// foot of the screen. Level and counters stay.

@@ -2,8 +2,6 @@ using System.Globalization;
 
 namespace Ostrevia.Game;
 
-public enum TimePeriodType { past, future, present }
-
 [Flags]
 public enum PlatformType { None = 0, Android = 1, Ios = 2 }
 

@@ -1,17 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>What offers and live events both save of their latest run.</summary>
-public interface IRunSaveData
-{
-    bool IsStarted { get; set; }
-    bool IsFinished { get; set; }
-
-    /// <summary>The timetable entry under which it runs.</summary>
-    int StartId { get; set; }
-
-    long StartTime { get; set; }
-}
-
 /// <summary>One run of an offer or a live event. It keeps the saved state, and leaves each decision to its components.</summary>
 public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action setDirty, ITimeService time)
 {

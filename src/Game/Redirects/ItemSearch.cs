@@ -2,11 +2,6 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>One place where the player gets an item.</summary>
-/// <param name="Place">the flight, trip, building, aircraft, collection or chest, whose name follows the kind; null where the kind says it all</param>
-/// <param name="Seek">looks for the way again: a trip may have ended since</param>
-public sealed record ItemSource(string KindKey, Entity? Place, Redirect Redirect, Func<Redirect?> Seek);
-
 /// <summary>Finds the places of an item, the nearest first: "show me" leads to the first, and the item's window lists them all.</summary>
 public sealed class ItemSearch(
     RedirectCatalogue catalogue, RewardSteps rewards, IComplexRedirectSystem walkthroughs, IDb db, IDropProviderService drops)

@@ -45,45 +45,6 @@ public sealed class RunnerGDPR(GameLoader screen, SettingsStore settings)
     }
 }
 
-public sealed class RunnerNoInternetConnection(GameLoader screen, ILocalizationService texts)
-{
-    /// <summary>Ends when the player wants to try again.</summary>
-    public Task ShowMessage() =>
-        screen.Ask(new(texts.Localize("text_no_internet"), new NoticeButton(texts.Localize("btn_try_again"), ButtonColour.Orange)));
-}
-
-/// <summary>Which of several saved cities the game shall open.</summary>
-public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, ITimeService time)
-{
-    const int MostOffers = 3;
-
-    /// <param name="latest">opened by "try again"</param>
-    /// <param name="earlier">the latest first</param>
-    public Task<SavedCopy> AskForEarlier(SavedCopy latest, IEnumerable<SavedCopy> earlier) =>
-        Ask("text_start_cut_off", "btn_try_again", latest, earlier);
-
-    /// <param name="present">opened when the player declines</param>
-    /// <param name="refused">what an earlier version of the game could not open</param>
-    public Task<SavedCopy> OfferRefused(SavedCopy present, IEnumerable<SavedCopy> refused) =>
-        Ask("text_city_refused", "btn_cancel", present, refused);
-
-    /// <summary>Offers each of the others by its age. Without any there is nothing to ask.</summary>
-    async Task<SavedCopy> Ask(string textKey, string usualKey, SavedCopy usual, IEnumerable<SavedCopy> others)
-    {
-        var offers = others.DistinctBy(AgeOf).Take(MostOffers).ToDictionary(copy => new NoticeButton(AgeOf(copy), ButtonColour.White));
-        if (offers.Count == 0) return usual;
-        var answer = await scene.GameLoader.Ask(new(texts.Localize(textKey), [.. offers.Keys, new(texts.Localize(usualKey), ButtonColour.Orange)]));
-        return offers.GetValueOrDefault(answer, usual);
-    }
-
-    string AgeOf(SavedCopy copy) => texts.LocalizeAge(time.NowUtcUnixTime - copy.LastPlayed);
-}
-
-/// <summary>Why the game cannot start: the key of a sentence that tells the player what to do.</summary>
-public class StartException(string textKey, Exception? inner = null) : Exception(textKey, inner);
-
-public sealed class GameTooOldException() : StartException("text_need_to_update");
-
 /// <summary>The end of a start that failed. It may have failed before there were any texts.</summary>
 public sealed class RunnerStartFailed(GameLoader screen, ILocalizationService? texts, WebPages pages)
 {

@@ -1,20 +1,5 @@
 namespace Ostrevia.Game;
 
-public enum TutorialType
-{
-    First,
-    Truck,
-    InActiveAfterFirst,
-    Mastering,
-    Roadmap,
-    Collections,
-    Buffs,
-    IdleTutorialForOldPlayers,
-    ContractTutorialForOldPlayers,
-    ExpansionsTutorialForOldPlayers,
-    PlasticEvent,
-}
-
 /// <summary>Runs one tutorial at a time. Whether one runs, and which, is in <see cref="GameState"/>.</summary>
 public interface ITutorialSystem
 {

@@ -12,9 +12,6 @@ public enum ArrowType { None, Up, Right, Down, Left, LeftFlip }
 /// <summary>Points at a part of a window, until the window closes.</summary>
 public sealed record ShowArrowOnButtonMessage(ArrowType ArrowType, UiViewRectTransformProvider RectTransformProvider, WindowModel WindowModel);
 
-/// <summary>Points at the plate of a building once the camera has arrived there.</summary>
-public sealed record ShowArrowOnObjectAfterTraceMessage(ArrowType ArrowType, KeyObject KeyObject);
-
 public sealed record CancelArrowMessage;
 
 // Items
@@ -95,25 +92,12 @@ public sealed record OpenWarehouseWindowByEntityMessage(Entity Entity, bool UseA
 public sealed record OpenWarehouseOverTopWindowMessage;
 
 public sealed record CloseWarehouseWindowMessage;
-
-// Buildings, flights and trips
-public sealed record OpenCommercialContractBuildingWindowMessage(KeyObject BuildingObject, bool UseArrow = false);
 public sealed record OpenCommercialContractBuildingWithOrderWindowMessage(int OrderId, bool UseArrow = false);
-public sealed record OpenCargoStorageWindowMessage(KeyObject? KeyObject = null);
 public sealed record OpenFlightWindowMessage;
-public sealed record OpenFlightWindowOnAircraftMessage(KeyObject KeyObjectTransport);
-
-/// <param name="FlightId">0 where no destination is chosen</param>
-public sealed record OpenSelectFlightWindowMessage(Transport? Transport = null, int FlightId = 0);
 
 public sealed record OpenGuestAircraftWindowMessage(WindowPlace Place = WindowPlace.InTurn);
 public sealed record OpenTruckContractWindowMessage;
-public sealed record OpenTruckContractWindowOnTransportMessage(KeyObject KeyObjectTransport);
 public sealed record OpenReserveWindowMessage(TransportType TransportType);
-
-/// <summary>Leads to a vehicle of the tracking panel.</summary>
-/// <param name="OnClose">closes the panel</param>
-public sealed record TransportTrackingRedirectMessage(TrackedTransport? Transport, Action? OnClose);
 
 /// <summary>Leads the player to where passengers come from.</summary>
 public sealed record GetPassengersRedirectMessage;
@@ -125,10 +109,6 @@ public sealed record BuildBuildingRedirectMessage(Entity Building);
 public enum FriendWindowTab { Friends, Find, Requests }
 
 public sealed record OpenFriendWindowMessage(FriendWindowTab Tab = FriendWindowTab.Friends);
-public sealed record OpenFriendWindowOnFriendMessage(FriendInfo FriendInfo);
-
-/// <summary>Visits the city of another player.</summary>
-public sealed record GoToFriend(FriendInfo Info, Action? OnSuccess = null, Action? OnLoadingComplete = null);
 
 public sealed record OpenMailWindowMessage;
 

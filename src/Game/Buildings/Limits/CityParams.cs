@@ -1,25 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>The limits of the city: sums over the <see cref="GameParamsModifiers"/> of all finished buildings.</summary>
-public interface ICityParams
-{
-    /// <summary>With the id of the parameter, one of <see cref="GameParamsModifiersTypes"/>.</summary>
-    event Action<int> LimitChanged;
-
-    int BuildingPopulationLimit { get; }
-    int Electricity { get; }
-    int CargoStorageCapacity { get; }
-    int AircraftFuelLimit { get; }
-    int DieselFuelLimit { get; }
-    int MaxPassengers { get; }
-    int MaxEngineers { get; }
-    int MaxMedics { get; }
-    int MaxTourists { get; }
-
-    /// <summary>0 for an unknown id.</summary>
-    int GetParameter(int parameter);
-}
-
 /// <summary>A frozen building adds nothing to the limits.</summary>
 public interface ICityParamsFrozen
 {

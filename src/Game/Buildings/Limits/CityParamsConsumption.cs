@@ -1,15 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>The citizens and the electricity that the buildings use. A building counts from the moment when it is placed.</summary>
-public interface ICityParamsConsumption
-{
-    /// <summary>With the kind of consumption and its new sum.</summary>
-    event Action<BuildingConsumptionTypes, int> ConsumptionChanged;
-
-    int BuildingPopulationConsumption { get; }
-    int ElectricityConsumption { get; }
-}
-
 public sealed class CityParamsConsumption : ICityParamsConsumption, IShouldInitializeOnGameLoad
 {
     static readonly BuildingConsumptionTypes[] Types = Enum.GetValues<BuildingConsumptionTypes>();

@@ -15,18 +15,6 @@ public readonly record struct Tile(int X, int Y)
 /// <summary>A tile as the answer of a search that may find nothing.</summary>
 public sealed record TileRef(Tile Tile);
 
-public static class TileMapSettings
-{
-    /// <summary>Units of the world on each side.</summary>
-    public const int TileSize = 6;
-
-    /// <summary>The last tile on which a city can stand, in both directions.</summary>
-    public const int GridSize = 1000;
-
-    /// <summary>The middle of tile (0, 0).</summary>
-    public static readonly Vector3 Offset = new(-3, 0, 3);
-}
-
 /// <summary>Leads from tiles to places in the world and back. Every pair of numbers is a tile.</summary>
 public interface ITileMap
 {

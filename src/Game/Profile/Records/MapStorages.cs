@@ -12,15 +12,6 @@ public enum Orientation
     Turn270 = 3,
 }
 
-/// <summary>The zone in which a building stands.</summary>
-public enum DispatchType
-{
-    Airport = 0,
-    City = 1,
-    LogisticCenter = 2,
-    OilProduction = 3,
-}
-
 [Union(0, typeof(KeyObjectManagerStorageV1))]
 public interface IKeyObjectManagerStorage : IDataContainer;
 

@@ -1,11 +1,5 @@
 namespace Ostrevia.Game;
 
-public interface IPlayerLevelLimiter
-{
-    /// <summary>False at the highest level.</summary>
-    bool CanAddMoreExperience(int count, out int expCount);
-}
-
 /// <summary>Stops experience one point before the last level would end.</summary>
 public sealed class PlayerLevelLimiter(Lazy<IPlayerLevelController> level) : IPlayerLevelLimiter
 {

@@ -1,11 +1,5 @@
 namespace Ostrevia.Game;
 
-public interface IPlayerLoyaltyLimiter
-{
-    /// <summary>False at the highest level.</summary>
-    bool CanAddMoreLoyalty(int amount, out int loyaltyAmount);
-}
-
 /// <summary>Stops the points exactly where the last level begins.</summary>
 public sealed class PlayerLoyaltyLimiter(Lazy<IPlayerLoyaltyController> loyalty) : IPlayerLoyaltyLimiter
 {

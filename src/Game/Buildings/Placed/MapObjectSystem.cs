@@ -1,0 +1,257 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+public sealed class MapObjectSystem(
+    World world,
+    IDb db,
+    IViewManager viewManager,
+    IMapObjectMapper mapper,
+    IComponentsService componentsService,
+    IContractService contractService,
+    IFuelGenerationService fuelGeneration,
+    IKeyObjectManager keyObjectManager,
+    IKeyObjectEventRaiser events,
+    IBuildingTypeResolver buildingTypes,
+    IGroupBuildingService groups,
+    ITimeService timeService,
+    ITileMap<MapObject> map,
+    IExpansionsSystem expansionsSystem,
+    IEventProducer<CameraBounds.MapObjectPlacedOnMap> placedOnMap,
+    MapStorageV1 storage) : IMapObjectSystem
+{
+    readonly List<KeyObject> _buildings = [];
+    readonly BuildingOnOwnExpansionConstraints _onOwnLand = new(expansionsSystem);
+
+    public event Action? OnMapCreated;
+    public event Action<KeyObject>? OnKeyObjectUpdate;
+    public event Action<KeyObject>? OnKeyObjectEnabled;
+    public event Action<KeyObject>? OnNewKeyObject;
+    public event Action<KeyObject>? OnRestoreFromWarehouseKeyObject;
+    public event Action<KeyObject, bool>? OnUpgradeKeyObject;
+    public event Action<KeyObject>? OnRemoveKeyObject;
+    public event Action? OnAllBuildingsArranged;
+
+    public IReadOnlyList<KeyObject> Buildings => _buildings;
+
+    public void Listen(IMapObjectDispatcher dispatcher, IUpgradeBuildingSystem upgrades)
+    {
+        dispatcher.DefaultCreated += (entityId, mapObject, type) => CreateNew(entityId, mapObject, type, ignoreConstruction: true);
+        dispatcher.Created += (entityId, mapObject, type) =>
+        {
+            if (CreateNew(entityId, mapObject, type, ignoreConstruction: false) is { } building) OnNewKeyObject.CallEach(building);
+        };
+        dispatcher.RestoreFromWarehouse += (entityId, mapObject, type) =>
+        {
+            if (CreateNew(entityId, mapObject, type, ignoreConstruction: true) is { } building) OnRestoreFromWarehouseKeyObject.CallEach(building);
+        };
+        dispatcher.Changed += Change;
+        dispatcher.Removed += mapObject => Remove(mapObject.KeyObject);
+        upgrades.OnUpgrade += Upgrade;
+        expansionsSystem.OnExpansionAdded += _ => EnableBuildings();
+        timeService.OnPerSecondUpdate += OnFirstTick;
+    }
+
+    public void Add(Entity entity, Vector3 position, Orientation orientation, bool isVirtual, Action<KeyObject> callback)
+    {
+        var mapObject = new MapObject(world, entity.ToString(), (1, 1));
+        var keyObject = isVirtual ? keyObjectManager.CreateKeyObjectVirtual(entity, mapObject) : keyObjectManager.CreateKeyObject(entity, mapObject);
+        mapObject.SetKeyObject(keyObject);
+        viewManager.UpdateView(keyObject, entity.GetEntityPrefabName());
+        mapper.AddMapping(mapObject);
+        mapObject.Place(position);
+        mapObject.SetOrientation(orientation);
+        callback(keyObject);
+    }
+
+    public void Remove(KeyObject? keyObject)
+    {
+        if (keyObject is null) return;
+        var mapObject = keyObject.MapObject;
+        componentsService.GetComponents<IGoodsComponent>(keyObject).ForEach(component => component.HandOver());
+        RemoveKeyObject(keyObject);
+        if (mapObject is null) return;
+
+        if (map.GetTile(mapObject) is { } tile && map.GetContent(tile, out var standing) && standing == mapObject)
+            map.TryRemove(mapObject, tile, new NoConstraints());
+        mapper.RemoveMapping(mapObject);
+        mapObject.Destroy();
+    }
+
+    public IEnumerable<KeyObject> FindByTag(int tagId) => _buildings.Where(building => building.Entity.HasTag(tagId));
+
+    public IEnumerable<KeyObject> FindByEntityId(int entityId) => _buildings.Where(building => building.Entity.Id == entityId);
+
+    public int GetBuildingGroupCont(Entity building)
+    {
+        if (groups.GetHeadBuilding(building) is not { } head) return FindByEntityId(building.Id).Count();
+        return _buildings.Count(other => groups.GetHeadBuilding(other.Entity) == head);
+    }
+
+    /// <summary>Takes in a building that comes from the save.</summary>
+    internal void Restore(KeyObject building, MapObject mapObject)
+    {
+        building.SetMapData(mapObject);
+        mapObject.SetKeyObject(building);
+        mapObject.Enabled = StandsOnOwnLand(mapObject);
+        mapper.AddMapping(mapObject);
+        AddComponents(building, mapObject.PlacementData!.DispatchType);
+        RestoreComponents(building, mapObject.PlacementData);
+        if (!componentsService.IsSite(building)) viewManager.UpdateView(building, building.Entity.GetEntityPrefabName());
+
+        _buildings.Add(building);
+        events.Created(building);
+        OnKeyObjectUpdate.CallEach(building);
+        UpdateMapPosition(mapObject);
+    }
+
+    /// <summary>What a building produces depends on the others, so none begins before all stand.</summary>
+    internal void FinishRestoring()
+    {
+        foreach (var building in _buildings.ToList()) StartGeneration(building);
+        fuelGeneration.MapLoaded();
+        OnMapCreated.CallEach();
+    }
+
+    KeyObject? CreateNew(int entityId, MapObject mapObject, DispatchType type, bool ignoreConstruction)
+    {
+        if (db.GetEntitiesById(entityId) is not { } entity) return null;
+        var building = CreateBuilding(entity, mapObject, type);
+        if (type is DispatchType.City)
+        {
+            if (!ignoreConstruction && componentsService.GetComponent<ConstructionComponent>(building) is { } construction) construction.AutoStart();
+            else StartGeneration(building);
+        }
+
+        OnKeyObjectUpdate.CallEach(building);
+        UpdateMapPosition(mapObject);
+        storage.SetDirty();
+        return building;
+    }
+
+    KeyObject CreateBuilding(Entity entity, MapObject mapObject, DispatchType type)
+    {
+        var building = keyObjectManager.CreateKeyObject(entity, mapObject);
+        AddComponents(building, type);
+        mapObject.SetKeyObject(building);
+        _buildings.Add(building);
+        events.Created(building);
+        return building;
+    }
+
+    void AddComponents(KeyObject building, DispatchType type)
+    {
+        if (type is DispatchType.City) componentsService.CreateCityComponents(building);
+        else componentsService.CreateAirportComponents(building);
+    }
+
+    /// <summary>Hands each saved state to its component; what none takes stays with the building and is saved again.</summary>
+    void RestoreComponents(KeyObject building, BuildingData data)
+    {
+        var components = componentsService.GetComponents<ISavedComponent>(building);
+        data.Components?.RemoveAll(state => state is null || components.Exists(component => component.TryDeserialize(state)));
+    }
+
+    bool StandsOnOwnLand(MapObject mapObject) =>
+        mapObject.PlacementData is not { PlaceAsTile: true } placement || _onOwnLand.IsValid((placement.Tile, mapObject));
+
+    /// <summary>Some buildings have waited for the player to buy the land below them.</summary>
+    void EnableBuildings()
+    {
+        foreach (var building in _buildings.Where(building => building.MapObject is { Enabled: false } waiting && StandsOnOwnLand(waiting)).ToList())
+        {
+            building.MapObject!.Enabled = true;
+            OnKeyObjectEnabled.CallEach(building);
+            events.Enabled(building);
+        }
+    }
+
+    void Change(MapObject mapObject)
+    {
+        UpdateMapPosition(mapObject);
+        if (mapObject.KeyObject is { } building) StartGeneration(building);
+        storage.SetDirty();
+    }
+
+    /// <summary>The new level is a new key object on the same map object.</summary>
+    void Upgrade(KeyObject current, Entity next, bool accelerate)
+    {
+        if (current.MapObject is not { } mapObject) return;
+        var slots = componentsService
+            .GetComponents<ISavedComponent>(current)
+            .Select(component => component.Serialize())
+            .OfType<GenerationSlotsComponentData>()
+            .FirstOrDefault();
+        RemoveKeyObject(current);
+        mapObject.PlacementData?.Components?.Clear();
+
+        var building = CreateBuilding(next, mapObject, buildingTypes.GetBuildingType(next));
+        viewManager.UpdateView(building, next.GetEntityPrefabName());
+        if (slots is not null) componentsService.GetComponents<ISavedComponent>(building).Exists(component => component.TryDeserialize(slots));
+        StartGeneration(building);
+        UpdateMapPosition(mapObject);
+        OnKeyObjectUpdate.CallEach(building);
+        OnUpgradeKeyObject.CallEach(building, accelerate);
+        events.Upgraded(building, current, accelerate);
+        storage.SetDirty();
+    }
+
+    void RemoveKeyObject(KeyObject keyObject)
+    {
+        _buildings.Remove(keyObject);
+        contractService.RemoveAllContracts(keyObject);
+        componentsService.RemoveAllComponents(keyObject);
+        keyObjectManager.RemoveKeyObject(keyObject);
+        events.Removed(keyObject);
+        keyObject.ClearMapObject();
+        OnRemoveKeyObject.CallEach(keyObject);
+        storage.SetDirty();
+    }
+
+    void StartGeneration(KeyObject building) => componentsService.GetComponents<IGenerationComponent>(building).ForEach(component => component.AutoStart());
+
+    void UpdateMapPosition(MapObject mapObject) => placedOnMap.RaiseEvent(new(mapObject));
+
+    /// <summary>Work at the buildings may have ended while the game was closed.</summary>
+    void OnFirstTick()
+    {
+        timeService.OnPerSecondUpdate -= OnFirstTick;
+        AfterLoad<ConstructionComponent>();
+        AfterLoad<UpgradeBuildingComponent>();
+        OnAllBuildingsArranged.CallEach();
+
+        void AfterLoad<T>() where T : SiteComponent
+        {
+            // From the last: an upgrade puts a new building at the end.
+            for (int i = _buildings.Count - 1; i >= 0; i--) componentsService.GetComponent<T>(_buildings[i])?.AfterLoad();
+        }
+    }
+}
+
+public static class BuildingServiceRegister
+{
+    public static void AddMapObjectSystem(this ServicesSystem services)
+    {
+        var system = services.New<MapObjectSystem>();
+        system.Listen(services.Get<IMapObjectDispatcher>(), services.Get<IUpgradeBuildingSystem>());
+        services.Add<IMapObjectSystem>(system);
+        services.Get<CityParams>().Init(system, services.Get<IComponentsService>());
+        services.AddBuildingConditions(system);
+        services.AddSaver(SaveStep.MapObjects, services.New<MapSaver>(system));
+    }
+
+    static void AddBuildingConditions(this ServicesSystem services, IMapObjectSystem system)
+    {
+        var db = services.Get<IDb>();
+        var conditions = services.Get<GameConditionsService>();
+        var components = services.Get<IComponentsService>();
+        conditions.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(db, UnderConstruction));
+        conditions.SetChecker(GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(db, conditions, UnderConstruction));
+        services.Get<IUpgradeBuildingSystem>().OnUpgrade += (_, _, _) => conditions.RaiseConditionsMayHaveChanged();
+        components.OnConstractionComplete += _ => conditions.RaiseConditionsMayHaveChanged();
+
+        IEnumerable<bool> UnderConstruction(int id) => system.Buildings
+            .Where(building => building.Entity.Id == id)
+            .Select(components.HasActiveComponent<ConstructionComponent>);
+    }
+}

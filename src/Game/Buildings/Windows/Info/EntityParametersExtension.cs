@@ -1,0 +1,237 @@
+using System.Globalization;
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>What a building on the map gains beyond its entity.</summary>
+/// <param name="Bonuses">what its neighbours add, as fractions</param>
+/// <param name="GetModifier">what the player's active buffs add</param>
+public sealed record BuildingBoosts(IReadOnlyDictionary<BuildingBonusTypes, float> Bonuses, Func<EffectType, float> GetModifier);
+
+/// <summary>Whether the city can supply so much more to a building.</summary>
+public delegate bool CanConsumeParam(BuildingConsumptionTypes type, int value, Entity entity);
+
+/// <summary>The lines that windows show about buildings and vehicles.</summary>
+public static class EntityParametersExtension
+{
+    static readonly Dictionary<GameParamsModifiersTypes, (string Caption, string Icon)> Modifiers = new()
+    {
+        [GameParamsModifiersTypes.Electricity] = ("text_param_electricity", "Ico_Electric"),
+        [GameParamsModifiersTypes.BuildingPopulationLimit] = ("text_param_max_population", "Ico_Population_Max"),
+        [GameParamsModifiersTypes.Stands] = ("text_param_max_stands", "Ico_Parking"),
+        [GameParamsModifiersTypes.MaxAircraftFuel] = ("text_param_max_kerosene", "Ico_Fuel_Oil"),
+        [GameParamsModifiersTypes.MaxDieselFuel] = ("text_param_max_diesel", "Ico_Fuel_Gas"),
+        [GameParamsModifiersTypes.CargoStorageSize] = ("text_param_cargo_storage", "Ico_Cargo"),
+        [GameParamsModifiersTypes.MaxPassengers] = ("text_param_max_passengers", "Ico_Passangers_Max"),
+        [GameParamsModifiersTypes.CoinsAccumulationTime] = ("text_max_offline_time", "Ico_Timer"),
+        [GameParamsModifiersTypes.PassengersAccumulationTime] = ("text_max_offline_time", "Ico_Timer"),
+        [GameParamsModifiersTypes.MaxTourists] = ("text_param_max_tourists", "Ico_Passangers_Max"),
+        [GameParamsModifiersTypes.MaxEngineers] = ("text_param_max_engineers", "Ico_Passangers_Max"),
+        [GameParamsModifiersTypes.MaxMedics] = ("text_param_max_medics", "Ico_Passangers_Max"),
+    };
+
+    /// <summary>Everything about a building or a vehicle; consumption that the city cannot supply is red.</summary>
+    public static List<ParametersData> GetParameters(this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null) =>
+        [.. entity.GetBuildingParameters(texts, canConsume), .. entity.GetTransportParameters(texts)];
+
+    /// <param name="boosts">of a building on the map</param>
+    public static List<ParametersData> GetBuildingParameters(
+        this Entity entity, ILocalizationService texts, CanConsumeParam? canConsume = null, BuildingBoosts? boosts = null) =>
+        entity.Get<Building>() is not { } building ? [] : [
+            .. Vehicles(entity, texts),
+            .. Runway(entity, texts),
+            .. Residential(entity, texts, boosts),
+            .. Commercial(entity, texts, boosts),
+            .. Products(entity, texts),
+            .. Contracts(entity, texts),
+            Row(texts, "text_param_size", "IconsClean/Ico_Area", building.GetSizeText()),
+            .. Consumption(entity, building, texts, canConsume),
+            .. IdleTrucks(entity, texts),
+            .. Reserve(entity, texts),
+            .. CityParameters(entity, texts),
+            .. Bonuses(entity, texts),
+            .. Training(entity, texts, boosts)];
+
+    /// <summary>The ground that it takes, in tiles.</summary>
+    public static string GetSizeText(this Building building) => $"{building.Width} × {building.Length}";
+
+    /// <summary>Only what the building adds to the city.</summary>
+    public static List<ParametersData> GetBuildingImprovements(this Entity entity, ILocalizationService texts) =>
+        !entity.IsBuilding() ? [] : [
+            .. Vehicles(entity, texts),
+            .. Runway(entity, texts),
+            .. Residential(entity, texts, null),
+            .. Commercial(entity, texts, null),
+            .. Products(entity, texts),
+            .. Contracts(entity, texts),
+            .. IdleTrucks(entity, texts),
+            .. Reserve(entity, texts),
+            .. CityParameters(entity, texts, except: GameParamsModifiersTypes.BuildingPopulationLimit),
+            .. Bonuses(entity, texts),
+            .. Training(entity, texts, null)];
+
+    public static List<ParametersData> GetTransportParameters(this Entity entity, ILocalizationService texts)
+    {
+        if (entity.Get<Behavior.Transport>() is not { } transport) return [];
+        List<ParametersData> rows = [Row(
+            texts,
+            "text_vehicle_durability",
+            "IconsClean/Ico_Durability",
+            transport.Health.Grouped()) with { IconColor = MainWhiteColor }];
+        if (entity.HasTag(AIRCRAFT_TAG_ID)) rows.Add(Row(texts, "text_aircraft_seats", "IconsClean/Ico_Passangers_Capacity", transport.Capacity.Grouped()));
+        if (entity.HasTag(TRUCK_TAG_ID)) rows.Add(Row(texts, "text_truck_capacity", "IconsClean/Ico_Tonnage", transport.Capacity.Grouped()));
+        return [.. rows, .. entity.GetTransportBonuses(texts)];
+    }
+
+    /// <summary>What sets a vehicle apart from others of its kind.</summary>
+    public static IEnumerable<ParametersData> GetTransportBonuses(this Entity entity, ILocalizationService texts)
+    {
+        foreach (var bonus in entity.Get<TransportBonusMetaBeh>()?.Bonuses ?? [])
+        {
+            if (bonus.TransportBonusType is TransportBonusTypes.SpeedBonus)
+                yield return Good(texts, "text_upg_spd_desc", "IconsClean/Ico_Speed", $"+{Percent(bonus.Value)}");
+            if (bonus.TransportBonusType is TransportBonusTypes.FuelBonus)
+                yield return Good(texts, "text_upg_fuel_desc", "IconsClean/Ico_Fuel", $"-{Percent(bonus.Value)}");
+        }
+    }
+
+    static IEnumerable<ParametersData> Vehicles(Entity entity, ILocalizationService texts)
+    {
+        if (entity.Get<IdleBuildingTransportAvailableCountMetaBeh>() is not { } vehicles) yield break;
+        if (entity.HasTag(BUS_STATION_TAG_ID)) yield return Row(texts, "text_bus_count", "Small/Ico_Bus_Simple", $"{vehicles.Count}");
+        if (entity.HasTag(TAX_OFFICE_TAG_ID)) yield return Row(texts, "text_tax_truck_count", "IconsClean/Ico_Truck_Simple", $"{vehicles.Count}");
+    }
+
+    static IEnumerable<ParametersData> Runway(Entity entity, ILocalizationService texts)
+    {
+        int kinds = entity.HasTag(RUNWAY_TAG_ID) ? entity.GetGroup().Count(aircraft => !aircraft.HasTag(GUEST_AIRCRAFT_TAG_ID)) : 0;
+        if (kinds > 0) yield return Row(texts, "text_param_aircraft_types", "IconsClean/Ico_Logo_Planes", $"{kinds}") with { IconColor = MainWhiteColor };
+    }
+
+    static IEnumerable<ParametersData> Residential(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
+    {
+        if (!entity.HasTag(RESIDENTIAL_TAG_ID) || IdleResidentialComponent.CountCitizens(entity) is not (> 0 and var citizens)) yield break;
+        float saved = Bonus(boosts, BuildingBonusTypes.ResidentialBonus) + Buff(boosts, EffectType.PassengerDropIncrease);
+        string time = texts.LocalizeTimeWithoutZeros((long)IdleResidentialComponent.GetInterval(entity, saved)).Trim();
+        yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers", $"{citizens} / {time}", saved);
+    }
+
+    static IEnumerable<ParametersData> Commercial(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
+    {
+        if (!entity.HasTag(COMMERCIAL_TAG_ID) || entity.Get<Drop>()?.Items.Find(item => item.GameItem.Id == SOFT_ID) is not { } coins) yield break;
+        float bonus = Bonus(boosts, BuildingBonusTypes.CommercialBonus), buff = Buff(boosts, EffectType.CommerceProfitIncrease);
+        int income = Shares.Add(coins.Count, bonus, buff);
+        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", income.Grouped(), bonus + buff);
+    }
+
+    /// <summary>What one run of a factory makes, or of a power plant that makes fuel beside its electricity.</summary>
+    static IEnumerable<ParametersData> Products(Entity entity, ILocalizationService texts)
+    {
+        var recipe = entity.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? entity.Get<OrderListMetaBeh>()?.Items[0].GameItem
+            : entity.HasTag(POWER_PLANTS_TAG_ID) ? entity
+            : null;
+        if (recipe?.Get<Drop>() is not { } drop) yield break;
+
+        string time = texts.LocalizeTimeWithoutZeros(recipe.GetInterval()).Trim();
+        foreach (var item in drop.Items.Where(item => !item.GameItem.HasTag(EXPERIENCE_TAG_ID)))
+        {
+            var product = item.GameItem;
+            yield return new(product.LocalizeName(texts), $"{item.Count} / {time}", product.GetSpriteResourceName(), MainDarkColor, MainWhiteColor);
+        }
+    }
+
+    /// <summary>The bureau offers several kinds of truck trips and of contracts; a restaurant takes one contract at a time.</summary>
+    static IEnumerable<ParametersData> Contracts(Entity entity, ILocalizationService texts)
+    {
+        if (entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) yield return OfContracts(1);
+        if (!entity.HasTag(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID)) yield break;
+
+        yield return Row(texts, "caption_contracts", "IconsClean/Ico_Logo_Trucks", $"{entity.Get<TenderListMetaBeh>()?.Items.Count ?? 0}");
+        yield return OfContracts(entity.Get<OrderListMetaBeh>()?.Items.Count ?? 0);
+
+        ParametersData OfContracts(int count) => Row(texts, "text_contracts", "IconsClean/Ico_Contract_Check", $"{count}");
+    }
+
+    static IEnumerable<ParametersData> Consumption(Entity entity, Building building, ILocalizationService texts, CanConsumeParam? canConsume)
+    {
+        foreach (var param in building.AdditionalParams)
+        {
+            var (caption, icon) = param.BuildingConsumptionType switch
+            {
+                BuildingConsumptionTypes.CitizensConsumption => ("text_param_population", "IconsClean/Ico_Population"),
+                BuildingConsumptionTypes.ElectricityConsumption => ("text_param_electricity", "IconsClean/Ico_Electric"),
+                _ => ("", ""),
+            };
+            if (param.Value == 0 || caption == "") continue;
+            var row = Row(texts, caption, icon, param.Value.Grouped());
+            yield return canConsume?.Invoke(param.BuildingConsumptionType, param.Value, entity) is false ? row with { Color = MainColorRed } : row;
+        }
+    }
+
+    static IEnumerable<ParametersData> IdleTrucks(Entity entity, ILocalizationService texts)
+    {
+        if (entity.Get<TruckIdleSlotsMetaBeh>() is { } slots) yield return Row(texts, "text_containers", "IconsClean/Ico_Transport", $"{slots.Count}");
+    }
+
+    /// <summary>The places of a reserve hangar or garage: each level adds some that are free, and some that are sold.</summary>
+    static IEnumerable<ParametersData> Reserve(Entity entity, ILocalizationService texts)
+    {
+        if (!entity.HasBehaviour<StandsMetaBeh>()) yield break;
+        int free = 0, forSale = 0;
+        for (var level = entity; level is not null; level = level.GetPrevUpgrade())
+        {
+            free += level.Get<StandsMetaBeh>()?.CountOfFreeStands ?? 0;
+            forSale += level.Get<StandsMetaBeh>()?.Items.Count ?? 0;
+        }
+
+        yield return Row(texts, "text_reserve_capacity", "IconsClean/Ico_Parking", $"{free}");
+        yield return Row(texts, "text_reserve_stand_for_sale", "Icon_Currency_Hard_Art", $"{forSale}");
+    }
+
+    static IEnumerable<ParametersData> CityParameters(Entity entity, ILocalizationService texts, GameParamsModifiersTypes except = default) =>
+        from parameter in entity.Get<GameParamsModifiers>()?.Parameters ?? []
+        where parameter.ParameterId != except && Modifiers.ContainsKey(parameter.ParameterId)
+        let shown = Modifiers[parameter.ParameterId]
+        let isTime = parameter.ParameterId is GameParamsModifiersTypes.CoinsAccumulationTime or GameParamsModifiersTypes.PassengersAccumulationTime
+        let value = isTime ? texts.LocalizeTimeWithoutZeros(parameter.Value) : $"+{parameter.Value.Grouped()}"
+        select Good(texts, shown.Caption, $"IconsClean/{shown.Icon}", value);
+
+    static IEnumerable<ParametersData> Bonuses(Entity entity, ILocalizationService texts)
+    {
+        foreach (var bonus in entity.Get<BuildingBonusMetaBeh>()?.Bonuses ?? [])
+        {
+            if (bonus.BuildingBonusType is BuildingBonusTypes.CommercialBonus)
+                yield return Good(texts, "text_param_coins_bonus", "IconsClean/Icon_Currency_Soft", $"+{Percent(bonus.Value)}");
+            else if (bonus.BuildingBonusType is BuildingBonusTypes.ResidentialBonus)
+                yield return Good(texts, "text_param_passengers_bonus", "IconsClean/Ico_Passangers", $"+{Percent(bonus.Value)}");
+            else continue;
+            yield return Good(texts, "text_param_bonus_range", "IconsClean/Ico_Radius", $"{bonus.Radius}");
+        }
+    }
+
+    /// <summary>How long the building's first order takes to train a passenger; a buff gives the part of the time that remains.</summary>
+    static IEnumerable<ParametersData> Training(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
+    {
+        if (!entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID) || entity.Get<OrderListMetaBeh>()?.Items is not [{ GameItem: { } order }, ..]) yield break;
+        if (order.Get<Drop>()?.Items is not [{ GameItem: { } passenger }, ..] || order.Get<Generation>() is not { } generation) yield break;
+        float buff = Buff(boosts, EffectType.SpecCitizenProductionBoost);
+        yield return Boosted(texts, "text_training_time", passenger.GetSpriteResourceName(),
+            texts.LocalizeTimeWithoutZeros(PassengerConversionComponent.GetDuration(generation, buff)), buff) with { IconColor = MainWhiteColor };
+    }
+
+    static float Bonus(BuildingBoosts? boosts, BuildingBonusTypes type) => boosts?.Bonuses.GetValueOrDefault(type) ?? 0;
+
+    static float Buff(BuildingBoosts? boosts, EffectType type) => boosts?.GetModifier(type) ?? 0;
+
+    static ParametersData Row(ILocalizationService texts, string caption, string icon, string value) =>
+        new(texts.Localize(caption), value, icon, MainDarkColor, MainDarkColor);
+
+    static ParametersData Good(ILocalizationService texts, string caption, string icon, string value) =>
+        Row(texts, caption, icon, value) with { Color = MainGreenColor };
+
+    static ParametersData Boosted(ILocalizationService texts, string caption, string icon, string value, float boost) =>
+        boost > 0 ? Good(texts, caption, icon, value) : Row(texts, caption, icon, value);
+
+    // In decimals, for 0.15 is 15 % and not 15.000001 %.
+    static string Percent(float fraction) => ((decimal)fraction * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+}

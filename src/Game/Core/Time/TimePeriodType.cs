@@ -1,0 +1,3 @@
+namespace Ostrevia.Game;
+
+public enum TimePeriodType { past, future, present }

@@ -1,0 +1,206 @@
+namespace Ostrevia.Game;
+
+/// <summary>Asks the construction mode to place a new building.</summary>
+public sealed record StartCityEditorNewBuilding(PlacingBuildingData Data);
+
+/// <summary>Asks it to move a building; without one the player chooses.</summary>
+public sealed record StartCityEditorMoveBuilding(MapObject? Data);
+
+/// <summary>Asks it to lay roads, perhaps to a building that has none.</summary>
+public sealed record StartCityEditorRoadBuilding(MapObject? Data);
+
+public sealed record CityBuilders(CityBuilder New, MoveBuilder Move, RoadBuilder Roads, NullBuilder None);
+
+/// <summary>Hands the player's buttons to one of four builders, and keeps another one while roads are laid.</summary>
+public sealed class CityEditorController(
+    CityBuilders builders,
+    BuildingHUDView buildingHud,
+    IHUDController hud,
+    IClickInstructionSystem clickInstructions,
+    ITryToExpandCitySystem tryToExpandCity,
+    IExpansionsSystem expansionsSystem,
+    IVisitServiceProvider visits,
+    RemovalQuestions removalQuestions,
+    ILocalizationService texts,
+    IMessageService messages) : ICityEditorController
+{
+    ICityBuilder _builder = builders.None;
+    ICityBuilder? _haltedBuilder;
+
+    public event Action? OnStartEdit;
+    public event Action? OnFinishEdit;
+
+    public bool IsActive { get; private set; }
+
+    public void Listen()
+    {
+        ListenAtHome<StartCityEditorNewBuilding>(message =>
+        {
+            CancelBuilders();
+            builders.New.SetData(message.Data);
+            Show(builders.New);
+        });
+        ListenAtHome<StartCityEditorMoveBuilding>(message =>
+        {
+            // The player has it in his hand already, and holds it still for a moment.
+            if (message.Data is not null && message.Data == builders.Move.MapObject && _builder == builders.Move && IsActive) return;
+            CancelBuilders();
+            if (message.Data is { } building) builders.Move.SetData(building);
+            Show(message.Data is null ? builders.None : builders.Move);
+        });
+        ListenAtHome<StartCityEditorRoadBuilding>(message =>
+        {
+            CancelBuilders();
+            var building = message.Data is { } asked && asked.IsMovable() ? asked : null;
+            if (building is not null) builders.Move.Park(building, Save, Abort);
+            _haltedBuilder = building is null ? builders.None : builders.Move;
+            Show(builders.Roads);
+        });
+
+        builders.Move.BuildingLost += Cancel;
+        buildingHud.Back.Clicked += CloseWindow;
+        buildingHud.Cancel.Clicked += Cancel;
+        buildingHud.Save.Clicked += Save;
+        buildingHud.Turn.Clicked += buildingHud.Rotate;
+        buildingHud.Store.Clicked += AskToStore;
+        buildingHud.Sell.Clicked += AskToSell;
+        buildingHud.Roads.Clicked += ShowRoads;
+        buildingHud.Buildings.Clicked += ShowBuildings;
+    }
+
+    public void CloseWindow()
+    {
+        CancelBuilders();
+        Hide();
+    }
+
+    /// <summary>A "show me" or a purchase can lead here from a friend's city.</summary>
+    void ListenAtHome<T>(Action<T> start) => messages.AddListener<T>(message =>
+    {
+        if (visits.IsVisiting) messages.SendMessage(new ToastMessage(texts.Localize("text_friend_visit_no_building")));
+        else start(message);
+    });
+
+    void Show(ICityBuilder builder)
+    {
+        tryToExpandCity.Disable();
+        clickInstructions.Disable();
+        OnStartEdit.CallEach();
+        buildingHud.Active = true;
+        hud.SetVisibility(false);
+        IsActive = true;
+        Take(builder);
+        builder.StartPlacingBuilding(Save, Abort);
+    }
+
+    void Hide()
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        tryToExpandCity.Enable();
+        clickInstructions.Enable();
+        OnFinishEdit.CallEach();
+        buildingHud.Active = false;
+        hud.SetVisibility(true);
+    }
+
+    void Take(ICityBuilder builder)
+    {
+        _builder.TargetChanged -= UpdateBuilderControls;
+        _builder = builder;
+        _builder.TargetChanged += UpdateBuilderControls;
+        UpdateBuilderControls();
+    }
+
+    void UpdateBuilderControls() => buildingHud.SetBuilder(_builder, isRoadMode: _builder == builders.Roads);
+
+    void CancelBuilders()
+    {
+        _builder.Cancel();
+        _haltedBuilder?.Cancel();
+        _haltedBuilder = null;
+    }
+
+    /// <summary>After a building has been moved the player may go on with the next.</summary>
+    void GoOn()
+    {
+        if (!_builder.IsContinuous)
+        {
+            Hide();
+            return;
+        }
+
+        Take(builders.None);
+        _builder.StartPlacingBuilding(Save, Abort);
+    }
+
+    void Cancel()
+    {
+        CancelBuilders();
+        GoOn();
+    }
+
+    void Save()
+    {
+        if (!_builder.CanFinishPlacing())
+        {
+            messages.SendMessage(new ToastMessage(texts.Localize("text_toaster_cant_build")));
+            return;
+        }
+
+        _builder.FinishPlacing();
+        _haltedBuilder?.FinishPlacing();
+        _haltedBuilder = null;
+        GoOn();
+    }
+
+    void ShowRoads()
+    {
+        if (_builder == builders.Roads) return;
+        _haltedBuilder = _builder;
+        _haltedBuilder.Halt();
+        Take(builders.Roads);
+        _builder.StartPlacingBuilding(Save, Abort);
+    }
+
+    void ShowBuildings()
+    {
+        if (_haltedBuilder is not { } halted) return;
+        _haltedBuilder = null;
+        _builder.FinishPlacing();
+
+        // It may find no room any more and abort, which cancels the builder that is taken.
+        Take(halted);
+        halted.Resume();
+        UpdateBuilderControls();
+    }
+
+    void AskToStore()
+    {
+        if (builders.Move.MapObject is { } building) removalQuestions.AskToStore(building, () => Finish(builders.Move.Store));
+    }
+
+    void AskToSell()
+    {
+        if (builders.Move.MapObject is { } building) removalQuestions.AskToSell(building, () => Finish(builders.Move.Sell));
+    }
+
+    void Finish(Action removal)
+    {
+        removal();
+        GoOn();
+    }
+
+    /// <summary>There is no room for the building.</summary>
+    void Abort()
+    {
+        if (expansionsSystem.TryGetRandomExpansionForBuying(out var tile))
+        {
+            var showMe = AttentionPopupButtonContent.ShowMe(texts, () => expansionsSystem.TryShowExpandWindow(tile));
+            messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize("text_no_free_territory"), showMe, new(), "not_enough_territory"));
+        }
+        else messages.SendMessage(new OkPopupKeyMessage("text_no_land_left", "not_enough_territory"));
+
+        Cancel();
+    }
+}

@@ -1,0 +1,198 @@
+using RequireItem = Ostrevia.Game.GroupedRequirementItemsMetaBeh.RequireItem;
+
+namespace Ostrevia.Game;
+
+/// <summary>What a block of land costs: the one or the other.</summary>
+public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
+{
+    /// <summary>Each block that was paid for makes the next one dearer, up to a last step.</summary>
+    public static ExpansionPrice After(int purchased, IDb db)
+    {
+        var step = db.GetEntitiesByTagId(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).Take(purchased + 1).LastOrDefault();
+        var lines = step?.Get<GroupedRequirementItemsMetaBeh>()?.Items;
+        var certificates = lines?.FindLast(line => !line.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
+        var banknotes = lines?.FindLast(line => line.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
+        if (certificates is null || banknotes is null) throw new InvalidDataException("[ExpansionSystem::ShowExpandWindow] can't show window");
+        return new(certificates, banknotes);
+    }
+
+    /// <summary>What a player pays who has some of the certificates: banknotes for the others only.</summary>
+    public List<IInventoryItem> WithBanknotes(int heldCertificates)
+    {
+        int missing = Math.Max(0, Certificates.Count - heldCertificates);
+        return
+        [
+            new InventoryItem(Banknotes.GameItem, (int)Math.Ceiling((decimal)Banknotes.Count * missing / Certificates.Count)),
+            new InventoryItem(Certificates.GameItem, Certificates.Count - missing),
+        ];
+    }
+}
+
+/// <summary>Sells land: for certificates, for banknotes, or for nothing while a tutorial runs.</summary>
+public sealed class ExpansionWindowModel(
+    BuyExpansionMessage request,
+    ExpansionsSystem expansions,
+    IDb db,
+    IInventoryService inventory,
+    IInventoryEventsDispatcher inventoryEvents,
+    IMessageService messages,
+    ILocalizationService texts,
+    IMoveCameraToFocus cameraToFocus,
+    IMarkerSystem markers,
+    IOfferTriggerService offers,
+    GameState state) : WindowModel, ISubscribing
+{
+    const float CameraSeconds = 0.35f;
+
+    readonly ExpansionPrice _price = ExpansionPrice.After(expansions.PurchasedExpansions, db);
+
+    public Entity Certificate => _price.Certificates.GameItem;
+    public string CertificateName => Certificate.LocalizeName(texts);
+    public UIViewButtonReceiver ItemButton { get; } = new();
+    public ObservableString Progress { get; } = new();
+    public ObservableBool HasEnough { get; } = new();
+
+    /// <summary>Pays with certificates, or leads to where there are some.</summary>
+    public UiViewIconTextButtonModel FirstButton { get; } = new();
+
+    /// <summary>Pays with banknotes for the certificates that are missing.</summary>
+    public UiViewTextIconTextButtonModel SecondButton { get; } = new();
+
+    /// <summary>Nobody who has all the certificates is asked for banknotes.</summary>
+    public ObservableBool HasSecondButton { get; } = new();
+
+    List<IInventoryItem> Certificates => [new InventoryItem(Certificate, _price.Certificates.Count)];
+
+    public void Subscribe()
+    {
+        inventoryEvents.OnItemCountChanged += OnItemCountChanged;
+        ItemButton.Setup(OfferCertificates);
+        ShowPrice();
+    }
+
+    public void Unsubscribe() => inventoryEvents.OnItemCountChanged -= OnItemCountChanged;
+
+    void OnItemCountChanged(Entity item)
+    {
+        if (item == Certificate) ShowPrice();
+    }
+
+    void ShowPrice()
+    {
+        ShowCertificates();
+        ShowBanknotes();
+    }
+
+    void ShowCertificates()
+    {
+        int held = inventory.GetItemCount(Certificate);
+        HasEnough.Value = held >= _price.Certificates.Count;
+        Progress.Value = $"{held} / {_price.Certificates.Count}";
+        FirstButton.Setup(texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"), () => Buy(Certificates, ExplainCertificates));
+        FirstButton.Background.Value = HasEnough.Value ? ButtonColour.Blue : ButtonColour.Orange;
+    }
+
+    void ShowBanknotes()
+    {
+        HasSecondButton.Value = state.TutorialLeads || !HasEnough.Value;
+        if (state.TutorialLeads)
+        {
+            SecondButton.Setup(texts.Localize("btn_free"), () => Expand(isPaid: false));
+            return;
+        }
+
+        var price = _price.WithBanknotes(inventory.GetItemCount(Certificate));
+        SecondButton.Setup(texts.Localize("btn_buy"), () => Buy(price, OfferBanknotes));
+        SecondButton.SetPrice(price[0].Entity, price[0].Count, texts);
+    }
+
+    void OfferCertificates()
+    {
+        if (!offers.ItemShortageTrigger(Certificate)) ExplainCertificates();
+    }
+
+    void ExplainCertificates() => messages.SendMessage(new ItemInfoMessage(Certificate, CloseWindow));
+
+    void OfferBanknotes() => messages.SendMessage(new NotEnoughCurrencyMessage(_price.Banknotes.GameItem, CloseWindow));
+
+    void Buy(List<IInventoryItem> price, Action onShort)
+    {
+        // Nothing is taken for land that is the player's by now.
+        if (!expansions.CanPurchaseExpansion(request.Tile)) return;
+        if (inventory.TryTakeItems(price, new BuyExpansionContext(price[0].Entity.Id))) Expand(isPaid: true);
+        else onShort();
+    }
+
+    void Expand(bool isPaid)
+    {
+        if (expansions.PurchaseExpansion(request.Tile, isPaid) is not { } expansion) return;
+        CloseWindow();
+        if (!state.TutorialLeads) cameraToFocus.MoveTo(expansion.Centre, CameraSeconds);
+        markers.MarkWithCustomVfx(expansion.Centre, "Prefabs/FX/map_object_highlight_4x4");
+    }
+}
+
+/// <summary>Asks before land is bought.</summary>
+public sealed class NewExpansionWindow : WindowView
+{
+    public readonly Label CertificateName = Labels.Heading(align: TextAlign.Centre);
+    public readonly Image ItemIcon = new() { Size = new(112) };
+    public readonly Label Progress = Labels.Value(align: TextAlign.Centre);
+    public readonly Button Item;
+    public readonly TextButton FirstButton = Buttons.Blue();
+    public readonly TextButton SecondButton = Buttons.Green();
+    public readonly UIAnimationShine SecondButtonAnimation;
+
+    readonly Label _or = Labels.Second("text_or");
+    readonly Box _count;
+
+    public NewExpansionWindow() : base(Frames.Popup("text_city_expansion_caption"))
+    {
+        _count = new Box(Progress) { Padding = new(24, 8) };
+        Item = new Button(new Column(CertificateName, ItemIcon, _count) { Spacing = 12 }) { Surface = Backgrounds.Well(), Padding = new(32, 20) };
+        FirstButton.Grow = 1;
+        SecondButton.Grow = 1;
+        SecondButtonAnimation = new(SecondButton);
+        Body.Add(
+            Labels.Body("text_city_expansion_desc", TextAlign.Centre),
+            Item,
+            Labels.Second("text_city_expansion_desc_ext", TextAlign.Centre),
+            new Row(FirstButton, _or, SecondButton) { Spacing = 20, Align = Corner.Middle });
+    }
+
+    public void ShowSecondButton(bool isShown)
+    {
+        _or.Active = isShown;
+        SecondButton.Active = isShown;
+    }
+
+    public void SetEnough(bool hasEnough)
+    {
+        _count.Surface = hasEnough ? Backgrounds.Green(20) : Backgrounds.ShortWell(20);
+        Progress.Tint = hasEnough ? Colour.White : GameConst.MainColorRed;
+    }
+}
+
+public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel, NewExpansionWindow>
+{
+    protected override IReadOnlyList<IZCBinder> CreateBinders()
+    {
+        View.CertificateName.Text = Model.CertificateName;
+        View.ItemIcon.Picture = Model.Certificate.GetPicture();
+        return
+        [
+            new ButtonBinder(View.Item, Model.ItemButton),
+            new StringBinder(Model.Progress, View.Progress),
+            new ValueBinder<bool>(Model.HasEnough, View.SetEnough),
+            new UiViewButtonBinder().Setup(Model.FirstButton, View.FirstButton),
+            new UiViewButtonBinder().Setup(Model.SecondButton, View.SecondButton),
+            new ValueBinder<bool>(Model.HasSecondButton, View.ShowSecondButton),
+        ];
+    }
+}
+
+public static class ExpansionWindowRegister
+{
+    public static void AddExpansionSeller(this ServicesSystem services) =>
+        services.AddWindow<BuyExpansionMessage, NewExpansionWindow, ExpansionWindowModel, ExpansionWindowViewModel>();
+}

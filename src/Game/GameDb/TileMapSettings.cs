@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+public static class TileMapSettings
+{
+    /// <summary>Units of the world on each side.</summary>
+    public const int TileSize = 6;
+
+    /// <summary>The last tile on which a city can stand, in both directions.</summary>
+    public const int GridSize = 1000;
+
+    /// <summary>The middle of tile (0, 0).</summary>
+    public static readonly Vector3 Offset = new(-3, 0, 3);
+}

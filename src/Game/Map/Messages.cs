@@ -1,0 +1,17 @@
+namespace Ostrevia.Game;
+
+// Messages by which any part of the game opens a window for something on the map.
+
+/// <summary>The player wants the land around a tile.</summary>
+public sealed record BuyExpansionMessage(Tile Tile);
+
+public sealed record OpenCommercialContractBuildingWindowMessage(KeyObject BuildingObject, bool UseArrow = false);
+
+public sealed record OpenCargoStorageWindowMessage(KeyObject? KeyObject = null);
+
+public sealed record OpenFlightWindowOnAircraftMessage(KeyObject KeyObjectTransport);
+
+public sealed record OpenTruckContractWindowOnTransportMessage(KeyObject KeyObjectTransport);
+
+/// <summary>Points at the plate of a building once the camera has arrived there.</summary>
+public sealed record ShowArrowOnObjectAfterTraceMessage(ArrowType ArrowType, KeyObject KeyObject);

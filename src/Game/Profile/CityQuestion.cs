@@ -1,0 +1,28 @@
+namespace Ostrevia.Game;
+
+/// <summary>Which of several saved cities the game shall open.</summary>
+public sealed class CityQuestion(IMainScene scene, ILocalizationService texts, ITimeService time)
+{
+    const int MostOffers = 3;
+
+    /// <param name="latest">opened by "try again"</param>
+    /// <param name="earlier">the latest first</param>
+    public Task<SavedCopy> AskForEarlier(SavedCopy latest, IEnumerable<SavedCopy> earlier) =>
+        Ask("text_start_cut_off", "btn_try_again", latest, earlier);
+
+    /// <param name="present">opened when the player declines</param>
+    /// <param name="refused">what an earlier version of the game could not open</param>
+    public Task<SavedCopy> OfferRefused(SavedCopy present, IEnumerable<SavedCopy> refused) =>
+        Ask("text_city_refused", "btn_cancel", present, refused);
+
+    /// <summary>Offers each of the others by its age. Without any there is nothing to ask.</summary>
+    async Task<SavedCopy> Ask(string textKey, string usualKey, SavedCopy usual, IEnumerable<SavedCopy> others)
+    {
+        var offers = others.DistinctBy(AgeOf).Take(MostOffers).ToDictionary(copy => new NoticeButton(AgeOf(copy), ButtonColour.White));
+        if (offers.Count == 0) return usual;
+        var answer = await scene.GameLoader.Ask(new(texts.Localize(textKey), [.. offers.Keys, new(texts.Localize(usualKey), ButtonColour.Orange)]));
+        return offers.GetValueOrDefault(answer, usual);
+    }
+
+    string AgeOf(SavedCopy copy) => texts.LocalizeAge(time.NowUtcUnixTime - copy.LastPlayed);
+}

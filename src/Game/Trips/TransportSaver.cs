@@ -1,0 +1,179 @@
+using System.Numerics;
+
+namespace Ostrevia.Game;
+
+/// <summary>It also marks the storage dirty whenever a vehicle or its trip changes. Vehicles that this version does not know are kept as they were.</summary>
+public sealed class TransportSaver(
+    TransportStorageV1 storage,
+    World world,
+    IDb db,
+    ITransportSystem fleet,
+    IParkingSystem stands,
+    IKeyObjectManager keyObjects,
+    IMapObjectMapper mapper,
+    IViewManager views,
+    IContractService contracts,
+    ITruckTenderService tenders,
+    IAircraftFlightService flights,
+    ITimeService time) : ITransportSaver, ISaver
+{
+    /// <summary>Old saves name this vehicle by the id that the tax office has now.</summary>
+    const int RenumberedVehicleId = 1374;
+
+    static readonly Vector3 BelowTheMap = new(0, -25, 0);
+
+    readonly List<TransportData> _unknown = [];
+
+    /// <summary>Loaded vehicles that are at home and have no stand yet.</summary>
+    readonly List<Transport> _homeless = [];
+
+    public event Action<Transport>? OnTransportDeserialized;
+
+    public Task Serialize()
+    {
+        List<TransportData> transports = [.. fleet.Transports.CollectionElements.Select(ToData), .. _unknown];
+        List<TenderData> tenderStates = [.. tenders.Tenders.Select(tender => tender.Serialize())];
+        storage.TenderProviders = [.. tenders.GetTenderProviders().Select(provider => provider.Id)];
+        storage.Tenders = tenderStates;
+        storage.Transports = transports;
+        storage.SetDirty();
+        return Task.CompletedTask;
+    }
+
+    public Task Deserialize()
+    {
+        foreach (var provider in storage.TenderProviders.Select(db.GetEntitiesById).OfType<Entity>().ToList()) tenders.AddTenderProvider(provider);
+        foreach (var data in storage.Tenders) tenders.RestoreTender(data);
+        foreach (var data in storage.Transports) Load(data);
+
+        ParkHomeless();
+        foreach (var transport in _homeless) Log.Error($"NO PARKING FOR TRANSPORT #{transport.KeyObject.Id}");
+        if (_homeless.Count > 0) time.OnPerSecondUpdate += ParkHomeless;
+        return Task.CompletedTask;
+    }
+
+    public Transport DeserializeTransport(Entity entity, int transportId, TransportProperties properties)
+    {
+        var mapObject = new MapObject(world, $"E_{entity.Id}_T_{transportId}", (1, 1));
+        var vehicle = keyObjects.CreateKeyObject(transportId, entity);
+        vehicle.SetMapData(mapObject);
+        mapObject.SetKeyObject(vehicle);
+        views.UpdateView(vehicle, entity.GetEntityPrefabName());
+        mapper.AddMapping(mapObject);
+
+        var transport = new Transport(vehicle);
+        transport.Deserialize(properties);
+        return transport;
+    }
+
+    internal void MarkChanges()
+    {
+        fleet.OnTransportsChanged += storage.SetDirty;
+        fleet.OnTransportAdded += transport =>
+        {
+            transport.OnHealthChanged += storage.SetDirty;
+            transport.TransportUpgrades.OnCharacteristicsUpdated += storage.SetDirty;
+        };
+        fleet.OnTransportRemoved += transport =>
+        {
+            transport.OnHealthChanged -= storage.SetDirty;
+            transport.TransportUpgrades.OnCharacteristicsUpdated -= storage.SetDirty;
+        };
+        stands.OnParkingCreated += stand => stand.OnChangeTransport += storage.SetDirty;
+        contracts.OnContractStart += MarkTrip;
+        contracts.OnContractAcceleratedFinish += MarkTrip;
+        contracts.OnContractClaim += MarkTrip;
+        contracts.OnContractCancel += MarkTrip;
+
+        void MarkTrip(KeyObject owner, IContract _)
+        {
+            if (fleet.GetTransport(owner) is not null) storage.SetDirty();
+        }
+    }
+
+    static bool IsAway(Transport transport) => transport.Contract.Value?.State.Value is ContractState.InProgress;
+
+    TransportData ToData(Transport transport) => new()
+    {
+        EntityID = transport.KeyObject.Entity.Id,
+        ID = transport.KeyObject.Id,
+        Properties = transport.Serialize(),
+        Contract = transport.Contract.Value?.Serialize(),
+        ParkingID = IsAway(transport) ? null : stands.FindParkingWithTransport(transport.KeyObject)?.KeyObject.Id,
+        Tender = tenders.GetTender(transport.KeyObject)?.Serialize(),
+        Flight = flights.GetFlight(transport) is { } flight ? new() { EntityID = flight.Id } : null,
+    };
+
+    void Load(TransportData data)
+    {
+        if (db.GetEntitiesById(data.EntityID is GameConst.TAX_OFFICE_LV_1 ? RenumberedVehicleId : data.EntityID) is not { } entity)
+        {
+            Log.Error($"Vehicle #{data.ID} is of the unknown entity {data.EntityID}.");
+            _unknown.Add(data);
+            keyObjects.Reserve(data.ID);
+            return;
+        }
+
+        var transport = DeserializeTransport(entity, data.ID, data.Properties);
+        fleet.AddTransport(transport);
+        bool wasAway = TryRestoreTrip(transport, data) && (ContractState?)data.Contract?.State is ContractState.InProgress;
+        OnTransportDeserialized.CallEach(transport);
+
+        if (data.ParkingID is { } id && stands.GetParkingByKeyObjectId(id, entity) is { Transport: null } stand)
+        {
+            stand.SetTransport(transport.KeyObject, booking: false);
+            return;
+        }
+
+        // The trip service brings back those that were away, also when their time has run out since.
+        transport.KeyObject.MapObject!.SetActive(false);
+        transport.KeyObject.MapObject.Place(BelowTheMap);
+        if (!wasAway) _homeless.Add(transport);
+    }
+
+    bool TryRestoreTrip(Transport transport, TransportData data)
+    {
+        if (data.Contract is not { } saved) return false;
+
+        if (data.Tender is not null && tenders.FindTender(data.Tender.ID) is { } tender)
+            Restore(contracts.CreateTenderContract(transport, tender), () => tenders.LoadContract(transport, tender));
+        else if (data.Flight is not null && db.GetEntitiesById(data.Flight.EntityID) is { } flight)
+            Restore(contracts.CreateAircraftContract(transport, flight), () => flights.LoadFlight(transport, flight));
+        else return false;
+        return true;
+
+        void Restore(IContract contract, Action noteDestination)
+        {
+            transport.LoadContract(contract);
+            contract.Deserialize(saved);
+            noteDestination();
+            contracts.LoadContract(contract);
+        }
+    }
+
+    void ParkHomeless()
+    {
+        _homeless.RemoveAll(transport =>
+            fleet.GetTransport(transport.KeyObject) is null || IsAway(transport) || stands.FindParkingWithTransport(transport.KeyObject) is not null);
+        foreach (var transport in _homeless.ToList())
+        {
+            if (stands.FindEmptyParking(transport.TransportType) is not { } stand) continue;
+            stand.SetTransport(transport.KeyObject, booking: false);
+            transport.KeyObject.MapObject?.SetActive(true);
+            _homeless.Remove(transport);
+        }
+
+        if (_homeless.Count == 0) time.OnPerSecondUpdate -= ParkHomeless;
+    }
+}
+
+public static class TransportSaverRegistrator
+{
+    public static void AddTransportSaver(this ServicesSystem services)
+    {
+        var saver = services.New<TransportSaver>();
+        saver.MarkChanges();
+        services.Add<ITransportSaver>(saver);
+        services.AddSaver(SaveStep.Transport, saver);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Ostrevia.Game;
+
+/// <summary>A notification with the picture of a thing and one line.</summary>
+/// <param name="named">its name stands in the line, in the colour of links</param>
+public abstract class Notification(Entity? pictured, string textKey, Entity? named, ILocalizationService texts, Action redirect) : INotificationProvider
+{
+    public virtual string NotificationIcon => pictured?.GetSpriteResourceName() ?? "";
+
+    public string NotificationText =>
+        named is null ? texts.Localize(textKey) : texts.LocalizeFormat(textKey, named.LocalizeName(texts).Highlight());
+
+    public virtual bool IsOutdated => false;
+
+    public void NotificationRedirect() => redirect();
+}
