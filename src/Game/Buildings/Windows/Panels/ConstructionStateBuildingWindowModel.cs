@@ -9,9 +9,6 @@ public sealed class ConstructionStateBuildingWindowModel(
     BuildingWindowConstructionTimerBlockModel timer,
     ButtonBlockModel finishButton)
 {
-    public BuildingWindowConstructionTimerBlockModel ConstructionTimerBlock => timer;
-    public ButtonBlockModel FinishButton => finishButton;
-
     /// <summary>To be called each second.</summary>
     public void Refresh()
     {
@@ -38,27 +35,4 @@ public sealed class ConstructionStateBuildingWindowModel(
         site.Accelerate();
         onClose();
     }
-}
-
-/// <summary>A panel for a window that shows sites beside other things. None does: a site has the window that all buildings share.</summary>
-public sealed class ConstructionStateBuildingWindow : Column
-{
-    public readonly BuildingWindowConstructionTimerBlockView ConstructionTimerBlock = new();
-    public readonly TextButton FinishButton = Buttons.Blue();
-
-    public ConstructionStateBuildingWindow()
-    {
-        Spacing = 20;
-        Stretch = true;
-        Add(ConstructionTimerBlock, FinishButton);
-    }
-}
-
-public sealed class ConstructionStateBuildingWindowViewModel : ZCViewBinder<ConstructionStateBuildingWindowModel, ConstructionStateBuildingWindow>
-{
-    protected override IReadOnlyList<IZCBinder> CreateBinders() =>
-    [
-        new BuildingWindowConstructionTimerBlockViewModel().Setup(Model.ConstructionTimerBlock, View.ConstructionTimerBlock),
-        new ButtonBlockViewModel().Setup(Model.FinishButton, View.FinishButton),
-    ];
 }
