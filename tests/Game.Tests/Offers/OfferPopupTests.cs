@@ -161,6 +161,20 @@ public sealed class OfferPopupTests : IDisposable
     }
 
     [Fact]
+    public void NothingPopsUpOverThePanelOfTheFleet()
+    {
+        var radar = _game.View<RadarWidgetView>();
+        _game.Hands.Tap(radar.RadarButton);
+        _game.Schedule("lost-luggage");
+        _game.Wait(15);
+        Assert.Null(_game.TopWindow);
+        Assert.True(_game.Get<IHUDController>().TransportTrackingPanelIsVisible);
+
+        _game.Hands.Tap(radar.RadarButton);
+        WaitForPopup();
+    }
+
+    [Fact]
     public void ALevelWhoseWindowNeverComesDoesNotLockForEver()
     {
         var locker = _game.Get<IPlayerLevelLocker>();

@@ -7,9 +7,10 @@ sealed class TutorialOfferPopupWindowLocker(GameState state) : IOfferPopupWindow
     public bool CanShowWindow() => state is { Loaded: true, TutorialIsActive: false };
 }
 
-sealed class WindowQueueOfferPopupWindowLocker(IWindowQueueController queue) : IOfferPopupWindowLocker
+/// <summary>The panel that lists the fleet is no window, but read like one.</summary>
+sealed class WindowQueueOfferPopupWindowLocker(IWindowQueueController queue, IHUDController hud) : IOfferPopupWindowLocker
 {
-    public bool CanShowWindow() => !queue.HasWindowsInQueue;
+    public bool CanShowWindow() => !queue.HasWindowsInQueue && !hud.TransportTrackingPanelIsVisible;
 }
 
 sealed class ArrowOfferPopupWindowLocker(IArrowService arrow) : IOfferPopupWindowLocker
