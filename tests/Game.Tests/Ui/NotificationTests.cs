@@ -82,7 +82,11 @@ public sealed class NotificationTests
         foreach (string key in (string[])["text_notification_quest_complete", "text_notification_bp_reward_unlocked", "text_notification_new_rank"])
             game.WaitUntil(() => game.Sees(key), atMostSeconds: 30);
 
+        game.Get<IProfileService>().GetProfile().GetContainer<ProfileIdV1>().CollectionsTutorialFinished = true;
+        foreach (var item in game.Get<ICollectionsService>().Collections[0].RequireItems) game.Give(item.GameItem, item.Count);
+
         using var later = game.Restart(TimeSpan.FromMinutes(1));
+        later.Give("coins");
         for (int second = 0; second < 12; second++)
         {
             Assert.False(later.Sees("text_notification_show"));

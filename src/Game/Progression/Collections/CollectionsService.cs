@@ -71,6 +71,9 @@ public sealed class CollectionsService(
     public Task<LoadingState> Load()
     {
         _collections.AddRange(from entity in db.GetEntities() where entity.HasTag(GameConst.COLLECTION_TAG_ID) select new Collection(entity, inventory));
+
+        // Those that were complete before the game was closed have been announced then.
+        inventoryEvents.OnInventoryLoaded += () => _latestReady = _collections.FindAll(collection => collection.NeedToNotify()).LastOrDefault();
         inventoryEvents.OnItemAdd += (_, _, _) => AnnounceReadyCollections();
         return Task.FromResult(LoadingState.Loaded);
     }
