@@ -77,13 +77,6 @@ public sealed class ConstructionTests
         game.Skip(seconds: 20);
         Assert.False(IsCelebrated());
 
-        // The camera sees the same place in a friend's city.
-        game.Visit(2001);
-        game.LookAt(cottage.MapObject!.GetVisualCenter());
-        Assert.False(IsCelebrated());
-        game.LookAt(new(150, 0, 280));
-        game.GoHome();
-
         game.LookAt(cottage.MapObject!.GetVisualCenter());
         Assert.True(IsCelebrated());
 
@@ -91,20 +84,28 @@ public sealed class ConstructionTests
     }
 
     [Fact]
-    public void TheFireworkWaitsWhileThePlayerVisitsAFriend()
+    public void TheFireworkWaitsUntilThePlayerIsBackFromAFriend()
     {
         const int guide = 1;
         using var game = PlayedGame.Start().WithFriends();
-        var cottage = game.Place("little-cottage");
-        var place = cottage.MapObject!.GetVisualCenter();
+        var place = game.Place("little-cottage").MapObject!.GetVisualCenter();
+        game.LookAt(place);
         game.Visit(guide);
         game.Skip(seconds: 20);
-        game.LookAt(place);
-        Assert.Null(game.Get<World>().Find<Firework>());
 
-        game.GoHome();
+        // The camera sees the same place in the friend's city.
         game.LookAt(place);
-        Assert.True(game.Get<World>().Find<Firework>() is { IsOn: true });
+        game.Wait(1);
+        Assert.False(IsCelebrated());
+
+        bool wasHidden = false;
+        game.Get<ITimeService>().OnUnscaledUpdate += () => wasHidden |= game.Get<IMainScene>().GameLoader.IsShown && IsCelebrated();
+        game.GoHome();
+        game.Wait(1);
+        Assert.True(IsCelebrated());
+        Assert.False(wasHidden);
+
+        bool IsCelebrated() => game.Get<World>().Find<Firework>() is { IsOn: true };
     }
 
     [Theory]

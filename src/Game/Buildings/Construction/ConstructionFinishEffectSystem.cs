@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Gives each finished building its firework when the camera first shows it. In a friend's city the player sees none of his own.</summary>
+/// <summary>Gives each finished building its firework when the player first sees it.</summary>
 public sealed class ConstructionFinishEffectSystem
 {
     /// <summary>A new mark ends the last one, so buildings that are in sight together take turns.</summary>
@@ -12,15 +12,15 @@ public sealed class ConstructionFinishEffectSystem
     readonly ICameraMover _camera;
     readonly IMarkerSystem _markers;
     readonly ITimeService _time;
-    readonly IVisitServiceProvider _visits;
+    readonly IMainScene _scene;
     float _nextTurn;
 
-    public ConstructionFinishEffectSystem(ICameraMover camera, IMarkerSystem markers, ITimeService time, IVisitServiceProvider visits)
+    public ConstructionFinishEffectSystem(ICameraMover camera, IMarkerSystem markers, ITimeService time, IMainScene scene)
     {
         _camera = camera;
         _markers = markers;
         _time = time;
-        _visits = visits;
+        _scene = scene;
         camera.Moved += Update;
         time.OnPerSecondUpdate += Update;
     }
@@ -41,7 +41,7 @@ public sealed class ConstructionFinishEffectSystem
 
     void Update()
     {
-        if (_finished.Count == 0 || _visits.IsVisiting || _time.GameTime < _nextTurn) return;
+        if (_finished.Count == 0 || _scene.GameLoader.IsShown || _time.GameTime < _nextTurn) return;
         _finished.RemoveAll(static building => building.MapObject is null);
 
         var view = _camera.GetFrustumAtPlane();
