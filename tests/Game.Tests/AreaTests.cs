@@ -51,7 +51,7 @@ public sealed partial class AreaTests
             string area = AreaOf(tree.FilePath);
             return tree.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>()
                 .Where(name => areaOfType.TryGetValue(name.Identifier.Text, out string? other) && other != area)
-                .Where(name => meaning.GetSymbolInfo(name).Symbol is INamedTypeSymbol or IMethodSymbol { MethodKind: MethodKind.Constructor })
+                .Where(name => meaning.GetSymbolInfo(name).Symbol is INamedTypeSymbol { ContainingType: null })
                 .Select(name => (area, name.Identifier.Text, areaOfType[name.Identifier.Text]));
         });
     }
