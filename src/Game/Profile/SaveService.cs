@@ -18,7 +18,7 @@ public interface ISaver
 /// <summary>Whose turn it is when the game is saved, from first to last.</summary>
 public enum SaveStep
 {
-    Time, Inventory, Expansions, MapObjects, Quests, Roads, Roadmap, Transport, Bureau, Reserve, Parking,
+    Time, Inventory, Expansions, MapObjects, Quests, Roads, Roadmap, Transport, Bureau, Reserve, Parking, OnTheWay,
 }
 
 /// <summary>What the player must know about the saved city.</summary>
@@ -74,7 +74,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     static readonly SaveStep[] LoadOrder =
     [
         SaveStep.Time, SaveStep.Inventory, SaveStep.Expansions, SaveStep.Roads, SaveStep.MapObjects, SaveStep.Bureau,
-        SaveStep.Transport, SaveStep.Reserve, SaveStep.Quests, SaveStep.Roadmap, SaveStep.Parking,
+        SaveStep.Transport, SaveStep.Reserve, SaveStep.Quests, SaveStep.Roadmap, SaveStep.Parking, SaveStep.OnTheWay,
     ];
 
     readonly IProfileService _profileService;

@@ -210,6 +210,7 @@ public static class Main
         services.AddCityBusSystem();
         services.AddTaxOfficerSystem();
         services.AddBankCollectorSystem();
+        services.AddOnTheWay();
         services.AddOilRefineryWindowService();
         services.AddCargoStorageController();
         services.AddTruckContractWindowService();

@@ -92,6 +92,8 @@ public sealed class CitizenTests
 
         public void Arrive(MapObject place) => OnWalkerFinish?.Invoke(place);
 
+        public int CountOnTheWay(PassengerType passengerType) => 0;
+
         public bool Walk(int walkerId, MapObject house, PassengerType passengerType)
         {
             if (!Refuses) _walks.Add((house, passengerType));

@@ -16,7 +16,7 @@ public class SaveServiceTests
         calls.Clear();
         game.Stage.RunUntilDone(game.Services.Get<ISaveService>().Load);
         Assert.Equal(["Time", "Inventory", "Expansions", "Roads", "MapObjects"], calls[..5]);
-        Assert.Equal(["Bureau", "Transport", "Reserve", "Quests", "Roadmap", "Parking"], calls[5..]);
+        Assert.Equal(["Bureau", "Transport", "Reserve", "Quests", "Roadmap", "Parking", "OnTheWay"], calls[5..]);
     }
 
     [Fact]

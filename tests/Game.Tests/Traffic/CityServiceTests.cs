@@ -5,7 +5,7 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class CityServiceTests : IDisposable
 {
-    const int Citizen = 2412, Cottage = 18;
+    const int Citizen = 2412, VisualTourist = 2438, Cottage = 18;
 
     readonly PlayedGame _game = PlayedGame.Start();
 
@@ -71,6 +71,37 @@ public sealed class CityServiceTests : IDisposable
         using var later = _game.Restart();
 
         Assert.Equal((coins, passengers, 3), (later.Count("coins"), later.Count(GameConst.PASSENGERS_ID), later.Count(GameConst.TOURIST_PASSENGER_ID)));
+    }
+
+    [Theory]
+    [InlineData("home")]
+    [InlineData("closed")]
+    [InlineData("crashed")]
+    public void WhoeverIsOnTheWayWhenAVisitBeginsArrivesOnce(string end)
+    {
+        const int guide = 1;
+        for (int i = 0; i < 2; i++) SendCitizen(VisualTourist, PassengerType.Tourist);
+        _game.Wait(1);
+        SendCitizen(VisualTourist, PassengerType.Tourist); // still without a way
+        _game.Do(() => Waiting.Add(Bus.MapObject, 1, PassengerType.Tourist));
+        _game.Do(() => Waiting.Add(Stop, 1, PassengerType.Tourist));
+
+        _game.Visit(guide);
+        _game.Wait(20);
+        Assert.Equal((0, 5), (_game.Count(GameConst.TOURIST_PASSENGER_ID), Walkers.CountOnTheWay(PassengerType.Tourist)));
+        if (end == "home") _game.GoHome();
+        using var later = end == "closed" ? _game.Restart() : end == "crashed" ? _game.RestartAfterCrash() : _game;
+        later.Wait(minutes: 3);
+        Assert.Equal(5, later.Count(GameConst.TOURIST_PASSENGER_ID));
+    }
+
+    [Fact]
+    public void ACrashCostsNobodyWhoIsOnTheWay()
+    {
+        SendCitizen(VisualTourist, PassengerType.Tourist);
+        using var later = _game.RestartAfterCrash();
+        using var last = later.RestartAfterCrash();
+        Assert.Equal(1, last.Count(GameConst.TOURIST_PASSENGER_ID));
     }
 
     [Fact]
@@ -251,5 +282,6 @@ public sealed class CityServiceTests : IDisposable
         Assert.Equal(Bus.Stand.Position, Bus.MapObject.Transform.Position);
     }
 
-    void SendCitizen() => _game.Do(() => Assert.True(Walkers.Walk(Citizen, _game.Buildings(Cottage)[^1].MapObject!, PassengerType.Common)));
+    void SendCitizen(int figure = Citizen, PassengerType type = PassengerType.Common) =>
+        _game.Do(() => Assert.True(Walkers.Walk(figure, _game.Buildings(Cottage)[^1].MapObject!, type)));
 }

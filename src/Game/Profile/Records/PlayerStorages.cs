@@ -243,6 +243,9 @@ public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInvent
 {
     /// <summary>Each entity once.</summary>
     [Key(0)] public List<InventoryItemData> Items = [];
+
+    /// <summary>What was still being brought to the player, and arrives at the next start.</summary>
+    [Key(1)] public List<InventoryItemData> OnTheWay = [];
 }
 
 [MessagePackObject]

@@ -47,7 +47,6 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
         services.Components.OnConstractionComplete += _ => NoteChange();
         services.Time.OnUpdate += FollowMap;
         services.Time.OnPerSecondUpdate += WatchForFreeze;
-        services.Time.OnApplicationQuitEvent += () => _vehicles.ForEach(vehicle => vehicle.DeliverAtOnce());
         return Task.FromResult(LoadingState.Loaded);
     }
 

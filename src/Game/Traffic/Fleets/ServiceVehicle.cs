@@ -95,13 +95,6 @@ public abstract class ServiceVehicle
         Drive(nearest);
     }
 
-    /// <summary>Hands over the load without a show, since it is not saved.</summary>
-    public void DeliverAtOnce()
-    {
-        List<IInventoryItem> load = [.. Unload().Select(item => new InventoryItem(item.GameItem, item.Count))];
-        if (load.Count > 0) Services.Drops.Receive(load, new OnlineGenerationContext());
-    }
-
     /// <summary>The vehicle stands at the building until <paramref name="driveOn"/> is called.</summary>
     protected abstract void Load(MapObject building, Action driveOn);
 

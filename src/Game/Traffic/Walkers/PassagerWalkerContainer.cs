@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>The passengers who wait at a bus stop or ride in a bus. They are not saved.</summary>
+/// <summary>The passengers who wait at a bus stop or ride in a bus.</summary>
 public interface IPassagerWalkerContainer
 {
     event Action<MapObject> OnCountChanged;
@@ -12,9 +12,6 @@ public interface IPassagerWalkerContainer
 
     /// <summary>Takes up to <paramref name="max"/> of each type, and gives the types of which any were taken.</summary>
     Dictionary<PassengerType, int> TryTakeAllPassenger(MapObject mapObject, int max);
-
-    /// <summary>Takes all, also those in buses.</summary>
-    Dictionary<PassengerType, int> TakeEverybody();
 
     int GetCount(MapObject mapObject);
     int GetCount(MapObject mapObject, PassengerType passengerType);
@@ -48,14 +45,6 @@ public sealed class PassagerWalkerContainer : IPassagerWalkerContainer
         Dictionary<PassengerType, int> taken = [];
         foreach (var type in Types)
             if (TryTake(mapObject, max, type) is > 0 and int count) taken[type] = count;
-        return taken;
-    }
-
-    public Dictionary<PassengerType, int> TakeEverybody()
-    {
-        Dictionary<PassengerType, int> taken = [];
-        foreach (var (place, type) in _passengers.Keys.ToArray())
-            taken[type] = taken.GetValueOrDefault(type) + TryTake(place, int.MaxValue, type);
         return taken;
     }
 

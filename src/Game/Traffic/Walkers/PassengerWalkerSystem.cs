@@ -27,6 +27,9 @@ public interface IPassengerWalkerSystem
     bool WalkToPassengerConversionBuilding(Entity walker, MapObject house);
 
     bool WalkToPassengerConversionBuilding(int walkerId, MapObject house);
+
+    /// <summary>Those who walk, wait at a stop or ride in a bus.</summary>
+    int CountOnTheWay(PassengerType passengerType);
 }
 
 public sealed class PassengerWalkerSystem(
@@ -39,7 +42,6 @@ public sealed class PassengerWalkerSystem(
     IPassagerWalkerContainer waiting,
     ICityParams cityParams,
     IInventoryService inventoryService,
-    IDropSystem drops,
     ITimeService timeService) : IPassengerWalkerSystem, IOnOwnProfileSystem, IShouldInitializeOnGameLoad
 {
     const int MAX_WALKER = 1000;
@@ -68,7 +70,6 @@ public sealed class PassengerWalkerSystem(
     {
         roadMatrixSystem.OnUpdatedMatrix += () => _hasMapChanged = true;
         timeService.OnUpdate += FollowMap;
-        timeService.OnApplicationQuitEvent += DeliverAtOnce;
         return Task.FromResult(LoadingState.Loaded);
     }
 
@@ -76,13 +77,22 @@ public sealed class PassengerWalkerSystem(
     {
         _enable = true;
         _hasMapChanged = true;
+        foreach (var walker in _walkers) walker.WalkerKeyObject.MapObject!.Show();
+        WalkersCount.Value = _walkers.Count;
         return Task.CompletedTask;
     }
 
+    /// <summary>All stop where they are, and go on from there when the player is back.</summary>
     public Task Unload(ILoadingQueue loadingQueue)
     {
         _enable = false;
-        foreach (var walker in _walkers.ToArray()) Remove(walker);
+        foreach (var walker in _walkers)
+        {
+            walker.Stop();
+            walker.WalkerKeyObject.MapObject!.Hide();
+        }
+
+        WalkersCount.Value = 0;
         return Task.CompletedTask;
     }
 
@@ -107,6 +117,9 @@ public sealed class PassengerWalkerSystem(
         Spawn(walker, house).UpdatePath([building]);
         return true;
     }
+
+    public int CountOnTheWay(PassengerType passengerType) =>
+        waiting.GetAllCount(passengerType) + _walkers.Count(walker => walker.Type == passengerType);
 
     /// <summary>All who are on their way count against the limit of common passengers, and against no other.</summary>
     bool CanSpawn(PassengerType type)
@@ -161,19 +174,6 @@ public sealed class PassengerWalkerSystem(
         _walkers.Remove(walker);
         _activeWalkers.Remove(walker);
         WalkersCount.Value = _walkers.Count;
-    }
-
-    /// <summary>All who walk, wait or ride get to the terminal without a show, since none of them is saved.</summary>
-    void DeliverAtOnce()
-    {
-        foreach (var walker in _walkers.ToArray())
-        {
-            waiting.Add(walker.House, 1, walker.Type);
-            Remove(walker);
-        }
-
-        var passengers = from kind in waiting.TakeEverybody() select new InventoryItem(kind.Key.GetPassengerEntity(db)!, kind.Value);
-        drops.Receive(passengers, new OnlineGenerationContext());
     }
 
     void FollowMap()

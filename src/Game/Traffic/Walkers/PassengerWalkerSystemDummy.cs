@@ -25,4 +25,5 @@ public sealed class PassengerWalkerSystemDummy : IPassengerWalkerSystem
     public bool Walk(int walkerId, MapObject house, PassengerType passengerType) => _system?.Walk(walkerId, house, passengerType) ?? false;
     public bool WalkToPassengerConversionBuilding(Entity walker, MapObject house) => _system?.WalkToPassengerConversionBuilding(walker, house) ?? false;
     public bool WalkToPassengerConversionBuilding(int walkerId, MapObject house) => _system?.WalkToPassengerConversionBuilding(walkerId, house) ?? false;
+    public int CountOnTheWay(PassengerType passengerType) => _system?.CountOnTheWay(passengerType) ?? 0;
 }

@@ -1,0 +1,52 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// The citizens who walk, wait or ride to the terminal, and the coins in the collector cars. Nobody has them in the inventory yet, so
+/// each save notes them apart, and they arrive at the next start.
+/// </summary>
+public sealed class OnTheWay(IPassengerWalkerSystem walkers, ITaxCollectorSystem taxes, IDropSystem drops, IDb db, InventoryStorageV1 storage)
+    : ISaver, IShouldInitializeOnGameLoad
+{
+    static readonly PassengerType[] PassengerTypes = Enum.GetValues<PassengerType>();
+
+    bool _haveArrived;
+
+    /// <summary>Behind the quests, which count what comes.</summary>
+    public int GetPriority() => 100;
+
+    public Task<LoadingState> Load()
+    {
+        var arriving = from saved in storage.OnTheWay
+                       where saved.Count > 0
+                       select (Entity: db.GetEntitiesById(saved.ID), saved.Count) into item
+                       where item.Entity is not null
+                       select new InventoryItem(item.Entity, item.Count);
+        drops.Receive(arriving, new OnlineGenerationContext());
+        _haveArrived = true;
+
+        //         walkers.OnWalkerSpawn += _ => storage.SetDirty();
+        //         taxes.OnTaxingFinished += (_, _) => storage.SetDirty();
+        return Task.FromResult(LoadingState.Loaded);
+    }
+
+    public Task Serialize()
+    {
+        if (!_haveArrived) return Task.CompletedTask;
+        storage.OnTheWay =
+        [
+            .. PassengerTypes.Select(type => new InventoryItemData { ID = type.GetPassengerId(), Count = walkers.CountOnTheWay(type) }),
+            new() { ID = GameConst.SOFT_ID, Count = taxes.Vehicles.Sum(car => car.Money) },
+        ];
+        return Task.CompletedTask;
+    }
+}
+
+public static class OnTheWayRegistrator
+{
+    public static void AddOnTheWay(this ServicesSystem services)
+    {
+        var onTheWay = services.New<OnTheWay>();
+        services.AddSaver(SaveStep.OnTheWay, onTheWay);
+        services.AddToLoadSequence(onTheWay);
+    }
+}
