@@ -4,6 +4,9 @@ public sealed class LabEventTests
 {
     const string Festival = "science-festival", Token = "research-token", Leaf = "rare-leaf";
 
+    /// <summary>Frames after the payment was saved, and whether the server has counted tokens before.</summary>
+    public static readonly MatrixTheoryData<int, bool> Cuts = new([0, 1, 2, 30], [true, false]);
+
     [Fact]
     public void FindsBecomeTokensThatClimbTheBarAndThePass()
     {
@@ -76,17 +79,30 @@ public sealed class LabEventTests
         Assert.InRange(later.Count(Token), 10, 14);
     }
 
-    [Fact]
-    public void APowerCutDoesNotBringBackAFindWhoseTokensAreCounted()
+    /// <summary>From the moment at which the payment is saved, over the server's answer, until the tokens are saved.</summary>
+    [Theory]
+    [MemberData(nameof(Cuts))]
+    public void WhereverAPowerCutComesAFindBecomesItsTokensOnce(int frames, bool isFirst)
     {
-        using var game = OpenLaboratory(leaves: 1);
+        using var game = OpenLaboratory(leaves: 3);
+        int before = isFirst ? 0 : 10;
+        if (!isFirst) Use(game, Leaf);
         game.WaitForAutosave();
-        Use(game, Leaf);
+        int leaves = game.Count(Leaf);
+        game.Hands.Tap(Slot(game, Leaf).UseButton);
+        game.FinishSaving();
+        for (int i = 0; i < frames; i++) game.Stage.Frame(0.02f);
 
         using var later = game.RestartAfterPowerCut();
-        later.Wait(5);
-        Assert.Equal(0, later.Count(Leaf));
-        Assert.InRange(later.Count(Token), 10, 14);
+        later.Wait(2);
+        later.FinishSaving();
+        later.Wait(1);
+        Assert.Equal(leaves - 1, later.Count(Leaf));
+        Assert.InRange(later.Count(Token), before + 10, before + 19);
+
+        using var last = later.Restart();
+        last.Wait(5);
+        Assert.InRange(last.Count(Token), before + 10, before + 19);
     }
 
     [Fact]

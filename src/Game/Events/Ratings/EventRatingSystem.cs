@@ -25,6 +25,9 @@ public interface IEventRatingSystem : IEventLeaderboards
     /// <summary>One of the two callbacks runs when the server has answered.</summary>
     void AddEventRatingToken(IGameEvent gameEvent, int count, Action? onSuccess = null, Action? onFailed = null);
 
+    /// <summary>Asks how many tokens of the player the server has counted, also when the city knows of none. No answer is a failure.</summary>
+    void RequestScore(IGameEvent gameEvent, Action<int> onRead);
+
     void FinishEvent(IGameEvent gameEvent);
 }
 
@@ -34,17 +37,19 @@ public sealed class EventRatingSystem : IEventRatingSystem
     readonly EventRatingRewardSystem _rewards;
     readonly RatingsStorageV1 _storage;
     readonly IDb _db;
+    readonly IPlayerData _player;
     readonly ITimeService _time;
 
     /// <summary>By the ids of the events that run.</summary>
     readonly Dictionary<int, (EventRatingSaveData Record, WeekRating Rating)> _running = [];
 
-    public EventRatingSystem(RatingSystemNetwork network, RatingsStorageV1 storage, IDb db, ITimeService time, ServicesSystem services)
+    public EventRatingSystem(RatingSystemNetwork network, RatingsStorageV1 storage, IDb db, IPlayerData player, ITimeService time, ServicesSystem services)
     {
         _network = network;
         _rewards = services.New<EventRatingRewardSystem>();
         _storage = storage;
         _db = db;
+        _player = player;
         _time = time;
         time.OnFirstSecondEvent += PlaceFinishedEvents;
     }
@@ -69,6 +74,20 @@ public sealed class EventRatingSystem : IEventRatingSystem
             OnEventRatingAdded(gameEvent, season);
             onSuccess?.Invoke();
         }
+    }
+
+    public void RequestScore(IGameEvent gameEvent, Action<int> onRead)
+    {
+        // Tokens of nothing only ask for the season.
+        var board = Leaderboard.OfEvent(gameEvent.EventEntity);
+        _network.SendAddEventRatingCounter(board, 0, season =>
+        {
+            OnEventRatingAdded(gameEvent, season);
+            _network.RequestFinalRating(board, season.LeaderGroupId, season.TableIndex, isClosed: false, rating =>
+            {
+                if (_player.UserId != "") onRead(rating.Ratings.GetValueOrDefault(_player.UserId)?.Counter ?? 0);
+            });
+        });
     }
 
     public bool RequestUpdateEventsRating(IGameEvent gameEvent)

@@ -17,8 +17,9 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     readonly ITimeService _time;
     readonly IGameLogic _gameLogic;
     readonly Lazy<ISaveService> _saves;
+    readonly RatingsStorageV1 _storage;
     IGameEvent? _event;
-    int _reportsUnderWay;
+    int _tokensUnderWay;
     Task<bool> _lastPaymentSaved = Task.FromResult(true);
 
     public SocialEventRatingSystem(
@@ -28,6 +29,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         INetworkSystem network,
         IGameLogic gameLogic,
         Lazy<ISaveService> saves,
+        RatingsStorageV1 storage,
         Stage stage)
     {
         _ratings = ratings;
@@ -35,13 +37,14 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _time = time;
         _gameLogic = gameLogic;
         _saves = saves;
+        _storage = storage;
         ratings.OnRatingChanged += UpdateTokens;
 
         // Before the last save: the player has paid for these tokens already, and the answer brings them or the refund.
         stage.BeforeQuit.Insert(0, async () =>
         {
             await _lastPaymentSaved;
-            if (_reportsUnderWay > 0) await network.Finish();
+            if (_tokensUnderWay > 0) await network.Finish();
         });
     }
 
@@ -63,6 +66,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _time.OnPerSecondUpdate += Tick;
         _time.OnEndPause += CountDown;
         _ratings.LoadCurrentEvent(gameEvent);
+        if (GetPaidTokens(gameEvent) > 0) _ratings.RequestScore(gameEvent, score => ReportForgottenTokens(gameEvent, score));
     }
 
     public void FinishEvent(IGameEvent gameEvent)
@@ -78,24 +82,49 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
 
     public void AddEventRatingToken(IGameEvent gameEvent, int count, Action? onSuccess = null, Action? onFailed = null)
     {
-        _reportsUnderWay++;
-        Report().Forget();
-
-        // Saved before the report and after the answer: no power cut may bring back what was paid for counted tokens, or cost both.
-        async Task Report()
+        SetPaidTokens(gameEvent, GetPaidTokens(gameEvent) + count);
+        Report(gameEvent, count, onSuccess, () =>
         {
-            if (await (_lastPaymentSaved = _saves.Value.SaveForServer()))
-                _ratings.AddEventRatingToken(gameEvent, count, () => End(onSuccess), () => End(onFailed));
-            else
-                End(onFailed);
-        }
+            SetPaidTokens(gameEvent, GetPaidTokens(gameEvent) - count);
+            onFailed?.Invoke();
+        }).Forget();
+    }
+
+    public void RequestScore(IGameEvent gameEvent, Action<int> onRead) => _ratings.RequestScore(gameEvent, onRead);
+
+    /// <summary>Saved before the report, so that no power cut brings back what was paid for counted tokens; and after the answer.</summary>
+    async Task Report(IGameEvent gameEvent, int count, Action? onSuccess, Action? onFailed)
+    {
+        _tokensUnderWay += count;
+        if (await (_lastPaymentSaved = _saves.Value.SaveForServer()))
+            _ratings.AddEventRatingToken(gameEvent, count, () => End(onSuccess), () => End(onFailed));
+        else
+            End(onFailed);
 
         void End(Action? callback)
         {
-            _reportsUnderWay--;
+            _tokensUnderWay -= count;
             callback?.Invoke();
             _gameLogic.SaveGame();
         }
+    }
+
+    /// <summary>A power cut may have come between the payment and the report, or between the report and the tokens.</summary>
+    void ReportForgottenTokens(IGameEvent gameEvent, int score)
+    {
+        int counted = score + _tokensUnderWay;
+        int forgotten = GetPaidTokens(gameEvent) - counted;
+        if (forgotten > 0) Report(gameEvent, forgotten, () => AddTokens(gameEvent, forgotten), onFailed: null).Forget();
+        else SetPaidTokens(gameEvent, counted);
+        RequestUpdateEventsRating(gameEvent);
+    }
+
+    int GetPaidTokens(IGameEvent gameEvent) => _storage.PaidRunStart == gameEvent.StartTime ? _storage.PaidTokens : 0;
+
+    void SetPaidTokens(IGameEvent gameEvent, int count)
+    {
+        (_storage.PaidRunStart, _storage.PaidTokens) = (gameEvent.StartTime, count);
+        _storage.SetDirty();
     }
 
     void StopTimer()
@@ -117,14 +146,21 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     void UpdateTokens()
     {
         // The leaderboard may hold the tokens of an unanswered report already, and its sender will add them too.
-        if (_event is not null && _reportsUnderWay == 0) BalancingTokens(_event);
+        if (_event is not null && _tokensUnderWay == 0) BalancingTokens(_event);
         OnRatingChanged.CallEach();
     }
 
     void BalancingTokens(IGameEvent gameEvent)
     {
-        if (gameEvent.EventEntity.Get<RatingTokenSocialMetaBeh>()?.Token is not { } token || GetEventRatingList(gameEvent) is not { } team) return;
+        if (TokenOf(gameEvent) is not { } token || GetEventRatingList(gameEvent) is not { } team) return;
         int missing = team.Ratings.Values.Sum(member => member.Counter) - _inventory.GetItemCount(token);
-        if (missing > 0) _inventory.AddItem(token, missing, new SocialEventTakeTokensFromLeaderboardContext());
+        if (missing > 0) AddTokens(gameEvent, missing);
     }
+
+    void AddTokens(IGameEvent gameEvent, int count)
+    {
+        if (TokenOf(gameEvent) is { } token && !gameEvent.IsFinished) _inventory.AddItem(token, count, new SocialEventTakeTokensFromLeaderboardContext());
+    }
+
+    static Entity? TokenOf(IGameEvent gameEvent) => gameEvent.EventEntity.Get<RatingTokenSocialMetaBeh>()?.Token;
 }

@@ -132,6 +132,11 @@ public sealed class RatingsStorageV1 : BaseStorage<IRatingsStorage>, IRatingsSto
 
     [Key(3)] public int WeekTableIndex;
     [Key(4)] public List<EventRatingSaveData> EventRatings = [];
+
+    /// <summary>The team tokens that the player has paid for in the run of <see cref="PaidRunStart"/>. The server counts them a moment later.</summary>
+    [Key(5)] public int PaidTokens;
+
+    [Key(6)] public long PaidRunStart;
 }
 
 [MessagePackObject]
