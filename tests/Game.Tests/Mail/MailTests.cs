@@ -21,6 +21,7 @@ public sealed class MailTests
         var collectAll = game.View<MailWindow>().ClaimAllButton;
         game.Do(collectAll.Press);
         game.Do(() => game.Get<MailClaims>().ClaimAllGifts(new()));
+        game.FinishSaving();
         game.Wait(1);
         Assert.Equal(before + 1, GiftsHeld(game));
         Assert.False(game.Get<IIndicatorSystem>().Get(IndicatorID.Mailbox).IsShown(IndicatorType.GiftIndicator));
@@ -32,20 +33,40 @@ public sealed class MailTests
         Assert.Empty(later.Get<ITechnicalMessagesController>().GetFilteredMessages());
     }
 
-    [Fact]
-    public void APowerCutRightAfterAClaimTakesNothingBack()
+    /// <summary>From the moment at which the claim is saved, over the server's answer, until its pay is saved.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(30)]
+    public void WhereverAPowerCutComesALetterAndEachGiftPayOnce(int frames)
     {
-        using var game = PlayedGame.Start().WithFriends();
-        game.FetchLetters();
-        game.WaitForAutosave();
-        int coins = game.Count("coins");
-        var letter = Assert.Single(game.Get<ITechnicalMessagesController>().GetFilteredMessages());
-        game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
-        game.Wait(0.5f);
-        Assert.Equal(coins + 1000, game.Count("coins"));
+        var game = PlayedGame.Start().WithFriends();
+        game.Skip(hours: 48);
+        game.RefreshFriends();
+        int before = GiftsHeld(game), gifts = game.Friends.GiftsData.GetFilteredGifts().Count;
+        Assert.InRange(gifts, 2, 5);
 
-        using var later = game.RestartAfterPowerCut();
-        Assert.Equal(coins + 1000, later.Count("coins"));
+        foreach (bool isCut in (bool[])[true, false])
+        {
+            game.FetchLetters();
+            foreach (var letter in game.Get<ITechnicalMessagesController>().GetFilteredMessages()) Claim(claims => claims.Claim(letter, new()), isCut);
+            game.RefreshFriends();
+            Claim(claims => claims.ClaimAllGifts(new()), isCut);
+        }
+
+        const int heldByTheLetter = 2;
+        Assert.Equal(before + heldByTheLetter + gifts, GiftsHeld(game));
+        game.Dispose();
+
+        void Claim(Action<MailClaims> claim, bool isCut)
+        {
+            game.Do(() => claim(game.Get<MailClaims>()));
+            game.FinishSaving();
+            for (int i = 0; i < frames; i++) game.Stage.Frame(0.02f);
+            if (isCut) game = game.RestartAfterPowerCut();
+            game.Wait(2);
+        }
     }
 
     [Fact]
@@ -87,8 +108,7 @@ public sealed class MailTests
         var mail = game.Get<ITechnicalMessagesController>();
         foreach (var letter in mail.GetFilteredMessages().FindAll(letter => letter.Items.Count > 0))
         {
-            game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
-            game.Wait(2);
+            Claim(game, letter);
         }
 
         game.CloseWindows();
@@ -170,8 +190,7 @@ public sealed class MailTests
             {
                 Assert.NotEqual(letter.Description, game.Text(letter.Description));
                 letters.Add(letter.Id);
-                game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
-                game.Wait(0.5f);
+                Claim(game, letter);
             }
 
             game.Wait(12);
@@ -205,8 +224,7 @@ public sealed class MailTests
         game.Do(() => game.Friends.SendGift(game.Person(2001)));
         foreach (var letter in game.Get<ITechnicalMessagesController>().GetFilteredMessages().FindAll(letter => letter.Items.Count > 0))
         {
-            game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
-            game.Wait(0.5f);
+            Claim(game, letter);
         }
 
         using var earlier = game.RestartAfterCrash(away: TimeSpan.FromDays(-5));
@@ -216,6 +234,13 @@ public sealed class MailTests
         earlier.RefreshFriends();
         Assert.True(earlier.Friends.FriendsData.IsFriend(2035));
         Assert.Contains(earlier.Friends.GiftsData.Gifts, gift => gift.Uid == 2001 && gift.Id > lastGift);
+    }
+
+    static void Claim(PlayedGame game, TechnicalMessageInfo letter)
+    {
+        game.Do(() => game.Get<MailClaims>().Claim(letter, new()));
+        game.FinishSaving();
+        game.Wait(0.5f);
     }
 
     /// <summary>A gift of the first loyalty level holds 500 coins or a coffee.</summary>

@@ -21,6 +21,21 @@ public sealed class FriendsStorageV1 : BaseStorage<IFriendsStorage>, IFriendsSto
 
     /// <summary>The day on which each built-in friend's gift was last accepted.</summary>
     [Key(5)] public Dictionary<int, long> DefaultFriendsGifts = [];
+
+    /// <summary>What the server was asked to accept and the player has not got yet.</summary>
+    [Key(6)] public List<MailClaimData> MailClaims = [];
+}
+
+/// <summary>Gifts of friends, or a letter, and what they hold.</summary>
+[MessagePackObject]
+public sealed class MailClaimData
+{
+    [Key(0)] public List<int> Gifts = [];
+
+    /// <summary>0 for gifts.</summary>
+    [Key(1)] public int Letter;
+
+    [Key(2)] public List<InventoryItemData> Items = [];
 }
 
 [Union(0, typeof(VisitStorageV1))]
