@@ -53,7 +53,7 @@ public interface ISaveService
 
     /// <summary>
     /// Saves what has changed. True once it is on the disk: only then may a server hear of it, since no server takes back
-    /// what a power cut undoes here.
+    /// what a power cut undoes here. Never during a lesson, which begins anew when it is cut off.
     /// </summary>
     Task<bool> SaveForServer();
 
@@ -84,6 +84,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     readonly INetworkObserverSystem _networkObserverSystem;
     readonly IMessageService _messages;
     readonly PlayerFolder _folder;
+    readonly GameState _state;
     readonly IDataContainer[] _containers;
     int _failures;
 
@@ -94,7 +95,8 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         IServiceContainer<(SaveStep Step, ISaver Saver)> savers,
         INetworkObserverSystem networkObserverSystem,
         IMessageService messages,
-        PlayerFolder folder)
+        PlayerFolder folder,
+        GameState state)
     {
         _profileService = profileService;
         _gameLogic = gameLogic;
@@ -103,6 +105,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         _networkObserverSystem = networkObserverSystem;
         _messages = messages;
         _folder = folder;
+        _state = state;
         _containers = [.. profileService.GetProfile().GetContainers()];
         gameLogic.OnGameSave += SaveChanges;
         gameLogic.OnResetGame += () => Reset().Forget();
@@ -131,6 +134,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
 
     public async Task<bool> SaveForServer()
     {
+        if (_state.TutorialLeads) return false;
         _gameLogic.SaveGame();
         await Saving;
         return !HasFailed;

@@ -50,11 +50,11 @@ public sealed class BadSocialServerTests
         game.Wait(22);
         Assert.Equal([(ClickType.Parking, 46, "5")], clicks.GetActiveClicks());
         game.Do(() => clicks.Click(ClickType.Parking, 46));
-        game.Wait(45);
+        WaitForTwoPolls(game);
         Assert.Empty(clicks.GetActiveClicks());
 
         network["das.guest_clear_click"] = "OK";
-        game.Wait(45);
+        WaitForTwoPolls(game);
         Assert.NotEmpty(clicks.GetActiveClicks());
     }
 
@@ -73,7 +73,7 @@ public sealed class BadSocialServerTests
         var loaded = MessagePackSerializer.Deserialize<VisitStorageV1>(MessagePackSerializer.Serialize(storage, options, token), options, token);
         var network = new ScriptedNetwork(game) { ["das.guest_clear_click"] = "OK" };
         game.Services.New<GuestClicksSystem>(network, loaded);
-        game.Wait(45);
+        WaitForTwoPolls(game);
         Assert.Equal(["das.guest_clear_click", "das.guest_get_click"], network.Asked);
     }
 
@@ -107,6 +107,17 @@ public sealed class BadSocialServerTests
         var letter = Assert.Single(mail.GetFilteredMessages());
         Assert.Equal("text_message_technical_desc", letter.Description);
         Assert.Equal(7, Assert.Single(letter.Items).Count);
+    }
+
+    /// <summary>One comes every twenty seconds, and the server hears only of what is saved.</summary>
+    static void WaitForTwoPolls(PlayedGame game)
+    {
+        for (int poll = 0; poll < 2; poll++)
+        {
+            game.Wait(21);
+            game.FinishSaving();
+            game.Wait(1);
+        }
     }
 
     /// <summary>Answers each method with its text a moment later, and refuses those that have none.</summary>

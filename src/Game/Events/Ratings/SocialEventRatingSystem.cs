@@ -15,7 +15,6 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     readonly IEventRatingSystem _ratings;
     readonly IInventoryService _inventory;
     readonly ITimeService _time;
-    readonly IGameLogic _gameLogic;
     readonly Lazy<ISaveService> _saves;
     readonly RatingsStorageV1 _storage;
     IGameEvent? _event;
@@ -27,7 +26,6 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         IInventoryService inventory,
         ITimeService time,
         INetworkSystem network,
-        IGameLogic gameLogic,
         Lazy<ISaveService> saves,
         RatingsStorageV1 storage,
         Stage stage)
@@ -35,7 +33,6 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _ratings = ratings;
         _inventory = inventory;
         _time = time;
-        _gameLogic = gameLogic;
         _saves = saves;
         _storage = storage;
         ratings.OnRatingChanged += UpdateTokens;
@@ -105,7 +102,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         {
             _tokensUnderWay -= count;
             callback?.Invoke();
-            _gameLogic.SaveGame();
+            _saves.Value.SaveForServer().Forget();
         }
     }
 
