@@ -90,6 +90,22 @@ public sealed class OfflineEarningsTests
     }
 
     [Fact]
+    public void AVideoDuringWhichThePlayerIsAwayAgainPaysForAllOfTheTime()
+    {
+        var videos = new LateVideos();
+        using var game = Start(services => services.Substitute<IADSButtonProvider>(videos));
+        game.Leave(TimeSpan.FromMinutes(20));
+        game.Wait(1);
+        var paid = CountPayments(game);
+
+        game.Do(game.View<WelcomeBackWindow>().Cards.Cards[1].AdButton.Button.Press);
+        game.Leave(Night);
+        game.Wait(1);
+        game.Do(videos.End!);
+        Assert.Equal(Shares.Add(GetNightCoins(game), 0.5f), paid[GameConst.SOFT_ID]);
+    }
+
+    [Fact]
     public void SchoolsEarnSpecialistsWhoAreDoubledWithTheCitizensUnlessThereIsNoRoom()
     {
         using var game = Start();

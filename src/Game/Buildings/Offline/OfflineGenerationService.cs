@@ -67,9 +67,9 @@ public sealed class OfflineGenerationService(
 
     WelcomeBackCardModel MakeCard(OfflineOffer offer)
     {
-        var bonus = offer.GetBonus(VideoBonus);
-        var request = new VideoRequest(AdvPlace.OfflineGeneration, bonus[0].Entity, bonus[0].Count);
-        var video = new VideoButtonModel(request, () => TakeWithBonus(offer, bonus, new WatchADContext()), videos, time, texts);
+        var bonus = offer.GetBonus(VideoBonus)[0];
+        var request = new VideoRequest(AdvPlace.OfflineGeneration, bonus.Entity, bonus.Count);
+        var video = new VideoButtonModel(request, () => TakeWithBonus(offer, VideoBonus, new WatchADContext()), videos, time, texts);
         var card = new WelcomeBackCardModel(offer, video, texts, messages);
         card.BuyButton.SetPrice(Currency, HardPrice, texts);
         card.BuyButton.Setup(() => Buy(offer));
@@ -81,18 +81,22 @@ public sealed class OfflineGenerationService(
         HardPrice,
         new OfflineGenerationContext(),
         isStillWanted: () => offer.IsOpen,
-        paid: () => TakeWithBonus(offer, offer.GetBonus(BoughtBonus), new OfflineGenerationContext()));
+        paid: () => TakeWithBonus(offer, BoughtBonus, new OfflineGenerationContext()));
 
     void TakeAll()
     {
         foreach (var offer in _offers) Take(offer);
     }
 
-    /// <summary>A video may end after the window was closed; then only its bonus is left to pay.</summary>
-    void TakeWithBonus(OfflineOffer offer, List<IInventoryItem> bonus, IFlowContext context)
+    /// <summary>
+    /// A video may end after the window was closed; then only its bonus is left to pay. Or the player was away again meanwhile, and the
+    /// same period has earned more.
+    /// </summary>
+    void TakeWithBonus(OfflineOffer offer, float bonus, IFlowContext context)
     {
-        Take(offer);
-        Give(bonus, context);
+        var latest = offer.IsOpen ? _offers.Find(other => other.Period == offer.Period) ?? offer : offer;
+        Take(latest);
+        Give(latest.GetBonus(bonus), context);
         ShowOffers();
     }
 
