@@ -57,6 +57,17 @@ public sealed class DeliveryTests
     }
 
     [Fact]
+    public void AGiftThatWaitsWhenTheGameClosesIsPaid()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.Wait(1);
+        game.Do(() => game.Get<IIdleTruckSystem>().Station.AddGift(game.Entity("blue-delivery-truck")));
+        int coins = game.Count("coins") + game.Get<ITaxCollectorSystem>().GetFirstCar()!.Money;
+        using var later = game.Restart();
+        Assert.Equal(coins + 20, later.Count("coins"));
+    }
+
+    [Fact]
     public void NeighboursGetTheirPlatesInTurn()
     {
         using var game = PlayedGame.Start().AtLevel(6);

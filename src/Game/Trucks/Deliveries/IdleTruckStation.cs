@@ -71,6 +71,12 @@ public sealed class IdleTruckStation(IdleTruckContainerSpawner spawner, IDropRol
         dropSystem.DropWorld(dropRollService.GetDropRoll().RollItems(drop), gift.Container.MapObject!.Transform.Position, new IdleTruckContext());
     }
 
+    /// <summary>Before the game ends: the next start finds every slot empty.</summary>
+    public void ClaimAll()
+    {
+        foreach (int index in _gifts.Keys.ToArray()) Claim(index);
+    }
+
     bool HasNeighbour(int index)
     {
         foreach (int other in _gifts.Keys)
