@@ -161,6 +161,7 @@ public static class Main
         services.AddVehicleDispatcherSystem();
         services.AddTransportAnimationDispatcher();
         services.AddTripService();
+        services.AddReturnedFlights();
         services.AddGuestAircraftService();
         services.AddHelicopter();
         services.AddTransportSeller();

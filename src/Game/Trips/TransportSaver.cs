@@ -144,7 +144,6 @@ public sealed class TransportSaver(
 
         void Restore(IContract contract, Action noteDestination)
         {
-            transport.LoadContract(contract);
             contract.Deserialize(saved);
             noteDestination();
             contracts.LoadContract(contract);

@@ -49,11 +49,11 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
         _parkings = parkings;
         _runways = runways;
         _gameState = gameState;
-        contracts.OnContractClaim += (vehicle, _) => ChangeContract(vehicle, null, Claim);
-        contracts.OnContractCancel += (vehicle, _) => ChangeContract(vehicle, null, BringHomeAtOnce);
-        contracts.OnContractStart += (vehicle, contract) => ChangeContract(vehicle, contract, Depart);
-        contracts.OnContractFinish += (vehicle, contract) => ChangeContract(vehicle, contract, QueueReturn);
-        contracts.OnContractAcceleratedFinish += (vehicle, contract) => ChangeContract(vehicle, contract, BringHomeAtOnce);
+        contracts.OnContractStart += (owner, _) => Move(owner, Depart);
+        contracts.OnContractFinish += (owner, _) => Move(owner, QueueReturn);
+        contracts.OnContractAcceleratedFinish += (owner, _) => Move(owner, BringHomeAtOnce);
+        contracts.OnContractClaim += (owner, _) => Move(owner, EndReturn);
+        contracts.OnContractCancel += (owner, _) => Move(owner, BringHomeAtOnce);
         fleet.OnTransportRemoved += transport => Remove(transport.KeyObject);
         timeService.OnEndPause += EndPause;
         timeService.OnPerSecondUpdate += StartNextReturn;
@@ -83,11 +83,9 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
     static bool IsAircraft(KeyObject vehicle) => vehicle.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID);
 
     /// <summary>Buildings have contracts too, and are passed by.</summary>
-    void ChangeContract(KeyObject vehicle, IContract? contract, Action<KeyObject> move)
+    void Move(KeyObject owner, Action<KeyObject> move)
     {
-        if (_fleet.GetTransport(vehicle) is not { } transport) return;
-        move(vehicle);
-        transport.LoadContract(contract);
+        if (_fleet.GetTransport(owner) is not null) move(owner);
     }
 
     /// <summary>A trip can be collected before the vehicle is home, and the next one started.</summary>
@@ -118,7 +116,7 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
         else _animations.PlayFinishTruckTrip(vehicle, () => Announce(vehicle));
     }
 
-    void Claim(KeyObject vehicle)
+    void EndReturn(KeyObject vehicle)
     {
         if (_animations.FinishAnimationPlayed(vehicle)) PutOnStand(vehicle);
     }

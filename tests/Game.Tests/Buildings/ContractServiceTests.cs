@@ -2,6 +2,35 @@ namespace Ostrevia.Game.Tests;
 
 public sealed class ContractServiceTests
 {
+    [Theory]
+    [InlineData("diner")]
+    [InlineData("little-sparrow")]
+    [InlineData("husky-pup")]
+    public void EveryContractStartsThenItsTimeIsUpAndThenItIsClaimed(string kind)
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        var contracts = game.Get<IContractService>();
+        List<(string Event, bool VehicleKnows)> life = [];
+        contracts.OnContractStart += (owner, contract) => Note("start", owner, contract);
+        contracts.OnContractFinish += (owner, contract) => Note("time is up", owner, contract);
+        contracts.OnContractClaim += (owner, contract) => Note("claim", owner, contract);
+
+        bool isBuilding = game.Entity(kind).IsBuilding();
+        if (isBuilding) game.Place(kind);
+        else if (game.GiveVehicle(kind) is { TransportType: TransportType.Truck } truck) game.StartTender(truck, "tomatoes");
+        else game.StartFlight(game.Fleet[^1]);
+        game.Skip(hours: 1);
+        game.Do(() => contracts.GetContracts().Where(contract => contract.KeyObject.Entity.Id == game.Entity(kind).Id && contract.IsCompleted()).ToList()
+            .ForEach(contract => contracts.ClaimDropWorld(contract, new ClaimDropTender())));
+
+        Assert.Equal([("start", !isBuilding), ("time is up", !isBuilding), ("claim", false)], life.Take(3));
+
+        void Note(string what, KeyObject owner, IContract contract)
+        {
+            if (owner.Entity.Id == game.Entity(kind).Id) life.Add((what, game.Get<ITransportSystem>().GetTransport(owner)?.Contract.Value == contract));
+        }
+    }
+
     [Fact]
     public void ATripPaysItsSavedCargoOnceAndOnlyWhenItIsOver()
     {

@@ -9,7 +9,7 @@ sealed class DropGame : IDropViewService
     {
         Items = new(more);
         Rolls = new DropRollService(new Random(1));
-        Providers = new DropProviderService(Items.Buffs, Rolls);
+        Providers = new DropProviderService(Rolls);
         Conditional = new ConDropService(Items.Conditions, Rolls);
         System = new DropSystem(Items.Buffs, Rolls, Items.Inventory, this, Sounds, Items.Limits, Conditional, Messages, new KeysAsTexts());
     }

@@ -20,6 +20,7 @@ public interface IAircraftFlightService
     /// <summary>Completes the aircraft's contract. The caller takes the price.</summary>
     void AccelerateFlight(Transport aircraft);
 
+    /// <summary>Forgets and announces the flight. A claim of its contract does so by itself.</summary>
     void EndFlight(Transport aircraft);
 
     /// <summary>From the start of a flight until it is claimed.</summary>
@@ -41,9 +42,19 @@ public interface IAircraftFlightService
 }
 
 /// <summary>The counts are changed in place in the profile. The active flights are saved with their aircraft.</summary>
-public sealed class AircraftFlightService(TransportStorageV1 storage) : IAircraftFlightService
+public sealed class AircraftFlightService : IAircraftFlightService
 {
+    readonly TransportStorageV1 _storage;
     readonly Dictionary<Transport, Entity> _flightAircrafts = [];
+
+    public AircraftFlightService(TransportStorageV1 storage, IContractService contracts)
+    {
+        _storage = storage;
+        contracts.OnContractClaim += (_, contract) =>
+        {
+            if (contract.GetContractComponent<VehicleComponent>() is { } trip) EndFlight(trip.Vehicle);
+        };
+    }
 
     public event Action<Transport, Entity>? OnFlightStarted;
     public event Action<Transport, Entity?>? OnFlightAccelerated;
@@ -54,19 +65,17 @@ public sealed class AircraftFlightService(TransportStorageV1 storage) : IAircraf
     {
         _flightAircrafts[aircraft] = flight;
         var record = FindRecord(flight.Id);
-        if (record is null) storage.Flights.Add(record = new() { FlightId = flight.Id });
+        if (record is null) _storage.Flights.Add(record = new() { FlightId = flight.Id });
         record.Count++;
-        storage.SetDirty();
+        _storage.SetDirty();
         OnFlightCountChange.CallEach(flight.Id, record.Count);
         OnFlightStarted.CallEach(aircraft, flight);
     }
 
     public void AccelerateFlight(Transport aircraft)
     {
-        // The stand's plate may collect the flight as soon as its contract is completed.
-        var flight = GetFlight(aircraft);
         aircraft.Contract.Value?.Complete(acceleration: true);
-        OnFlightAccelerated.CallEach(aircraft, flight);
+        OnFlightAccelerated.CallEach(aircraft, GetFlight(aircraft));
     }
 
     public void EndFlight(Transport aircraft)
@@ -82,10 +91,10 @@ public sealed class AircraftFlightService(TransportStorageV1 storage) : IAircraf
 
     public IReadOnlyDictionary<Transport, Entity> GetActiveFlights() => _flightAircrafts;
     public int GetFlightCount(int flightId) => FindRecord(flightId)?.Count ?? 0;
-    public int TotalFlightCount() => storage.Flights.Sum(record => record.Count);
+    public int TotalFlightCount() => _storage.Flights.Sum(record => record.Count);
     public void LoadFlight(Transport aircraft, Entity flight) => _flightAircrafts[aircraft] = flight;
 
-    TransportStorageV1.FlightSaveData? FindRecord(int flightId) => storage.Flights.Find(record => record.FlightId == flightId);
+    TransportStorageV1.FlightSaveData? FindRecord(int flightId) => _storage.Flights.Find(record => record.FlightId == flightId);
 }
 
 public static class AircraftFlightServiceRegister

@@ -28,8 +28,6 @@ public sealed class FlightWindowController(
     ITransportSystem transports,
     IRunwaysSystem runways,
     IPlayerData player,
-    IDropProviderService dropProviders,
-    IDropSystem drops,
     Lazy<RedirectCatalogue> redirects,
     IUISoundsSystem sounds) : FleetWindowController(FleetActionKind.Aircraft, fleet), IFlightWindowController
 {
@@ -71,10 +69,7 @@ public sealed class FlightWindowController(
     {
         if (transport.Contract.Value is not { } contract || !contract.IsCompleted() || RefuseWithoutStand(transport)) return;
         Fleet.Trips.PutTransportOnStand(transport.KeyObject);
-        var flight = aircraftFlights.GetFlight(transport);
-        drops.DropWindow(dropProviders.GetContractRolledDropItems(contract, flight), button, new ClaimDropFlights { FlightId = flight?.Id ?? 0 });
-        Fleet.Contracts.FinishContract(contract);
-        aircraftFlights.EndFlight(transport);
+        Fleet.Contracts.ClaimDropWindow(contract, button, new ClaimDropFlights { FlightId = aircraftFlights.GetFlight(transport)?.Id ?? 0 });
     }
 
     public override void CloseAllWindows()

@@ -9,8 +9,7 @@ public sealed class OrderRewards(IDropProviderService drops, IBuffSystem buffs, 
     /// <summary>What the next landing is sure to bring, whether or not it completes the order: tokens of events, or a souvenir.</summary>
     public List<DropItem> PreviewLanding(FlightInfo flight) => drops.GetPreviewDropItems(flight.FlightEntity).FindAll(item => item.Chance >= 1);
 
-    public DropItem Boosted(DropItem item) =>
-        item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID) ? item.WithCount(buffs.Increase(EffectType.ExperienceIncreaseAll, item.Count)) : item;
+    public DropItem Boosted(DropItem item) => buffs.WithExperienceBoost(item);
 
     /// <summary>Pays a complete order and draws the next one. Any other order stays as it is.</summary>
     public void Claim(FlightInfo flight)

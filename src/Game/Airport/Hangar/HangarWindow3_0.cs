@@ -18,10 +18,11 @@ public sealed class AircraftHangarModel3_0(
     protected override TripDescription Describe(Transport transport, IContract trip)
     {
         var destination = trip.GetContractComponent<IDataComponent>()?.Data;
-        var plain = trip.GetContractComponent<IRewardComponent>()?.GetAllDrop() ?? [];
-        var rewards = from reward in plain.Zip(drops.GetContractPreviewDropItems(trip, destination))
-                      where reward.First.Chance >= 1
-                      select Reward(reward.Second.GameItem, reward.Second.Count, isRaised: reward.Second.Count > reward.First.Count);
+        var reward = trip.GetContractComponent<FlightRewardComponent>();
+        var rewards = from item in drops.GetPreviewDropItems(destination)
+                      where item.Chance >= 1
+                      let extra = reward?.GetExtra(item) ?? 0
+                      select Reward(item.GameItem, item.Count + extra, isRaised: extra > 0);
         var poster = destination?.GetPicture() is { } picture ? Scenery.Of(picture) : null;
         return new(destination?.LocalizeName(Services.Texts) ?? "", poster, [.. rewards])
         {

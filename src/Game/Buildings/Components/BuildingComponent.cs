@@ -22,11 +22,14 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
 
     protected void ShowWork(bool isWorking) => keyObject.MapObject?.ShowWork(isWorking);
 
-    /// <summary>Ends a production contract early: a completed one pays, whatever the room, and any other gives its inputs back.</summary>
+    /// <summary>
+    /// Gives up a production contract, since its building is leaving or upgraded. What it holds was the player's already, and is no
+    /// payment: finished goods or the inputs go back whatever the room.
+    /// </summary>
     protected void Settle(IContract contract, List<IInventoryItem> inputs)
     {
         var goods = contract.IsCompleted()
-            ? services.DropProviders.GetContractRolledDropItemsWithoutLimitConstrain(contract, keyObject.Entity)
+            ? contract.GetContractRolledDropItemsWithoutLimitConstrain()
             : inputs.ConvertToListDropItem();
         services.Contracts.CancelContract(contract);
         services.Drops.ReturnFrom(keyObject, goods, new ClaimDropBuildings());

@@ -10,6 +10,13 @@ public static class ContractExtensions
 
     public static bool IsFrozen([NotNullWhen(true)] this IContract? contract) => contract is IFrozenContract { Frozen: true };
 
+    /// <summary>What the contract pays: a new roll, cut to what the city has room for. A contract without a reward pays nothing.</summary>
+    public static List<DropItem> GetContractRolledDropItems(this IContract contract) => contract.GetContractComponent<IRewardComponent>()?.GetDrop() ?? [];
+
+    /// <summary>The same, whatever the room.</summary>
+    public static List<DropItem> GetContractRolledDropItemsWithoutLimitConstrain(this IContract contract) =>
+        contract.GetContractComponent<IRewardComponent>()?.GetDropWithoutLimitConstrain() ?? [];
+
     /// <summary>The price of ending the contract now: the share of the full price that its time left makes up, rounded up.</summary>
     public static int GetAccelerationCost(this ITimeContract contract, int fullPrice) =>
         contract.DurationSeconds <= 0 ? 0 : (int)Math.Ceiling((decimal)fullPrice * contract.TimeLeft.Value / contract.DurationSeconds);

@@ -1,5 +1,11 @@
 namespace Ostrevia.Game;
 
+/// <summary>The vehicle that is on the trip. Its <see cref="Transport.Contract"/> is set before anybody hears that the trip has started.</summary>
+public sealed class VehicleComponent(Transport vehicle) : ContractComponent
+{
+    public Transport Vehicle => vehicle;
+}
+
 /// <summary>Says of each kind of contract how long it lasts and which components it has.</summary>
 public sealed class ContractFactory(
     IInventoryService inventory,
@@ -15,10 +21,10 @@ public sealed class ContractFactory(
         Create(building, building.Entity.GetInterval(), new BuildingRewardComponent(building, limits, drops, bonuses, buffs));
 
     public ITimeContract CreateOrderContract(KeyObject building, Entity order) =>
-        Create(building, order.GetInterval(), new StandardRewardComponent(order, limits, drops));
+        Create(building, order.GetInterval(), new StandardRewardComponent(order, limits, drops) { IgnoresLimits = building.Entity.OverfillsTanks() });
 
     public ITimeContract CreateAircraftContract(Transport aircraft, Entity flight) =>
-        CreateTrip(aircraft, flight, new StandardRewardComponent(flight, limits, drops), new DataComponent(flight));
+        CreateTrip(aircraft, flight, new FlightRewardComponent(flight, limits, drops, buffs), new DataComponent(flight));
 
     public ITimeContract CreateTenderContract(Transport truck, TruckTender tender) =>
         CreateTrip(truck, tender.TenderEntity, new TenderRewardComponent(tender, limits, drops));
@@ -33,6 +39,7 @@ public sealed class ContractFactory(
     TimeContract CreateTrip(Transport vehicle, Entity trip, params ReadOnlySpan<ContractComponent> components)
     {
         var contract = Create(vehicle.KeyObject, TransportTools.GetContractDuration(vehicle, trip.GetInterval()), components);
+        contract.AddContractComponent(new VehicleComponent(vehicle));
         contract.AddContractComponent(new AccelerateContractComponent(trip, contract, inventory));
         return contract;
     }

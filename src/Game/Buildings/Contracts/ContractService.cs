@@ -1,23 +1,27 @@
 namespace Ostrevia.Game;
 
-/// <summary>Holds each contract from its start until it is claimed or cancelled, and updates it once a second.</summary>
+/// <summary>
+/// The life of every contract, whether of a building, an aircraft or a truck: it starts, its time is up, and it is claimed. Each of
+/// the three has its event, in this order. Meanwhile the service holds the contract, and tells it the time once a second.
+/// </summary>
 public interface IContractService
 {
     event Action<KeyObject, IContract> OnContractStart;
 
-    /// <summary>A saved contract is back. One whose time has passed has raised <see cref="OnContractFinish"/> just before.</summary>
-    event Action<KeyObject, IContract> OnContractLoaded;
-
-    /// <summary>The contract has left the service, with or without a reward.</summary>
-    event Action<KeyObject, IContract> OnContractClaim;
-
     /// <summary>The time is up. The contract stays until it is claimed.</summary>
     event Action<KeyObject, IContract> OnContractFinish;
 
-    event Action<KeyObject, IContract> OnContractCancel;
-
     /// <summary>Comes in place of <see cref="OnContractFinish"/> when the player has paid to be done at once.</summary>
     event Action<KeyObject, IContract> OnContractAcceleratedFinish;
+
+    /// <summary>The contract has left the service, and has paid what it had to pay.</summary>
+    event Action<KeyObject, IContract> OnContractClaim;
+
+    /// <summary>The contract has left the service before its time, or its owner has left the city.</summary>
+    event Action<KeyObject, IContract> OnContractCancel;
+
+    /// <summary>A saved contract is back. One whose time has passed has raised <see cref="OnContractFinish"/> just before.</summary>
+    event Action<KeyObject, IContract> OnContractLoaded;
 
     /// <summary>The first contract of the key object that is a T.</summary>
     T? GetContract<T>(KeyObject keyObject) where T : class;
@@ -46,10 +50,10 @@ public interface IContractService
 
     // Only a completed contract that the service still holds can be claimed; for any other these do nothing.
 
-    /// <summary>Pays the reward, whose icons fly from the button, and finishes the contract.</summary>
-    void ClaimDropWindow(IContract contract, View button, IFlowContext context);
+    /// <summary>Pays the reward. Its icons fly from the button.</summary>
+    void ClaimDropWindow(IContract contract, View? button, IFlowContext context);
 
-    /// <summary>Pays the reward, whose icons fly from the map object, and finishes the contract.</summary>
+    /// <summary>Pays the reward. Its icons fly from the building or vehicle.</summary>
     void ClaimDropWorld(IContract contract, IFlowContext context);
 
     /// <summary>Forgets the contracts of a key object that leaves the map; raises nothing.</summary>
@@ -64,7 +68,7 @@ public interface IContractService
     /// <summary>For an upgrade the target is the building's next level.</summary>
     ITimeContract CreateConstructionContract(KeyObject building, Entity targetBuilding);
 
-    /// <summary>Lets the contract go without paying, and raises <see cref="OnContractClaim"/>.</summary>
+    /// <summary>Claims a contract that has nothing to pay: a construction, or a trip for an event that is over.</summary>
     void FinishContract(IContract contract);
 
     void CancelContract(IContract contract);
@@ -79,11 +83,11 @@ public sealed class ContractService(
     readonly Dictionary<KeyObject, List<IContract>> _contracts = [];
 
     public event Action<KeyObject, IContract>? OnContractStart;
-    public event Action<KeyObject, IContract>? OnContractLoaded;
-    public event Action<KeyObject, IContract>? OnContractClaim;
     public event Action<KeyObject, IContract>? OnContractFinish;
-    public event Action<KeyObject, IContract>? OnContractCancel;
     public event Action<KeyObject, IContract>? OnContractAcceleratedFinish;
+    public event Action<KeyObject, IContract>? OnContractClaim;
+    public event Action<KeyObject, IContract>? OnContractCancel;
+    public event Action<KeyObject, IContract>? OnContractLoaded;
 
     public T? GetContract<T>(KeyObject keyObject) where T : class => GetContract(keyObject).FirstOf<T>();
 
@@ -110,8 +114,8 @@ public sealed class ContractService(
     {
         if (!_contracts.TryGetValue(contract.KeyObject, out var held)) _contracts[contract.KeyObject] = held = [];
         if (!held.Contains(contract)) held.Add(contract);
-        contract.OnCompleted -= AnnounceFinish;
-        contract.OnCompleted += AnnounceFinish;
+        contract.Holder = AnnounceFinish;
+        contract.GetContractComponent<VehicleComponent>()?.Vehicle.LoadContract(contract);
 
         if (contract is not ITimeContract timed) return;
         if (load) timeUpdater.LoadContract(timed);
@@ -132,7 +136,7 @@ public sealed class ContractService(
         timeUpdater.StartAfterUnfreezing(contract);
     }
 
-    public void ClaimDropWindow(IContract contract, View button, IFlowContext context) =>
+    public void ClaimDropWindow(IContract contract, View? button, IFlowContext context) =>
         Claim(contract, drop => dropSystem.DropWindow(drop, button, context));
 
     public void ClaimDropWorld(IContract contract, IFlowContext context) => Claim(contract, drop => dropSystem.DropFrom(contract.KeyObject, drop, context));
@@ -154,14 +158,13 @@ public sealed class ContractService(
 
     public void FinishContract(IContract contract)
     {
-        Remove(contract);
-        OnContractClaim.CallEach(contract.KeyObject, contract);
-        PlayCollectSound(contract.KeyObject.Entity);
+        Release(contract);
+        AnnounceClaim(contract);
     }
 
     public void CancelContract(IContract contract)
     {
-        Remove(contract);
+        Release(contract);
         OnContractCancel.CallEach(contract.KeyObject, contract);
     }
 
@@ -179,24 +182,34 @@ public sealed class ContractService(
 
     int IOnOwnProfileSystem.GetPriority() => 0;
 
+    /// <summary>A contract can be completed again, but its time is up only once.</summary>
     void AnnounceFinish(IContract contract, bool acceleration)
     {
-        contract.OnCompleted -= AnnounceFinish;
+        contract.Holder = null;
         (acceleration ? OnContractAcceleratedFinish : OnContractFinish).CallEach(contract.KeyObject, contract);
     }
 
-    /// <summary>The contract leaves the service before it pays, so that nothing pays twice.</summary>
+    /// <summary>The only place where contracts pay. Each leaves the service first, so that nothing pays twice.</summary>
     void Claim(IContract contract, Action<List<DropItem>> pay)
     {
-        if (!contract.IsCompleted() || !Remove(contract)) return;
-        if (contract.GetContractComponent<IRewardComponent>() is { } reward) pay(reward.GetDrop());
-        FinishContract(contract);
+        if (!contract.IsCompleted() || !Release(contract)) return;
+        pay(contract.GetContractRolledDropItems());
+        AnnounceClaim(contract);
     }
 
-    bool Remove(IContract contract)
+    /// <summary>False for a contract that the service does not hold.</summary>
+    bool Release(IContract contract)
     {
+        if (!_contracts.TryGetValue(contract.KeyObject, out var held) || !held.Remove(contract)) return false;
         if (contract is ITimeContract timed) timeUpdater.RemoveContract(timed);
-        return _contracts.TryGetValue(contract.KeyObject, out var held) && held.Remove(contract);
+        contract.GetContractComponent<VehicleComponent>()?.Vehicle.LoadContract(null);
+        return true;
+    }
+
+    void AnnounceClaim(IContract contract)
+    {
+        OnContractClaim.CallEach(contract.KeyObject, contract);
+        PlayCollectSound(contract.KeyObject.Entity);
     }
 
     void PlayCollectSound(Entity entity)

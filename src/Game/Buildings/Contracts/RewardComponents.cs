@@ -1,25 +1,47 @@
 namespace Ostrevia.Game;
 
-/// <summary>Pays the drop of an order or a flight.</summary>
-public class StandardRewardComponent(Entity dropEntity, IInventoryLimitService limits, IDropProviderService drops) : ContractComponent, IRewardComponent
+/// <summary>
+/// Pays the drop of an order. What a contract pays is a roll with the bonuses of the city, cut to the room there is, and the player's
+/// boosts, which need no room. Kinds of contracts differ only in what they roll and add.
+/// </summary>
+public class StandardRewardComponent(Entity source, IInventoryLimitService limits, IDropProviderService drops) : ContractComponent, IRewardComponent
 {
-    public virtual List<DropItem> GetAllDrop() => drops.GetPreviewDropItems(dropEntity);
+    /// <summary>Pays in full, whatever the room.</summary>
+    public bool IgnoresLimits { get; init; }
 
-    public virtual List<DropItem> GetDrop() => Recount(Roll(), item => Cut(item.GameItem, item.Count));
+    public List<DropItem> GetAllDrop() => Recount(Preview(), item => item.Count + GetExtra(item));
 
-    public virtual List<DropItem> GetDropWithoutLimitConstrain() => Recount(Roll(), item => item.Count);
+    public List<DropItem> GetDrop() =>
+        IgnoresLimits ? GetDropWithoutLimitConstrain() : Recount(Roll(), item => Cut(item.GameItem, item.Count + GetBonus(item)) + GetBoost(item));
+
+    public virtual List<DropItem> GetDropWithoutLimitConstrain() => Recount(Roll(), item => item.Count + GetExtra(item));
+
+    /// <summary>What bonuses and boosts together add to an item of the plain drop.</summary>
+    public int GetExtra(DropItem item) => GetBonus(item) + GetBoost(item);
+
+    protected virtual List<DropItem> Preview() => drops.GetPreviewDropItems(source);
+
+    protected virtual List<DropItem> Roll() => drops.GetRolledDropItems(source);
+
+    protected virtual int GetBonus(DropItem item) => 0;
+
+    protected virtual int GetBoost(DropItem item) => 0;
 
     /// <summary>Copies of the items with new counts, without those of which none is left.</summary>
-    protected static List<DropItem> Recount(IEnumerable<DropItem> items, Func<DropItem, int> count) =>
+    static List<DropItem> Recount(IEnumerable<DropItem> items, Func<DropItem, int> count) =>
         [.. items.Select(item => item.WithCount(count(item))).Where(item => item.Count != 0)];
 
-    protected virtual List<DropItem> Roll() => drops.GetRolledDropItems(dropEntity);
-
-    /// <summary>As many as the city has room for.</summary>
-    protected int Cut(Entity item, int count) => limits.FilterConstrainedItems(item, ref count) ? 0 : count;
+    int Cut(Entity item, int count) => limits.FilterConstrainedItems(item, ref count) ? 0 : count;
 }
 
-/// <summary>Pays a building's own drop with the bonuses of its neighbours and the player's buffs. What buffs add needs no room.</summary>
+/// <summary>Pays the drop of a destination.</summary>
+public sealed class FlightRewardComponent(Entity destination, IInventoryLimitService limits, IDropProviderService drops, IBuffSystem buffs)
+    : StandardRewardComponent(destination, limits, drops)
+{
+    protected override int GetBoost(DropItem item) => buffs.WithExperienceBoost(item).Count - item.Count;
+}
+
+/// <summary>Pays a building's own drop with the bonuses of its neighbours.</summary>
 public sealed class BuildingRewardComponent(
     KeyObject building,
     IInventoryLimitService limits,
@@ -27,20 +49,9 @@ public sealed class BuildingRewardComponent(
     IBuildingBonusService bonuses,
     IBuffSystem buffs) : StandardRewardComponent(building.Entity, limits, drops)
 {
-    public override List<DropItem> GetAllDrop() => Recount(base.GetAllDrop(), GetWholeCount);
+    protected override int GetBonus(DropItem item) => bonuses.GetBonusValue(bonuses.GetBonuses(building), item);
 
-    public override List<DropItem> GetDrop() => Recount(Roll(), item => Cut(item.GameItem, WithBonus(item)) + GetBuffCount(item));
-
-    public override List<DropItem> GetDropWithoutLimitConstrain() => Recount(Roll(), GetWholeCount);
-
-    /// <summary>What bonuses and buffs together add to an item of the drop.</summary>
-    public int GetExtra(DropItem item) => GetWholeCount(item) - item.Count;
-
-    int GetWholeCount(DropItem item) => WithBonus(item) + GetBuffCount(item);
-
-    int WithBonus(DropItem item) => item.Count + bonuses.GetBonusValue(bonuses.GetBonuses(building), item);
-
-    int GetBuffCount(DropItem item)
+    protected override int GetBoost(DropItem item)
     {
         int count = 0;
         if (Matches(GameConst.MONEY_TAG_ID, GameConst.COMMERCIAL_TAG_ID)) count += Share(EffectType.CommerceProfitIncrease);
@@ -64,9 +75,9 @@ public sealed class TenderRewardComponent(TruckTender tender, IInventoryLimitSer
 
     public void SetTenderRewardCount(int count) => TenderRewardCount = count;
 
-    public override List<DropItem> GetAllDrop() => Recount([.. base.GetAllDrop(), Cargo], item => item.Count);
-
     public override List<DropItem> GetDropWithoutLimitConstrain() => GetDrop();
+
+    protected override List<DropItem> Preview() => [.. base.Preview(), Cargo];
 
     protected override List<DropItem> Roll() => [.. base.Roll(), Cargo];
 }

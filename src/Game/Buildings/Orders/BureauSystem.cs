@@ -189,12 +189,14 @@ public sealed class BureauSystem(
     List<DropItem> Raise(List<DropItem> reward, KeyObject building)
     {
         return reward.ConvertAll(item =>
-            item.GameItem.Id == GameConst.SOFT_ID ? Add(item, EffectType.ContractProfitIncrease, BuildingLevelBonusTypes.IncreaseSoftFromContract)
-            : item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID) ? Add(item, EffectType.ExperienceIncreaseAll, BuildingLevelBonusTypes.IncreaseExpFromContract)
+            item.GameItem.Id == GameConst.SOFT_ID
+                ? Add(item, buffs.Increase(EffectType.ContractProfitIncrease, item.Count), BuildingLevelBonusTypes.IncreaseSoftFromContract)
+            : item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID)
+                ? Add(item, buffs.WithExperienceBoost(item).Count, BuildingLevelBonusTypes.IncreaseExpFromContract)
             : item);
 
-        DropItem Add(DropItem item, EffectType buff, BuildingLevelBonusTypes bonus) =>
-            item.WithCount(Shares.Add(item.Count, buffs.GetModifier(buff), GetBuildingBonus(building, bonus)));
+        DropItem Add(DropItem item, int boosted, BuildingLevelBonusTypes bonus) =>
+            item.WithCount(boosted + Shares.Of(item.Count, GetBuildingBonus(building, bonus)));
     }
 }
 

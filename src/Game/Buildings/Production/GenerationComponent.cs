@@ -49,9 +49,7 @@ public sealed class GenerationComponent(
     {
         if (!Contract.IsCompleted() || Frozen || !CanStore() || FindFullItem() is not null) return false;
 
-        var contract = Release()!;
-        Services.Drops.DropFrom(KeyObject, Services.DropProviders.GetContractRolledDropItems(contract, KeyObject.Entity), new ClaimDropBuildings());
-        Services.Contracts.FinishContract(contract);
+        Services.Contracts.ClaimDropWorld(Release()!, new ClaimDropBuildings());
         shieldClicks.RaiseEvent(KeyObject);
         AutoStart();
         return true;

@@ -38,9 +38,6 @@ public sealed class GenerationSlotsComponent(
 
     GenerationSlot? FirstCompleted => _slots.Find(slot => slot.Contract.IsCompleted());
 
-    /// <summary>These two may fill the tanks beyond their limits.</summary>
-    bool IgnoresLimits => KeyObject.Entity.Id is GameConst.SMALL_REFINERY_ID or GameConst.GAS_STATION_ID;
-
     public void Click() => OpenWindow();
 
     public void OpenWindow()
@@ -172,7 +169,7 @@ public sealed class GenerationSlotsComponent(
 
     Entity? FindFullItem(GenerationSlot slot) => Services.DropProviders.GetPreviewDropItems(slot.OrderData.Order)
         .Select(item => item.GameItem)
-        .FirstOrDefault(item => !(IgnoresLimits && item.HasTag(GameConst.ANY_FUEL_TAG_ID)) && limits.IsLimitReached(item));
+        .FirstOrDefault(item => !(KeyObject.Entity.OverfillsTanks() && item.HasTag(GameConst.ANY_FUEL_TAG_ID)) && limits.IsLimitReached(item));
 
     void Claim(GenerationSlot slot)
     {
@@ -180,11 +177,7 @@ public sealed class GenerationSlotsComponent(
         slot.Contract = null;
         if (slot.OrderData.Order.Get<CooldownMetaBeh>() is { } rest) slot.Cooldown = Services.Time.NowUtcUnixTime + rest.Cooldown;
 
-        var goods = IgnoresLimits
-            ? Services.DropProviders.GetContractRolledDropItemsWithoutLimitConstrain(contract, KeyObject.Entity)
-            : Services.DropProviders.GetContractRolledDropItems(contract, KeyObject.Entity);
-        Services.Drops.DropFrom(KeyObject, goods, new ClaimDropBuildings());
-        Services.Contracts.FinishContract(contract);
+        Services.Contracts.ClaimDropWorld(contract, new ClaimDropBuildings());
         Announce(slot);
     }
 

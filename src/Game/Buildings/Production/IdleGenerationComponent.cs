@@ -167,7 +167,7 @@ public sealed class IdleGenerationComponent(
     void Produce(IContract contract, int runs)
     {
         if (!_stash.TryTakeItems(RequirementItems, runs)) return;
-        foreach (var item in Services.DropProviders.GetContractRolledDropItems(contract, KeyObject.Entity))
+        foreach (var item in contract.GetContractRolledDropItems())
             _stash.AddItem(item.GameItem, (long)item.Count * runs);
     }
 

@@ -16,7 +16,7 @@ public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices
         if (!Contract.IsCompleted()) return;
         if (Frozen) Services.Payments.TellNoRoad();
         else if (limits.FindFullItemIfNoneFits(Services.DropProviders.GetPreviewDropItems(Order)) is { } full) Services.Payments.TellNoRoom(full);
-        else Claim(Release()!, button);
+        else Services.Contracts.ClaimDropWindow(Release()!, button, new ClaimDropBuildings());
     }
 
     /// <summary>Shows beside the button all that a run may bring.</summary>
@@ -26,10 +26,4 @@ public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices
     public override IBuildingComponentData Serialize() => new ManufacturingComponentData { Contract = Contract?.Serialize() };
 
     public override bool TryDeserialize(IBuildingComponentData data) => data is ManufacturingComponentData saved && RestoreRun(saved.Contract);
-
-    void Claim(IContract contract, View? button)
-    {
-        Services.Drops.DropWindow(Services.DropProviders.GetContractRolledDropItems(contract, KeyObject.Entity), button, new ClaimDropBuildings());
-        Services.Contracts.FinishContract(contract);
-    }
 }

@@ -90,6 +90,9 @@ public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recip
 
 public static class GoodsExtensions
 {
+    /// <summary>These two buildings may fill the tanks beyond their limits.</summary>
+    public static bool OverfillsTanks(this Entity building) => building.Id is GameConst.SMALL_REFINERY_ID or GameConst.GAS_STATION_ID;
+
     /// <summary>Null unless the city is full of everything in the drop, so that a claim would bring nothing.</summary>
     public static Entity? FindFullItemIfNoneFits(this IInventoryLimitService limits, List<DropItem> drop) =>
         drop.TrueForAll(item => limits.IsLimitReached(item.GameItem)) ? drop.FirstOrDefault()?.GameItem : null;

@@ -5,8 +5,11 @@ public enum ContractState { None, InProgress, Completed }
 /// <summary>Work that belongs to a building or a vehicle: a construction, a production run, a flight, a trip.</summary>
 public interface IContract
 {
-    /// <summary>The contract, and whether the player has paid to be done at once.</summary>
+    /// <summary>The contract, and whether the player has paid to be done at once. Its owner listens here, and may claim it at once.</summary>
     event Action<IContract, bool> OnCompleted;
+
+    /// <summary>The service that holds the contract. It hears of the end before the owner does, so that no claim is announced before the end.</summary>
+    Action<IContract, bool>? Holder { get; set; }
 
     KeyObject KeyObject { get; }
     ObservableValue<ContractState> State { get; }
@@ -63,6 +66,7 @@ public sealed class TimeContract(KeyObject keyObject, int durationSeconds) : IFr
 
     public event Action<IContract, bool>? OnCompleted;
 
+    public Action<IContract, bool>? Holder { get; set; }
     public KeyObject KeyObject => keyObject;
     public ObservableValue<ContractState> State { get; } = new(ContractState.None);
     public long FinishUtcUnixTime { get; private set; }
@@ -106,6 +110,7 @@ public sealed class TimeContract(KeyObject keyObject, int durationSeconds) : IFr
     {
         State.Value = ContractState.Completed;
         TimeLeft.Value = 0;
+        Holder?.Invoke(this, acceleration);
         OnCompleted.CallEach(this, acceleration);
     }
 

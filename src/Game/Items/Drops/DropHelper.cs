@@ -13,10 +13,16 @@ public static class DropHelper
     /// <summary>An amount and what the player's buffs add to it, in whole pieces.</summary>
     public static int Increase(this IBuffSystem buffSystem, EffectType effectType, int count) => Shares.Add(count, buffSystem.GetModifier(effectType));
 
-    /// <summary>What a line of the source's drop pays, room permitting. Buffs raise the experience of the player's quests and of collections.</summary>
+    /// <summary>
+    /// The item with what the player's boosts add to it, if it is experience. All that shows or pays boosted experience asks here: quests,
+    /// collections, flights and orders.
+    /// </summary>
+    public static DropItem WithExperienceBoost(this IBuffSystem buffSystem, DropItem item) =>
+        item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID) ? item.WithCount(buffSystem.Increase(EffectType.ExperienceIncreaseAll, item.Count)) : item;
+
+    /// <summary>What a line of the source's drop pays, room permitting. Boosts raise the experience of the player's quests and of collections.</summary>
     public static int GetRewardCount(this IBuffSystem buffSystem, Entity source, DropItem item) =>
         source.HasTagFromList(GameConst.QUEST_TAG_ID, GameConst.CYCLE_QUEST_TAG_ID, GameConst.COLLECTION_TAG_ID)
-        && item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID)
-            ? buffSystem.Increase(EffectType.ExperienceIncreaseAll, item.Count)
+            ? buffSystem.WithExperienceBoost(item).Count
             : item.Count;
 }

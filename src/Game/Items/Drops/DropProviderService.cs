@@ -20,18 +20,10 @@ public interface IDropProviderService
     List<DropItem> GetPreviewDropItems(Entity? source);
     List<DropItem> GetRolledDropItems(Entity? source);
 
-    /// <summary>All that an order may bring, each thing with the amount that will be paid now.</summary>
-    List<DropItem> GetContractPreviewDropItems(IContract contract, Entity? source);
-
-    /// <summary>The reward of a finished order, with the buff on the experience of flights.</summary>
-    List<DropItem> GetContractRolledDropItems(IContract contract, Entity? source);
-
-    List<DropItem> GetContractRolledDropItemsWithoutLimitConstrain(IContract contract, Entity? source);
-
     IEnumerable<(Entity Source, IDropProvider Provider)> AllProviders();
 }
 
-public sealed class DropProviderService(IBuffSystem buffSystem, IDropRollService dropRollService) : IDropProviderService
+public sealed class DropProviderService(IDropRollService dropRollService) : IDropProviderService
 {
     readonly Dictionary<Entity, List<IDropProvider>> _dropProviders = [];
     readonly List<Entity> _tokens = [];
@@ -87,15 +79,6 @@ public sealed class DropProviderService(IBuffSystem buffSystem, IDropRollService
         ];
     }
 
-    public List<DropItem> GetContractPreviewDropItems(IContract contract, Entity? source) =>
-        Raise(contract.GetContractComponent<IRewardComponent>()?.GetAllDrop(), source);
-
-    public List<DropItem> GetContractRolledDropItems(IContract contract, Entity? source) =>
-        Raise(contract.GetContractComponent<IRewardComponent>()?.GetDrop(), source);
-
-    public List<DropItem> GetContractRolledDropItemsWithoutLimitConstrain(IContract contract, Entity? source) =>
-        Raise(contract.GetContractComponent<IRewardComponent>()?.GetDropWithoutLimitConstrain(), source);
-
     public IEnumerable<(Entity Source, IDropProvider Provider)> AllProviders() =>
         from source in _dropProviders from provider in source.Value select (source.Key, provider);
 
@@ -103,9 +86,4 @@ public sealed class DropProviderService(IBuffSystem buffSystem, IDropRollService
 
     IEnumerable<IDropProvider> Available(Entity? source) =>
         source is not null && _dropProviders.TryGetValue(source, out var providers) ? providers.Where(provider => provider.Available) : [];
-
-    List<DropItem> Raise(List<DropItem>? reward, Entity? source) => (reward ?? []).ConvertAll(item =>
-        source.HasTag(GameConst.FLIGHT_TAG_ID) && item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID)
-            ? item.WithCount(buffSystem.Increase(EffectType.ExperienceIncreaseAll, item.Count))
-            : item);
 }

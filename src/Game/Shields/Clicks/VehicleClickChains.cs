@@ -7,24 +7,16 @@ public sealed class VehicleClickChains(
     IParkingSystem stands,
     ITransportSystem fleet,
     IContractService contracts,
-    IAircraftFlightService flights,
+    ReturnedFlights flights,
     ITruckTenderService tenders,
     ICargoStorageController cargoStorage,
     IIdleTruckSystem deliveries,
     Lazy<IFlightWindowController> hangar,
     Lazy<ITruckContractWindowService> garage,
-    IDropSystem drops,
     IDropProviderService dropProviders)
 {
-    /// <summary>Pays and ends the flight of an aircraft that is back on the stand.</summary>
-    public bool FinishFlight(KeyObject stand)
-    {
-        if (FindReturned(stand) is not var (aircraft, contract) || flights.GetFlight(aircraft) is not { } flight) return false;
-        drops.DropFrom(aircraft.KeyObject, dropProviders.GetContractRolledDropItems(contract, flight), new ClaimDropFlights { FlightId = flight.Id });
-        contracts.FinishContract(contract);
-        flights.EndFlight(aircraft);
-        return true;
-    }
+    /// <summary>Claims the flight of an aircraft that has just come back; a moment later that needs no tap.</summary>
+    public bool FinishFlight(KeyObject stand) => FindReturned(stand) is var (aircraft, _) && flights.TryClaim(aircraft.KeyObject);
 
     /// <summary>Unloads a truck that is back on the stand. A storage without room asks the player first.</summary>
     public bool FinishTender(KeyObject stand)

@@ -8,12 +8,9 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
     /// <summary>After a claim the plate makes room for the reward that flies up.</summary>
     const float SecondsAfterClaim = 1;
 
-    readonly KeyObject _stand;
     readonly IContractService _contracts;
     readonly IActiveShieldBubbleService _bubble;
     readonly IGuestAircraftService _guests;
-    readonly ITransportAnimationDispatcher _animations;
-    readonly VehicleClickChains _chains;
     readonly ITimeService _time;
     readonly GameState _state;
     readonly Func<(ParkingObject? Parking, bool IsForSale)> _site;
@@ -28,18 +25,13 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         IGameConditionsService conditions,
         IActiveShieldBubbleService bubble,
         IGuestAircraftService guests,
-        ITransportAnimationDispatcher animations,
-        VehicleClickChains chains,
         CityChanges changes,
         ITimeService time,
         GameState state)
     {
-        _stand = stand;
         _contracts = contracts;
         _bubble = bubble;
         _guests = guests;
-        _animations = animations;
-        _chains = chains;
         _time = time;
         _state = state;
 
@@ -53,7 +45,6 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         _done = new(ShieldIcons.Check, ShieldBackground.City, tap) { IsDone = true };
 
         contracts.OnContractClaim += HideAfterClaim;
-        if (stand.Entity.HasTag(AIRCRAFT_PARKING_TAG_ID)) time.OnUpdate += EndReturnedFlight;
 
         // Asked of sites only: a stand that was bought no longer meets its own conditions, which name the site that it has replaced.
         bool IsOpen() => isForTrucks || conditions.CheckAccessibilityConditions(stand.Entity);
@@ -74,23 +65,10 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         return trip.IsRunning() ? _waiting : trip.IsCompleted() ? _done : _idle;
     }
 
-    public void Dispose()
-    {
-        _contracts.OnContractClaim -= HideAfterClaim;
-        _time.OnUpdate -= EndReturnedFlight;
-    }
+    public void Dispose() => _contracts.OnContractClaim -= HideAfterClaim;
 
     void HideAfterClaim(KeyObject vehicle, IContract contract)
     {
         if (vehicle == _site().Parking?.Transport) _hiddenUntil = _time.GameTime + SecondsAfterClaim;
-    }
-
-    /// <summary>An aircraft that is back needs no tap to be free again, whether or not its stand is in view.</summary>
-    void EndReturnedFlight()
-    {
-        if (ParkedVehicle is not { } aircraft || !_contracts.GetContract<TimeContract>(aircraft).IsCompleted()) return;
-
-        // The end of its way home announces the arrival, and only while the flight has not been ended.
-        if (_animations.IsNotAnimating(aircraft)) _chains.FinishFlight(_stand);
     }
 }

@@ -8,14 +8,13 @@ public sealed class FlightCardRewardModel(IBuffSystem buffs, IMessageService mes
     /// <param name="onBoxClicked">gets all items and the box</param>
     public void SetupRewards(IReadOnlyList<DropItem> items, Action<IReadOnlyList<DropItem>, View>? onBoxClicked)
     {
-        var coins = items.Where(item => item.GameItem.HasTag(GameConst.MONEY_TAG_ID)).ToList();
-        var experience = items.Where(item => item.GameItem.HasTag(GameConst.EXPERIENCE_TAG_ID)).ToList();
-        var tokens = items.Where(item => item.GameItem.HasTag(GameConst.EVENT_TOKEN_TAG_ID)).ToList();
+        int[] shownTags = [GameConst.MONEY_TAG_ID, GameConst.EXPERIENCE_TAG_ID, GameConst.EVENT_TOKEN_TAG_ID];
         List<TicketFigure> figures =
         [
-            .. coins.Select(item => Figure(item, item.Count)),
-            .. experience.Select(item => Figure(item, buffs.Increase(EffectType.ExperienceIncreaseAll, item.Count))),
-            .. tokens.Select(item => Figure(item, item.Count)),
+            .. from tag in shownTags
+               from item in items
+               where item.GameItem.HasTag(tag)
+               select Figure(item, buffs.WithExperienceBoost(item).Count),
         ];
         if (figures.Count < items.Count) figures.Add(new(Assets.Picture(PossibleRewardsModel.BoxIcon), "?", box => onBoxClicked?.Invoke(items, box)));
         Rewards.Value = figures;
