@@ -7,32 +7,34 @@ sealed class CityTrafficBenchmark(PlayedGame game, Random random)
 {
     const int RandomCities = 18, LongestStand = 10, FramesInMinute = 600, LookEvery = 5;
 
-    /// <param name="folders">of cities that were played, beside the kept one and the random ones</param>
-    public static void Run(int minutes, string[] folders)
+    /// <param name="cities">folders of cities that were played, and seeds of random towns; none for the kept city and all random towns</param>
+    public static void Run(int minutes, string[] cities)
     {
         Log.PrintsInfo = false;
+        if (cities.Length == 0) cities = [KeptCity.Folder, .. Enumerable.Range(1, RandomCities).Select(seed => seed.ToString())];
         bool isFine = true;
-        foreach (string folder in (string[])[KeptCity.Folder, .. folders])
-        {
-            using var game = PlayedGame.Start(new() { City = folder, Now = folder == KeptCity.Folder ? KeptCity.Now : TimeProvider.System.GetUtcNow() });
-            isFine &= new CityTrafficBenchmark(game, new(1)).Play(Path.GetFileName(folder), minutes);
-        }
-
-        for (int seed = 1; seed <= RandomCities; seed++)
-        {
-            using var game = PlayedGame.Start().AtLevel(12);
-            var city = new CityTrafficBenchmark(game, new(seed));
-            game.Do(city.Build);
-            foreach (string station in (string[])["bus-station", "tax-office"])
-            {
-                var building = game.Building(station);
-                for (int level = 0; level < seed % 4; level++) building = game.Upgrade(building);
-            }
-
-            isFine &= city.Play($"random {seed}", minutes);
-        }
-
+        foreach (string city in cities) isFine &= int.TryParse(city, out int seed) ? PlayRandom(seed, minutes) : PlayFolder(city, minutes);
         Environment.ExitCode = isFine ? 0 : 1;
+    }
+
+    static bool PlayFolder(string folder, int minutes)
+    {
+        using var game = PlayedGame.Start(new() { City = folder, Now = folder == KeptCity.Folder ? KeptCity.Now : TimeProvider.System.GetUtcNow() });
+        return new CityTrafficBenchmark(game, new(1)).Play(Path.GetFileName(folder), minutes);
+    }
+
+    static bool PlayRandom(int seed, int minutes)
+    {
+        using var game = PlayedGame.Start().AtLevel(12);
+        var city = new CityTrafficBenchmark(game, new(seed));
+        game.Do(city.Build);
+        foreach (string station in (string[])["bus-station", "tax-office"])
+        {
+            var building = game.Building(station);
+            for (int level = 0; level < seed % 4; level++) building = game.Upgrade(building);
+        }
+
+        return city.Play($"random {seed}", minutes);
     }
 
     /// <summary>Streets of chance lengths off the main road, joined here and there, some of them side by side, with all that sends vehicles out.</summary>
@@ -84,7 +86,7 @@ sealed class CityTrafficBenchmark(PlayedGame game, Random random)
 
         string overlaps = string.Concat(watch.Overlaps.Select(pair => $"\n    {pair.Key} {pair.Value}"));
         var (seconds, where) = watch.LongestStand;
-        Console.WriteLine($"{name}: stood {seconds:F1} s ({where}), {watch.Rings} rings, {laps} laps paid out{overlaps}");
+        Console.WriteLine($"{name}: stood {seconds:F1} s ({where}), {laps} laps paid out{overlaps}");
         return seconds <= LongestStand && watch.Overlaps.Count == 0;
     }
 }

@@ -11,12 +11,8 @@ public sealed class TrafficWatch(PlayedGame game)
 
     readonly Dictionary<Entity, Rect> _shapes = [];
     readonly Dictionary<RightOfWay, (Vector3 Place, double Since)> _standing = [];
-    readonly HashSet<RightOfWay> _away = [];
 
     public (double Seconds, string Where) LongestStand { get; private set; } = (0, "");
-
-    /// <summary>How often a vehicle became small to end a ring.</summary>
-    public int Rings { get; private set; }
 
     /// <summary>Pairs that were seen in one place, each with the first time.</summary>
     public Dictionary<string, string> Overlaps { get; } = [];
@@ -27,9 +23,6 @@ public sealed class TrafficWatch(PlayedGame game)
     {
         foreach (var vehicle in Road.Vehicles)
         {
-            if (!vehicle.GivesWay) _away.Remove(vehicle);
-            else if (_away.Add(vehicle)) Rings++;
-
             var place = BodyOf(vehicle).Position;
             if (vehicle is { WaitsFor: null, GivesWay: false } || !_standing.TryGetValue(vehicle, out var known) || Vector3.Distance(known.Place, place) > 0.1f)
                 _standing[vehicle] = (place, game.Stage.Now);

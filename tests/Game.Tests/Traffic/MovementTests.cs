@@ -160,11 +160,21 @@ public sealed class MovementTests : IDisposable
     [Fact]
     public void InAFullRingAllCarsGetOn()
     {
-        Vector3[] corners = [new(0, 0, 0), new(0, 0, 3), new(3, 0, 3), new(3, 0, 0)];
-        List<TrafficMapPointData> points = [.. corners.Select((corner, id) => new TrafficMapPointData { Id = id, Position = corner, Speed = 5 })];
+        // Between two corners one car has just room enough, so none can take a corner before the next car has left.
+        const float side = 4.2f;
+        Vector3[] corners = [new(0, 0, 0), new(0, 0, side), new(side, 0, side), new(side, 0, 0)];
+        List<TrafficMapPointData> points = [];
+        foreach (var (i, corner) in corners.Index())
+        {
+            var middle = new Vector2(corner.X, corner.Z);
+            var crossing = new Crossing(Rect.Between(middle - Vector2.One / 2, middle + Vector2.One / 2), IsNarrow: false);
+            points.Add(new() { Id = 2 * i, Position = corner, Speed = 5, Crossing = crossing });
+            points.Add(new() { Id = 2 * i + 1, Position = (corner + corners[(i + 1) % corners.Length]) / 2, Speed = 5 });
+        }
+
         foreach (var point in points) point.Next.Add(points[(point.Id + 1) % points.Count]);
         var road = new BusyPoints();
-        var cars = points.ConvertAll(point =>
+        var cars = points.FindAll(point => point.Crossing is null).ConvertAll(point =>
         {
             var car = new GraphFollower(NewTruck(), road, speed: 1, acceleration: 1);
             car.Mover.Reset(point, point.Next[0]);
@@ -180,6 +190,7 @@ public sealed class MovementTests : IDisposable
             {
                 var before = cars[i].Mover.Position;
                 cars[i].Update(0.05f);
+                Assert.False(cars[i].RightOfWay.GivesWay);
                 driven[i] += Vector3.Distance(before, cars[i].Mover.Position);
             }
         }
@@ -202,7 +213,7 @@ public sealed class MovementTests : IDisposable
         {
             car.Update(0.05f);
             Assert.False(road.HasRoom(car.Mover.Position, 1));
-            car.Follow(car.CurrentPoint!, new TrafficIteratorFirstPoint());
+            car.Follow(car.RightOfWay.NextChoice!, new TrafficIteratorFirstPoint());
         }
 
         Assert.InRange(car.Mover.Position.Z, 30, 70);

@@ -78,8 +78,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         foreach (var car in _cars) ChooseWay(car);
     }
 
-    /// <summary>From the point for which it heads.</summary>
-    void ChooseWay(RoadVehicleData car) => car.Follower.Follow(car.Follower.CurrentPoint!, new TrafficGraphLogic(stage.Random));
+    void ChooseWay(RoadVehicleData car) => car.Follower.Follow(car.Follower.RightOfWay.NextChoice!, new TrafficGraphLogic(stage.Random));
 
     void SetOff(RoadVehicleData car, TrafficMapPointData point)
     {

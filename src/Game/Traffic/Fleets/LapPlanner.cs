@@ -1,12 +1,17 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 public static class LapPlanner
 {
+    /// <summary>So much farther a vehicle stops rather than on a crossing, where it would be in everybody's way.</summary>
+    const float Detour = 4;
+
     /// <summary>Leads to each building that can be reached once, always to the nearest next, and then home. Null without a way home.</summary>
     public static List<Leg>? Plan(Graph roads, TrafficMapPointData start, IEnumerable<MapObject> buildings, TrafficMapPointData home)
     {
         List<MapObject> left = [.. buildings];
-        var kerbs = left.ConvertAll(building => roads.GetNearest(building.GetVisualCenter())!);
+        var kerbs = left.ConvertAll(building => KerbOf(roads, building.GetVisualCenter()));
         List<Leg> legs = [];
         while (left.Count > 0 && Astar.FindPath(start, kerbs) is { } path)
         {
@@ -19,4 +24,7 @@ public static class LapPlanner
 
         return Astar.FindPath(start, home) is { } wayHome ? [.. legs, new(null, wayHome)] : null;
     }
+
+    static TrafficMapPointData KerbOf(Graph roads, Vector3 building) =>
+        roads.Nodes.Values.MinBy(point => Vector3.Distance(point.Position, building) + (point.Crossing is null ? 0 : Detour))!;
 }

@@ -74,6 +74,7 @@ public abstract class ServiceVehicle
     public void Stop()
     {
         Services.Animator.Stop(KeyObject);
+        _follower.LeaveRoad();
         _currentSequence = null;
         if (_loadsAt is not null) _visited.Remove(_loadsAt);
         _loadsAt = null;
@@ -106,7 +107,7 @@ public abstract class ServiceVehicle
 
     void Drive()
     {
-        var heading = _follower.CurrentPoint ?? Stand;
+        var heading = _follower.RightOfWay.NextChoice ?? Stand;
         Drive(Roads.GetPointById(heading.Id) ?? Roads.GetNearest(_follower.Mover.Position)!);
     }
 
@@ -116,7 +117,7 @@ public abstract class ServiceVehicle
         var buildings = IsLate ? [] : _houses.Except(_visited).Take(_houses.Count - _visited.Count);
         _currentSequence = new FollowAlotPointsSequence(_follower, Roads, start, buildings, Stand) { UpdateScale = _speed };
         var first = _currentSequence.FirstPoint;
-        if (first != _follower.CurrentPoint && Vector3.Distance(first.Position, _follower.Mover.Position) > FarthestFromRoad) _follower.Mover.Vanish();
+        if (first != _follower.RightOfWay.NextChoice && Vector3.Distance(first.Position, _follower.Mover.Position) > FarthestFromRoad) _follower.Mover.Vanish();
 
         _isRouteStale = false;
         _loadsAt = null;

@@ -78,9 +78,11 @@ public sealed class GraphSystem(IResourceSystem resourceSystem) : IGraphSystem
         foreach (var (tag, road) in IntoFiles) RoadPoint(road)?.Next.Add(GraphRoad.GetRequiredNode(tag));
         foreach (var (tag, road) in IntoCity)
         {
-            var successors = GraphRoad.GetRequiredNode(tag).Next;
-            successors.Clear();
-            if (RoadPoint(road) is { } point) successors.Add(point);
+            var gate = GraphRoad.GetRequiredNode(tag);
+            gate.Next.Clear();
+            if (RoadPoint(road) is not { } point) continue;
+            gate.Next.Add(point);
+            if (point.Crossing?.Contains(gate.Position) is true) gate.Crossing = point.Crossing;
         }
 
         OnGraphUpdated.CallEach();

@@ -14,6 +14,9 @@ public sealed class BusyPoints
     /// <summary>A list, so that a look at all of them in each frame costs no memory.</summary>
     public List<RightOfWay> Vehicles { get; } = [];
 
+    /// <summary>For a vehicle that looks whether others wait for it in a ring: one list for all, so that it costs no memory.</summary>
+    internal List<RightOfWay> Ring { get; } = [];
+
     /// <summary>Opens all points.</summary>
     public void Clear() => _points.Clear();
 

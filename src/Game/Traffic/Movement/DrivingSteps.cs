@@ -59,7 +59,7 @@ public sealed record Leg(MapObject? Target, List<TrafficMapPointData> Path);
 public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> legs) : IVehicleAnimationSequence
 {
     int _currentIndex;
-    bool _isPaused;
+    bool _isPaused, _hasArrived;
 
     /// <summary>A leg other than the last has been driven.</summary>
     public event Action<MapObject>? OnFinishPoint;
@@ -83,24 +83,23 @@ public class FollowAlotPointsSequenceWithCash(GraphFollower follower, List<Leg> 
 
     public void Update(float dt)
     {
-        if (!_isPaused) follower.Update(UpdateScale * dt);
+        if (_isPaused) return;
+        if (_hasArrived) follower.Follow(legs[_currentIndex].Path);
+        _hasArrived = false;
+        follower.Update(UpdateScale * dt);
     }
 
     public void Pause(bool isPaused) => _isPaused = isPaused;
 
-    /// <summary>The vehicle stays where it is.</summary>
-    public void Reset()
-    {
-        follower.FinishPath -= FinishLeg;
-        follower.LeaveRoad();
-    }
+    /// <summary>The vehicle stays where it is, on the road.</summary>
+    public void Reset() => follower.FinishPath -= FinishLeg;
 
     void FinishLeg()
     {
         var target = legs[_currentIndex].Target;
         if (++_currentIndex < legs.Count)
         {
-            follower.Follow(legs[_currentIndex].Path);
+            _hasArrived = true;
             if (target is not null) OnFinishPoint.CallEach(target);
             return;
         }

@@ -43,12 +43,9 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
     public TileMover Mover { get; } = new(keyObject.MapObject!.Transform, speed, acceleration);
 
-    /// <summary>The point that it heads for or stands on; null before its first path.</summary>
-    public TrafficMapPointData? CurrentPoint { get; private set; }
-
     public RightOfWay RightOfWay => field ??= new(busyPoints, keyObject, HalfLength);
 
-    /// <summary>Drives from where it is to the first point, and on from there.</summary>
+    /// <summary>Drives to the first point, straight from where it is unless that lies on its way already, and on from there.</summary>
     public void Follow(TrafficMapPointData firstPoint, IGraphIterator iterator)
     {
         if (Mover.IsVanishing)
@@ -61,7 +58,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
 
         if (RightOfWay.GivesWay && !Mover.IsVanishing) Mover.StartSmall();
         _isDriving = true;
-        HeadFor(firstPoint);
+        Mover.SetTarget(RightOfWay.NextPoint!);
     }
 
     public void Follow(List<TrafficMapPointData> path) => Follow(path[0], new TrafficIteratorPointByPath(path));
@@ -73,7 +70,7 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
     {
         dt = Math.Min(dt, MaxDt);
         if (!_isDriving) return;
-        float room = Mover.IsVanishing ? 0 : RightOfWay.GetRoom(Mover.Anchor, Mover.Position, dt);
+        float room = Mover.IsVanishing ? 0 : RightOfWay.GetRoom(Mover.Anchor, Mover.Position);
         Mover.IsAway = RightOfWay.GivesWay;
         if (!Mover.UpdateSize(dt)) return;
 
@@ -88,16 +85,10 @@ public sealed class GraphFollower(KeyObject keyObject, BusyPoints busyPoints, fl
                 return;
             }
 
-            HeadFor(next);
+            Mover.SetTarget(next);
         }
 
         Mover.ChaseAnchor(dt);
-    }
-
-    void HeadFor(TrafficMapPointData point)
-    {
-        CurrentPoint = point;
-        Mover.SetTarget(point);
     }
 
     void Finish()

@@ -35,28 +35,21 @@ public sealed class PlannedWay
     }
 
     /// <summary>
-    /// The vehicle takes another way beyond the point for which it heads; false if it does not head for this one. All places up to there keep
-    /// their numbers: a vehicle may think of another way in every frame, and would lose the ground under it if each time shifted it a little.
+    /// The vehicle takes another way beyond this point. If it was not to come there, it does so from where it is drawn. All places up to the turn,
+    /// which is returned, keep their numbers: a vehicle may think of another way in every frame, and would lose the ground under it if each time
+    /// shifted it a little.
     /// </summary>
-    public bool TurnAtNextPoint(TrafficMapPointData point, IGraphIterator iterator)
+    public int Turn(TrafficMapPointData point, IGraphIterator iterator, int passed, Vector3 anchor)
     {
-        if (Points.Count == 0 || Points[0].Point != point) return false;
-        Points[0] = Points[0] with { Point = point };
-        Points.RemoveRange(1, Points.Count - 1);
-        _places.RemoveRange(Points[0].Place + 1 - _forgotten, Last - Points[0].Place);
+        int known = Points.FindLastIndex(planned => planned.Point == point);
+        int turn = known < 0 ? Math.Min(passed, Last) : Points[known].Place;
+        _places.RemoveRange(turn + 1 - _forgotten, Last - turn);
+        Points.RemoveRange(known + 1, Points.Count - known - 1);
         _iterator = iterator;
         _hasEnd = false;
-        return true;
-    }
-
-    /// <summary>The vehicle has passed this place, and takes another way from where it is drawn.</summary>
-    public void Turn(int passed, Vector3 anchor, TrafficMapPointData first, IGraphIterator iterator)
-    {
-        if (passed < Last) _places.RemoveRange(passed + 1 - _forgotten, Last - passed);
-        Points.Clear();
-        _iterator = iterator;
-        _hasEnd = false;
-        Lead(first, anchor);
+        if (known < 0) Lead(point, anchor);
+        else Points[known] = Points[known] with { Point = point };
+        return turn;
     }
 
     /// <summary>Plans as far as the place. False when the way, with room to stand on its last point, ends before it.</summary>

@@ -4,22 +4,21 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// Decides, and nothing else does, how far a vehicle may drive. A vehicle owns the ground from its tail to where its nose may come to rest.
-/// No two own the same ground, so none stands on another. A vehicle takes more ground only up to the next place where it can stand without
-/// being in the way of others: a crossing is taken whole, with room beyond it, or not at all.
+/// No two own the same ground, so none stands on another.
 /// <para>
-/// No ring of waiting vehicles lasts. A vehicle that stands before taken ground waits for one other, and that one may wait for a third. Whoever
-/// follows them comes in the end to a vehicle that waits for none, and drives on by itself, or comes round in a ring. In a ring the first that
-/// loses patience makes itself small and gives up its ground, and does not come back before the one that waited for it has gone on. So each
-/// time a ring has lasted a few seconds, a vehicle is let out of it and another passes.
+/// A vehicle drives only on a way that was promised to it. A promise leads to the next place where the vehicle can rest without being in the
+/// way of others: over a whole crossing, with room beyond it. It is given while no other vehicle is on that way or was promised any of it.
+/// </para>
+/// <para>
+/// Vehicles that rest in a ring, each on the way of the one behind it, would never get a promise so. They are promised their ways all at the
+/// same moment, and drive on together. So no ring lasts: whoever follows those who wait for each other comes to a vehicle that drives on by
+/// itself, or round in a ring that does. Only where the ways of a ring cross each other does it wait until a town car takes another way.
 /// </para>
 /// </summary>
 public sealed class RightOfWay(BusyPoints road, object traveller, float halfLength)
 {
     /// <summary>A vehicle owns so much more than it needs to stand: the fastest drives less in one frame.</summary>
     const float LookAhead = 4;
-
-    /// <summary>In this time one of the ring may choose another way.</summary>
-    const float PatienceSeconds = 2, LongWaitSeconds = 2;
 
     /// <summary>From one side to the other.</summary>
     const int LargestCrossing = 6;
@@ -32,109 +31,101 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
     /// <summary>Nose and tail of a long truck leave the way in a bend. The lanes of the city have no room for that, and it never goes there.</summary>
     readonly float _swing = halfLength > 3 ? 0.8f : 0;
 
-    /// <summary>The first and the last place that it owns.</summary>
-    int _tail, _front;
+    /// <summary>The first and the last place that it owns, and the last that was promised to it.</summary>
+    int _tail, _front, _goal;
 
-    Vector3 _middle;
-    (RightOfWay Vehicle, int Front)? _letsPass;
-    bool _stands;
-    float _waited, _patience = PatienceSeconds;
+    /// <summary>The last place under it where it came onto the road. Until it owns this, it is not there for others.</summary>
+    int _entry;
 
-    /// <summary>The last place that it would take next, and its number among those who wait: the lowest has waited longest.</summary>
+    /// <summary>The last place of the promise for which it asks, and its number among those who wait for one: the lowest has waited longest.</summary>
     int _wanted, _turn = int.MaxValue;
 
     public object Traveller => traveller;
 
-    /// <summary>It is small, owns no ground, and others drive over its place.</summary>
-    public bool GivesWay { get; private set; }
+    /// <summary>It has come onto the road where another is: it is small, and others drive over its place.</summary>
+    public bool GivesWay => _front < _entry;
 
-    /// <summary>The vehicle because of which it stands.</summary>
+    /// <summary>The vehicle because of which it gets no more ground.</summary>
     public RightOfWay? WaitsFor { get; private set; }
 
-    /// <summary>It comes onto the road, small if another is on its place, or takes another way than it had.</summary>
+    /// <summary>The point for which it heads; null before its first way.</summary>
+    public TrafficMapPointData? NextPoint => _way.Points.Count > 0 ? _way.Points[0].Point : null;
+
+    /// <summary>The first point at which it can still choose its way; null before its first way.</summary>
+    public TrafficMapPointData? NextChoice
+    {
+        get
+        {
+            foreach (var (point, place, _) in _way.Points)
+                if (place >= _goal) return point;
+            return _way.Points.Count > 0 ? _way.Points[^1].Point : null;
+        }
+    }
+
+    /// <summary>The first place under it when it has come to rest at the end of its promise.</summary>
+    int RestingTail => TailAt(_goal);
+
+    /// <summary>The first place that the next promise would make its own, or leave so.</summary>
+    int NextTail => Math.Min(_goal + 1, TailAt(_wanted));
+
+    /// <summary>It comes onto the road, or takes another way than it had.</summary>
     public void Follow(Vector3 middle, Vector3 forward, Vector3 anchor, TrafficMapPointData first, IGraphIterator iterator)
     {
         WaitsFor = null;
-        _stands = true;
         if (road.Vehicles.Contains(this))
         {
-            if (_way.TurnAtNextPoint(first, iterator)) _front = Math.Min(_front, _way.Points[0].Place);
-            else
-            {
-                _front = (int)MathF.Round(GetAnchor(anchor));
-                _way.Turn(_front, anchor, first, iterator);
-            }
-
-            if (!GivesWay) TakeGround(GetAnchor(anchor));
+            int turn = _way.Turn(first, iterator, (int)MathF.Round(GetAnchor(anchor)), anchor);
+            _wanted = _goal = GetPlace(Math.Min(_goal, turn + halfLength));
+            _front = Math.Min(_front, _goal);
             return;
         }
 
         bool stoodHere = road.Enter(this);
-        int at = _way.Begin(middle - (int)halfLength * forward, anchor);
-        _tail = 0;
-        _middle = middle;
         _turn = int.MaxValue;
-        _way.Turn(at, anchor, first, iterator);
-        GivesWay = TakePlace(at) is not null && !stoodHere;
+        int at = _way.Begin(middle - (int)halfLength * forward, anchor);
+        _way.Turn(first, iterator, at, anchor);
+        _tail = 0;
+        _entry = _front = _goal = GetPlace(at + halfLength);
+        if (!stoodHere && road.Vehicles.Exists(other => other != this && Meets(0, _entry, other, other._tail, other._goal))) _front = _goal = -1;
     }
 
     public void Leave()
     {
         road.Leave(this);
         WaitsFor = null;
-        _letsPass = null;
-        GivesWay = false;
+        _front = _goal = _entry = -1;
     }
 
     /// <summary>The next point to head for, or null at the last.</summary>
     public TrafficMapPointData? Advance() => _way.Advance();
 
     /// <summary>How far beyond its anchor the middle of the vehicle may come to rest.</summary>
-    public float GetRoom(Vector3 anchor, Vector3 middle, float dt)
+    public float GetRoom(Vector3 anchor, Vector3 middle)
     {
-        _stands = middle == _middle;
-        if (!_stands) _patience = PatienceSeconds;
         float at = GetAnchor(anchor);
-        float middleAt = at - Vector3.Distance(anchor, middle);
-        _middle = middle;
-        _tail = Math.Max(_tail, (int)MathF.Ceiling(middleAt - halfLength));
+        _tail = Math.Max(_tail, (int)MathF.Ceiling(at - Vector3.Distance(anchor, middle) - halfLength));
         _way.Forget(_tail);
 
-        if (GivesWay)
+        WaitsFor = null;
+        while (_front < at + halfLength + LookAhead && (_front < _goal || IsPromisedMore()))
         {
-            if (IsLettingPass()) return float.MinValue;
-            _letsPass = null;
-            WaitsFor = TakePlace(middleAt);
-            if (WaitsFor is not null) return float.MinValue;
-            GivesWay = false;
+            WaitsFor = FindOwner(_front + 1);
+            if (WaitsFor is not null) break;
+            _front++;
         }
 
-        int before = _front;
-        var other = TakeGround(at);
-        WaitsFor = _stands && _front == before ? other : null;
-        if (WaitsFor is not null && _turn == int.MaxValue) _turn = road.DrawTurn();
-        _waited = WaitsFor is null ? 0 : _waited + dt;
-        if (_waited > _patience && FindLastBefore(this) is { } last)
-        {
-            GivesWay = true;
-            _letsPass = (last, last._front);
-
-            // In the next ring it is another's turn.
-            _patience = 3 * PatienceSeconds;
-            _waited = 0;
-            WaitsFor = null;
-        }
-
-        return _front - halfLength - at;
+        return GivesWay ? float.MinValue : _front - halfLength - at;
     }
 
     /// <summary>True for all places so near to the ground of this vehicle.</summary>
     public bool IsNear(Vector3 place, float distance)
     {
-        for (int own = _tail; own <= _front && !GivesWay; own++)
+        for (int own = _tail; own <= _goal; own++)
             if (_way[own].IsNear(place, distance)) return true;
         return false;
     }
+
+    int TailAt(int front) => Math.Max(_tail, front - (int)(2 * halfLength));
 
     float GetAnchor(Vector3 anchor)
     {
@@ -142,69 +133,118 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
         return place - density * Vector3.Distance(anchor, point.Position);
     }
 
-    /// <summary>The vehicle because of which it gets no more; null also before a point that the game keeps closed.</summary>
-    RightOfWay? TakeGround(float anchor)
+    /// <summary>The last place of the way that is not beyond this one.</summary>
+    int GetPlace(float at)
     {
-        while (_front < anchor + halfLength + LookAhead)
-        {
-            int stand = FindNextStand();
-            if (stand == _front || IsClosed(stand)) return null;
-            _wanted = stand;
-            if (FindOwner(_front + 1, stand) is { } owner) return owner;
-            if (FindSenior(stand) is { } senior) return senior;
-            _front = stand;
-            _turn = int.MaxValue;
-        }
-
-        return null;
+        int place = (int)at;
+        while (!_way.Reaches(place, halfLength)) place--;
+        return place;
     }
 
-    int FindNextStand()
+    bool IsPromisedMore()
     {
-        int stand = _front + 1;
-        for (int at = stand; at <= stand; at++)
+        var ring = road.Ring;
+        ring.Clear();
+        WaitsFor = FindObstacle(ring) ?? (IsClosed(ring) ? FindSenior() : ring[1]);
+        if (WaitsFor == this) WaitsFor = null;
+        else if (WaitsFor is null)
         {
-            if (!_way.Reaches(at, halfLength)) return at - 1;
-            if (_way[at].Crossing is not null) stand = Math.Min(at + 1 + (int)(2 * halfLength), _front + _longestCrossing);
+            foreach (var vehicle in ring) vehicle.TakePromise();
+            return true;
         }
 
-        return stand;
-    }
-
-    bool IsClosed(int stand)
-    {
-        foreach (var (point, place, _) in _way.Points)
-            if (place > _front && place <= stand && road.IsBusy(traveller, point.Id)) return true;
+        _turn = WaitsFor is null ? int.MaxValue : Math.Min(_turn, road.DrawTurn());
         return false;
     }
 
-    RightOfWay? FindOwner(int from, int to)
+    void TakePromise()
     {
-        foreach (var other in road.Vehicles)
-            if (other != this && !other.GivesWay && Meets(from, to, other, other._tail, other._front)) return other;
-        return null;
+        _goal = _wanted;
+        _turn = int.MaxValue;
     }
 
     /// <summary>
-    /// The vehicle that has waited longer, and goes first over a crossing: as soon as the one before it drives on, or after a long time.
-    /// It never does so before one for which it waits itself. But one that gave way gets its place back as soon as the owner has left it.
+    /// Who keeps it from driving on at the same moment as those of the ring: null if nobody does, and itself if it has nowhere to go.
+    /// Whoever is on its way, and could drive on too, is added to the ring.
     /// </summary>
-    RightOfWay? FindSenior(int stand)
+    RightOfWay? FindObstacle(List<RightOfWay> ring)
     {
+        if (_front < _goal) return this;
+        _wanted = FindNextRest();
+        if (_wanted == _goal || HasClosedPoint()) return this;
+        ring.Add(this);
         foreach (var other in road.Vehicles)
         {
-            if (other.WaitsFor is not { } before || other == this) continue;
-            bool isNext = other.GivesWay || (stand > _front + 1 && other._turn < _turn && (other._waited > LongWaitSeconds || !before._stands));
-            var (from, to) = other.GivesWay ? (other._tail, other._front) : (other._front + 1, other._wanted);
-            if (isNext && Meets(_front + 1, stand, other, from, to) && (other.GivesWay || other.FindLastBefore(this) is null)) return other;
+            if (other == this) continue;
+            bool isInWay = ring.Contains(other)
+                ? Meets(NextTail, _wanted, other, other.NextTail, other._wanted)
+                : Meets(_goal + 1, _wanted, other, other._tail, other._goal) && other.FindObstacle(ring) is not null;
+            if (isInWay) return other;
         }
 
         return null;
+    }
+
+    /// <summary>Whether it is alone, or on the way of one of the others itself. If not, it can as well wait until they have driven on.</summary>
+    bool IsClosed(List<RightOfWay> ring)
+    {
+        foreach (var other in ring)
+            if (other != this && other.Meets(other._goal + 1, other._wanted, this, _tail, _goal)) return true;
+        return ring.Count == 1;
+    }
+
+    int FindNextRest()
+    {
+        int rest = Math.Max(_goal + 1, _entry);
+        for (int at = _goal + 1; at <= rest; at++)
+        {
+            if (!_way.Reaches(at, halfLength)) return at - 1;
+            if (_way[at].Crossing is not null) rest = Math.Max(rest, Math.Min(at + 1 + (int)(2 * halfLength), _goal + _longestCrossing));
+        }
+
+        return rest;
+    }
+
+    bool HasClosedPoint()
+    {
+        foreach (var (point, place, _) in _way.Points)
+            if (place > _goal && place <= _wanted && road.IsBusy(traveller, point.Id)) return true;
+        return false;
+    }
+
+    /// <summary>In a ring that drives on, the next vehicle may not have left this place yet.</summary>
+    RightOfWay? FindOwner(int place)
+    {
+        foreach (var other in road.Vehicles)
+            if (other != this && Meets(place, place, other, other._tail, other._front)) return other;
+        return null;
+    }
+
+    /// <summary>Who has waited longer for some of what it wants, and can soon have it.</summary>
+    RightOfWay? FindSenior()
+    {
+        foreach (var other in road.Vehicles)
+            if (other._turn < _turn && Meets(_goal + 1, _wanted, other, other._goal + 1, other._wanted) && !other.IsHeldUp(this)) return other;
+        return null;
+    }
+
+    /// <summary>Whether it waits, directly or by way of others, for this vehicle or for one that has stopped on purpose.</summary>
+    bool IsHeldUp(RightOfWay by)
+    {
+        var last = this;
+        for (int followed = 0; followed < road.Vehicles.Count && last.WaitsFor is { } next; followed++)
+        {
+            if (next == by) return true;
+            last = next;
+        }
+
+        return last._wanted == last._goal && last._tail == last.RestingTail;
     }
 
     /// <summary>Whether a stretch of its way meets a stretch of another's.</summary>
     bool Meets(int from, int to, RightOfWay other, int othersFrom, int othersTo)
     {
+        if (othersFrom > othersTo) return false;
         float clearance = Place.Clearance + _swing + other._swing;
         int reach = to - from + othersTo - othersFrom + LargestCrossing;
         if (!_way[from].IsNear(other._way[othersFrom].Position, reach)) return false;
@@ -212,29 +252,5 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
             for (int others = othersFrom; others <= othersTo; others++)
                 if (_way[own].Meets(other._way[others], clearance)) return true;
         return false;
-    }
-
-    /// <summary>Takes just the ground under the vehicle, and finds who still owns some of it.</summary>
-    RightOfWay? TakePlace(float middle)
-    {
-        _front = (int)(middle + halfLength);
-        while (!_way.Reaches(_front, halfLength)) _front--;
-        return FindOwner(_tail, _front);
-    }
-
-    bool IsLettingPass() =>
-        _letsPass is var (other, front) && other._front == front && !other.GivesWay && road.Vehicles.Contains(other);
-
-    /// <summary>Who waits for the goal, among those for whom this one waits directly or by way of others.</summary>
-    RightOfWay? FindLastBefore(RightOfWay goal)
-    {
-        var last = this;
-        for (int asked = 0; asked < road.Vehicles.Count && last.WaitsFor is { } next; asked++)
-        {
-            if (next == goal) return last;
-            last = next;
-        }
-
-        return null;
     }
 }
