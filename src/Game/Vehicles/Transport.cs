@@ -20,7 +20,7 @@ public sealed class Transport
 
     public KeyObject KeyObject { get; }
 
-    /// <summary>The trip, from its start until it is claimed.</summary>
+    /// <summary>The trip, from its start until it is claimed. The contract service sets it before it tells anybody.</summary>
     public ObservableValue<IContract?> Contract { get; } = new ObservableContract();
 
     public TransportType TransportType { get; }

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>The destinations and their orders.</summary>
 public interface IFlightService
 {
-    /// <summary>A flight that has just started fills the current order of its destination.</summary>
+    /// <summary>The current order of the destination is filled. Passengers count when their flight starts, so that one is not over yet.</summary>
     event Action<FlightInfo> OnFlightComplete;
 
     /// <summary>True while some order waits to be claimed.</summary>

@@ -16,16 +16,17 @@ public sealed class VehicleClickChains(
     IDropProviderService dropProviders)
 {
     /// <summary>Claims the flight of an aircraft that has just come back; a moment later that needs no tap.</summary>
-    public bool FinishFlight(KeyObject stand) => FindReturned(stand) is var (aircraft, _) && flights.TryClaim(aircraft.KeyObject);
+    public bool FinishFlight(KeyObject stand) => FindParked(stand) is { } aircraft && flights.TryClaim(aircraft);
 
     /// <summary>Unloads a truck that is back on the stand. A storage without room asks the player first.</summary>
     public bool FinishTender(KeyObject stand)
     {
-        if (FindReturned(stand) is not var (truck, contract) || tenders.GetTender(truck.KeyObject) is not { } tender) return false;
+        if (FindParked(stand) is not { } parked || tenders.GetTender(parked) is not { } tender) return false;
+        if (fleet.GetTransport(parked) is not { Contract.Value: { } trip } truck || !trip.IsCompleted()) return false;
         if (cargoStorage.CheckCargoStorageEnoughPlaceOnFinishContract(truck, tender, callback: null, Claim)) Claim();
         return true;
 
-        void Claim() => contracts.ClaimDropWorld(contract, new ClaimDropTender { TenderId = tender.TenderEntity.Id });
+        void Claim() => contracts.ClaimDropWorld(trip, new ClaimDropTender { TenderId = tender.TenderEntity.Id });
     }
 
     /// <summary>Opens the hangar on the stand's aircraft, or on an empty stand.</summary>
@@ -70,11 +71,6 @@ public sealed class VehicleClickChains(
     KeyObject? FindVehicle(KeyObject stand) =>
         stands.GetParkingByKeyObject(stand)?.Transport is { } vehicle ? fleet.GetTransport(vehicle)?.KeyObject : null;
 
-    /// <summary>The vehicle that stands on the stand with its trip done. One that has only booked the stand is still on its way.</summary>
-    (Transport Vehicle, IContract Trip)? FindReturned(KeyObject stand)
-    {
-        if (stands.GetParkingByKeyObject(stand) is not { Booking: false, Transport: { } parked }) return null;
-        if (fleet.GetTransport(parked) is not { } vehicle || contracts.GetContract<TimeContract>(parked) is not { } trip) return null;
-        return trip.IsCompleted() ? (vehicle, trip) : null;
-    }
+    /// <summary>A vehicle that has only booked the stand is still on its way.</summary>
+    KeyObject? FindParked(KeyObject stand) => stands.GetParkingByKeyObject(stand) is { Booking: false } place ? place.Transport : null;
 }
