@@ -17,7 +17,7 @@ public interface IContractService
     /// <summary>The contract has left the service, and has paid what it had to pay.</summary>
     event Action<KeyObject, IContract> OnContractClaim;
 
-    /// <summary>The contract has left the service before its time, or its owner has left the city.</summary>
+    /// <summary>The contract was given up. It has left the service, and has paid nothing.</summary>
     event Action<KeyObject, IContract> OnContractCancel;
 
     /// <summary>A saved contract is back. One whose time has passed has raised <see cref="OnContractFinish"/> just before.</summary>
@@ -202,6 +202,7 @@ public sealed class ContractService(
     {
         if (!_contracts.TryGetValue(contract.KeyObject, out var held) || !held.Remove(contract)) return false;
         if (contract is ITimeContract timed) timeUpdater.RemoveContract(timed);
+        contract.Holder = null;
         contract.GetContractComponent<VehicleComponent>()?.Vehicle.LoadContract(null);
         return true;
     }

@@ -71,7 +71,10 @@ public sealed class TruckTenderService : ITruckTenderService
         _storage = storage;
         mapEvents.OnKeyObjectCreated += OnKeyObjectChanged;
         mapEvents.OnKeyObjectUpgraded += (upgraded, _, _) => OnKeyObjectChanged(upgraded);
-        contractService.OnContractClaim += (keyObject, _) => EndTrip(keyObject);
+        contractService.OnContractClaim += (_, contract) =>
+        {
+            if (contract.GetContractComponent<VehicleComponent>() is { } trip) EndTrip(trip.Vehicle);
+        };
         timeService.OnUtcUnixTimeUpdate += _ => PerSecondUpdate();
     }
 
@@ -179,13 +182,13 @@ public sealed class TruckTenderService : ITruckTenderService
             contract.Complete(acceleration: true);
             _contractService.FinishContract(contract);
         }
-        else EndTrip(truck.KeyObject);
+        else EndTrip(truck);
     }
 
-    void EndTrip(KeyObject keyObject)
+    void EndTrip(Transport truck)
     {
-        if (FindTruck(keyObject) is not { } truck) return;
-        OnTenderEnded.CallEach(truck, _tenderTrucks[truck]);
+        if (!_tenderTrucks.TryGetValue(truck, out var tender)) return;
+        OnTenderEnded.CallEach(truck, tender);
         _tenderTrucks.Remove(truck);
         _storage.SetDirty();
     }
