@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using Ostrevia.Engine;
 
 namespace Ostrevia.Art;
@@ -8,6 +9,9 @@ public static class Models
 {
     static readonly IReadOnlyDictionary<string, Recipe> Recipes = new Catalogue().Recipes;
     static readonly ConcurrentDictionary<(Action<Clay>, float, float), Lazy<Model>> Made = new();
+
+    /// <summary>The pieces of ground in portraits, by width and depth.</summary>
+    static readonly ConcurrentDictionary<Vector2, Model> Plots = new();
 
     /// <summary>Bakes the shade. Without it models are quickly made and flat, which will do where nobody looks. Set it first of all.</summary>
     public static ShadeStore? Shades { get; set; }
@@ -34,14 +38,19 @@ public static class Models
     public static Node3D OnPlot(string name)
     {
         const float thick = 0.8f;
-        if (Recipes[name].ForPictures is { } piece) return new MeshNode(Model.Make(name, piece, 1, 1000).Parts[0].Mesh);
+        if (Recipes[name].ForPictures is { } piece) return new MeshNode(Make(name, piece, 1, 1000).Parts[0].Mesh);
         var portrait = Portrait(name);
         if (Recipes[name].Ground is not { } ground) return portrait;
-        var plot = Model.Make("plot", clay => clay.Slab(Paints.Soil, ground.Width, thick - 0.05, ground.Height, 0.3, 0.08).At(0, thick - 0.06).Slab(Paints.Lawn, ground.Width, 0.05, ground.Height, 0.3, 0.02), 1, 1000);
+        var plot = Plots.GetOrAdd(ground.Size, size => Model.Make("plot", clay => Shape(clay, size), 1, 1000));
         var model = (Node3D)portrait.Children[0];
         model.LocalPosition = new(0, thick, 0);
         model.Add(new MeshNode(plot.Parts[0].Mesh) { LocalPosition = new(ground.Centre.X, -thick, ground.Centre.Y) });
         return portrait;
+
+        static void Shape(Clay clay, Vector2 size) => clay
+            .Slab(Paints.Soil, size.X, thick - 0.05, size.Y, 0.3, 0.08)
+            .At(0, thick - 0.06)
+            .Slab(Paints.Lawn, size.X, 0.05, size.Y, 0.3, 0.02);
     }
 
     /// <summary>A model that looks to +z, whatever its own front is: for pictures and showcases.</summary>
@@ -68,11 +77,13 @@ public static class Models
         return Recipes["p411"];
     }
 
-    /// <summary>Names that have one method share its meshes, and so are drawn together.</summary>
     internal static Model Form(string name, int form)
     {
         var recipe = RecipeOf(name);
-        var method = recipe.Methods[form];
-        return Made.GetOrAdd((method, recipe.Reach, recipe.Edge), _ => new(() => Model.Make(name, method, recipe.Reach, recipe.Edge))).Value;
+        return Make(name, recipe.Methods[form], recipe.Reach, recipe.Edge);
     }
+
+    /// <summary>Names that have one method share its meshes, and so are drawn together.</summary>
+    static Model Make(string name, Action<Clay> method, float reach, float edge) =>
+        Made.GetOrAdd((method, reach, edge), _ => new(() => Model.Make(name, method, reach, edge))).Value;
 }

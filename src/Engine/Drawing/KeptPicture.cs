@@ -22,6 +22,9 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>A drag of the camera pauses for a frame or two. That is too short to begin a picture that is kept.</summary>
     const int FramesUntilRest = 3;
 
+    /// <summary>A second or more, after which another move is not likely at once.</summary>
+    const int FramesUntilLongRest = 30;
+
     /// <summary>The size in pixels of what is drawn finely in one frame.</summary>
     static readonly Vector2 Tile = new(256, 180);
 
@@ -42,13 +45,14 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     Sight _sight;
     Vector2 _size;
 
-    /// <summary>The frames since the camera moved, counted until it rests.</summary>
+    /// <summary>The frames since the camera moved, counted until it has rested for long.</summary>
     int _pausedFrames;
 
     /// <summary>The kept picture shows what the resting camera sees.</summary>
     bool _isKept;
 
     public bool IsMoving => _pausedFrames < FramesUntilRest;
+    public bool HasRestedForLong => _pausedFrames == FramesUntilLongRest;
     public bool IsSharp => _isKept && _roughTiles.Count == 0;
 
     public void DrawToWindow(int width, int height, Quality quality)
@@ -63,6 +67,7 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         }
 
         var picture = IsMoving ? DrawMoving(window, quality) : DrawResting(window, quality);
+        if (_pausedFrames < FramesUntilLongRest && ++_pausedFrames == FramesUntilLongRest) LetGoOfMovingPicture();
 
         _card.DrawInto(0, width, height);
         _card.Disable(EnableCap.DepthTest);
@@ -85,8 +90,14 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
             : Limit(window * MovingShare, _card.IsReal ? MostPixels : MostMovingPixels);
         var picture = Sized(ref _moving, size);
         renderer.DrawLayer(picture, Layer.All, quality, Whole);
-        _pausedFrames++;
         return picture;
+    }
+
+    void LetGoOfMovingPicture()
+    {
+        _moving?.Dispose();
+        _moving = null;
+        renderer.LetGoOfImprint();
     }
 
     RenderTarget DrawResting(Vector2 window, Quality quality)

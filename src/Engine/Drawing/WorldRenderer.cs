@@ -29,8 +29,8 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Whether the picture in the window is as fine as it will get.</summary>
     public bool IsSharp => _kept?.IsSharp ?? true;
 
-    /// <summary>Known only where what stands still is drawn once and kept.</summary>
-    public bool IsCameraMoving => _kept?.IsMoving ?? false;
+    /// <summary>Whether the camera has come to rest and nothing is kept for its next move.</summary>
+    public bool HasRestedForLong => _kept?.HasRestedForLong ?? true;
 
     /// <summary>Only a graphics card in high quality draws everything in each frame.</summary>
     public void DrawToWindow(int width, int height, Quality quality, float time)
@@ -123,6 +123,13 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
         _card.Disable(EnableCap.Blend);
 
         void Draw(Material material) => _view.DrawMaterial(material, shaders[quality][material], _scene);
+    }
+
+    /// <summary>Only a picture of everything needs it, and it is larger than the picture.</summary>
+    public void LetGoOfImprint()
+    {
+        _imprint?.Dispose();
+        _imprint = null;
     }
 
     public void Dispose()

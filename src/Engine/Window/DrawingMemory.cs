@@ -6,7 +6,7 @@ namespace Ostrevia.Engine;
 /// The memory that drawing without a graphics card borrows for each draw call. Linux would take it back at once and clear it for the
 /// next one, which costs a tenth of the frames. So the game keeps it, and gives back what is free while the camera rests.
 /// </summary>
-sealed class DrawingMemory
+sealed unsafe class DrawingMemory
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(30);
 
@@ -17,14 +17,34 @@ sealed class DrawingMemory
         const int trimFrom = -1, mapFrom = -3;
         SetAllocation(mapFrom, 32 << 20);
         SetAllocation(trimFrom, 128 << 20);
+        AskForLargePages();
     }
 
     /// <param name="now">seconds since the window was opened</param>
-    public void GiveBack(double now, bool isCameraMoving)
+    public void GiveBack(double now)
     {
-        if (now < _nextReturn || isCameraMoving) return;
+        if (now < _nextReturn) return;
         _nextReturn = now + Pause.TotalSeconds;
         Task.Run(() => Trim(0));
+    }
+
+    /// <summary>
+    /// Linux clears memory when it is first written to, and takes twenty times as long for small pages as for large ones. A window that
+    /// needed a new texture would open late. This takes no memory yet: it only says how the next 248 MB are to come.
+    /// </summary>
+    static void AskForLargePages()
+    {
+        const int block = 31 << 20, blocks = 8, smallPage = 4096, largePages = 14;
+        var room = new void*[blocks];
+        for (int i = 0; i < blocks; i++)
+        {
+            room[i] = NativeMemory.Alloc(block);
+            Advise((byte*)room[i] + smallPage - (nuint)room[i] % smallPage, block - smallPage, largePages);
+        }
+
+        // This little piece is never freed. Without it the room would end here, and come back with small pages.
+        NativeMemory.Alloc(1);
+        foreach (void* piece in room) NativeMemory.Free(piece);
     }
 
     [DllImport("libc.so.6", EntryPoint = "mallopt")]
@@ -32,4 +52,7 @@ sealed class DrawingMemory
 
     [DllImport("libc.so.6", EntryPoint = "malloc_trim")]
     static extern int Trim(nuint keep);
+
+    [DllImport("libc.so.6", EntryPoint = "madvise")]
+    static extern int Advise(void* start, nuint bytes, int advice);
 }

@@ -63,7 +63,7 @@ public sealed class GameWindow : IDisposable
         _stage.Frame((float)(now - _lastFrame));
         _lastFrame = now;
 
-        _memory?.GiveBack(now, _stage.Worlds.Exists(world => world.IsCameraMoving));
+        if (_stage.Worlds.TrueForAll(world => world.HasRestedForLong)) _memory?.GiveBack(now);
         if (_stage.Device.Minimised) Rest();
         else Show();
     }

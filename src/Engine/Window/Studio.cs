@@ -35,15 +35,20 @@ public sealed class Studio : IDisposable
     /// <summary>Shows the front of a model as large as the picture allows. The model is destroyed afterwards.</summary>
     public Photo Take(Node3D model, int width, int height)
     {
+        var meshes = MeshesOf(model);
+        var newOnCard = meshes.ConvertAll(node => node.Mesh).FindAll(mesh => !mesh.IsOnCard);
         _world.Add(model);
         model.LocalRotation = Turn.Yaw(180); // as most stand in the city: with the front to the sun
         Camera.ScreenSize = new(width, height);
-        Frame(model);
+        Frame(meshes);
 
         int samples = width * height > SmallPhoto ? 2 : 3; // along each side of a pixel
         using var target = new RenderTarget(_card, width * samples, height * samples);
         _renderer.Draw(target, target.Width, target.Height, Quality.High, 0);
         model.Destroy();
+
+        // Hundreds of things in the shop are never built.
+        foreach (var mesh in newOnCard) mesh.LeaveCard();
         return new(width, height, Read(target, samples));
     }
 
@@ -53,10 +58,17 @@ public sealed class Studio : IDisposable
         _stage.Dispose();
     }
 
-    /// <summary>Moves the camera to where what is seen of the model just fills the picture.</summary>
-    void Frame(Node3D model)
+    static List<MeshNode> MeshesOf(Node3D model)
     {
-        var corners = CornersOf(model);
+        var meshes = new List<MeshNode>();
+        model.FindAll(meshes);
+        return meshes;
+    }
+
+    /// <summary>Moves the camera to where what is seen of the meshes just fills the picture.</summary>
+    void Frame(List<MeshNode> meshes)
+    {
+        var corners = CornersOf(meshes);
         if (corners.Count == 0) return;
 
         // Each side of the view is a plane that is pushed against the model; the eye stands where opposite sides meet.
@@ -77,10 +89,8 @@ public sealed class Studio : IDisposable
     }
 
     /// <summary>The corners of all that is switched on, but for beams and trails, along the camera's right, up and forward.</summary>
-    List<Vector3> CornersOf(Node3D model)
+    List<Vector3> CornersOf(List<MeshNode> meshes)
     {
-        var meshes = new List<MeshNode>();
-        model.FindAll(meshes);
         var toCamera = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Camera.Rotation));
         var corners = new List<Vector3>();
         foreach (var node in meshes.Where(node => node is { IsOn: true, Mesh.Material: not Material.Glow }))

@@ -42,7 +42,7 @@ public sealed class World : Node3D
     internal Scene? Scene { get; set; }
     internal WorldRenderer? Renderer { get; private set; }
 
-    internal bool IsCameraMoving => Renderer?.IsCameraMoving ?? false;
+    internal bool HasRestedForLong => Renderer?.HasRestedForLong ?? true;
     internal List<Collider> Colliders { get; } = [];
 
     /// <summary>Stops drawing the world until each owner who asked for it has uncovered it.</summary>

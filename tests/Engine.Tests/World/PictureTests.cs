@@ -108,9 +108,15 @@ public sealed class PictureTests : IDisposable
         mat.Active = false;
         Assert.True(Seen(8, 0, -4).Green > 150);
 
+        // What the first frames of a move are drawn into has gone meanwhile.
+        Rest();
+        Assert.True(_world.HasRestedForLong);
+        _world.Camera.Heading += 20;
+        Assert.True(Seen(-8, 4, -8) is { Blue: > 180, Red: < 120 });
+
         void Rest()
         {
-            for (int i = 0; i < 45; i++) _window.PlayFrame();
+            for (int i = 0; i < 65; i++) _window.PlayFrame();
             Assert.True(_world.Renderer!.IsSharp);
         }
     }
@@ -150,6 +156,21 @@ public sealed class PictureTests : IDisposable
         Assert.True(photo.Pixels[(24 * 64 + 32) * 4] > 100);
 
         int Opacity(int x, int y) => photo.Pixels[(y * 64 + x) * 4 + 3];
+    }
+
+    [Fact]
+    public void APhotoLeavesOnTheGraphicsCardOnlyWhatTheWorldShows()
+    {
+        Mesh built = new(Cube.Fine), forSale = new(Cube.Fine);
+        _world.Add(new MeshNode(built));
+        _window.PlayFrame();
+        using var studio = new Studio(_window);
+        studio.Take(new MeshNode(built), 64, 48);
+        var photo = studio.Take(new MeshNode(forSale), 64, 48);
+
+        Assert.True(built.IsOnCard);
+        Assert.False(forSale.IsOnCard);
+        Assert.Equal(photo.Pixels, studio.Take(new MeshNode(forSale), 64, 48).Pixels);
     }
 
     [Fact]

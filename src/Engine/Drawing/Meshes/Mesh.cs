@@ -78,6 +78,15 @@ public sealed class Mesh(MeshData fine, MeshData? far = null, Material material 
         });
     }
 
+    internal bool IsOnCard => Array.Exists(_buffers, form => form is not null);
+
+    /// <summary>Gives its room on the graphics card back until it is drawn again.</summary>
+    internal void LeaveCard()
+    {
+        foreach (var form in _buffers) form?.Dispose();
+        Array.Clear(_buffers);
+    }
+
     /// <summary>A whole town's bare forms are first needed in one and the same frame.</summary>
     void MakeBareFormAhead() => Task.Run(() => _bare.Value);
 }

@@ -3,17 +3,21 @@ using Silk.NET.OpenGL;
 namespace Ostrevia.Engine;
 
 /// <summary>A mesh on the graphics card. It reads short indices only, so large meshes come in parts.</summary>
-internal sealed class MeshBuffers
+internal sealed class MeshBuffers : IDisposable
 {
+    readonly GraphicsCard _card;
+    readonly List<CardArray> _arrays = [];
+
     public List<(uint Array, int Indices)> Parts { get; } = [];
     public MeshData Data { get; }
 
     public MeshBuffers(GraphicsCard card, MeshData mesh)
     {
+        _card = card;
         Data = mesh;
         if (mesh.Indices.Short is { } all)
         {
-            Load(card, mesh.Vertices, all);
+            Load(mesh.Vertices, all);
             return;
         }
 
@@ -24,7 +28,7 @@ internal sealed class MeshBuffers
         {
             if (i % 3 == 0 && vertices.Count > ushort.MaxValue - 3)
             {
-                Load(card, [.. vertices], [.. indices]);
+                Load([.. vertices], [.. indices]);
                 vertices.Clear();
                 indices.Clear();
                 numbers.Clear();
@@ -40,12 +44,20 @@ internal sealed class MeshBuffers
             indices.Add(number);
         }
 
-        Load(card, [.. vertices], [.. indices]);
+        Load([.. vertices], [.. indices]);
     }
 
-    void Load(GraphicsCard card, Vertex[] vertices, ushort[] indices)
+    public void Dispose()
     {
-        if (indices.Length > 0) Parts.Add((CardArray.Load(card, vertices, indices, changes: false).Array, indices.Length));
+        foreach (var array in _arrays) array.Delete(_card);
+    }
+
+    void Load(Vertex[] vertices, ushort[] indices)
+    {
+        if (indices.Length == 0) return;
+        var array = CardArray.Load(_card, vertices, indices, changes: false);
+        _arrays.Add(array);
+        Parts.Add((array.Array, indices.Length));
     }
 }
 

@@ -112,7 +112,9 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
         MakeRoomFor(building.Entity.Id);
         if (building.MapObject is not { } place || building.Entity.Get<Building>() is null) return;
         var middle = place.GetVisualCenter();
-        var half = TileMapSettings.TileSize / 2f * new Vector2(place.Width, place.Height);
+        var half = TileMapSettings.TileSize / 2f * (place.Orientation is Orientation.Turn90 or Orientation.Turn270
+            ? new Vector2(place.Size.Y, place.Size.X)
+            : new Vector2(place.Size.X, place.Size.Y));
         _forest.Cut(new(new Vector2(middle.X, middle.Z) - half, 2 * half));
     }
 
