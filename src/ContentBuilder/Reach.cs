@@ -84,7 +84,7 @@ public sealed class Reach
             from.Get<Tender>()?.GameItem,
             from.HasBehaviour<CurrencyExchangeMetaBeh>() ? from.Get<BattlePassPageMetaBeh>()?.CurrencyItem : null,
             from.Get<MasteringMetaBeh>()?.CurrencyItem,
-            World.Next(from),
+            from.GetUpgrade(),
         ];
         return things.OfType<Entity>().Select(thing => (thing, from));
     }

@@ -6,14 +6,10 @@ namespace Ostrevia.ContentBuilder;
 public sealed class World
 {
     readonly DbSystem _db = new();
-    readonly Dictionary<Entity, Entity> _previous = [];
 
     public World(string json)
     {
         _db.ReadDb(Encoding.UTF8.GetBytes(json));
-        foreach (var entity in Entities)
-            if (Next(entity) is { } next) _previous.TryAdd(next, entity);
-
         var map = (MapStorageV1)new MapLoader().Default();
         StartCity = map.Buildings.Select(building => this[building.EntityID]).OfType<Entity>().CountBy(building => building).ToDictionary();
         MissingStart = map.Buildings.Select(building => building.EntityID).Where(id => this[id] is null).Distinct().ToList();
@@ -31,15 +27,11 @@ public sealed class World
 
     public List<Entity> Tagged(int tag) => _db.GetEntitiesByTagId(tag);
 
-    public static Entity? Next(Entity building) => building.Get<NextBuildingAfterUpgrade>()?.GameItem;
-
-    public Entity? Previous(Entity building) => _previous.GetValueOrDefault(building);
-
-    /// <summary>The building and all later levels of it.</summary>
-    public static IEnumerable<Entity> Levels(Entity building)
+    /// <summary>The building and all later levels of it, each once, also where they lead in a circle.</summary>
+    public static List<Entity> Levels(Entity building)
     {
         var seen = new HashSet<Entity>();
-        for (var level = building; level is not null && seen.Add(level); level = Next(level)) yield return level;
+        return [.. building.GetUpgrades().Prepend(building).TakeWhile(seen.Add)];
     }
 
     /// <summary>The player's level from which on the entity can be had; 0 when nothing says so.</summary>

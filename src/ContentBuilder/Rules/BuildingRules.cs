@@ -25,7 +25,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
             Require(entity.Tags.Count > 0, entity, "a building needs a tag; the first one says in which zone it stands");
             Require(World.OpensAt(entity) > 0, entity, "a building needs the player level from which it \"opens\"");
             CheckConstruction(entity, building);
-            if (World.Next(entity) is { } next) CheckUpgrade(entity, building, next);
+            if (entity.GetUpgrade() is { } next) CheckUpgrade(entity, building, next);
             CheckWork(entity);
         }
 
@@ -45,7 +45,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
             $"there is no scaffold of {building.Width} x {building.Length} tiles, so it cannot take time to build", BehaviorsType.ConstructionRequirements);
         Require(entity.Get<AccelerationOfConstruction>() is { Items.Count: > 0 }, entity,
             "its construction cannot be hurried: \"AccelerationOfConstruction\" is missing");
-        Require(World.Previous(entity) is not null || construction.Items.Count == 0, entity,
+        Require(entity.GetPrevUpgrade() is not null || construction.Items.Count == 0, entity,
             "a new building asks for coins only; materials are for upgrades", BehaviorsType.ConstructionRequirements);
     }
 
@@ -110,7 +110,7 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
     void CheckFleet(int tag)
     {
         int before = 0;
-        foreach (var station in World.Tagged(tag).Where(station => World.Previous(station) is null).SelectMany(World.Levels))
+        foreach (var station in World.Tagged(tag).Where(station => station.GetPrevUpgrade() is null).SelectMany(World.Levels))
         {
             int count = station.Get<IdleBuildingTransportAvailableCountMetaBeh>()?.Count ?? 0;
             Require(before == 0 ? count == 1 : count >= before, station,

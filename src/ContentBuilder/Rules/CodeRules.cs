@@ -28,7 +28,7 @@ public sealed partial class CodeRules(Content content, World world, Reach reach)
             Complain($"the shop must lead to {(World[id] is { } page ? Key(page) : $"the page {id}")}, for other windows do");
         foreach (int tag in Recommended)
             if (World.Tagged(tag) is [var first, ..])
-                Require(World.Previous(first) is null && World.Pages(MAIN_STORE_ID).Any(page => World.Sells(page, first)), first,
+                Require(first.GetPrevUpgrade() is null && World.Pages(MAIN_STORE_ID).Any(page => World.Sells(page, first)), first,
                     "has the smallest id of its kind, so players are sent to it: it must be a first level that the shop sells");
 
         foreach (var (room, level) in Guests)

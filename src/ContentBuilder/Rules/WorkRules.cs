@@ -106,7 +106,7 @@ public sealed class WorkRules(Content content, World world, Reach reach) : RuleS
     {
         foreach (var bureau in World.Tagged(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID))
         {
-            if (World.Next(bureau) is not { } next) continue;
+            if (bureau.GetUpgrade() is not { } next) continue;
             var lost = Listed(bureau).Except(Listed(next)).ToList();
             Require(lost.Count == 0, next, $"forgets {Keys(lost)}, which the level below lists");
         }

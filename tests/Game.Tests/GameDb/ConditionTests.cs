@@ -23,7 +23,7 @@ public class ConditionTests
 
         IEnumerable<bool> UnderConstruction(int id) => _map.GetValueOrDefault(id, []);
         _service.SetChecker(GameConditionType.PlayerLevel, ConditionCheckers.PlayerLevel(() => 10));
-        _service.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(_db, UnderConstruction));
+        _service.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(new UpgradeCache(_db), UnderConstruction));
         _service.SetChecker(GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(_db, _service, UnderConstruction));
         _service.SetChecker(GameConditionType.QuestComplete, ConditionCheckers.QuestComplete(id => id == 40));
         _service.SetChecker(GameConditionType.QuestActive, ConditionCheckers.QuestActive(_db, quest => quest.Id == 40));

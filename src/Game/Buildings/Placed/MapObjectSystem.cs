@@ -245,7 +245,7 @@ public static class BuildingServiceRegister
         var db = services.Get<IDb>();
         var conditions = services.Get<GameConditionsService>();
         var components = services.Get<IComponentsService>();
-        conditions.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(db, UnderConstruction));
+        conditions.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(services.Get<IUpgradeCache>(), UnderConstruction));
         conditions.SetChecker(GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(db, conditions, UnderConstruction));
         services.Get<IUpgradeBuildingSystem>().OnUpgrade += (_, _, _) => conditions.RaiseConditionsMayHaveChanged();
         components.OnConstractionComplete += _ => conditions.RaiseConditionsMayHaveChanged();

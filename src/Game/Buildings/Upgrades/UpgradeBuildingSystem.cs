@@ -27,12 +27,7 @@ public sealed class UpgradeBuildingSystem : IUpgradeBuildingSystem
 
     public void Upgrade(KeyObject current, Entity next, bool accelerate) => OnUpgrade.CallEach(current, next, accelerate);
 
-    public List<Entity> GetDbUpgrades(Entity entity)
-    {
-        List<Entity> levels = [];
-        for (var level = entity; level is not null; level = level.Get<NextBuildingAfterUpgrade>()?.GameItem) levels.Add(level);
-        return levels;
-    }
+    public List<Entity> GetDbUpgrades(Entity entity) => [entity, .. entity.GetUpgrades()];
 }
 
 public static class UpgradeBuildingSystemRegister

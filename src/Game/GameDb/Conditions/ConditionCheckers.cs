@@ -9,8 +9,8 @@ public static class ConditionCheckers
 
     /// <summary>A finished building stands, or one of its later or earlier levels, as the operator says.</summary>
     /// <param name="underConstruction">of each building of an entity on the map</param>
-    public static ConditionChecker BuildingBuilt(IDb db, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
-        Levels(db, condition).Any(id => underConstruction(id).Any(building => !building));
+    public static ConditionChecker BuildingBuilt(IUpgradeSolver levels, Func<int, IEnumerable<bool>> underConstruction) => (_, condition) =>
+        Levels(levels, condition).Any(id => underConstruction(id).Any(building => !building));
 
     /// <summary>The player may have the building, or is just building it.</summary>
     /// <param name="underConstruction">of each building of an entity on the map</param>
@@ -64,29 +64,19 @@ public static class ConditionCheckers
         _ => otherwise,
     };
 
-    static IEnumerable<int> Levels(IDb db, Condition condition)
+    static IEnumerable<int> Levels(IUpgradeSolver levels, Condition condition)
     {
         int id = condition.ValueIntFirst;
         return condition.Operator switch
         {
             OperatorTypes.Equal => [id],
-            OperatorTypes.MoreOrEqual => [id, .. Chain(db, id, level => level.GetUpgrade())],
-            OperatorTypes.More => Chain(db, id, level => level.GetUpgrade()),
-            OperatorTypes.LessOrEqual => [id, .. Chain(db, id, level => level.GetPrevUpgrade())],
-            OperatorTypes.Less => Chain(db, id, level => level.GetPrevUpgrade()),
+            OperatorTypes.MoreOrEqual => [id, .. levels.GetNextUpgradesFor(id)],
+            OperatorTypes.More => levels.GetNextUpgradesFor(id),
+            OperatorTypes.LessOrEqual => [id, .. levels.GetPrevUpgradesFor(id)],
+            OperatorTypes.Less => levels.GetPrevUpgradesFor(id),
             OperatorTypes.Or => condition.Values,
             _ => [],
         };
-    }
-
-    static IEnumerable<int> Chain(IDb db, int id, Func<Entity, Entity?> next)
-    {
-        var level = db.GetEntitiesById(id);
-        while (level is not null)
-        {
-            level = next(level);
-            if (level is not null) yield return level.Id;
-        }
     }
 
     static bool TryGetId(Condition condition, out int id)

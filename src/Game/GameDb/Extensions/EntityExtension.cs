@@ -101,10 +101,23 @@ public static class EntityExtension
     /// <summary>A new list of what an order or a production run takes.</summary>
     public static List<IInventoryItem> GetRequirementItems(this Entity entity) => (entity.Get<RequirementItems>()?.Items).ConvertToListItem();
 
+    /// <summary>The next level of a building.</summary>
     public static Entity? GetUpgrade(this Entity entity) => entity.Get<NextBuildingAfterUpgrade>()?.GameItem;
 
     /// <summary>The level below this one.</summary>
     public static Entity? GetPrevUpgrade(this Entity entity) => entity.LevelBelow;
+
+    /// <summary>All levels after this one, the nearest first.</summary>
+    public static IEnumerable<Entity> GetUpgrades(this Entity entity)
+    {
+        for (var level = entity.GetUpgrade(); level is not null; level = level.GetUpgrade()) yield return level;
+    }
+
+    /// <summary>All levels below this one, the nearest first.</summary>
+    public static IEnumerable<Entity> GetPrevUpgrades(this Entity entity)
+    {
+        for (var level = entity.GetPrevUpgrade(); level is not null; level = level.GetPrevUpgrade()) yield return level;
+    }
 
     public static bool TryGetAccessibilityConditionByType(
         this Entity entity, GameConditionType type, [NotNullWhen(true)] out BaseConditions.Condition? condition) =>

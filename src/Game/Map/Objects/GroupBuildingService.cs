@@ -17,22 +17,15 @@ public sealed class GroupBuildingService : IGroupBuildingService
         return head;
     }
 
-    Entity? FindHeadBuilding(Entity building)
+    /// <summary>A site belongs to no group, nor does a building of a single level.</summary>
+    static Entity? FindHeadBuilding(Entity building) => LevelOf(building) switch
     {
-        int level = building.Get<Building>()?.Level ?? 0;
-        if (level == 0 || (level == 1 && building.GetUpgrade() is null)) return null;
+        0 => null,
+        1 => building.GetUpgrade() is null ? null : building,
+        _ => building.GetPrevUpgrades().FirstOrDefault(level => LevelOf(level) <= 1),
+    };
 
-        // Each step leads to a lower level, so that wrong data cannot lead in a circle.
-        var head = building;
-        while (level > 1)
-        {
-            if (head.GetPrevUpgrade() is not { } below || below.Get<Building>() is not { } record || record.Level >= level) return null;
-            head = below;
-            level = record.Level;
-        }
-
-        return head;
-    }
+    static int LevelOf(Entity building) => building.Get<Building>()?.Level ?? 0;
 }
 
 public static class GroupBuildingServiceRegister

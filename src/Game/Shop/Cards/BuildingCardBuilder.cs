@@ -36,9 +36,8 @@ public sealed class BuildingCardBuilder(
         var limits = delivery.GetLimits(offer.GoodsGameItem);
         if (limits is null || !upgrades.CanBuy(offer)) return limits;
 
-        int built = 0;
-        for (var level = offer.GoodsGameItem; level is not null; level = level.GetUpgrade()) built += map.FindByEntityId(level.Id).Count();
-        return limits with { Built = built };
+        var levels = offer.GoodsGameItem.GetUpgrades().Prepend(offer.GoodsGameItem);
+        return limits with { Built = levels.Sum(level => map.FindByEntityId(level.Id).Count()) };
     }
 
     /// <summary>A section of the terminal comes at the terminal's level.</summary>

@@ -215,8 +215,7 @@ public sealed class TruckTenderService : ITruckTenderService
         HashSet<Entity> resources = [];
 
         var present = _keyObjectManager.Where(IsBureau).FirstOrDefault()?.Entity;
-        var level = present;
-        for (int read = 0; level is not null && read < MostBureauLevels; read++, level = level.GetUpgrade())
+        foreach (var level in present?.GetUpgrades().Prepend(present).Take(MostBureauLevels) ?? [])
         {
             foreach (var tender in Reopen(level, resources))
             {

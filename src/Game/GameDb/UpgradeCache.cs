@@ -1,0 +1,34 @@
+namespace Ostrevia.Game;
+
+/// <summary>The other levels of a building, as entity ids, the nearest first. The level that is asked for is never among them.</summary>
+public interface IUpgradeSolver
+{
+    IEnumerable<int> GetNextUpgradesFor(int id);
+    IEnumerable<int> GetPrevUpgradesFor(int id);
+
+    /// <summary>The lower levels, then the higher ones.</summary>
+    IEnumerable<int> GetUpgradesChainFor(int id);
+}
+
+public interface IUpgradeCache : IUpgradeSolver
+{
+    /// <summary>True when the entity is the next level of another one.</summary>
+    bool Contains(int id);
+}
+
+/// <summary>For those who have only the id of a building: its entity knows its levels.</summary>
+public sealed class UpgradeCache(IDb db) : IUpgradeCache
+{
+    public IEnumerable<int> GetNextUpgradesFor(int id) => db.GetEntitiesById(id)?.GetUpgrades().Select(level => level.Id) ?? [];
+
+    public IEnumerable<int> GetPrevUpgradesFor(int id) => db.GetEntitiesById(id)?.GetPrevUpgrades().Select(level => level.Id) ?? [];
+
+    public IEnumerable<int> GetUpgradesChainFor(int id) => GetPrevUpgradesFor(id).Concat(GetNextUpgradesFor(id));
+
+    public bool Contains(int id) => db.GetEntitiesById(id)?.GetPrevUpgrade() is not null;
+}
+
+public static class UpgradeCacheRegister
+{
+    public static void AddUpgradeCache(this ServicesSystem services) => services.Add<IUpgradeCache, UpgradeCache>();
+}
