@@ -51,16 +51,11 @@ public sealed class BuildingRewardComponent(
 {
     protected override int GetBonus(DropItem item) => bonuses.GetBonusValue(bonuses.GetBonuses(building), item);
 
-    protected override int GetBoost(DropItem item)
-    {
-        int count = 0;
-        if (Matches(GameConst.MONEY_TAG_ID, GameConst.COMMERCIAL_TAG_ID)) count += Share(EffectType.CommerceProfitIncrease);
-        if (Matches(GameConst.PASSENGERS_TAG_ID, GameConst.RESIDENTIAL_TAG_ID)) count += Share(EffectType.PassengerDropIncrease);
-        return count;
-
-        bool Matches(int itemTag, int buildingTag) => item.GameItem.HasTag(itemTag) && building.Entity.HasTag(buildingTag);
-        int Share(EffectType effect) => Shares.Of(item.Count, buffs.GetModifier(effect));
-    }
+    /// <summary>The coins of shops are not paid here: the collector car fetches them.</summary>
+    protected override int GetBoost(DropItem item) =>
+        item.GameItem.HasTag(GameConst.PASSENGERS_TAG_ID) && building.Entity.HasTag(GameConst.RESIDENTIAL_TAG_ID)
+            ? Shares.Of(item.Count, buffs.GetModifier(EffectType.PassengerDropIncrease))
+            : 0;
 }
 
 /// <summary>Pays the drop of a tender and the cargo that the truck brings.</summary>

@@ -55,7 +55,7 @@ public sealed class OfflineEarnings(
         if (!map.FindByTag(BUS_STOP_TAG_ID).Any()) return [];
         Income[] incomes =
         [
-            new(Item(PASSENGERS_ID), GetRate(RESIDENTIAL_TAG_ID, PASSENGERS_TAG_ID) / ResidentialDivisor, EffectType.PassengerDropIncrease),
+            new(Item(PASSENGERS_ID), GetRate(RESIDENTIAL_TAG_ID, CountCitizens) / ResidentialDivisor, EffectType.PassengerDropIncrease),
             GetSpecialistIncome(PassengerType.Tourist),
             GetSpecialistIncome(PassengerType.Medic),
             GetSpecialistIncome(PassengerType.Engineer),
@@ -63,7 +63,7 @@ public sealed class OfflineEarnings(
         return incomes.Where(income => !limits.IsLimitReached(income.Item));
     }
 
-    Income GetCoinIncome() => new(Item(SOFT_ID), GetRate(COMMERCIAL_TAG_ID, MONEY_TAG_ID) / CommercialDivisor, EffectType.CommerceProfitIncrease);
+    Income GetCoinIncome() => new(Item(SOFT_ID), GetRate(COMMERCIAL_TAG_ID, CountCoins) / CommercialDivisor, EffectType.CommerceProfitIncrease);
 
     Income GetSpecialistIncome(PassengerType type)
     {
@@ -72,11 +72,16 @@ public sealed class OfflineEarnings(
         return new(specialist, rate / ResidentialDivisor, EffectType.SpecCitizenProductionBoost);
     }
 
-    /// <summary>Items in a second, of all buildings with this tag and with the bonuses of their neighbours.</summary>
-    decimal GetRate(int buildingTag, int itemTag) => map.FindByTag(buildingTag).Sum(building =>
-        building.Entity.Get<Drop>()?.Items.FirstOrDefault(line => line.GameItem.HasTag(itemTag)) is { } line
-            ? PerSecond(line.Count + bonuses.GetBonusValue(bonuses.GetBonuses(building), line), building.Entity)
-            : 0);
+    /// <summary>Items in a second, of all buildings with this tag.</summary>
+    /// <param name="count">what one of them yields each time, with the bonuses of its neighbours</param>
+    decimal GetRate(int buildingTag, Func<KeyObject, int> count) =>
+        map.FindByTag(buildingTag).Sum(building => PerSecond(count(building), building.Entity));
+
+    int CountCitizens(KeyObject home) =>
+        Shares.Add(IdleResidentialComponent.CountCitizens(home.Entity), bonuses.GetBonuses(home).GetValueOrDefault(BuildingBonusTypes.ResidentialBonus));
+
+    /// <summary>Without the player's boosts: each of those counts for the time that it has run.</summary>
+    int CountCoins(KeyObject shop) => ShopIncome.Of(shop.Entity, new(bonuses.GetBonuses(shop), _ => 0));
 
     static decimal GetTrainingRate(Entity school, Entity specialist)
     {

@@ -50,12 +50,8 @@ public sealed class TaxCollectorSystem(FleetServices services, ITaxOfficerSystem
 
     public int GetMoney(KeyObject keyObject) => Find(keyObject)?.Money ?? 0;
 
-    public int GetCoinsOfVisit(KeyObject building)
-    {
-        if (building.Entity.Get<Drop>()?.Items.Find(item => item.GameItem.Id == GameConst.SOFT_ID) is not { Count: > 0 } coins) return 0;
-        int bonus = bonusService.GetBonusValue(bonusService.GetBonuses(building), coins);
-        return bonus + Shares.Add(coins.Count, buffSystem.GetModifier(EffectType.CommerceProfitIncrease));
-    }
+    public int GetCoinsOfVisit(KeyObject building) =>
+        ShopIncome.Of(building.Entity, new(bonusService.GetBonuses(building), buffSystem.GetModifier));
 
     public TaxCar? GetFirstCar() => CarCount > 0 ? Vehicles[0] : null;
 

@@ -3,11 +3,6 @@ using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
-/// <summary>What a building on the map gains beyond its entity.</summary>
-/// <param name="Bonuses">what its neighbours add, as fractions</param>
-/// <param name="GetModifier">what the player's active buffs add</param>
-public sealed record BuildingBoosts(IReadOnlyDictionary<BuildingBonusTypes, float> Bonuses, Func<EffectType, float> GetModifier);
-
 /// <summary>Whether the city can supply so much more to a building.</summary>
 public delegate bool CanConsumeParam(BuildingConsumptionTypes type, int value, Entity entity);
 
@@ -118,10 +113,8 @@ public static class EntityParametersExtension
 
     static IEnumerable<ParametersData> Commercial(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {
-        if (!entity.HasTag(COMMERCIAL_TAG_ID) || entity.Get<Drop>()?.Items.Find(item => item.GameItem.Id == SOFT_ID) is not { } coins) yield break;
-        float bonus = Bonus(boosts, BuildingBonusTypes.CommercialBonus), buff = Buff(boosts, EffectType.CommerceProfitIncrease);
-        int income = Shares.Add(coins.Count, bonus, buff);
-        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", income.Grouped(), bonus + buff);
+        if (!entity.HasTag(COMMERCIAL_TAG_ID) || ShopIncome.Of(entity, boosts) is not (> 0 and var income)) yield break;
+        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", income.Grouped(), boost: income - ShopIncome.Of(entity, null));
     }
 
     /// <summary>What one run of a factory makes, or of a power plant that makes fuel beside its electricity.</summary>
@@ -177,15 +170,9 @@ public static class EntityParametersExtension
     static IEnumerable<ParametersData> Reserve(Entity entity, ILocalizationService texts)
     {
         if (!entity.HasBehaviour<StandsMetaBeh>()) yield break;
-        int free = 0, forSale = 0;
-        for (var level = entity; level is not null; level = level.GetPrevUpgrade())
-        {
-            free += level.Get<StandsMetaBeh>()?.CountOfFreeStands ?? 0;
-            forSale += level.Get<StandsMetaBeh>()?.Items.Count ?? 0;
-        }
-
-        yield return Row(texts, "text_reserve_capacity", "IconsClean/Ico_Parking", $"{free}");
-        yield return Row(texts, "text_reserve_stand_for_sale", "Icon_Currency_Hard_Art", $"{forSale}");
+        StandsMetaBeh[] stands = [.. entity.GetPrevUpgrades().Prepend(entity).Select(level => level.Get<StandsMetaBeh>()).OfType<StandsMetaBeh>()];
+        yield return Row(texts, "text_reserve_capacity", "IconsClean/Ico_Parking", $"{stands.Sum(level => level.CountOfFreeStands)}");
+        yield return Row(texts, "text_reserve_stand_for_sale", "Icon_Currency_Hard_Art", $"{stands.Sum(level => level.Items.Count)}");
     }
 
     static IEnumerable<ParametersData> CityParameters(Entity entity, ILocalizationService texts, GameParamsModifiersTypes except = default) =>
