@@ -102,6 +102,7 @@ public static class Main
         services.AddHUDController();
         services.AddWindowServicesContainer();
         services.AddTextPopupService();
+        services.AddTill();
         services.AddToastService();
         services.AddItemHintWindowController();
         services.AddItemInfoWindowController();

@@ -15,8 +15,8 @@ public class ChestTests
     {
         _game.Messages.AddListener<SpendConfirmationMessage>(message => message.OnConfirm?.Invoke());
         var items = _game.Items;
-        _opener = new(
-            items.Inventory, items.Db, items.Conditions, _game.Sounds, _game.Providers, _game.System, _game.Messages, new NoPopups(), new KeysAsTexts());
+        var till = new Till(items.Inventory, new NoPopups(), new KeysAsTexts(), _game.Messages);
+        _opener = new(items.Inventory, items.Db, items.Conditions, _game.Sounds, _game.Providers, _game.System, _game.Messages, till);
     }
 
     [Fact]

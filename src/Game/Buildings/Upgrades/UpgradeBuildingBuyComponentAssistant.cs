@@ -17,8 +17,7 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
     IUpgradeCache upgradeCache,
     ICityParamsConsumptionLimit consumptionLimit,
     BuildingServices services,
-    ILocalizationService texts,
-    ITextPopupService textPopups) : IUpgradeBuildingBuyComponentAssistant
+    Till till) : IUpgradeBuildingBuyComponentAssistant
 {
     public bool CanBuy(StorePage.StorePageItem item) => upgradeCache.Contains(item.GoodsGameItem.Id);
 
@@ -49,9 +48,7 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
             return false;
         }
 
-        services.Inventory.TryTakeItem(item.CurrencyGameItem, item.Count, new BuyInStoreContext(storeId));
-        textPopups.ShowSpent(texts, item.CurrencyGameItem, item.Count);
-        return true;
+        return till.TryPay(item, new BuyInStoreContext(storeId));
     }
 
     List<UpgradeBuildingComponent> GetUpgrades(Entity nextLevel) =>

@@ -12,8 +12,7 @@ public sealed class ChestOpenerModel(
     IDropProviderService dropProviderService,
     IDropSystem dropSystem,
     IMessageService messageService,
-    ITextPopupService textPopups,
-    ILocalizationService texts)
+    Till till)
 {
     /// <summary>What the player has got, each thing once. Null when there are fewer chests: then nothing has changed.</summary>
     public List<IInventoryItem>? TryOpen(Entity chest, int count)
@@ -33,22 +32,10 @@ public sealed class ChestOpenerModel(
     public StorePage.StorePageItem? GetPrice(Entity chest) => conditions.CheckAccessibilityConditions(chest) ? db.GetMainStorePageItem(chest.Id) : null;
 
     /// <summary>Adds one chest for its price, or tells the player that the money is short.</summary>
-    public void Buy(StorePage.StorePageItem offer, Action onBought)
+    public void Buy(StorePage.StorePageItem offer, Action onBought) => messageService.ConfirmSpending(offer.CurrencyGameItem, offer.Count, () =>
     {
-        messageService.ConfirmSpending(offer.CurrencyGameItem, offer.Count, Pay);
-
-        void Pay()
-        {
-            var context = new BuyInStoreContext(GameConst.MAIN_STORE_ID);
-            if (!inventoryService.TryTakeItem(offer.CurrencyGameItem, offer.Count, context))
-            {
-                messageService.SendMessage(new NotEnoughCurrencyMessage(offer.CurrencyGameItem));
-                return;
-            }
-
-            textPopups.ShowSpent(texts, offer.CurrencyGameItem, offer.Count);
-            inventoryService.AddItem(offer.GoodsGameItem, 1, context);
-            onBought();
-        }
-    }
+        if (!till.TryPay(offer)) return;
+        inventoryService.AddItem(offer.GoodsGameItem, 1, Till.Purchase);
+        onBought();
+    });
 }

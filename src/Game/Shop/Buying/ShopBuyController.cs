@@ -20,32 +20,11 @@ public sealed class ShopBuyController(IMessageService messages, IReadOnlyList<IB
         messages.ConfirmSpending(item.CurrencyGameItem, item.Count, () => Buy(window, item, button));
 }
 
-/// <summary>Takes the prices of shop offers, and tells the player what he has spent or lacks.</summary>
-public sealed class Till(IInventoryService inventory, ITextPopupService textPopups, ILocalizationService texts, IMessageService messages)
-{
-    public static BuyInStoreContext Purchase => new(GameConst.MAIN_STORE_ID);
-
-    public bool CheckPrice(StorePage.StorePageItem item)
-    {
-        if (inventory.CanTakeItem(item.CurrencyGameItem, item.Count)) return true;
-        messages.SendMessage(new NotEnoughCurrencyMessage(item.CurrencyGameItem));
-        return false;
-    }
-
-    public bool TryPay(StorePage.StorePageItem item, BuyInStoreContext? context = null)
-    {
-        if (!CheckPrice(item) || !inventory.TryTakeItem(item.CurrencyGameItem, item.Count, context ?? Purchase)) return false;
-        textPopups.ShowSpent(texts, item.CurrencyGameItem, item.Count);
-        return true;
-    }
-}
-
 public static class ShopBuyControllerRegister
 {
     /// <summary>The order matters: a stand is also an upgrade, and an upgrade is also a building.</summary>
     public static void AddShopBuyController(this ServicesSystem services)
     {
-        services.Add(services.New<Till>());
         services.Add(services.New<BuildingDelivery>());
         services.Add(services.New<VehicleDelivery>());
         services.Add(services.New<PackDelivery>());
