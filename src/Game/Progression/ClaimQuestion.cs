@@ -1,13 +1,12 @@
 namespace Ostrevia.Game;
 
 /// <summary>Stands between a collect button and the claim: asks first when the storages have no room for all of the reward.</summary>
-public sealed class ClaimQuestion(
-    IInventoryService inventory, IInventoryLimitService limits, IMessageService messages, ILocalizationService texts, GameState state)
+public sealed class ClaimQuestion(IInventoryLimitService limits, IMessageService messages, ILocalizationService texts, GameState state)
 {
     /// <param name="source">the quest or collection whose drop is claimed</param>
     public void Ask(Entity source, Action claim)
     {
-        var lost = FindLost(source.Get<Drop>()?.Items ?? []);
+        var lost = limits.FindLost(source.Get<Drop>()?.Items ?? []);
 
         // A tutorial waits for the claim, and would not let the player answer.
         if (lost.Count == 0 || state.TutorialLeads)
@@ -23,21 +22,5 @@ public sealed class ClaimQuestion(
             new(),
             "reward_no_room",
             lost[0].GameItem.GetSpriteResourceName()));
-    }
-
-    List<DropItem> FindLost(List<DropItem> reward)
-    {
-        List<DropItem> lost = [];
-        int cargoRoom = inventory.GetCargoRoom();
-        foreach (var item in reward)
-        {
-            bool isCargo = item.GameItem.HasTag(GameConst.CARGO_ITEM_TAG_ID);
-            int room = isCargo ? cargoRoom : limits.GetLimitForEntity(item.GameItem) - inventory.GetItemCount(item.GameItem);
-            int fitting = Math.Clamp(room, 0, item.Count);
-            if (isCargo) cargoRoom -= fitting;
-            if (fitting < item.Count) lost.Add(item.WithCount(item.Count - fitting));
-        }
-
-        return lost;
     }
 }

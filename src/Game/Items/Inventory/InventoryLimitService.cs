@@ -15,6 +15,12 @@ public interface IInventoryLimitService
     void UnsubscribeFromLimitChange(Entity entity, Action<Entity, bool> handler);
     bool IsLimitReached(Entity entity);
     int GetLimitForEntity(Entity entity);
+
+    /// <summary>
+    /// What of a reward would find no room. Trips, quests and collections ask before the player collects. Any other reward is paid in full,
+    /// and the content build keeps out of it what could not be: cargo.
+    /// </summary>
+    List<DropItem> FindLost(IEnumerable<DropItem> reward);
 }
 
 public sealed class InventoryLimitService : IInventoryLimitService
@@ -60,6 +66,22 @@ public sealed class InventoryLimitService : IInventoryLimitService
         if (held >= limit) return true;
         count = limit - held;
         return false;
+    }
+
+    public List<DropItem> FindLost(IEnumerable<DropItem> reward)
+    {
+        List<DropItem> lost = [];
+        int cargoRoom = _inventoryService.GetCargoRoom();
+        foreach (var item in reward)
+        {
+            bool isCargo = item.GameItem.HasTag(GameConst.CARGO_ITEM_TAG_ID);
+            int room = isCargo ? cargoRoom : GetLimitForEntity(item.GameItem) - _inventoryService.GetItemCount(item.GameItem);
+            int fitting = Math.Clamp(room, 0, item.Count);
+            if (isCargo) cargoRoom -= fitting;
+            if (fitting < item.Count) lost.Add(item.WithCount(item.Count - fitting));
+        }
+
+        return lost;
     }
 
     public void SubscribeToLimitChange(Entity entity, Action<Entity, bool> handler)

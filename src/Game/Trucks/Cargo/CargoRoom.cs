@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>How much cargo the city holds and has room for, as it is at the moment of asking.</summary>
-public sealed class CargoRoom(IInventoryService inventory, ICityParams cityParams, IBuffSystem buffs, IMapObjectSystem map)
+public sealed class CargoRoom(IInventoryService inventory, IInventoryLimitService limits, ICityParams cityParams, IBuffSystem buffs, IMapObjectSystem map)
 {
     public int Held => inventory.GetSumAmountCargoItemsFromInventory();
 
@@ -18,9 +18,6 @@ public sealed class CargoRoom(IInventoryService inventory, ICityParams cityParam
 
     IEnumerable<KeyObject> Buildings => map.FindByTag(GameConst.CARGO_STORAGE_TAG_ID);
 
-    /// <summary>
-    /// How many of these would find no room; only goods with the cargo tag need any. The storages are overfull once a buff has
-    /// ended, but no more is lost than comes.
-    /// </summary>
-    public int GetExcess(Entity item, int count) => item.HasTag(GameConst.CARGO_ITEM_TAG_ID) ? count - Math.Min(count, inventory.GetCargoRoom()) : 0;
+    /// <summary>How many of these would find no room. The storages are overfull once a buff has ended, but no more is lost than comes.</summary>
+    public int GetExcess(Entity item, int count) => limits.FindLost([new() { GameItem = item, Count = count }]).Sum(lost => lost.Count);
 }
