@@ -23,45 +23,51 @@ public sealed class EventsService(
     ITimeTableService timetables,
     IGameConditionsService conditions,
     ITutorialSystemEventDispatcher tutorials,
-    IVisitServiceProvider visits) : TimetableRuns<GameEvent>(time, timetables, conditions, tutorials, visits), IEventsService
+    IVisitServiceProvider visits) : TimetableRuns<GameEvent, EventSaveData>(db, time, timetables, conditions, tutorials, visits), IEventsService
 {
     public event Action? OnEventsChange;
 
     public List<IGameEvent> ActiveEvents => [.. Runs.Where(gameEvent => gameEvent.IsRunning)];
 
     protected override bool MayChange => !state.TutorialIsActive;
+    protected override int TagId => GameConst.GAME_EVENT_TAG_ID;
+    protected override List<EventSaveData> Saved => storage.EventSaveData;
 
     public IGameEvent? GetGameEvent(Entity? eventEntity) => eventEntity is null ? null : Find(eventEntity.Id);
 
     protected override void FollowTimetable()
     {
-        foreach (var saved in storage.EventSaveData.ToList()) Follow(saved);
-        foreach (var entry in Timetables.GetAllTimetableData().Where(entry => entry.TimePeriodType is TimePeriodType.present)) Join(entry);
+        foreach (var saved in Saved.ToList()) Follow(saved);
+        foreach (var entry in PresentEntries) Join(entry);
     }
 
     /// <summary>All finish before any starts: a festival must clear the square for the next one.</summary>
     protected override bool FinishAndStart()
     {
-        var over = Runs.FindAll(gameEvent => gameEvent.Period is TimePeriodType.past || gameEvent.CanFinish());
+        var over = Runs.FindAll(gameEvent => IsOver(gameEvent.SaveData) || gameEvent.CanFinish());
         over.ForEach(RemoveEvent);
 
         // The next run of one of them may be present already.
         if (over.Count > 0) FollowTimetable();
 
-        var due = Runs.FindAll(gameEvent => gameEvent.Period is TimePeriodType.present && gameEvent.CanStart());
+        var due = Runs.FindAll(gameEvent => gameEvent.CanStart());
         foreach (var gameEvent in due) gameEvent.Start();
         return over.Count + due.Count > 0;
     }
 
     protected override void AnnounceChange() => OnEventsChange.CallEach();
 
+    protected override GameEvent Create(Entity entity, EventSaveData saved) => new(entity, saved, storage, Time);
+
+    protected override void AddComponents(GameEvent gameEvent) => EventComponentFactories.AddComponents(gameEvent, services);
+
     /// <summary>A saved run that has not finished comes back even when it is over, so that it pays.</summary>
     void Follow(EventSaveData saved)
     {
-        var entry = Timetables.GetAllTimetableData().FirstOrDefault(data => data.Timetable.id == saved.StartId && data.Timetable.entity_id == saved.EntityId);
+        var entry = FindEntry(saved)?.Timetable;
         if (Find(saved.EntityId) is { } live)
         {
-            Bind(live, entry);
+            if (entry is not null) live.SetTimetable(entry);
         }
         else if (saved is { IsStarted: true, IsFinished: false })
         {
@@ -71,34 +77,21 @@ public sealed class EventsService(
         }
         else if (entry is null)
         {
-            storage.EventSaveData.Remove(saved);
+            Saved.Remove(saved);
             storage.SetDirty();
         }
     }
 
     /// <summary>A run that its lifetime has finished stays finished while its entry lasts.</summary>
-    void Join(TimetableData entry)
+    void Join(Timetable entry)
     {
-        var run = entry.Timetable;
-        bool isDone = storage.EventSaveData.Exists(saved => saved.EntityId == run.entity_id && saved.StartId == run.id && saved.IsFinished);
-        if (!isDone && Find(run.entity_id) is null) AddEvent(run.entity_id, entry);
+        bool isDone = Saved.Exists(saved => saved.EntityId == entry.entity_id && saved.StartId == entry.id && saved.IsFinished);
+        if (!isDone && Find(entry.entity_id) is null) AddEvent(entry.entity_id, entry);
     }
 
-    static void Bind(GameEvent gameEvent, TimetableData? entry)
+    GameEvent? AddEvent(int entityId, Timetable? entry)
     {
-        gameEvent.Period = entry?.TimePeriodType ?? TimePeriodType.past;
-        if (entry is not null) gameEvent.SetTimetable(entry.Timetable);
-    }
-
-    GameEvent? AddEvent(int entityId, TimetableData? entry)
-    {
-        if (db.GetEntitiesById(entityId) is not { } entity || !entity.HasTag(GameConst.GAME_EVENT_TAG_ID)) return null;
-        var saved = storage.EventSaveData.Find(known => known.EntityId == entityId);
-        if (saved is null) storage.EventSaveData.Add(saved = new() { EntityId = entityId });
-
-        var gameEvent = new GameEvent(entity, saved, storage, Time);
-        Bind(gameEvent, entry);
-        EventComponentFactories.AddComponents(gameEvent, services);
+        if (Build(entityId, entry) is not { } gameEvent) return null;
         Runs.Add(gameEvent);
         hub.RaiseEventAdded(gameEvent);
         return gameEvent;

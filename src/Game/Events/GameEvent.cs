@@ -26,9 +26,6 @@ public sealed class GameEvent(Entity entity, EventSaveData saveData, EventsStora
     public Entity EventEntity => Entity;
     public EventSaveData SaveData { get; } = saveData;
 
-    /// <summary>Of its timetable entry. One that has left the timetable is past.</summary>
-    public TimePeriodType Period { get; set; } = TimePeriodType.past;
-
     protected override void Reset()
     {
         base.Reset();

@@ -30,7 +30,7 @@ public sealed class OfferService(
     ITimeTableService timetables,
     IGameConditionsService conditions,
     ITutorialSystemEventDispatcher tutorials,
-    IVisitServiceProvider visits) : TimetableRuns<Offer>(time, timetables, conditions, tutorials, visits), IOfferService
+    IVisitServiceProvider visits) : TimetableRuns<Offer, OfferSaveData>(db, time, timetables, conditions, tutorials, visits), IOfferService
 {
     readonly List<Offer> _toRestart = [];
 
@@ -58,14 +58,16 @@ public sealed class OfferService(
 
     public PurchaseContext OriginOf(Entity product) => PurchaseContext.InBank(Runs.First(offer => offer.CanBuy(product)));
 
+    protected override int TagId => GameConst.TARGET_ACTION_TAG_ID;
+    protected override List<OfferSaveData> Saved => storage.OfferSaveData;
+
     protected override void FollowTimetable()
     {
+        FinishWhatIsOver();
         var entries = Timetables.GetAllTimetableData();
-        var present = entries.Where(entry => entry.TimePeriodType is TimePeriodType.present).Select(entry => entry.Timetable).ToList();
-        FinishRunsOtherThan(present);
-        int forgotten = storage.OfferSaveData.RemoveAll(saved => entries.All(entry => entry.Timetable.entity_id != saved.EntityId));
+        int forgotten = Saved.RemoveAll(saved => entries.All(entry => entry.Timetable.entity_id != saved.EntityId));
         if (forgotten > 0) storage.SetDirty();
-        foreach (var run in present) Join(run);
+        foreach (var entry in PresentEntries) Join(entry);
     }
 
     protected override bool FinishAndStart()
@@ -94,6 +96,10 @@ public sealed class OfferService(
         Refresh();
     }
 
+    protected override Offer Create(Entity entity, OfferSaveData saved) => new(entity, saved, storage, Time);
+
+    protected override void AddComponents(Offer offer) => OfferComponentFactories.AddComponents(offer, services);
+
     void Start(Offer offer)
     {
         offer.Start();
@@ -101,13 +107,12 @@ public sealed class OfferService(
     }
 
     /// <summary>Also those that ended while the game was closed: their gift chains and counts of popups must not pass to the next run.</summary>
-    void FinishRunsOtherThan(List<Timetable> present)
+    void FinishWhatIsOver()
     {
-        var over = storage.OfferSaveData.FindAll(saved => !present.Exists(run => run.id == saved.StartId && run.entity_id == saved.EntityId));
-        foreach (var saved in over)
+        foreach (var saved in Saved.FindAll(IsOver))
         {
             var offer = Runs.Find(live => live.SaveData == saved);
-            if (offer is null && saved is { IsStarted: true, IsFinished: false }) offer = Build(saved.EntityId, null);
+            if (offer is null && saved is { IsStarted: true, IsFinished: false }) offer = Build(saved.EntityId, entry: null);
             if (offer is null) continue;
             Runs.Remove(offer);
             offer.Finish();
@@ -115,28 +120,17 @@ public sealed class OfferService(
     }
 
     /// <summary>Of two present runs of one entity only one has an offer, for they would share its saved state.</summary>
-    void Join(Timetable run)
+    void Join(Timetable entry)
     {
-        if (Find(run.entity_id) is { } live)
+        if (Find(entry.entity_id) is { } live)
         {
-            if (live.SaveData.StartId == run.id) live.SetTimetable(run);
+            if (live.SaveData.StartId == entry.id) live.SetTimetable(entry);
         }
-        else if (Build(run.entity_id, run) is { } offer)
+        else if (Build(entry.entity_id, entry) is { } offer)
         {
             Runs.Add(offer);
             _toRestart.Add(offer);
         }
-    }
-
-    Offer? Build(int entityId, Timetable? run)
-    {
-        if (db.GetEntitiesById(entityId) is not { } entity || !entity.HasTag(GameConst.TARGET_ACTION_TAG_ID)) return null;
-        var saved = storage.OfferSaveData.Find(known => known.EntityId == entityId);
-        if (saved is null) storage.OfferSaveData.Add(saved = new() { EntityId = entityId });
-        var offer = new Offer(entity, saved, storage, Time);
-        if (run is not null) offer.SetTimetable(run);
-        OfferComponentFactories.AddComponents(offer, services);
-        return offer;
     }
 }
 

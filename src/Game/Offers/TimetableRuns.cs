@@ -4,17 +4,22 @@ namespace Ostrevia.Game;
 /// Keeps offers or live events in step with the timetable. Whatever may start or end one is only noted at first: late in the frame all
 /// are asked at once.
 /// </summary>
-public abstract class TimetableRuns<TRun> : IShouldInitializeOnGameLoad where TRun : TimetableRun
+public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
+    where TRun : TimetableRun
+    where TSaved : class, IRunSaveData, new()
 {
+    readonly IDb _db;
     bool _isLoaded, _needsTimetable, _needsRefresh;
 
     protected TimetableRuns(
+        IDb db,
         ITimeService time,
         ITimeTableService timetables,
         IGameConditionsService conditions,
         ITutorialSystemEventDispatcher tutorials,
         IVisitServiceProvider visits)
     {
+        _db = db;
         Time = time;
         Timetables = timetables;
         time.OnLateUpdate += LateUpdate;
@@ -46,7 +51,41 @@ public abstract class TimetableRuns<TRun> : IShouldInitializeOnGameLoad where TR
     /// <summary>Late in this frame each run is asked whether it starts or finishes.</summary>
     public void Refresh() => _needsRefresh = true;
 
+    /// <summary>The entities of this kind have it.</summary>
+    protected abstract int TagId { get; }
+
+    /// <summary>One for an entity.</summary>
+    protected abstract List<TSaved> Saved { get; }
+
+    protected IEnumerable<Timetable> PresentEntries =>
+        Timetables.GetAllTimetableData().Where(entry => entry.TimePeriodType is TimePeriodType.present).Select(entry => entry.Timetable);
+
     protected TRun? Find(int entityId) => Runs.Find(run => run.Entity.Id == entityId);
+
+    /// <summary>The entry under which a run was saved; null when it has left the timetable.</summary>
+    protected TimetableData? FindEntry(TSaved saved) =>
+        Timetables.GetAllTimetableData().FirstOrDefault(entry => entry.Timetable.id == saved.StartId && entry.Timetable.entity_id == saved.EntityId);
+
+    /// <summary>The timetable has ended the run or lost it. A run may end earlier by itself: see <see cref="TimetableRun.CanFinish"/>.</summary>
+    protected bool IsOver(TSaved saved) => FindEntry(saved) is not { TimePeriodType: TimePeriodType.present };
+
+    /// <summary>The run as it was saved, or a new one. Null when the game data have no such thing any more.</summary>
+    /// <param name="entry">null for a run that is only built to finish</param>
+    protected TRun? Build(int entityId, Timetable? entry)
+    {
+        if (_db.GetEntitiesById(entityId) is not { } entity || !entity.HasTag(TagId)) return null;
+        var saved = Saved.Find(known => known.EntityId == entityId);
+        if (saved is null) Saved.Add(saved = new() { EntityId = entityId });
+
+        var run = Create(entity, saved);
+        if (entry is not null) run.SetTimetable(entry);
+        AddComponents(run);
+        return run;
+    }
+
+    protected abstract TRun Create(Entity entity, TSaved saved);
+
+    protected abstract void AddComponents(TRun run);
 
     protected abstract void FollowTimetable();
 

@@ -43,7 +43,7 @@ public sealed class OffersStorageV1 : BaseStorage<IOffersStorage>, IOffersStorag
 [MessagePackObject]
 public sealed class OfferSaveData : IRunSaveData
 {
-    [Key(0)] public int EntityId;
+    [Key(0)] public int EntityId { get; set; }
     [Key(1)] public bool IsStarted { get; set; }
     [Key(2)] public bool IsFinished { get; set; }
     [Key(3)] public bool IsPurchased;
@@ -83,7 +83,7 @@ public sealed class EventsStorageV1 : BaseStorage<IEventsStorage>, IEventsStorag
 [MessagePackObject]
 public sealed class EventSaveData : IRunSaveData
 {
-    [Key(0)] public int EntityId;
+    [Key(0)] public int EntityId { get; set; }
     [Key(1)] public bool IsStarted { get; set; }
     [Key(2)] public bool IsFinished { get; set; }
     [Key(5)] public int StartId { get; set; }

@@ -3,6 +3,8 @@ namespace Ostrevia.Game;
 /// <summary>What offers and live events both save of their latest run.</summary>
 public interface IRunSaveData
 {
+    int EntityId { get; set; }
+
     bool IsStarted { get; set; }
     bool IsFinished { get; set; }
 
