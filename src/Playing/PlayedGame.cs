@@ -42,6 +42,9 @@ public sealed record GameSetup
 
     /// <summary>Runs before each start, to <see cref="ServicesSystem.Substitute{T}"/> services.</summary>
     public Action<ServicesSystem>? Prepare { get; init; }
+
+    /// <summary>Brings the services into being: for the test of their order.</summary>
+    public Action<ServicesSystem> AddSystems { get; init; } = Main.AddSystems;
 }
 
 /// <summary>
@@ -79,6 +82,7 @@ public sealed partial class PlayedGame : IDisposable
             IsDeveloper = setup.IsDeveloper,
             HasTutorials = setup.Tutorials,
             FirstId = new(setup.Seed, 1, 1, new byte[8]),
+            AddSystems = setup.AddSystems,
         };
         Hands = new Hands(Stage);
         if (setup.City is not null) CopyFiles(setup.City, _folder);

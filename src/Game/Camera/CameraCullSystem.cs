@@ -13,39 +13,41 @@ public interface ICameraCullable
 /// <summary>Tells all that is culled which ground is in view, whenever that changes.</summary>
 public interface ICameraCullSystem : IActivatable;
 
-public sealed class CameraCullSystem(ICameraMover cameraMover, ICameraCullable[] systems) : ICameraCullSystem
+/// <summary>It becomes active as the game begins to load: by then all that is culled is there.</summary>
+public sealed class CameraCullSystem(ICameraMover cameraMover, IServiceContainer<ICameraCullable> systems) : ICameraCullSystem, IShouldInitializeOnGameLoad
 {
     public bool IsActive { get; private set; }
+
+    public Task<LoadingState> Load()
+    {
+        Activate();
+        return Task.FromResult(LoadingState.Loaded);
+    }
 
     public void Activate()
     {
         if (IsActive) return;
         IsActive = true;
         cameraMover.Moved += OnMoved;
-        foreach (var system in systems) system.CullRequest += OnMoved;
+        foreach (var system in systems.FlushItems()) system.CullRequest += OnMoved;
     }
 
     public void Deactivate()
     {
         IsActive = false;
         cameraMover.Moved -= OnMoved;
-        foreach (var system in systems) system.CullRequest -= OnMoved;
+        foreach (var system in systems.FlushItems()) system.CullRequest -= OnMoved;
     }
 
     void OnMoved()
     {
         var visible = cameraMover.GetVisibleAABBAtPlane();
-        foreach (var system in systems) system.Redraw(visible);
+        foreach (var system in systems.FlushItems()) system.Redraw(visible);
     }
 }
 
 public static class CameraCullInstaller
 {
-    /// <summary>After all that is culled.</summary>
-    public static void AddCameraCullSystem(this ServicesSystem services)
-    {
-        var system = new CameraCullSystem(services.Get<ICameraMover>(), [.. services.GetContainer<ICameraCullable>().FlushItems()]);
-        services.Add<ICameraCullSystem>(system);
-        system.Activate();
-    }
+    public static void AddCameraCullSystem(this ServicesSystem services) =>
+        services.AddToLoadSequence(services.Add<ICameraCullSystem, CameraCullSystem>());
 }

@@ -11,12 +11,12 @@ public interface ICityBuilderStore
     bool TryStore(MapObject mapObject);
 }
 
-public sealed class BuildingKeeper(IInventoryService inventory, IMapObjectDispatcher dispatcher, Lazy<IComponentsService> componentsService) : ICityBuilderStore
+public sealed class BuildingKeeper(IInventoryService inventory, IMapObjectDispatcher dispatcher, IComponentsService components) : ICityBuilderStore
 {
     public bool CanStore([NotNullWhen(true)] MapObject? mapObject) =>
         mapObject?.KeyObject is { MapObject: not null } building
         && building.Entity.Get<Building>() is { CanBeStored: true }
-        && !componentsService.Value.IsSite(building);
+        && !components.IsSite(building);
 
     public bool TryStore(MapObject mapObject)
     {

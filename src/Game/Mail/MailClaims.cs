@@ -20,7 +20,7 @@ public sealed class MailClaims
     readonly IDropViewService _dropViews;
     readonly INetworkSystem _network;
     readonly IDb _db;
-    readonly Lazy<ISaveService> _saves;
+    readonly ISaveService _saves;
     readonly FriendsStorageV1 _storage;
     bool _isBusy;
 
@@ -34,7 +34,7 @@ public sealed class MailClaims
         INetworkSystem network,
         ITimeService time,
         IDb db,
-        Lazy<ISaveService> saves,
+        ISaveService saves,
         FriendsStorageV1 storage)
     {
         _friends = friends;
@@ -99,7 +99,7 @@ public sealed class MailClaims
             {
                 _storage.MailClaims.Add(claim);
                 _storage.SetDirty();
-                await _saves.Value.SaveForServer();
+                await _saves.SaveForServer();
             }
 
             accept(isAccepted =>
@@ -134,7 +134,7 @@ public sealed class MailClaims
     {
         if (claim is not null && _storage.MailClaims.Remove(claim)) _storage.SetDirty();
         pay();
-        _saves.Value.SaveForServer().Forget();
+        _saves.SaveForServer().Forget();
     }
 
     /// <summary>What a gift holds depends on the loyalty of its receiver, not on its sender.</summary>

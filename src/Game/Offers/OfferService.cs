@@ -141,10 +141,5 @@ public static class OfferServiceRegister
         var offers = services.Add<IOfferService, OfferService>();
         services.AddToLoadSequence(offers);
         services.Get<BankTill>().AddSeller(offers);
-
-        var conditions = services.Get<GameConditionsService>();
-        conditions.SetChecker(GameConditionType.OfferBought, ConditionCheckers.OfferBought(id => offers.GetOfferById(id)?.IsPurchased ?? false));
-        conditions.SetChecker(GameConditionType.OfferCompleted, ConditionCheckers.OfferCompleted(id => offers.GetOfferById(id)?.IsFinished ?? true));
-        offers.OnActiveOffersChange += conditions.RaiseConditionsMayHaveChanged;
     }
 }

@@ -107,8 +107,6 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         _folder = folder;
         _state = state;
         _containers = [.. profileService.GetProfile().GetContainers()];
-        gameLogic.OnGameSave += SaveChanges;
-        gameLogic.OnResetGame += () => Reset().Forget();
     }
 
     public Task Saving { get; private set; } = Task.CompletedTask;
@@ -153,10 +151,18 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         foreach (var (_, saver) in _savers.FlushItems().OrderBy(saver => Array.IndexOf(LoadOrder, saver.Step))) await saver.Deserialize();
     }
 
+    /// <summary>Saves when the game asks for it. When it loads, everybody listens already who must finish something before a save.</summary>
+    internal void Listen()
+    {
+        _gameLogic.OnGameSave += SaveChanges;
+        _gameLogic.OnResetGame += () => Reset().Forget();
+    }
+
     int IShouldInitializeOnGameLoad.GetPriority() => 0;
 
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {
+        Listen();
         await Load();
         if (_profileService.Trouble is { } trouble) TellPlayer(trouble);
         if (!_folder.CanBeWritten()) TellPlayer(SaveTrouble.NotSaved);

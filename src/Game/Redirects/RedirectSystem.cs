@@ -38,14 +38,14 @@ public sealed class RedirectSystem(
 
 /// <summary>The window that asks has often closed already, so a redirect that leads nowhere must not end in silence.</summary>
 public sealed class RedirectRunner(
-    IMessageService messages, ILocalizationService texts, IVisitServiceProvider visits, Lazy<ICityEditorController> editor)
+    IMessageService messages, ILocalizationService texts, IVisitServiceProvider visits, ICityEditorController editor)
 {
     /// <summary>The ways lead into the own city, which is hidden during a visit.</summary>
     public bool Run(Redirect? way)
     {
         if (visits.IsVisiting) return Refuse("text_friend_visit_go_home_first");
         if (way is null) return Refuse("text_cannot_complete_action");
-        if (editor.Value.IsActive) editor.Value.CloseWindow();
+        if (editor.IsActive) editor.CloseWindow();
         way.Go();
         return true;
     }
@@ -79,4 +79,7 @@ public static class RedirectSystemRegistrator
         messages.AddListener<GetPassengersRedirectMessage>(_ => redirects.GetPassengers());
         messages.AddListener<BuildBuildingRedirectMessage>(message => redirects.BuildBuildingById(message.Building));
     }
+
+    public static void FlightWindowControllerSetDependency(this ServicesSystem services) =>
+        services.Get<FlightWindowController>().SetDependency(services.Get<RedirectCatalogue>().FindOwnAircraftFor);
 }

@@ -13,12 +13,12 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
 
     readonly INetworkSystem _networkSystem;
     readonly IBattlePassService _battlePassService;
-    readonly Lazy<ISaveService> _saves;
+    readonly ISaveService _saves;
     readonly IDb _db;
     List<(int Ts, Entity BattlePass)> _directives = [];
 
     public ServerDirectiveSystem(
-        INetworkSystem networkSystem, ITimeService time, IBattlePassService battlePassService, Lazy<ISaveService> saves, GameState state, IDb db)
+        INetworkSystem networkSystem, ITimeService time, IBattlePassService battlePassService, ISaveService saves, GameState state, IDb db)
     {
         _networkSystem = networkSystem;
         _battlePassService = battlePassService;
@@ -67,7 +67,7 @@ public sealed class ServerDirectiveSystem : IServerDirectiveSystem
     /// <summary>What could not be saved stays with the server, and comes again.</summary>
     async Task Confirm(int ts)
     {
-        if (await _saves.Value.SaveForServer()) _networkSystem.Schedule(CmdAcceptServerDirective.Command(NetResultHandler.Empty(), ts));
+        if (await _saves.SaveForServer()) _networkSystem.Schedule(CmdAcceptServerDirective.Command(NetResultHandler.Empty(), ts));
     }
 }
 

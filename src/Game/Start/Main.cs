@@ -64,6 +64,8 @@ public static class Main
         services.AddDefaultFriendsSystem();
         services.AddFriendsSystem();
         services.AddTechnicalMessagesController();
+        services.AddNetworkObserverSystem();
+        services.AddSaveService();
         services.AddPlayerLevelLimiter();
         services.AddPlayerLoyaltyLimiter();
         services.AddCityParams();
@@ -84,13 +86,9 @@ public static class Main
         services.AddTraceableService();
         services.AddFriendTransportClickDispatcher();
         services.AddConstructionBuildingSystem();
-        services.AddGameQuestsService();
-        services.AddQuestTracker();
         services.AddGameConditionsService();
-        services.AddInventoryConditions();
         services.AddBuildingsAvailabilityService();
         services.AddTransportSystem();
-        services.AddTransportTrackingSystem();
         services.AddFlightService();
         services.AddCityParamsConsumption();
         services.AddAdditionalPlayerData();
@@ -122,23 +120,27 @@ public static class Main
         services.AddBankService();
         services.AddRewardChainService();
         services.AddRoadsService();
-        services.AddMapSystem();
+        services.AddViewManager();
         services.AddRoadMatrixSystem();
         services.AddTryToExpandCitySystem();
         services.AddExpansionSeller();
         services.AddCollectionsService();
         services.AddUpgradeBuildingSystem();
         services.AddTerritoryCreatorSystem();
-        services.AddViewManager();
         services.AddBuildingBonusService();
         services.AddContractService();
+        services.AddTransportTrackingSystem();
         services.AddAircraftFlightService();
         services.AddPlayerLevelController();
+        services.PlayerLevelLimiterSetDependency();
         services.AddPlayerLoyaltyController();
+        services.PlayerLoyaltyLimiterSetDependency();
         services.AddTruckTenderService();
         services.AddComponentsService();
+        services.AddMapSystem();
         services.AddCityParamsConsumptionLimit();
         services.AddMapObjectSystem();
+        services.CityParamsSetDependency();
         services.AddMapObjectRestorer();
         services.AddUpgradeBuildingBuyComponentAssistant();
         services.AddFreeTerritorySystem();
@@ -149,13 +151,13 @@ public static class Main
         // Ways, the airport and trips
         services.AddGraphSystem();
         services.AddFestivalSquareService();
+        services.AddTripAnimationDispatcher();
+        services.AddTripAnimator();
         services.AddParkingSystem();
         services.AddAirportLightDecoration();
         services.AddRunwaysSystem();
         services.AddGuestAircraftsAnimationDispatcher();
         services.AddParkingPopupSystem();
-        services.AddTripAnimationDispatcher();
-        services.AddTripAnimator();
         services.AddTerminalSectionsSystem();
         services.AddFlyAnimationSystem();
         services.AddPassengersBoardingSystem();
@@ -229,15 +231,19 @@ public static class Main
 
         // Guidance and the city editor
         services.AddRedirectHelper();
+        services.AddCityEditorController();
+        services.BureauSetDependency();
         services.AddRedirectSystem();
+        services.FlightWindowControllerSetDependency();
+        services.AddGameQuestsService();
+        services.AddQuestTracker();
+        services.GameConditionsServiceSetDependency();
         services.AddPassengersLimitReachedSystem();
         services.AddTransportTrackingRedirectSystem();
         services.AddNewBureauOrderWindowService();
         services.AddWorkshopWindows();
         services.AddCollectionsWindowController();
         services.AddQuestsWindow();
-        services.AddCityEditorController();
-        services.BureauSetDependency();
         services.AddCloseWindowController();
         services.AddDragClose();
         services.AddConstructionMode();
@@ -245,7 +251,6 @@ public static class Main
         services.AddMusicPlayer();
         services.AddConfirmPopupsService();
         services.AddWilderness();
-        services.GameQuestsServiceSetDependency();
         services.AddRoadmapService();
         services.AddProfileWindowController();
 
@@ -292,19 +297,16 @@ public static class Main
         services.ResolveDefaultCameraPlacement();
         services.AddGameAnimationService();
         services.AddFriendsVisitService();
-        services.AddNetworkObserverSystem();
         services.AddIndicatorRaisers();
         services.AddTransportIndicators();
         services.ActivateTransportTracking();
         services.AddOfflineGenerationService();
 
-        // Last, what collects the savers and listeners of the others
-        services.AddSaveService();
+        // Last, what listens to all the others
         services.AddAnalytic();
         services.AddDeveloperTools();
         services.AddCameraCullSystem();
         services.AddAllConditionalDropProviders();
-        services.CheckLateServices();
         Log.Info("!!! All services loaded");
     }
 }

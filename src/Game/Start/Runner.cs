@@ -24,6 +24,9 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
     /// <summary>The id of an installation that has none yet. What the neighbours do follows from it.</summary>
     public Guid FirstId { get; init; } = Guid.NewGuid();
 
+    /// <summary>Brings the services into being; a test may try them in another order.</summary>
+    public Action<ServicesSystem> AddSystems { get; init; } = Main.AddSystems;
+
     /// <summary>Why the start has failed.</summary>
     public Exception? Failure { get; private set; }
 
@@ -163,7 +166,7 @@ public sealed class Runner(Stage stage, string playerFolder, Action<string> open
         Services.AddRemoveAccountSystem();
         Services.AddPersistentStorage();
         await Services.AddProfileService(await GetServerData());
-        Services.AddSystems();
+        AddSystems(Services);
         await LoadServices();
 
         // What loading has left behind goes now, while nobody minds.

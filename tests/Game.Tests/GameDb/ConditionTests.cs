@@ -22,16 +22,17 @@ public class ConditionTests
         _db = new(small, middle, large, new Entity { Id = 40 });
 
         IEnumerable<bool> UnderConstruction(int id) => _map.GetValueOrDefault(id, []);
-        _service.SetChecker(GameConditionType.PlayerLevel, ConditionCheckers.PlayerLevel(() => 10));
-        _service.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(new UpgradeCache(_db), UnderConstruction));
-        _service.SetChecker(GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(_db, _service, UnderConstruction));
-        _service.SetChecker(GameConditionType.QuestComplete, ConditionCheckers.QuestComplete(id => id == 40));
-        _service.SetChecker(GameConditionType.QuestActive, ConditionCheckers.QuestActive(_db, quest => quest.Id == 40));
-        _service.SetChecker(GameConditionType.OfferBought, ConditionCheckers.OfferBought(id => id == 40));
-        _service.SetChecker(GameConditionType.OfferCompleted, ConditionCheckers.OfferCompleted(id => id == 40));
-        _service.SetChecker(GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(_ => 2));
-        _service.SetChecker(GameConditionType.MinGameVersion, ConditionCheckers.MinGameVersion(new(1, 5, 0, 0)));
-        _service.SetChecker(GameConditionType.MaxGameVersion, ConditionCheckers.MaxGameVersion(new(1, 5, 0, 0)));
+        _service.SetDependency(
+            (GameConditionType.PlayerLevel, ConditionCheckers.PlayerLevel(() => 10)),
+            (GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(new UpgradeCache(_db), UnderConstruction)),
+            (GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(_db, _service, UnderConstruction)),
+            (GameConditionType.QuestComplete, ConditionCheckers.QuestComplete(id => id == 40)),
+            (GameConditionType.QuestActive, ConditionCheckers.QuestActive(_db, quest => quest.Id == 40)),
+            (GameConditionType.OfferBought, ConditionCheckers.OfferBought(id => id == 40)),
+            (GameConditionType.OfferCompleted, ConditionCheckers.OfferCompleted(id => id == 40)),
+            (GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(_ => 2)),
+            (GameConditionType.MinGameVersion, ConditionCheckers.MinGameVersion(new(1, 5, 0, 0))),
+            (GameConditionType.MaxGameVersion, ConditionCheckers.MaxGameVersion(new(1, 5, 0, 0))));
     }
 
     [Fact]

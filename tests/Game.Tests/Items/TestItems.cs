@@ -21,7 +21,7 @@ sealed class TestItems
         Db = new DbSystem([Coins, Banknotes, Experience, Loyalty, Diesel, Passengers, Bricks, Tomatoes, Coffee, .. more]);
         Inventory = new InventoryService(Db, Events, Buffs, City, City, City, Storage);
         Limits = new InventoryLimitService(Inventory, City, Events);
-        Conditions.SetChecker(GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(Inventory.GetItemCount));
+        Conditions.SetDependency((GameConditionType.MaxCountInInventory, ConditionCheckers.MaxCountInInventory(Inventory.GetItemCount)));
     }
 
     public DbSystem Db { get; }

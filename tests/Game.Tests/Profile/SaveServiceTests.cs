@@ -142,6 +142,7 @@ public class SaveServiceTests
         game.Services.Add<INetworkObserverSystem>(new Uploads(upload));
         game.Services.Add<IDb>(new EmptyDb());
         game.Services.AddSaveService();
+        ((SaveService)game.Services.Get<ISaveService>()).Listen();
     }
 
     /// <summary>The disk takes real time, and none of the game's: otherwise that would save by itself meanwhile.</summary>

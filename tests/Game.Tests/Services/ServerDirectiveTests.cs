@@ -12,7 +12,7 @@ public class ServerDirectiveTests
         var passes = new BattlePasses { Running = [2003] };
         var state = new GameState();
         var disk = new Disk();
-        _ = new ServerDirectiveSystem(network, timed.Clock, passes, new(disk), state, db);
+        _ = new ServerDirectiveSystem(network, timed.Clock, passes, disk, state, db);
         timed.Clock.Enable();
 
         timed.Play(1.5f);

@@ -28,11 +28,15 @@ public sealed class FlightWindowController(
     ITransportSystem transports,
     IRunwaysSystem runways,
     IPlayerData player,
-    Lazy<RedirectCatalogue> redirects,
     IUISoundsSystem sounds) : FleetWindowController(FleetActionKind.Aircraft, fleet), IFlightWindowController
 {
     const int FirstLevelWithSales = 3;
     const string NoAircraftWindowName = "dont_have_aircrafts";
+
+    Func<Entity, Redirect?>? _findOwnAircraft;
+
+    /// <summary>Finds an aircraft for a flight in the reserve or the warehouse. The ways there lead through this controller's windows.</summary>
+    public void SetDependency(Func<Entity, Redirect?> findOwnAircraft) => _findOwnAircraft = findOwnAircraft;
 
     public void OpenHangarWindow(KeyObject? keyObject = null) => hangar.Show(TransportType.Aircraft, this, keyObject);
 
@@ -97,7 +101,7 @@ public sealed class FlightWindowController(
         // While others are under way, one in reserve or in the warehouse helps only if there is a stand for it.
         bool canFetchOne = suitable.Count == 0 || aircraft.Count < Fleet.Parkings.GetParkingsAmount(TransportType.Aircraft);
         if (idle.Count > 0) Fleet.Messages.SendMessage(new SelectAircraftMessage(idle, chosen => Onboarding(chosen, flight)));
-        else if (canFetchOne && redirects.Value.FindOwnAircraftFor(flight.FlightEntity) is { } own)
+        else if (canFetchOne && _findOwnAircraft!(flight.FlightEntity) is { } own)
         {
             CloseAllWindows();
             own.Go();
@@ -178,9 +182,8 @@ public static class FlightWindowControllerRegister
         var cards = services.New<FlightCardServices>(services.New<OrderRewards>());
         var createSelectFlight = (SelectFlightRequest request) =>
             services.New<SelectFlightModel2>(request, cards, services.New<ResourcePanelModel>(request.Leave));
-        var createOnboarding = (OnboardingRequest request) => services.New<OnboardingPassengersPopupWindowModel>(request);
-        var controller = services.Add<IFlightWindowController, FlightWindowController>(
-            services.New<FleetActionServices>(), createSelectFlight, createOnboarding);
+        var controller = services.Add<IFlightWindowController, FlightWindowController>(services.New<FleetActionServices>(), createSelectFlight);
+        services.Add(controller);
 
         var messages = services.Get<IMessageService>();
         messages.AddListener<OpenFlightWindowMessage>(_ => controller.OpenHangarWindow());

@@ -27,12 +27,12 @@ public sealed class CityParams : ICityParams, ICityParamsFrozen
     public int MaxMedics => Get(GameParamsModifiersTypes.MaxMedics);
     public int MaxTourists => Get(GameParamsModifiersTypes.MaxTourists);
 
-    /// <summary>The inventory needs the limits before there is a map, so the map comes later.</summary>
-    public void Init(IMapObjectSystem mapObjectSystem, IComponentsService components)
+    /// <summary>The map needs the inventory, and the inventory these limits.</summary>
+    public void SetDependency(IMapObjectSystem map, IComponentsService components)
     {
-        mapObjectSystem.OnKeyObjectUpdate += Add;
+        map.OnKeyObjectUpdate += Add;
         components.OnConstractionComplete += mapObject => Add(mapObject.KeyObject!);
-        mapObjectSystem.OnRemoveKeyObject += building =>
+        map.OnRemoveKeyObject += building =>
         {
             _frozen.Remove(building);
             if (_finished.Remove(building)) Recompute();
@@ -80,4 +80,7 @@ public static class CityParamsRegistrator
         services.Add<ICityParams>(cityParams);
         services.Add<ICityParamsFrozen>(cityParams);
     }
+
+    public static void CityParamsSetDependency(this ServicesSystem services) =>
+        services.Get<CityParams>().SetDependency(services.Get<IMapObjectSystem>(), services.Get<IComponentsService>());
 }

@@ -144,7 +144,8 @@ public sealed class BureauSystem(
     static bool BelongsTo(Entity order, Entity building) =>
         order.TryGetAccessibilityConditionByType(GameConditionType.BuildingBuilt, out var condition) && condition.Values is [var id] && id == building.Id;
 
-    void FindBuildings()
+    /// <summary>Buildings that no longer take orders lose theirs.</summary>
+    public void FindBuildings()
     {
         _catalogue =
         [
@@ -208,13 +209,11 @@ public static class BureauSystemInstaller
         services.AddSaver(SaveStep.Bureau, bureau);
         services.Get<ITimeService>().OnPerSecondUpdate += bureau.RenewOrders;
         services.Get<IComponentsService>().OnConstractionComplete += _ => bureau.Refill();
-        services.Get<IKeyObjectEventDispatcher>().OnKeyObjectUpgraded += (_, _, _) => bureau.Refill();
 
-        var dispatcher = services.Get<IMapObjectDispatcher>();
-        dispatcher.Created += (_, _, _) => bureau.Refill();
-        dispatcher.DefaultCreated += (_, _, _) => bureau.Refill();
-        dispatcher.RestoreFromWarehouse += (_, _, _) => bureau.Refill();
-        dispatcher.Removed += _ => bureau.Refill();
+        // What comes before the map is complete comes from the save, and so do its orders.
+        var buildings = services.Get<IMapObjectSystem>();
+        buildings.OnMapCreated += () => buildings.OnKeyObjectUpdate += _ => bureau.Refill();
+        buildings.OnRemoveKeyObject += _ => bureau.FindBuildings();
     }
 
     /// <summary>Roads count only when the player is done with them, so that one that is laid anew costs no order.</summary>

@@ -235,23 +235,6 @@ public static class BuildingServiceRegister
         var system = services.New<MapObjectSystem>();
         system.Listen(services.Get<IMapObjectDispatcher>(), services.Get<IUpgradeBuildingSystem>());
         services.Add<IMapObjectSystem>(system);
-        services.Get<CityParams>().Init(system, services.Get<IComponentsService>());
-        services.AddBuildingConditions(system);
         services.AddSaver(SaveStep.MapObjects, services.New<MapSaver>(system));
-    }
-
-    static void AddBuildingConditions(this ServicesSystem services, IMapObjectSystem system)
-    {
-        var db = services.Get<IDb>();
-        var conditions = services.Get<GameConditionsService>();
-        var components = services.Get<IComponentsService>();
-        conditions.SetChecker(GameConditionType.BuildingBuilt, ConditionCheckers.BuildingBuilt(services.Get<IUpgradeCache>(), UnderConstruction));
-        conditions.SetChecker(GameConditionType.BuildingAvailable, ConditionCheckers.BuildingAvailable(db, conditions, UnderConstruction));
-        services.Get<IUpgradeBuildingSystem>().OnUpgrade += (_, _, _) => conditions.RaiseConditionsMayHaveChanged();
-        components.OnConstractionComplete += _ => conditions.RaiseConditionsMayHaveChanged();
-
-        IEnumerable<bool> UnderConstruction(int id) => system.Buildings
-            .Where(building => building.Entity.Id == id)
-            .Select(components.HasActiveComponent<ConstructionComponent>);
     }
 }

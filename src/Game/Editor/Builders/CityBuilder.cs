@@ -13,7 +13,7 @@ public readonly record struct PlacingBuildingData(string BuildingName, Entity Da
 public sealed class CityBuilder(
     BuilderTools tools,
     World world,
-    Lazy<IViewManager> viewManager,
+    IViewManager viewManager,
     IMapObjectMapper mapper,
     IKeyObjectManager keyObjectManager,
     IMoveCameraToFocus cameraToFocus,
@@ -45,7 +45,7 @@ public sealed class CityBuilder(
 
         var mapObject = new MapObject(world, $"[id: {_currentData.Data.Id}]", (building.Width, building.Length));
         mapObject.SetMapObjectData(new() { PlaceAsTile = true, EntityID = _currentData.Data.Id, DispatchType = DispatchType.City });
-        mapObject.UpdateViewTransform(viewManager.Value.CreateView(_currentData.BuildingName, _currentData.Data, keyObjectManager.NextId));
+        mapObject.UpdateViewTransform(viewManager.CreateView(_currentData.BuildingName, _currentData.Data, keyObjectManager.NextId));
         if (!recommendationService.TryPlaceBuilderCloserToCameraFocus(mapObject, out var tile, out var orientation))
         {
             mapObject.Transform.Destroy();

@@ -15,7 +15,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     readonly IEventRatingSystem _ratings;
     readonly IInventoryService _inventory;
     readonly ITimeService _time;
-    readonly Lazy<ISaveService> _saves;
+    readonly ISaveService _saves;
     readonly RatingsStorageV1 _storage;
     IGameEvent? _event;
     int _tokensUnderWay;
@@ -26,7 +26,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         IInventoryService inventory,
         ITimeService time,
         INetworkSystem network,
-        Lazy<ISaveService> saves,
+        ISaveService saves,
         RatingsStorageV1 storage,
         Stage stage)
     {
@@ -93,7 +93,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
     async Task Report(IGameEvent gameEvent, int count, Action? onSuccess, Action? onFailed)
     {
         _tokensUnderWay += count;
-        if (await (_lastPaymentSaved = _saves.Value.SaveForServer()))
+        if (await (_lastPaymentSaved = _saves.SaveForServer()))
             _ratings.AddEventRatingToken(gameEvent, count, () => End(onSuccess), () => End(onFailed));
         else
             End(onFailed);
@@ -102,7 +102,7 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         {
             _tokensUnderWay -= count;
             callback?.Invoke();
-            _saves.Value.SaveForServer().Forget();
+            _saves.SaveForServer().Forget();
         }
     }
 

@@ -29,10 +29,6 @@ public interface IGameConditionsService
 /// <summary>Answers one type of condition; the entity is the one that carries it.</summary>
 public delegate bool ConditionChecker(Entity entity, Condition condition);
 
-/// <summary>
-/// Each area of the game brings the checkers for what it knows, made by <see cref="ConditionCheckers"/>, and says when
-/// that may have changed.
-/// </summary>
 public sealed class GameConditionsService : IGameConditionsService
 {
     static readonly List<Condition> None = [];
@@ -46,7 +42,12 @@ public sealed class GameConditionsService : IGameConditionsService
 
     public event Action? ConditionsMayHaveChanged;
 
-    public void SetChecker(GameConditionType type, ConditionChecker checker) => _checkers[type] = checker;
+    /// <summary>Those who know the answers need this service themselves. Until they are there, nobody asks.</summary>
+    /// <param name="checkers">made by <see cref="ConditionCheckers"/></param>
+    public void SetDependency(params IEnumerable<(GameConditionType Type, ConditionChecker Checker)> checkers)
+    {
+        foreach (var (type, checker) in checkers) _checkers[type] = checker;
+    }
 
     public void RaiseConditionsMayHaveChanged() => ConditionsMayHaveChanged.CallEach();
 
@@ -85,7 +86,7 @@ public sealed class GameConditionsService : IGameConditionsService
 
 public static class GameConditionsServiceRegister
 {
-    /// <summary>Under its own type, too, for the areas that bring checkers.</summary>
+    /// <summary>Under its own type, too, for those who know that an answer has changed.</summary>
     public static void AddGameConditionsService(this ServicesSystem services)
     {
         var service = new GameConditionsService();

@@ -4,10 +4,7 @@ namespace Ostrevia.Game;
 /// Makes the models of all counters, a new one at each call. A window's model keeps those that it needs, and its view model
 /// binds them with <see cref="CounterStrip.BinderOf(IReadOnlyList{CurrencyPanelModel})"/>.
 /// </summary>
-public sealed class CurrencyPanels(
-    PanelSources sources,
-    Lazy<ICityParamsConsumption> consumption,
-    Lazy<IFuelGenerationService> fuel)
+public sealed class CurrencyPanels(PanelSources sources, ICityParamsConsumption consumption, IFuelGenerationService fuel)
 {
     ICityParams City => sources.City;
 
@@ -25,16 +22,16 @@ public sealed class CurrencyPanels(
     };
 
     public CurrencyPanelModel Kerosene(bool isAnimated = false) =>
-        Fuel(GameConst.AIRCRAFT_OIL_ID, () => City.AircraftFuelLimit, () => fuel.Value.AircraftFuelDeltaTime, isAnimated);
+        Fuel(GameConst.AIRCRAFT_OIL_ID, () => City.AircraftFuelLimit, () => fuel.AircraftFuelDeltaTime, isAnimated);
 
     public CurrencyPanelModel Diesel(bool isAnimated = false) =>
-        Fuel(GameConst.TRUCK_OIL_ID, () => City.DieselFuelLimit, () => fuel.Value.TruckFuelDeltaTime, isAnimated);
+        Fuel(GameConst.TRUCK_OIL_ID, () => City.DieselFuelLimit, () => fuel.TruckFuelDeltaTime, isAnimated);
 
     public CurrencyPanelModel Electricity() => new ConsumptionPanelModel(
-        GameConst.ELECTRICITY_LIMIT_ICON, City, consumption.Value, () => (consumption.Value.ElectricityConsumption, City.Electricity));
+        GameConst.ELECTRICITY_LIMIT_ICON, City, consumption, () => (consumption.ElectricityConsumption, City.Electricity));
 
     public CurrencyPanelModel Population() => new ConsumptionPanelModel(
-        GameConst.Population_LIMIT_ICON, City, consumption.Value, () => (consumption.Value.BuildingPopulationConsumption, City.BuildingPopulationLimit));
+        GameConst.Population_LIMIT_ICON, City, consumption, () => (consumption.BuildingPopulationConsumption, City.BuildingPopulationLimit));
 
     // For the main screen and the headers of events: these count up as the flying icons land.
     public CurrencyPanelModel AnimatedHard() => Animated(GameConst.HARD_ID, Bank(BankPageType.Banknotes));

@@ -18,7 +18,7 @@ public sealed class TerritoryCreatorSystem(
     ITileMap<MapObject> map,
     ITileMapConstraints placeConstraints,
     IMapObjectDispatcher dispatcher,
-    Lazy<IViewManager> viewManager) : ITerritoryCreatorSystem
+    IViewManager viewManager) : ITerritoryCreatorSystem
 {
     /// <summary>Land counts when a building is built, not when it is loaded: some wait on land that is still for sale.</summary>
     readonly ITileMapConstraints _loadConstraints = new AllTilesAreConstraints(new TileIsFreeConstraints(map));
@@ -27,7 +27,7 @@ public sealed class TerritoryCreatorSystem(
     {
         if (!TryPlace(data, placeConstraints, out mapObject)) return false;
         dispatcher.DispatchDefaultMapObjectCreated(data.EntityID, mapObject, data.DispatchType);
-        if (mapObject.KeyObject is { } building) viewManager.Value.UpdateView(building, data.GetPrefabName());
+        if (mapObject.KeyObject is { } building) viewManager.UpdateView(building, data.GetPrefabName());
         return true;
     }
 

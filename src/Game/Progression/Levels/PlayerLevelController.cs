@@ -104,8 +104,7 @@ public static class RegisterPlayerLevelController
 {
     public static void AddPlayerLevelController(this ServicesSystem services)
     {
-        var level = services.Add<IPlayerLevelController, PlayerLevelController>();
-        services.Get<GameConditionsService>().SetChecker(GameConditionType.PlayerLevel, ConditionCheckers.PlayerLevel(() => level.CurrentLevel));
+        services.Add<IPlayerLevelController, PlayerLevelController>();
         services.Add(services.New<PlayerLeveControllerView>());
     }
 }

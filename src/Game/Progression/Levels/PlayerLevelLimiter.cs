@@ -1,11 +1,16 @@
 namespace Ostrevia.Game;
 
 /// <summary>Stops experience one point before the last level would end.</summary>
-public sealed class PlayerLevelLimiter(Lazy<IPlayerLevelController> level) : IPlayerLevelLimiter
+public sealed class PlayerLevelLimiter : IPlayerLevelLimiter
 {
+    IPlayerLevelController? _level;
+
+    /// <summary>The levels need the inventory, and the inventory this.</summary>
+    public void SetDependency(IPlayerLevelController level) => _level = level;
+
     public bool CanAddMoreExperience(int count, out int expCount)
     {
-        int remaining = Math.Max(0, level.Value.MaximumExperience - level.Value.TotalReceivedExperience - 1);
+        int remaining = Math.Max(0, _level!.MaximumExperience - _level!.TotalReceivedExperience - 1);
         expCount = Math.Min(count, remaining);
         return remaining > 0;
     }
@@ -13,5 +18,9 @@ public sealed class PlayerLevelLimiter(Lazy<IPlayerLevelController> level) : IPl
 
 public static class PlayerLevelLimiterRegister
 {
-    public static void AddPlayerLevelLimiter(this ServicesSystem services) => services.Add<IPlayerLevelLimiter, PlayerLevelLimiter>();
+    public static void AddPlayerLevelLimiter(this ServicesSystem services) =>
+        services.Add<IPlayerLevelLimiter>(services.Add(new PlayerLevelLimiter()));
+
+    public static void PlayerLevelLimiterSetDependency(this ServicesSystem services) =>
+        services.Get<PlayerLevelLimiter>().SetDependency(services.Get<IPlayerLevelController>());
 }

@@ -1,11 +1,16 @@
 namespace Ostrevia.Game;
 
 /// <summary>Stops the points exactly where the last level begins.</summary>
-public sealed class PlayerLoyaltyLimiter(Lazy<IPlayerLoyaltyController> loyalty) : IPlayerLoyaltyLimiter
+public sealed class PlayerLoyaltyLimiter : IPlayerLoyaltyLimiter
 {
+    IPlayerLoyaltyController? _loyalty;
+
+    /// <summary>The levels need the inventory, and the inventory this.</summary>
+    public void SetDependency(IPlayerLoyaltyController loyalty) => _loyalty = loyalty;
+
     public bool CanAddMoreLoyalty(int amount, out int loyaltyAmount)
     {
-        int remaining = Math.Max(0, loyalty.Value.MaxLoyaltyPoints - loyalty.Value.TotalReceivedLoyaltyPoints);
+        int remaining = Math.Max(0, _loyalty!.MaxLoyaltyPoints - _loyalty!.TotalReceivedLoyaltyPoints);
         loyaltyAmount = Math.Min(amount, remaining);
         return remaining > 0;
     }
@@ -13,5 +18,9 @@ public sealed class PlayerLoyaltyLimiter(Lazy<IPlayerLoyaltyController> loyalty)
 
 public static class PlayerLoyaltyLimiterRegister
 {
-    public static void AddPlayerLoyaltyLimiter(this ServicesSystem services) => services.Add<IPlayerLoyaltyLimiter, PlayerLoyaltyLimiter>();
+    public static void AddPlayerLoyaltyLimiter(this ServicesSystem services) =>
+        services.Add<IPlayerLoyaltyLimiter>(services.Add(new PlayerLoyaltyLimiter()));
+
+    public static void PlayerLoyaltyLimiterSetDependency(this ServicesSystem services) =>
+        services.Get<PlayerLoyaltyLimiter>().SetDependency(services.Get<IPlayerLoyaltyController>());
 }

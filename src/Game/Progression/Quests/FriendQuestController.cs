@@ -21,7 +21,7 @@ public interface IFriendQuestController
     void Deserialize(QuestsStorageV1 storage);
 }
 
-public sealed class FriendQuestController(Lazy<IGameConditionsService> conditions, ITimeService time, Stage stage) : IFriendQuestController
+public sealed class FriendQuestController(IGameConditionsService conditions, ITimeService time, Stage stage) : IFriendQuestController
 {
     const int Cooldown = 6 * ITimeService.HourInSeconds;
 
@@ -40,7 +40,7 @@ public sealed class FriendQuestController(Lazy<IGameConditionsService> condition
     public Entity? CreateFriendQuest()
     {
         if (IsOnCooldown()) return null;
-        var open = _candidates.FindAll(entity => entity.Id != LastQuestId && conditions.Value.CheckAccessibilityConditions(entity));
+        var open = _candidates.FindAll(entity => entity.Id != LastQuestId && conditions.CheckAccessibilityConditions(entity));
         if (open.Count == 0) return null;
         var drawn = open.Random(stage.Random);
         LastQuestId = drawn.Id;

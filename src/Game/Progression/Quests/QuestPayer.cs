@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>Rolls the reward of a quest once and pays it. The owner of the quest removes it afterwards.</summary>
-public sealed class QuestPayer(Lazy<IDropSystem> drops, Lazy<IDropViewService> dropViews)
+public sealed class QuestPayer(IDropSystem drops, IDropViewService dropViews)
 {
     /// <summary>The icons fly from the button, if there is one, to the HUD.</summary>
-    public void Pay(IGameQuest quest, View? button) => Pay(quest, button, dropViews.Value.WindowDropAsWorld);
+    public void Pay(IGameQuest quest, View? button) => Pay(quest, button, dropViews.WindowDropAsWorld);
 
-    public void Pay(IGameQuest quest, View? from, View to) => Pay(quest, from, (start, icons) => dropViews.Value.WindowDrop(start, to, icons));
+    public void Pay(IGameQuest quest, View? from, View to) => Pay(quest, from, (start, icons) => dropViews.WindowDrop(start, to, icons));
 
     public void PayWithRewardWindow(IGameQuest quest) =>
-        drops.Value.Celebrate(new(drops.Value.GetDropItems(quest.Entity, inFull: true)), ReasonOf(quest));
+        drops.Celebrate(new(drops.GetDropItems(quest.Entity, inFull: true)), ReasonOf(quest));
 
     void Pay(IGameQuest quest, View? from, Action<Vector2, List<IDropInfo>> fly)
     {
@@ -19,8 +19,8 @@ public sealed class QuestPayer(Lazy<IDropSystem> drops, Lazy<IDropViewService> d
         var start = from?.ScreenBounds.Centre;
 
         // Without a button the event has ended, and nobody was asked whether there is room.
-        var reward = drops.Value.GetDropItems(quest.Entity, inFull: from is null);
-        var received = drops.Value.Receive(reward.ConvertToListItem(), ReasonOf(quest));
+        var reward = drops.GetDropItems(quest.Entity, inFull: from is null);
+        var received = drops.Receive(reward.ConvertToListItem(), ReasonOf(quest));
         if (start is { } point) fly(point, received.ConvertToListDropInfo());
     }
 

@@ -24,7 +24,7 @@ public sealed partial class QuestSystem
 
     public void AddQuestPool(Entity entity)
     {
-        if (GetQuestPool(entity) is null && entity.Get<QuestListMetaBeh>() is { } list) Add(_questPools, services.New<QuestPool>(entity, list, tools));
+        if (GetQuestPool(entity) is null && entity.Get<QuestListMetaBeh>() is { } list) Add(_questPools, makePool(entity, list, tools));
     }
 
     public QuestContainer AddQuestContainer(int containerId) => GetQuestContainer(containerId) ?? Add(_questContainers, new(containerId, tools));
@@ -55,7 +55,7 @@ public sealed partial class QuestSystem
     }
 
     /// <summary>For conditions, which must leave a slot empty while it cools down: the player may pay to skip that.</summary>
-    bool IsHeldAnywhere(Entity entity) =>
+    public bool IsHeldAnywhere(Entity entity) =>
         IsActiveQuest(entity)
         || _questChains.Exists(chain => chain.GetActiveQuest()?.Entity == entity)
         || _questPools.Exists(pool => pool.HeldQuests.Any(quest => quest.Entity == entity));

@@ -73,8 +73,12 @@ public interface IQuestSystem
     void RemoveQuestContainer(int containerId);
 }
 
-public sealed partial class QuestSystem(ServicesSystem services, QuestTools tools, Lazy<GameConditionsService> conditions, ITimeService time)
-    : IQuestSystem, ISaver
+public sealed partial class QuestSystem(
+    QuestTools tools,
+    FriendQuestController friendQuests,
+    Func<Entity, QuestListMetaBeh, QuestTools, QuestPool> makePool,
+    GameConditionsService conditions,
+    ITimeService time) : IQuestSystem, ISaver
 {
     /// <summary>Player quests whose conditions do not hold yet.</summary>
     readonly List<Entity> _inactiveQuests = [];
@@ -90,16 +94,14 @@ public sealed partial class QuestSystem(ServicesSystem services, QuestTools tool
     public event Action<IGameQuest>? OnQuestCompleted;
 
     public bool HasActiveQuests => _activeQuests.Count > 0;
-    public IFriendQuestController FriendQuestController { get; } = services.New<FriendQuestController>();
+    public IFriendQuestController FriendQuestController => friendQuests;
 
     QuestsStorageV1 Storage => tools.Storage;
 
-    /// <summary>Answers the conditions about quests, and offers quests from now on.</summary>
-    public void SetDependency()
+    /// <summary>Offers quests from now on.</summary>
+    public void Listen()
     {
-        conditions.Value.SetChecker(GameConditionType.QuestComplete, ConditionCheckers.QuestComplete(IsComplete));
-        conditions.Value.SetChecker(GameConditionType.QuestActive, ConditionCheckers.QuestActive(tools.Db, IsHeldAnywhere));
-        conditions.Value.ConditionsMayHaveChanged += OfferWhatIsDue;
+        conditions.ConditionsMayHaveChanged += OfferWhatIsDue;
         FriendQuestController.CooldownFinished += OfferFriendQuest;
         time.OnPerSecondUpdate += RefillPools;
     }
@@ -142,7 +144,7 @@ public sealed partial class QuestSystem(ServicesSystem services, QuestTools tool
 
     public void Redirect(IGameQuest quest)
     {
-        tools.Redirects.Value.RedirectQuest(quest.QuestBehaviour);
+        tools.Redirects.RedirectQuest(quest.QuestBehaviour);
         OnQuestStarted.CallEach(quest);
         tools.Analytics.QuestStartedDispatch(quest);
     }
@@ -206,7 +208,7 @@ public sealed partial class QuestSystem(ServicesSystem services, QuestTools tool
         if (!HasActiveQuestWithTag(GameConst.FRIEND_QUEST_TAG_ID) && FriendQuestController.CreateFriendQuest() is { } entity) Create(entity);
     }
 
-    bool IsAccessible(Entity entity) => conditions.Value.CheckAccessibilityConditions(entity);
+    bool IsAccessible(Entity entity) => conditions.CheckAccessibilityConditions(entity);
 
     bool HasActiveQuestWithTag(int tagId) => _activeQuests.Exists(quest => quest.Entity.HasTag(tagId));
 
@@ -250,7 +252,7 @@ public sealed partial class QuestSystem(ServicesSystem services, QuestTools tool
         Storage.SetDirty();
 
         // The quests that this one opens are there before anybody hears that it has gone.
-        conditions.Value.RaiseConditionsMayHaveChanged();
+        conditions.RaiseConditionsMayHaveChanged();
         OnQuestRemoved.CallEach(quest);
         tools.Analytics.QuestRemovedDispatch(quest);
         quest.Dispose();
@@ -263,8 +265,8 @@ public static class GameQuestsServiceRegister
     {
         services.Add<IGameQuestFactory, GameQuestFactory>();
         var tools = services.New<QuestTools>(services.New<QuestPayer>());
-        services.AddSaver(SaveStep.Quests, services.Add(services.Add<IQuestSystem, QuestSystem>(tools)));
+        var quests = services.Add(services.Add<IQuestSystem, QuestSystem>(tools, services.New<FriendQuestController>()));
+        quests.Listen();
+        services.AddSaver(SaveStep.Quests, quests);
     }
-
-    public static void GameQuestsServiceSetDependency(this ServicesSystem services) => services.Get<QuestSystem>().SetDependency();
 }

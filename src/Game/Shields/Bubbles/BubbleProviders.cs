@@ -10,7 +10,7 @@ public sealed class BubbleProviders(
     IQuestSystem quests,
     IRedirectSystem redirects,
     ITransportSystem fleet,
-    Lazy<IFlightDispatcher> flightDispatcher,
+    IFlightDispatcher flightDispatcher,
     ITruckTenderService tenders,
     IInventoryService inventory,
     IMessageService messages,
@@ -38,7 +38,7 @@ public sealed class BubbleProviders(
             new(SpeechIntentType.ReadyToFlight, () => Is(AircraftState.Ready) && fleet.GetTransport(aircraft) is { Health: > 0 }, ShowInHangar),
             new(SpeechIntentType.NeedMorePassengers, () => Is(AircraftState.NeedPassengers), () => messages.SendMessage(new GetPassengersRedirectMessage())));
 
-        bool Is(AircraftState state) => flightDispatcher.Value.GetAircraftState(aircraft) == state;
+        bool Is(AircraftState state) => flightDispatcher.GetAircraftState(aircraft) == state;
 
         void ShowInHangar()
         {

@@ -11,8 +11,8 @@ public sealed class VehicleClickChains(
     ITruckTenderService tenders,
     ICargoStorageController cargoStorage,
     IIdleTruckSystem deliveries,
-    Lazy<IFlightWindowController> hangar,
-    Lazy<ITruckContractWindowService> garage,
+    IFlightWindowController hangar,
+    ITruckContractWindowService garage,
     IDropProviderService dropProviders)
 {
     /// <summary>Claims the flight of an aircraft that has just come back; a moment later that needs no tap.</summary>
@@ -33,7 +33,7 @@ public sealed class VehicleClickChains(
     public bool OpenHangarAtStand(KeyObject stand)
     {
         if (FindVehicle(stand) is { } aircraft) return ShowInHangar(aircraft);
-        hangar.Value.OpenHangarWithEmptyStand();
+        hangar.OpenHangarWithEmptyStand();
         return true;
     }
 
@@ -41,7 +41,7 @@ public sealed class VehicleClickChains(
     public bool OpenGarageAtStand(KeyObject stand)
     {
         if (FindVehicle(stand) is { } truck) return ShowInGarage(truck);
-        garage.Value.ShowWindowWithEmptyStand();
+        garage.ShowWindowWithEmptyStand();
         return true;
     }
 

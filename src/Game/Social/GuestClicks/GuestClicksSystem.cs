@@ -41,7 +41,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     readonly IFriendsSystem _friends;
     readonly ITextPopupService _popups;
     readonly ILocalizationService _texts;
-    readonly Lazy<ISaveService> _saves;
+    readonly ISaveService _saves;
     readonly GameState _state;
     readonly VisitStorageV1 _storage;
     long _lastUpdate;
@@ -56,7 +56,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         IFriendsSystem friends,
         IQueuedTextPopupService popups,
         ILocalizationService texts,
-        Lazy<ISaveService> saves,
+        ISaveService saves,
         GameState state,
         VisitStorageV1 storage)
     {
@@ -194,7 +194,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     async Task SendClear()
     {
         SetOwesClear(true);
-        if (!await _saves.Value.SaveForServer()) return;
+        if (!await _saves.SaveForServer()) return;
         _network.Schedule(CmdClearGuestClick.Command(new NetResultHandler(_ => SetOwesClear(false), LogFailure)));
     }
 

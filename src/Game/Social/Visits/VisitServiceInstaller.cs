@@ -2,7 +2,8 @@ namespace Ostrevia.Game;
 
 public static class VisitServiceInstaller
 {
-    public static void AddVisitServiceProvider(this ServicesSystem services) => services.Add<IVisitServiceProvider, VisitServiceProvider>();
+    public static void AddVisitServiceProvider(this ServicesSystem services) =>
+        services.Add<IVisitServiceProvider>(services.Add(new VisitServiceProvider()));
 
     public static void AddFriendsVisitService(this ServicesSystem services)
     {
@@ -14,7 +15,7 @@ public static class VisitServiceInstaller
         var loaders = new ProfileDataLoaders(services.New<NetworkProfileDataLoader>(), services.New<DefaultFriendProfileDataLoader>());
         var visits = services.New<VisitService>(loaders, services.New<VisitMapSwitcher>(), services.New<VisitCamera>());
         visits.Listen();
-        services.Get<IVisitServiceProvider>().Setup(visits);
+        services.Get<VisitServiceProvider>().SetDependency(visits);
         visits.TransportClicked += services.Get<IFriendTransportClickDispatcher>().DispatchTransportClick;
         visitCount.OnVisitCounted += (friend, visitsLeft) =>
         {

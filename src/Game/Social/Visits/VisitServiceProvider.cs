@@ -1,16 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Tells services that come before the visits whether the player is in a friend's city.</summary>
-public interface IVisitServiceProvider
-{
-    event Action OnVisitFriend;
-    event Action OnReturnHome;
-
-    bool IsVisiting { get; }
-
-    void Setup(IVisitService visitService);
-}
-
+/// <summary>Forwards to the visits once they are there.</summary>
 public sealed class VisitServiceProvider : IVisitServiceProvider
 {
     IVisitService? _visitService;
@@ -20,7 +10,7 @@ public sealed class VisitServiceProvider : IVisitServiceProvider
 
     public bool IsVisiting => _visitService?.IsVisiting ?? false;
 
-    public void Setup(IVisitService visitService)
+    public void SetDependency(IVisitService visitService)
     {
         _visitService = visitService;
         visitService.OnReturnHome += () => OnReturnHome.CallEach();

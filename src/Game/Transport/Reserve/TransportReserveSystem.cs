@@ -228,7 +228,7 @@ public static class TransportReserveSystemRegister
     public static void AddTransportReserveSystem(this ServicesSystem services)
     {
         var reserve = services.New<TransportReserveSystem>();
-        services.Get<IUpgradeBuildingSystem>().OnUpgrade += (_, level, _) => reserve.OnBuilt(level);
+        services.Get<IMapObjectSystem>().OnUpgradeKeyObject += (building, _) => reserve.OnBuilt(building.Entity);
         services.Get<IConstructionBuildingSystem>().OnConstructionEnd += (building, _) => reserve.OnBuilt(building.Entity);
         services.Add<ITransportReserveSystem>(reserve);
         services.AddSaver(SaveStep.Reserve, reserve);

@@ -53,12 +53,12 @@ public interface IParkingSystem
 public sealed class ParkingSystem : IParkingSystem, ISaver
 {
     readonly IKeyObjectManager _keyObjects;
-    readonly Lazy<ITripAnimator> _tripAnimator;
+    readonly ITripAnimator _tripAnimator;
     readonly InnerParkingSystem[] _kinds;
     readonly MockParkingSystem _mock = new();
 
     /// <param name="kinds">of an entity with the tags of two kinds, the earlier one takes care</param>
-    public ParkingSystem(IKeyObjectEventDispatcher events, IKeyObjectManager keyObjects, Lazy<ITripAnimator> tripAnimator, InnerParkingSystem[] kinds)
+    public ParkingSystem(IKeyObjectEventDispatcher events, IKeyObjectManager keyObjects, ITripAnimator tripAnimator, InnerParkingSystem[] kinds)
     {
         _keyObjects = keyObjects;
         _tripAnimator = tripAnimator;
@@ -146,7 +146,7 @@ public sealed class ParkingSystem : IParkingSystem, ISaver
 
         if (kind.ParkingDbData.Find(record => record.StandId == building.Entity.Id) is { } built)
         {
-            var stand = new ParkingObject(building, built.Index, _tripAnimator.Value);
+            var stand = new ParkingObject(building, built.Index, _tripAnimator);
             kind.Parkings.Add(stand);
             kind.UnbuiltParkings.RemoveAll(site => site.Index == built.Index);
             OnParkingCreated.CallEach(stand);

@@ -23,7 +23,7 @@ public interface ITransportTrackingSystem
     bool TryGet(Transport transport, [NotNullWhen(true)] out TrackedTransport? tracked);
 }
 
-public sealed class DefaultTransportTrackingSystem(ITransportSystem fleet, Lazy<IContractService> contracts, ITimeService timeService)
+public sealed class DefaultTransportTrackingSystem(ITransportSystem fleet, IContractService contracts, ITimeService timeService)
     : ITransportTrackingSystem
 {
     readonly List<TrackedTransport> _transports = [];
@@ -42,12 +42,12 @@ public sealed class DefaultTransportTrackingSystem(ITransportSystem fleet, Lazy<
     {
         fleet.OnTransportAdded += Track;
         fleet.OnTransportRemoved += Untrack;
-        contracts.Value.OnContractStart += OnContractChanged;
-        contracts.Value.OnContractLoaded += OnContractChanged;
-        contracts.Value.OnContractFinish += OnContractChanged;
-        contracts.Value.OnContractAcceleratedFinish += OnContractChanged;
-        contracts.Value.OnContractClaim += OnContractChanged;
-        contracts.Value.OnContractCancel += OnContractChanged;
+        contracts.OnContractStart += OnContractChanged;
+        contracts.OnContractLoaded += OnContractChanged;
+        contracts.OnContractFinish += OnContractChanged;
+        contracts.OnContractAcceleratedFinish += OnContractChanged;
+        contracts.OnContractClaim += OnContractChanged;
+        contracts.OnContractCancel += OnContractChanged;
         timeService.OnPerSecondUpdate += Tick;
     }
 
@@ -107,7 +107,7 @@ public sealed class DefaultTransportTrackingSystem(ITransportSystem fleet, Lazy<
 
     void ReadContract(TrackedTransport tracked)
     {
-        var contract = contracts.Value.GetContract(tracked.Transport.KeyObject) is [var first, ..] ? first : null;
+        var contract = contracts.GetContract(tracked.Transport.KeyObject) is [var first, ..] ? first : null;
         tracked.State = contract?.State.Value switch
         {
             ContractState.InProgress => TrackedState.InTrip,

@@ -39,7 +39,7 @@ sealed class TS_expansion_tutorial_2(ServiceContainer service, TS_expansion_tuto
     : WindowDialogStep<WarehouseModel>(service, "expansion_tutorial_2", "expansion_tutorial_2", Right)
 {
     Entity? Stored => Service.InventoryService.GetEntityByTagId(PRODUCTION_WITH_SLOT_TAG_ID)
-        .FirstOrDefault(item => item.Count > 0 && Service.WarehouseSettings.Value.CheckEntity(item.Entity))?.Entity;
+        .FirstOrDefault(item => item.Count > 0 && Service.WarehouseSettings.CheckEntity(item.Entity))?.Entity;
 
     protected override bool IsPossible => Stored is not null;
 

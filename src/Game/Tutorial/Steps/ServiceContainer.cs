@@ -41,10 +41,10 @@ public sealed record ServiceContainer(
     IBuffSystem BuffSystem,
     IBlackoutService BlackoutService,
     ILocalizationService Texts,
-    Lazy<WarehouseSettings> WarehouseSettings,
-    Lazy<ICityEditorController> CityEditor,
-    Lazy<IVisitServiceProvider> Visits,
-    Lazy<PlayerLeveControllerView> ShownLevel)
+    WarehouseSettings WarehouseSettings,
+    ICityEditorController CityEditor,
+    IVisitServiceProvider Visits,
+    PlayerLeveControllerView ShownLevel)
 {
     const int TutorialConstructionSeconds = 1;
 

@@ -7,7 +7,7 @@ public class WaitForCityStep(ServiceContainer service, string stepName, Tutorial
 
     protected virtual bool IsWindowInTheWay => Service.WindowQueueController.HasWindowsInQueue;
 
-    bool IsPlayerBusy => IsWindowInTheWay || !Service.ShownLevel.Value.ShowsRealLevel || Service.CityEditor.Value.IsActive || Service.Visits.Value.IsVisiting;
+    bool IsPlayerBusy => IsWindowInTheWay || !Service.ShownLevel.ShowsRealLevel || Service.CityEditor.IsActive || Service.Visits.IsVisiting;
 
     protected override void Exec()
     {

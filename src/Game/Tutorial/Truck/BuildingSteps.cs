@@ -64,7 +64,7 @@ sealed class V2_TS_11_3_restaurant_build(ServiceContainer service, TruckErrand e
     BuildingHUDView? Editor => Service.Root.Find<BuildingHUDView>();
 
     /// <summary>Where the restaurant fits nowhere, the editor has closed again and it stays in the warehouse.</summary>
-    protected override bool IsPossible => Service.CityEditor.Value.IsActive;
+    protected override bool IsPossible => Service.CityEditor.IsActive;
 
     protected override bool TalksAtTop => true;
 
@@ -98,7 +98,7 @@ sealed class V2_TS_11_3_restaurant_build(ServiceContainer service, TruckErrand e
 
     protected override void Retry()
     {
-        Service.CityEditor.Value.CloseWindow();
+        Service.CityEditor.CloseWindow();
         Finish();
     }
 }

@@ -5,7 +5,7 @@ public sealed record QuestTools(
     IDb Db,
     IGameQuestFactory Factory,
     QuestPayer Payer,
-    Lazy<IRedirectSystem> Redirects,
+    IRedirectSystem Redirects,
     IQuestAnalyticEventDispatcher Analytics,
     QuestsStorageV1 Storage);
 
@@ -56,7 +56,7 @@ public abstract class QuestHolder(int id, QuestTools tools)
     protected void ShowTheWay(IGameQuest? quest)
     {
         if (quest is null) return;
-        tools.Redirects.Value.RedirectQuest(quest.QuestBehaviour);
+        tools.Redirects.RedirectQuest(quest.QuestBehaviour);
         tools.Analytics.EventQuestStartedDispatch(quest, id);
     }
 
