@@ -70,9 +70,35 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     // For each second that a key is held.
     const float NotchesOfKeys = 9, TurnOfKeys = 100, TiltOfKeys = 40;
 
-    bool _enabled, _touches, _mayBeTap, _isDragging, _isLong, _takesOver, _right, _turns, _pans;
-    float _progress, _sinceTap;
+    bool _enabled;
+    Press _press;
+
+    /// <summary>Whether the right button went down over the map; null while it is up.</summary>
+    bool? _turnsMap;
+
+    float _sinceTap;
     Vector2 _tappedAt;
+
+    /// <summary>What has become of the held left button so far. Each press on the map is a drag from the start.</summary>
+    enum Press
+    {
+        None,
+
+        /// <summary>It began on the interface, so the map does not hear of it.</summary>
+        OnInterface,
+
+        /// <summary>It began on the interface, which leaves the rest of the drag to the map.</summary>
+        HandedOver,
+
+        /// <summary>It has moved, or began where nothing can be tapped.</summary>
+        Drag,
+
+        /// <summary>It may yet become a tap or a long tap.</summary>
+        InPlace,
+
+        /// <summary>The long tap was raised, and the pointer is still in place.</summary>
+        LongTap,
+    }
 
     public event Action? DragFinished;
     public event Action? Tapped;
@@ -101,23 +127,20 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
 
     public void Disable() => _enabled = false;
 
-    public void TakeOverDrag() => _takesOver = true;
+    public void TakeOverDrag()
+    {
+        if (_press is Press.OnInterface) _press = Press.HandedOver;
+    }
 
     public void Tick(float seconds)
     {
         _sinceTap += seconds;
         ReadKeys(seconds);
-        ReadWheelAndTurn();
-
-        // Another button beside the left one is a second finger: it ends the drag, and no tap comes of it.
-        bool touches = MapIsFree && Pointer.Buttons is PointerButtons.Left;
-        if (_touches && !touches) LetGo();
-        else if (!_touches && touches) Press();
-        else if (touches) Hold();
-        _touches = touches;
-
-        if (_enabled && input.Back && !state.TutorialLeads) OnCancel.CallEach();
-        LongTapProgressChanged.CallEach(_progress);
+        ReadWheel();
+        ReadTurn();
+        FollowPress();
+        if (MapIsFree && input.Back) OnCancel.CallEach();
+        LongTapProgressChanged.CallEach(_press is Press.InPlace or Press.LongTap ? MathF.Min(Pointer.HeldFor / LongTap, 1) : 0);
     }
 
     void ReadKeys(float seconds)
@@ -129,76 +152,85 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
         bool any = (pan, zoom, turn, tilt) != default && MapIsFree && !input.IsCovered;
         float time = any ? seconds : 0;
         if (pan != default) pan = Vector2.Normalize(pan);
+        bool stood = Pan == default;
         Pan = pan * time;
         Zoom = -zoom * time * NotchesOfKeys;
         Rotation = turn * time * TurnOfKeys;
         Tilt = tilt * time * TiltOfKeys;
-
-        bool pans = Pan != default;
-        if (pans && !_pans) PanStarted.CallEach();
-        _pans = pans;
+        if (stood && Pan != default) PanStarted.CallEach();
     }
 
-    void ReadWheelAndTurn()
+    void ReadWheel()
     {
         ZoomsAtPointer = Active && Pointer.Wheel != 0;
         if (ZoomsAtPointer) Zoom -= Pointer.Wheel;
+    }
 
-        bool right = (Pointer.Buttons & PointerButtons.Right) != 0;
-        if (!right || !_right) _turns = right && Active;
-        _right = right;
-        if (!_turns || !MapIsFree) return;
+    void ReadTurn()
+    {
+        bool isHeld = (Pointer.Buttons & PointerButtons.Right) != 0;
+        _turnsMap = isHeld ? _turnsMap ?? Active : null;
+        if (_turnsMap is not true || !MapIsFree) return;
         Rotation -= Pointer.Moved.X * DegreesPerPoint;
         Tilt -= Pointer.Moved.Y * DegreesPerPoint;
     }
 
-    void Press()
+    void FollowPress()
     {
-        _isLong = false;
-        _mayBeTap = Pointer is { Covered: Covering.Nothing, HeldFor: 0 };
-        if (Active) Grab();
+        // Another button beside the left one is a second finger: it ends the drag, and no tap comes of it.
+        bool isHeld = MapIsFree && Pointer.Buttons is PointerButtons.Left;
+        if (isHeld && _press is Press.None) Begin();
+        else if (isHeld) Hold();
+        else if (_press is not Press.None) LetGo();
+    }
+
+    void Begin()
+    {
+        if (!Active)
+        {
+            _press = Press.OnInterface;
+            return;
+        }
+
+        // After a second finger the button has been down for a while.
+        _press = Pointer is { Covered: Covering.Nothing, HeldFor: 0 } ? Press.InPlace : Press.Drag;
+        DragStarted.CallEach();
     }
 
     void Hold()
     {
-        if (_takesOver && !_isDragging) Grab();
-        _mayBeTap &= IsInPlace;
-        _progress = _mayBeTap ? MathF.Min(Pointer.HeldFor / LongTap, 1) : 0;
-        if (_progress < 1 || _isLong) return;
+        if (_press is Press.HandedOver)
+        {
+            _press = Press.Drag;
+            DragStarted.CallEach();
+        }
 
-        _isLong = true;
-        LongTapped.CallEach();
-        Release();
-        Grab();
+        if (_press is Press.InPlace or Press.LongTap && !IsInPlace) _press = Press.Drag;
+        if (_press is Press.InPlace && Pointer.HeldFor >= LongTap)
+        {
+            _press = Press.LongTap;
+            LongTapped.CallEach();
+            DragFinished.CallEach();
+            DragStarted.CallEach();
+        }
     }
 
     void LetGo()
     {
-        _progress = 0;
-        _takesOver = false;
-        Release();
-        bool isTap = _mayBeTap && IsInPlace && MapIsFree && Pointer.Buttons is PointerButtons.None && Pointer.HeldFor < LongestTap;
-        if (!isTap) return;
+        var press = _press;
+        _press = Press.None;
+        if (press is Press.OnInterface or Press.HandedOver) return;
+        DragFinished.CallEach();
+        if (press is Press.InPlace && IsInPlace && MapIsFree && Pointer is { Buttons: PointerButtons.None, HeldFor: < LongestTap }) Tap();
+    }
 
+    void Tap()
+    {
         bool isSecond = _sinceTap < LongestBetweenTaps && Vector2.Distance(_tappedAt, Position) < TAP_DRAG_DISTANCE;
         _sinceTap = isSecond ? LongestBetweenTaps : 0;
         _tappedAt = Position;
         Tapped.CallEach();
         if (isSecond) DoubleTap.CallEach();
-    }
-
-    void Grab()
-    {
-        _isDragging = true;
-        _takesOver = false;
-        DragStarted.CallEach();
-    }
-
-    void Release()
-    {
-        if (!_isDragging) return;
-        _isDragging = false;
-        DragFinished.CallEach();
     }
 }
 
