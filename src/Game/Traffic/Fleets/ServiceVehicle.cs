@@ -22,8 +22,7 @@ public abstract class ServiceVehicle
     FollowAlotPointsSequenceWithCash? _currentSequence;
     float _speed = 1;
     long _lapStart;
-    MapObject? _loadsAt;
-    bool _isRouteStale;
+    State _state;
 
     protected ServiceVehicle(FleetServices services, KeyObject keyObject, TrafficMapPointData stand, float halfLength)
     {
@@ -33,6 +32,20 @@ public abstract class ServiceVehicle
         _lapStart = services.Time.NowUtcUnixTime;
         _follower = new(keyObject, services.BusyPoints, speed: 1, Acceleration) { HalfLength = halfLength };
         _follower.Mover.Reset(stand, stand.Next.FirstOrDefault());
+    }
+
+    enum State
+    {
+        /// <summary>Until it gets a route sheet.</summary>
+        Stands,
+
+        Drives,
+
+        /// <summary>At a building. A new route sheet waits until it has loaded.</summary>
+        Loads,
+
+        /// <summary>At home, until the next lap begins by itself.</summary>
+        Rests,
     }
 
     public KeyObject KeyObject { get; }
@@ -65,9 +78,8 @@ public abstract class ServiceVehicle
     public void SetStops(List<MapObject> routeSheet)
     {
         _houses = routeSheet;
-        _isRouteStale = true;
-        bool isResting = _currentSequence is { IsFinished: true };
-        if (!Services.Animator.HasSequence(KeyObject) || !(_loadsAt is not null || isResting)) Drive();
+        if (!Services.Animator.HasSequence(KeyObject)) _state = State.Stands;
+        if (_state is State.Stands or State.Drives) Drive();
     }
 
     /// <summary>Stands where it is, with its load, until it gets a route sheet again. Where it was just loading it has to go once more.</summary>
@@ -76,8 +88,7 @@ public abstract class ServiceVehicle
         Services.Animator.Stop(KeyObject);
         _follower.LeaveRoad();
         _currentSequence = null;
-        if (_loadsAt is not null) _visited.Remove(_loadsAt);
-        _loadsAt = null;
+        _state = State.Stands;
     }
 
     /// <summary>Begins a lap anew, with all of its buildings before it.</summary>
@@ -119,32 +130,40 @@ public abstract class ServiceVehicle
         var first = _currentSequence.FirstPoint;
         if (first != _follower.RightOfWay.NextChoice && Vector3.Distance(first.Position, _follower.Mover.Position) > FarthestFromRoad) _follower.Mover.Vanish();
 
-        _isRouteStale = false;
-        _loadsAt = null;
         _currentSequence.OnFinishPoint += Visit;
         _currentSequence.OnFinishRaice += FinishLap;
         var lap = new AnimationSequence { Animations = { _currentSequence, new DelaySequence(RestSeconds) } };
         lap.OnFinish += Drive;
+        _state = State.Drives;
         Services.Animator.Play(KeyObject, lap);
     }
 
     void Visit(MapObject building)
     {
-        var sequence = _currentSequence!;
-        _visited.Add(building);
-        _loadsAt = building;
+        var (sequence, routeSheet) = (_currentSequence!, _houses);
+        _state = State.Loads;
         sequence.Pause(true);
         Load(building, () =>
         {
+            // It was stopped or put elsewhere meanwhile, and has to come again.
             if (sequence != _currentSequence) return;
-            _loadsAt = null;
+
+            _visited.Add(building);
+            bool hasNewRoute = _houses != routeSheet;
+            if (hasNewRoute || IsLate)
+            {
+                Drive();
+                return;
+            }
+
+            _state = State.Drives;
             sequence.Pause(false);
-            if (_isRouteStale || IsLate) Drive();
         });
     }
 
     void FinishLap()
     {
+        _state = State.Rests;
         if (!IsLate) _visited.Clear();
         _lapStart = Services.Time.NowUtcUnixTime;
         var load = Unload();
