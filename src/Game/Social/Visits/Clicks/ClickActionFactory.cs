@@ -17,28 +17,28 @@ public sealed class ClickActionFactory(
     /// <summary>A parked vehicle pays once a day; after that it tells what it is.</summary>
     public VisitClick CreateForTransport(FriendInfo friend, TransportPlacementData vehicle, Action collected)
     {
-        var id = friend.IntoPlayerID();
-        var context = new VisitTransportClickContext();
-        return new(() => toll.Pass(friend, context, () => vehicle.View.Transform.Exists && !clickTransport.IsClicked(id, vehicle.TransportData.ID), Collect));
+        var (id, transport) = (friend.IntoPlayerID(), vehicle.TransportData);
+        return new(() => toll.Ask(friend, IsThere, Collect));
+
+        bool IsThere() => vehicle.View.Transform.Exists && !clickTransport.IsClicked(id, transport.ID);
 
         void Collect()
         {
-            Pay(vehicle.GuestTransport, vehicle.View, context);
+            PayOut(friend, vehicle.GuestTransport, vehicle.View, new VisitTransportClickContext());
             collected();
-            clickTransport.ClickTransport(id, vehicle.TransportData.ID, vehicle.GuestTransport.Id, parked.GetTransports().Count);
-            guestClicks.SendClickInfo(ClickType.Parking, vehicle.TransportData.ParkingID!.Value, id.ID);
+            clickTransport.ClickTransport(id, transport.ID, vehicle.GuestTransport.Id, parked.GetTransports().Count);
+            guestClicks.SendClickInfo(ClickType.Parking, transport.ParkingID!.Value, id.ID);
         }
     }
 
     /// <summary>Cars and trains pay the same.</summary>
     public VisitClick CreateForCityVehicle(FriendInfo friend, ClickType type, int vehicleId, MapObject vehicle, Action collected)
     {
-        var context = new VisitVehicleClickContext();
-        return new(() => toll.Pass(friend, context, () => vehicle.Transform.Exists, Collect));
+        return new(() => toll.Ask(friend, () => vehicle.Transform.Exists, Collect));
 
         void Collect()
         {
-            Pay(db.GetEntitiesById(GameConst.TRAFFIC_VISIT_TRAIN_ID)!, vehicle, context);
+            PayOut(friend, db.GetEntitiesById(GameConst.TRAFFIC_VISIT_TRAIN_ID)!, vehicle, new VisitVehicleClickContext());
             guestClicks.SendClickInfo(type, vehicleId, friend.UidText);
             collected();
         }
@@ -50,9 +50,10 @@ public sealed class ClickActionFactory(
         messages.SendMessage(new BuildingInfoWindowMessage(thing, MapObject: null));
     }
 
-    /// <summary>Boosts do not count here; what the own city has no room for is left out.</summary>
-    void Pay(Entity source, MapObject from, IFlowContext context)
+    /// <summary>The visit is paid, and the reward too. Boosts do not count here; what the own city has no room for is left out.</summary>
+    void PayOut(FriendInfo friend, Entity source, MapObject from, IFlowContext context)
     {
+        toll.Pay(friend, context);
         List<DropItem> kept = [];
         foreach (var item in dropRoll.GetDropRoll().RollItems(source.Get<Drop>()!))
         {

@@ -13,31 +13,27 @@ public sealed class VisitToll(
     Entity Coffee => db.GetEntitiesById(GameConst.STRONG_COFFEE_ID)!;
     Entity Adrenalin => db.GetEntitiesById(GameConst.ADRENALIN_ID)!;
 
-    /// <summary>Collects and counts the visit, at once or when the player has bought what it takes.</summary>
+    /// <summary>Collects at once, unless the player has to buy something first: then as soon as it is bought.</summary>
     /// <param name="isThere">the reward may be gone by the time the player answers a popup</param>
-    public void Pass(FriendInfo friend, IFlowContext context, Func<bool> isThere, Action collect)
+    /// <param name="collect">also calls <see cref="Pay"/></param>
+    public void Ask(FriendInfo friend, Func<bool> isThere, Action collect)
     {
-        var id = friend.IntoPlayerID();
-        bool mustBeWoken = !visitCount.IsVisited(id) && friends.IsSleepingFriend(friend) && !friends.IsDefaultFriend(friend);
-        if (mustBeWoken) Offer(Coffee, "text_friend_wake_up_friend", "text_friend_wake_up_friend", isThere, Collect);
-        else Collect();
-
-        void Collect()
-        {
-            if (visitCount.IsVisited(id) || TryPay(context))
-            {
-                visitCount.Visit(id);
-                collect();
-            }
-            else
-            {
-                Offer(Adrenalin, "text_friend_add_visit", "not_enough_friend_visit", isThere, Collect);
-            }
-        }
+        bool isPaid = visitCount.IsVisited(friend.IntoPlayerID());
+        bool sleeps = friends.IsSleepingFriend(friend) && !friends.IsDefaultFriend(friend);
+        if (!isPaid && sleeps) Offer(Coffee, "text_friend_wake_up_friend", "text_friend_wake_up_friend", isThere, collect);
+        else if (!isPaid && !CanPay()) Offer(Adrenalin, "text_friend_add_visit", "not_enough_friend_visit", isThere, collect);
+        else collect();
     }
 
-    bool TryPay(IFlowContext context) =>
-        inventory.TryTakeItem(Coffee, 1, context) || inventory.TryTakeItem(Adrenalin, 1, context) || visitCount.GetVisitsLeft() > 0;
+    /// <summary>Takes what the visit costs, and counts it.</summary>
+    public void Pay(FriendInfo friend, IFlowContext context)
+    {
+        var id = friend.IntoPlayerID();
+        if (!visitCount.IsVisited(id) && !inventory.TryTakeItem(Coffee, 1, context)) inventory.TryTakeItem(Adrenalin, 1, context);
+        visitCount.Visit(id);
+    }
+
+    bool CanPay() => inventory.CanTakeItem(Coffee, 1) || inventory.CanTakeItem(Adrenalin, 1) || visitCount.GetVisitsLeft() > 0;
 
     void Offer(Entity item, string questionKey, string analyticName, Func<bool> isStillWanted, Action bought)
     {
