@@ -117,20 +117,17 @@ public sealed class TimeService : ITimeService
     readonly Signal<int> _changeDay = new();
 
     bool _disabled = true;
-    bool _paused;
+    Pause? _pause;
     bool _firstSecond = true;
     float _elapsed;
     double _gameTime;
     double _sessionTime;
     long _pauseStartTime;
     DateTime _today;
-    DateTime _pauseStart;
     DateTime _lastFrame;
-    DateTime? _fellAsleep;
 
-    // What the network still has to call, and the seconds that are left for it.
-    Action? _finishPause;
-    float _networkWait;
+    /// <summary>While the game is told of a sleep that is over, it is still the moment at which that began.</summary>
+    DateTime? _fellAsleep;
 
     public TimeService(Stage stage)
     {
@@ -176,14 +173,13 @@ public sealed class TimeService : ITimeService
     public int SessionNum { get; set; }
     public float SessionTime { get => (float)_sessionTime; set => _sessionTime = value; }
     public long PauseStartTime { get => _pauseStartTime; set => _pauseStartTime = Math.Max(_pauseStartTime, value); }
-    public bool IsPaused => _paused || _finishPause is not null;
+    public bool IsPaused => _pause is not null;
 
     /// <summary>The server's time as it last told it, and the seconds since.</summary>
     public int ServerTime { get; private set; }
 
     bool Ticks => !_disabled && !IsPaused;
 
-    // While the game is told of a sleep that is over, it is still the moment at which the sleep began.
     DateTime Now => _fellAsleep ?? _clock.GetUtcNow().UtcDateTime;
 
     public void UpdatePauseStartTime()
@@ -221,24 +217,10 @@ public sealed class TimeService : ITimeService
     /// <summary>The player closes the game.</summary>
     public void OnApplicationQuit() => _applicationQuitEvent.Raise();
 
-    void OnApplicationPause(bool pause)
-    {
-        _applicationPauseEvent.Raise(pause);
-        if (pause)
-        {
-            UpdatePauseStartTime();
-            _pauseStart = Now;
-        }
-
-        _paused = pause;
-        if (!pause) Resume();
-    }
-
     void Frame(FrameTime time)
     {
         _unscaledUpdate.Raise();
-        WaitForNetwork(time.Delta);
-        if (!_disabled && _finishPause is null && _device.Minimised != _paused) OnApplicationPause(_device.Minimised);
+        FollowPause(time.Delta);
         if (!Ticks) return;
 
         _gameTime += time.Delta;
@@ -277,49 +259,60 @@ public sealed class TimeService : ITimeService
         if (!Ticks || _lastFrame - lastFrame < ShortestSleep) return;
 
         _fellAsleep = lastFrame;
-        OnApplicationPause(true);
+        var pause = BeginPause();
         _fellAsleep = null;
-        OnApplicationPause(false);
+        ComeBack(pause);
     }
 
-    void Resume()
+    void FollowPause(float seconds)
     {
-        var away = Now - _pauseStart;
-        int seconds = (int)Math.Min(away.TotalSeconds, int.MaxValue);
-        _lastFrame = Now;
-        _networkWait = LongestNetworkWait;
-        Action finish = null!;
-        finish = _finishPause = () =>
-        {
-            if (_finishPause == finish) FinishPause(away, seconds);
-        };
+        if (_disabled) return;
+        if (_pause is { IsAway: false } waiting) WaitForNetwork(waiting, seconds);
+        if (_pause is null && _device.Minimised) BeginPause();
+        else if (_pause is { IsAway: true } pause && !_device.Minimised) ComeBack(pause);
+    }
 
+    Pause BeginPause()
+    {
+        _applicationPauseEvent.Raise(true);
+        UpdatePauseStartTime();
+        return _pause = new(Now);
+    }
+
+    void ComeBack(Pause pause)
+    {
+        _applicationPauseEvent.Raise(false);
+        pause.End(Now);
         Log.Info("P:: >> OnEndPauseForNetwork ");
         try
         {
-            if (OnEndPauseForNetwork is null) finish();
-            else OnEndPauseForNetwork(seconds, finish);
+            if (OnEndPauseForNetwork is null) FinishPause(pause);
+            else OnEndPauseForNetwork(pause.SecondsAway, () => FinishPause(pause));
         }
         catch (Exception exception)
         {
             Log.Exception(exception);
-            finish();
+            FinishPause(pause);
         }
     }
 
-    void WaitForNetwork(float seconds)
+    void WaitForNetwork(Pause pause, float seconds)
     {
-        if (_finishPause is null || (_networkWait -= seconds) > 0) return;
+        pause.NetworkWait -= seconds;
+        if (pause.NetworkWait > 0) return;
         Log.Warning("The network did not answer after the pause; the game goes on without it.");
-        _finishPause();
+        FinishPause(pause);
     }
 
-    void FinishPause(TimeSpan away, int seconds)
+    void FinishPause(Pause pause)
     {
+        // The network has answered after the game went on without it.
+        if (_pause != pause) return;
+
         Log.Info("P:: << FinishPause");
-        _finishPause = null;
-        if (away > SessionBreak) BeginSession();
-        _endPause.Raise(seconds);
+        _pause = null;
+        if (pause.Away > SessionBreak) BeginSession();
+        _endPause.Raise(pause.SecondsAway);
     }
 
     void BeginSession()
@@ -327,6 +320,23 @@ public sealed class TimeService : ITimeService
         SessionId = NowUtcUnixTime;
         SessionNum++;
         SessionTime = 0;
+    }
+
+    /// <summary>The player is away, and then the network gets ready again.</summary>
+    sealed class Pause(DateTime start)
+    {
+        public bool IsAway { get; private set; } = true;
+        public TimeSpan Away { get; private set; }
+        public int SecondsAway => (int)Math.Min(Away.TotalSeconds, int.MaxValue);
+
+        /// <summary>Seconds that are left for the network.</summary>
+        public float NetworkWait { get; set; } = LongestNetworkWait;
+
+        public void End(DateTime now)
+        {
+            IsAway = false;
+            Away = now - start;
+        }
     }
 }
 
