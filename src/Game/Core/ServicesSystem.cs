@@ -90,4 +90,5 @@ public sealed class ServicesSystem : IServiceProvider
     T Make<T1, T>(T1 first) => New<T>(first!);
     T Make<T1, T2, T>(T1 first, T2 second) => New<T>(first!, second!);
     T Make<T1, T2, T3, T>(T1 first, T2 second, T3 third) => New<T>(first!, second!, third!);
+    T Make<T1, T2, T3, T4, T>(T1 first, T2 second, T3 third, T4 fourth) => New<T>(first!, second!, third!, fourth!);
 }

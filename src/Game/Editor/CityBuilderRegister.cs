@@ -58,6 +58,12 @@ public static class CityBuilderRegister
         var editor = services.New<CityEditorController>(hud);
         editor.Listen();
         services.Add<ICityEditorController>(editor);
+        services.Get<ICloseWindowController>().Add(() =>
+        {
+            if (!editor.IsActive) return false;
+            editor.CloseWindow();
+            return true;
+        });
 
         var locker = new CityEditorOfferPopupWindowLocker(editor);
         services.Get<IOfferPopupWindowLockerContainer>().Add(locker);

@@ -26,7 +26,7 @@ public sealed class BattlePassNotification(IBattlePass pass, IEventsService even
 
 /// <summary>Sends a notification whenever one of the running passes reaches a level, or an endless reward is due.</summary>
 public sealed class BattlePassNotificationSender(
-    IBattlePassService passes, IInGameNotificationsService notifications, GameState state, ServicesSystem services)
+    IBattlePassService passes, IInGameNotificationsService notifications, Func<IBattlePass, BattlePassNotification> makeNotification, GameState state)
 {
     readonly List<IZCBinder> _watches = [];
 
@@ -54,6 +54,6 @@ public sealed class BattlePassNotificationSender(
     void Notify(IBattlePass pass)
     {
         notifications.RemoveNotifications(queued => queued is BattlePassNotification news && news.BattlePass == pass);
-        if (pass.HaveNewRewards.Value && !state.IsRestoring) notifications.AddNotification(services.New<BattlePassNotification>(pass));
+        if (pass.HaveNewRewards.Value && !state.IsRestoring) notifications.AddNotification(makeNotification(pass));
     }
 }

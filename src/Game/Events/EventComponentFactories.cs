@@ -3,7 +3,7 @@ using static Ostrevia.Game.ComponentFactories;
 namespace Ostrevia.Game;
 
 /// <summary>Which records bring which components. An event starts its components in this order.</summary>
-public static class EventComponentFactories
+public sealed class EventComponentFactories(ServicesSystem services)
 {
     static readonly ComponentFactory[] All =
     [
@@ -38,7 +38,7 @@ public static class EventComponentFactories
         When<TenderListComponent>(run => run.Entity.HasBehaviour<TenderListMetaBeh>()),
     ];
 
-    public static void AddComponents(GameEvent gameEvent, ServicesSystem services)
+    public void AddComponents(GameEvent gameEvent)
     {
         foreach (var factory in All) factory(gameEvent, services);
     }

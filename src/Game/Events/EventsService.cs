@@ -14,7 +14,7 @@ public interface IEventsService
 }
 
 public sealed class EventsService(
-    ServicesSystem services,
+    EventComponentFactories components,
     IDb db,
     EventsStorageV1 storage,
     EventInvocator hub,
@@ -59,7 +59,7 @@ public sealed class EventsService(
 
     protected override GameEvent Create(Entity entity, EventSaveData saved) => new(entity, saved, storage, Time);
 
-    protected override void AddComponents(GameEvent gameEvent) => EventComponentFactories.AddComponents(gameEvent, services);
+    protected override void AddComponents(GameEvent gameEvent) => components.AddComponents(gameEvent);
 
     /// <summary>A saved run that has not finished comes back even when it is over, so that it pays.</summary>
     void Follow(EventSaveData saved)
@@ -108,5 +108,6 @@ public sealed class EventsService(
 
 public static class EventsServiceRegister
 {
-    public static void AddEventsService(this ServicesSystem services) => services.AddToLoadSequence(services.Add<IEventsService, EventsService>());
+    public static void AddEventsService(this ServicesSystem services) =>
+        services.AddToLoadSequence(services.Add<IEventsService, EventsService>(new EventComponentFactories(services)));
 }

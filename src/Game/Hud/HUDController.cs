@@ -37,7 +37,12 @@ public interface IHUDController : IHUDPlaces
     void ShakeCharacters();
 }
 
-public sealed class HUDController(ServicesSystem services, IOverlayController overlay, IMessageService messages) : IHUDController, IShouldInitializeOnGameLoad
+public sealed class HUDController(
+    Func<HUDModel> makeModel,
+    Func<HUDView, HUDModel, HUDViewTutorialController> makeTutorialController,
+    IOverlayController overlay,
+    ICloseWindowController closing,
+    IMessageService messages) : IHUDController, IShouldInitializeOnGameLoad
 {
     readonly HUDView _view = overlay.HUDParent.Add(new HUDView { Active = false });
     HUDModel? _model;
@@ -71,14 +76,14 @@ public sealed class HUDController(ServicesSystem services, IOverlayController ov
 
     public Task<LoadingState> Load()
     {
-        _model = services.New<HUDModel>();
+        _model = makeModel();
         _model.QuestsWidget.OnQuestsOpened += () => OnQuestShortPanelOpened.CallEach();
         _model.QuestsWidget.OnQuestsClosed += () => OnQuestShortPanelClosed.CallEach();
         _model.PlayerLevelWidget.DevConsoleButton.Setup(() => OnClickDevConsoleButton.CallEach());
         _view.Active = true;
         new HUDViewModel().Setup(_model, _view).Bind();
-        _tutorialController = services.New<HUDViewTutorialController>(_view, _model);
-        services.Get<ICloseWindowController>().Add(TryCloseTrackingPanel);
+        _tutorialController = makeTutorialController(_view, _model);
+        closing.Add(TryCloseTrackingPanel);
         HudReady.CallEach();
         return Task.FromResult(LoadingState.Loaded);
     }

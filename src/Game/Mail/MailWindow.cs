@@ -25,7 +25,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         IIndicatorUISystem indicators,
         IMessageService messages,
         ILocalizationService texts,
-        ServicesSystem services)
+        Func<Action, MailCardsBuilder> makeBuilder)
     {
         _rememberTab = rememberTab;
         _friends = friends;
@@ -34,7 +34,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         _network = network;
         _messages = messages;
         _texts = texts;
-        _cardsBuilder = services.New<MailCardsBuilder>(new Action(UpdateWindow));
+        _cardsBuilder = makeBuilder(UpdateWindow);
 
         PrevPageButton.Setup(() => SelectPage(_currentPage - 1));
         NextPageButton.Setup(() => SelectPage(_currentPage + 1));

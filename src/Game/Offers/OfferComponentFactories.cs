@@ -3,7 +3,7 @@ using static Ostrevia.Game.ComponentFactories;
 namespace Ostrevia.Game;
 
 /// <summary>Which records bring which components. An offer asks its components in this order.</summary>
-public static class OfferComponentFactories
+public sealed class OfferComponentFactories(ServicesSystem services)
 {
     static readonly ComponentFactory[] All =
     [
@@ -39,7 +39,7 @@ public static class OfferComponentFactories
         Always<VisitConditionsComponent>(),
     ];
 
-    public static void AddComponents(Offer offer, ServicesSystem services)
+    public void AddComponents(Offer offer)
     {
         foreach (var factory in All) factory(offer, services);
     }

@@ -22,7 +22,7 @@ public interface IOfferService : IProductSeller
 }
 
 public sealed class OfferService(
-    ServicesSystem services,
+    OfferComponentFactories components,
     IDb db,
     OffersStorageV1 storage,
     IEconomicsAnalyticEventDispatcher analytics,
@@ -98,7 +98,7 @@ public sealed class OfferService(
 
     protected override Offer Create(Entity entity, OfferSaveData saved) => new(entity, saved, storage, Time);
 
-    protected override void AddComponents(Offer offer) => OfferComponentFactories.AddComponents(offer, services);
+    protected override void AddComponents(Offer offer) => components.AddComponents(offer);
 
     void Start(Offer offer)
     {
@@ -138,7 +138,7 @@ public static class OfferServiceRegister
 {
     public static void AddTargetActionService(this ServicesSystem services)
     {
-        var offers = services.Add<IOfferService, OfferService>();
+        var offers = services.Add<IOfferService, OfferService>(new OfferComponentFactories(services));
         services.AddToLoadSequence(offers);
         services.Get<BankTill>().AddSeller(offers);
     }

@@ -20,7 +20,8 @@ public interface IBattlePassService
     bool ActivatePremium(Entity battlePass);
 }
 
-public sealed class BattlePassService(IDb db, BattlePassStorageV1 storage, ServicesSystem services) : IBattlePassService, IShouldInitializeOnGameLoad
+public sealed class BattlePassService(IDb db, BattlePassStorageV1 storage, Func<Entity, BattlePassPageMetaBeh, BattlePass> makePass)
+    : IBattlePassService, IShouldInitializeOnGameLoad
 {
     readonly List<BattlePass> _passes = [];
 
@@ -46,7 +47,7 @@ public sealed class BattlePassService(IDb db, BattlePassStorageV1 storage, Servi
             return;
         }
 
-        var pass = services.New<BattlePass>(battlePassEntity, page);
+        var pass = makePass(battlePassEntity, page);
         pass.Subscribe();
         _passes.Add(pass);
         if (!silent) OnBattlePassesChange.CallEach();

@@ -39,7 +39,6 @@ public static class Main
         services.AddPlayerLevelDispatcherSystem();
         services.AddPlayerData();
         services.AddTimeSaver();
-        services.AddADService();
         services.AddNetLogManager();
         services.AddWidgetService();
         services.AddLoadingQueue();
@@ -95,10 +94,12 @@ public static class Main
 
         // Windows and the main screen
         services.AddWindowQueueSystem();
+        services.AddWindowServicesContainer();
+        services.AddCloseWindowController();
+        services.AddADService();
         services.AddCurrencyPanels();
         services.AddFleetWindows();
         services.AddHUDController();
-        services.AddWindowServicesContainer();
         services.AddTextPopupService();
         services.AddTill();
         services.AddToastService();
@@ -244,7 +245,6 @@ public static class Main
         services.AddWorkshopWindows();
         services.AddCollectionsWindowController();
         services.AddQuestsWindow();
-        services.AddCloseWindowController();
         services.AddDragClose();
         services.AddConstructionMode();
         services.AddCityEditorNotifications();

@@ -7,16 +7,18 @@ public sealed class SponsorAds : IAdsProvider
 
     readonly Stage _stage;
     readonly IDb _db;
-    readonly ServicesSystem _services;
+    readonly IWindowQueueController _windows;
+    readonly Func<SponsorCard, SponsorWindowModel> _makeModel;
     Entity? _sponsor;
     bool _isInitialized;
     bool _isLoading;
 
-    public SponsorAds(Stage stage, IDb db, ITimeService time, ServicesSystem services)
+    public SponsorAds(Stage stage, IDb db, ITimeService time, IWindowQueueController windows, Func<SponsorCard, SponsorWindowModel> makeModel)
     {
         _stage = stage;
         _db = db;
-        _services = services;
+        _windows = windows;
+        _makeModel = makeModel;
         time.OnFirstSecondEvent += () =>
         {
             _isInitialized = true;
@@ -53,6 +55,6 @@ public sealed class SponsorAds : IAdsProvider
             else onFailure("SKIPPED");
         });
         _sponsor = null;
-        _services.Get<IWindowQueueController>().Show<SponsorWindow, SponsorWindowModel, SponsorWindowViewModel>(_services.New<SponsorWindowModel>(card));
+        _windows.Show<SponsorWindow, SponsorWindowModel, SponsorWindowViewModel>(_makeModel(card));
     }
 }

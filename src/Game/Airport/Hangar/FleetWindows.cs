@@ -1,7 +1,11 @@
 namespace Ostrevia.Game;
 
 /// <summary>Opens the hangar for aircraft and the garage for trucks, when all windows before it have closed.</summary>
-public sealed class FleetWindows(ServicesSystem services, IWindowQueueController queue)
+public sealed class FleetWindows(
+    IWindowQueueController queue,
+    Func<FleetWindowServices> makeServices,
+    Func<IFleetActions, FleetWindowServices, AircraftHangarModel3_0> makeHangar,
+    Func<IFleetActions, FleetWindowServices, TruckGarageModel3_0> makeGarage)
 {
     /// <param name="vehicle">the one to select; null for the first card</param>
     /// <param name="button">gets an arrow</param>
@@ -18,13 +22,13 @@ public sealed class FleetWindows(ServicesSystem services, IWindowQueueController
     void Open(TransportType type, IFleetActions actions, Action<FleetWindowModel> aim)
     {
         if (type is TransportType.Truck)
-            queue.Show<GarageWindow3_0, TruckGarageModel3_0, GarageWindowViewModel3_0>(Make<TruckGarageModel3_0>(), WindowPlace.InTurn);
+            queue.Show<GarageWindow3_0, TruckGarageModel3_0, GarageWindowViewModel3_0>(Make(makeGarage), WindowPlace.InTurn);
         else
-            queue.Show<HangarWindow3_0, AircraftHangarModel3_0, HangarViewModel3_0>(Make<AircraftHangarModel3_0>(), WindowPlace.InTurn);
+            queue.Show<HangarWindow3_0, AircraftHangarModel3_0, HangarViewModel3_0>(Make(makeHangar), WindowPlace.InTurn);
 
-        TModel Make<TModel>() where TModel : FleetWindowModel
+        TModel Make<TModel>(Func<IFleetActions, FleetWindowServices, TModel> make) where TModel : FleetWindowModel
         {
-            var model = services.New<TModel>(actions, services.New<FleetWindowServices>());
+            var model = make(actions, makeServices());
             aim(model);
             return model;
         }
@@ -35,7 +39,7 @@ public static class FleetWindowsRegister
 {
     public static void AddFleetWindows(this ServicesSystem services)
     {
-        services.Add(new FleetWindows(services, services.Get<IWindowQueueController>()));
+        services.Add(services.New<FleetWindows>());
         services.AddWindow<SelectAircraftMessage, SelectAircraftWindow, SelectAircraftWindowModel, SelectAircraftWindowViewModel>();
     }
 }

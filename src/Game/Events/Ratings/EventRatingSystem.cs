@@ -43,10 +43,11 @@ public sealed class EventRatingSystem : IEventRatingSystem
     /// <summary>By the ids of the events that run.</summary>
     readonly Dictionary<int, (EventRatingSaveData Record, WeekRating Rating)> _running = [];
 
-    public EventRatingSystem(RatingSystemNetwork network, RatingsStorageV1 storage, IDb db, IPlayerData player, ITimeService time, ServicesSystem services)
+    public EventRatingSystem(
+        RatingSystemNetwork network, EventRatingRewardSystem rewards, RatingsStorageV1 storage, IDb db, IPlayerData player, ITimeService time)
     {
         _network = network;
-        _rewards = services.New<EventRatingRewardSystem>();
+        _rewards = rewards;
         _storage = storage;
         _db = db;
         _player = player;

@@ -124,7 +124,7 @@ public static class RatingSystemRegistrator
     {
         services.Add(services.New<RatingSystemNetwork>());
         services.AddToLoadSequence(services.Add<IRatingSystem, RatingSystem>(services.New<RatingRewardSystem>()));
-        services.Add<IEventRatingSystem, EventRatingSystem>();
+        services.Add<IEventRatingSystem, EventRatingSystem>(services.New<EventRatingRewardSystem>());
         services.Add<ISocialEventRatingSystem, SocialEventRatingSystem>();
     }
 }

@@ -1,8 +1,11 @@
 namespace Ostrevia.Game;
 
 /// <summary>Opens the window of each new star. The first star of a flight goes to the tutorial, which opens it in its own time.</summary>
-public sealed class MasteringStarWindowController(IWindowQueueController queue, ITutorialSystem tutorials, ProfileIdV1 profile, ServicesSystem services)
-    : IListener<MasteringStarWindowMessage>
+public sealed class MasteringStarWindowController(
+    IWindowQueueController queue,
+    ITutorialSystem tutorials,
+    Func<MasteringStarWindowMessage, MasteringStarKind, MasteringStarWindowModel> makeModel,
+    ProfileIdV1 profile) : IListener<MasteringStarWindowMessage>
 {
     /// <summary>Above all ids of entities, so that each star of each entity has a window of its own.</summary>
     const int UidsPerLevel = 10_000;
@@ -21,7 +24,7 @@ public sealed class MasteringStarWindowController(IWindowQueueController queue, 
             return;
         }
 
-        var model = services.New<MasteringStarWindowModel>(star, kind);
+        var model = makeModel(star, kind);
         if (isHighlighted) model.HighlightCongratulationButton();
         int uid = star.Entity.Id + star.MasteringLevel * UidsPerLevel;
         queue.Show<MasteringStarWindow, MasteringStarWindowModel, MasteringStarWindowViewModel>(model, uid: uid);

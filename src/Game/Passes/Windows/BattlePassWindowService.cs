@@ -4,7 +4,12 @@ namespace Ostrevia.Game;
 public sealed record OpenBattlePassAdWindow(int BattlePassId);
 
 /// <summary>Opens the windows of the mastery passes, and the offers of any pass.</summary>
-public sealed class BattlePassWindowService(IBattlePassService passes, IWindowQueueController queue, ServicesSystem services)
+public sealed class BattlePassWindowService(
+    IBattlePassService passes,
+    IWindowQueueController queue,
+    Func<IBattlePass, MasteryPassLook, BattlePassWindowModel> makeWindow,
+    Func<IBattlePass, BattlePassAdWindowModel> makeAd,
+    Func<IBattlePass, BattlePassAdTripleWindowModel> makeTripleAd)
     : IListener<OpenBattlePassWindowMessage>, IListener<OpenBattlePassAdWindow>
 {
     public void ReceiveMessage(OpenBattlePassWindowMessage message)
@@ -12,7 +17,7 @@ public sealed class BattlePassWindowService(IBattlePassService passes, IWindowQu
         if (MasteryPassLook.Of(message.BattlePassId) is not { } look) return;
         queue.GetWindowModel<MasteringStarWindowModel>()?.Close();
         if (passes.GetBattlePass(message.BattlePassId) is not { } pass) return;
-        var model = services.New<BattlePassWindowModel>(pass, look);
+        var model = makeWindow(pass, look);
         queue.Show<BattlePassWindow, BattlePassWindowModel, BattlePassWindowViewModel>(model, uid: message.BattlePassId);
     }
 
@@ -20,10 +25,9 @@ public sealed class BattlePassWindowService(IBattlePassService passes, IWindowQu
     {
         if (passes.GetBattlePass(message.BattlePassId) is not { HavePremium.Value: false } pass) return;
         if (pass.AdType is BattlePassAdType.BattlePassAd)
-            queue.Show<BattlePassAdWindow, BattlePassAdWindowModel, BattlePassAdWindowViewModel>(services.New<BattlePassAdWindowModel>(pass));
+            queue.Show<BattlePassAdWindow, BattlePassAdWindowModel, BattlePassAdWindowViewModel>(makeAd(pass));
         else if (pass.AdType is BattlePassAdType.BattlePassAdTriple)
-            queue.Show<BattlePassAdTripleWindow, BattlePassAdTripleWindowModel, BattlePassAdTripleWindowViewModel>(
-                services.New<BattlePassAdTripleWindowModel>(pass));
+            queue.Show<BattlePassAdTripleWindow, BattlePassAdTripleWindowModel, BattlePassAdTripleWindowViewModel>(makeTripleAd(pass));
     }
 }
 

@@ -5,7 +5,8 @@ public sealed class CollectionCardModel(
     Collection collection,
     Action<Collection> claim,
     Action closeWindow,
-    ServicesSystem services,
+    Func<Entity, Action, CollectionItemModel> makeItem,
+    Func<Entity, RewardPreview> makeRewards,
     IInventoryEventsDispatcher inventoryEvents,
     IRedirectSystem redirects,
     ClaimQuestion question,
@@ -16,8 +17,8 @@ public sealed class CollectionCardModel(
     public Collection Collection => collection;
     public string Name { get; } = collection.Entity.LocalizeName(texts);
     public string Description { get; } = collection.Entity.LocalizeDescription(texts);
-    public IReadOnlyList<CollectionItemModel> Items { get; } = MakeItems(collection, closeWindow, services);
-    public RewardPreview Rewards { get; } = services.New<RewardPreview>(collection.Entity);
+    public IReadOnlyList<CollectionItemModel> Items { get; } = MakeItems(collection, item => makeItem(item, closeWindow));
+    public RewardPreview Rewards { get; } = makeRewards(collection.Entity);
     public ObservableBool IsCompleted { get; } = new();
     public UiViewIconTextButtonModel Button { get; } = new();
     public UiViewRectTransformProvider ButtonRectTransformProvider { get; } = new();
@@ -36,10 +37,10 @@ public sealed class CollectionCardModel(
         Rewards.Unsubscribe();
     }
 
-    static List<CollectionItemModel> MakeItems(Collection collection, Action closeWindow, ServicesSystem services)
+    static List<CollectionItemModel> MakeItems(Collection collection, Func<Entity, CollectionItemModel> makeItem)
     {
         if (collection.RequireItems.Count == ItemsOfCollection)
-            return [.. collection.RequireItems.Select(item => services.New<CollectionItemModel>(item.GameItem, closeWindow))];
+            return [.. collection.RequireItems.Select(item => makeItem(item.GameItem))];
         Log.Error("should be 5 items in collection!");
         return [];
     }

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>All collections, or those of one tab. It opens on the collection that was asked for, else on the first with a new item.</summary>
 public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
 {
-    readonly ServicesSystem _services;
+    readonly Func<Collection, Action<Collection>, Action, CollectionCardModel> _makeCard;
     readonly ICollectionInvocator _invocator;
     readonly IMessageService _messages;
     readonly List<Collection> _collections;
@@ -11,7 +11,7 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
 
     public CollectionsWindowModel(
         CollectionsWindowMessage request,
-        ServicesSystem services,
+        Func<Collection, Action<Collection>, Action, CollectionCardModel> makeCard,
         IDb db,
         ICollectionsService collections,
         ICollectionInvocator invocator,
@@ -19,7 +19,7 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
         IMessageService messages,
         ILocalizationService texts)
     {
-        _services = services;
+        _makeCard = makeCard;
         _invocator = invocator;
         _messages = messages;
         _claim = collection => collections.ClaimCollection(collection);
@@ -72,7 +72,7 @@ public sealed class CollectionsWindowModel : WindowModel, ISettlesNotifications
         foreach (var collection in _collections)
         {
             if (tab.Id == GameConst.COLLECTION_TAB_ALL_ID || listed.Exists(item => item.GameItem == collection.Entity))
-                Cards.Add(_services.New<CollectionCardModel>(collection, _claim, (Action)CloseWindow));
+                Cards.Add(_makeCard(collection, _claim, CloseWindow));
         }
 
         CardScrollPosition.Value = 0;

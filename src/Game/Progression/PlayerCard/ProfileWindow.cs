@@ -17,11 +17,13 @@ public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
         IClipboardService clipboard,
         ILocalizationService texts,
         IMessageService messages,
-        ServicesSystem services)
+        Func<AvatarPanelModel> makeAvatars,
+        Func<AvatarPanelModel, ProfileBlockModel> makeBlock,
+        Func<Action, RankTrackModel> makeTrack)
     {
         _texts = texts;
-        ProfileBlock = services.New<ProfileBlockModel>(services.New<AvatarPanelModel>());
-        Track = services.New<RankTrackModel>(new Action(CloseWindow));
+        ProfileBlock = makeBlock(makeAvatars());
+        Track = makeTrack(CloseWindow);
         Track.HighlightTarget(request.HighLightCurrentCard);
 
         AddStatisticCard("IconsClean/Ico_Flights_Dept", "text_profile_flights", flights.TotalFlightCount(), () =>

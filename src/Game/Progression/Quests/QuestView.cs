@@ -7,13 +7,13 @@ public sealed class QuestModel : ISubscribing
 {
     readonly ILocalizationService _texts;
 
-    public QuestModel(IGameQuest quest, ServicesSystem services, ILocalizationService texts, IIndicatorUISystem indicators)
+    public QuestModel(IGameQuest quest, Func<Entity, RewardPreview> makeRewards, ILocalizationService texts, IIndicatorUISystem indicators)
     {
         _texts = texts;
         Quest = quest;
         Title = texts.Localize(quest.QuestBehaviour.TitleLocalizationKey);
         Description = texts.TryLocalize(quest.QuestBehaviour.DescriptionLocalizationKey, out string? description) ? description : "";
-        Rewards = services.New<RewardPreview>(quest.Entity);
+        Rewards = makeRewards(quest.Entity);
         QuestsIndicator = indicators.GetModel(IndicatorID.ForQuest(quest));
         Button.SetupClaim(quest.IsCompleted(), "btn_show_me", texts);
     }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>The player's quests as a row of cards, the completed ones first. It stays open while rewards are claimed.</summary>
-public sealed class QuestsWindowModel(QuestsWindowMessage request, ServicesSystem services, IQuestSystem quests, ClaimQuestion question)
+public sealed class QuestsWindowModel(QuestsWindowMessage request, Func<IGameQuest, QuestModel> makeCard, IQuestSystem quests, ClaimQuestion question)
     : WindowModel, ISubscribing, ISettlesNotifications
 {
     public ObservableCollection<QuestModel> Quests { get; } = new();
@@ -37,7 +37,7 @@ public sealed class QuestsWindowModel(QuestsWindowMessage request, ServicesSyste
         Quests.Clear();
         foreach (var quest in quests.GetPlayerActiveQuests().OrderBy(quest => (!quest.IsCompleted(), quest.Entity.Sortnum)))
         {
-            var card = services.New<QuestModel>(quest);
+            var card = makeCard(quest);
             card.Button.Button.Setup(button => OnQuestButtonClick(quest, button));
             Quests.Add(card);
         }

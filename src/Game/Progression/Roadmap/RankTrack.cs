@@ -18,7 +18,7 @@ public sealed class RankTrackModel : ISubscribing
         IWindowQueueController queue,
         ILocalizationService texts,
         Stage stage,
-        ServicesSystem services)
+        Func<RoadmapAchievement, Action, RoadmapAchievementCardModel> makeCard)
     {
         _roadmap = roadmap;
         _queue = queue;
@@ -26,7 +26,7 @@ public sealed class RankTrackModel : ISubscribing
         _stage = stage;
         foreach (var rank in roadmap.AllAchievements)
         {
-            var card = services.New<RoadmapAchievementCardModel>(rank, onRedirect);
+            var card = makeCard(rank, onRedirect);
             card.ClaimButton.Setup(() => Claim(rank));
             AchievementCards.Add(card);
         }

@@ -5,8 +5,8 @@ public sealed record RateUsWindowMessage;
 
 /// <summary>Asks for stars after a happy moment: from a level on, with days in between, and until the player has given some.</summary>
 public sealed class RateUsWindowController(
-    ServicesSystem services,
     IWindowQueueController queue,
+    Func<RateUsWindowModel> makeModel,
     IPlayerLevelController level,
     ITimeService time,
     GameState state,
@@ -37,7 +37,7 @@ public sealed class RateUsWindowController(
         if (time.NowUtcUnixTime < storage.LastShowedUtcUnixTime + storage.ShowDelayInSeconds) return;
         storage.LastShowedUtcUnixTime = time.NowUtcUnixTime;
         storage.SetDirty();
-        queue.Show<RateUsWindow, RateUsWindowModel, RateUsWindowViewModel>(services.New<RateUsWindowModel>());
+        queue.Show<RateUsWindow, RateUsWindowModel, RateUsWindowViewModel>(makeModel());
     }
 }
 

@@ -4,7 +4,9 @@ public sealed class SettingsWindowModel : WindowModel
 {
     public SettingsWindowModel(
         OpenSettingsWindowMessage request,
-        ServicesSystem services,
+        Func<SettingsVolumeModel> makeVolume,
+        Func<SettingsGameModel> makeGame,
+        Func<OpenSettingsWindowMessage, SettingsLogInModel> makeLogIn,
         IPlayerData player,
         ILocalizationService texts,
         IClipboardService clipboard,
@@ -12,9 +14,9 @@ public sealed class SettingsWindowModel : WindowModel
     {
         Promocode = player.UserId;
         GameVersion = player.AppVersion;
-        SettingsVolumeModel = services.New<SettingsVolumeModel>();
-        SettingsGameModel = services.New<SettingsGameModel>();
-        SettingsLogInModel = services.New<SettingsLogInModel>(request);
+        SettingsVolumeModel = makeVolume();
+        SettingsGameModel = makeGame();
+        SettingsLogInModel = makeLogIn(request);
         CopyButton.Setup(() => clipboard.CopyText($"{texts.Localize("text_friend_code")} {Promocode} {texts.Localize("text_game_version")} {GameVersion}"));
         SupportButton.Setup(() => pages.OpenSupport());
     }

@@ -17,12 +17,12 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
         IDb db,
         ILocalizationService texts,
         IMessageService messages,
-        ServicesSystem services)
+        Func<Action, ReserveCardsBuilder> makeBuilder)
     {
         _reserve = reserve;
         _db = db;
         _texts = texts;
-        _builder = services.New<ReserveCardsBuilder>((Action)CloseWindow);
+        _builder = makeBuilder(CloseWindow);
         ResourcePanel = panels.Hard();
 
         Tabs.Add(texts.Localize("text_reserve_tab_aircraft"), () => Show(TransportType.Aircraft), Assets.Picture("IconsClean/Ico_Logo_Planes"));

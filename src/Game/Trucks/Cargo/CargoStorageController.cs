@@ -18,7 +18,7 @@ public interface ICargoStorageController
 }
 
 public sealed class CargoStorageController(
-    ServicesSystem services,
+    Func<Entity, CargoStorageWindowModel> makeModel,
     CargoRoom storage,
     IWindowQueueController queue,
     IMessageService messages,
@@ -58,7 +58,7 @@ public sealed class CargoStorageController(
     public void ShowWindow(KeyObject? keyObject)
     {
         if ((keyObject ?? storage.FirstBuilding) is not { } building) return;
-        queue.Show<CargoStorageWindow, CargoStorageWindowModel, CargoStorageWindowViewModel>(services.New<CargoStorageWindowModel>(building.Entity));
+        queue.Show<CargoStorageWindow, CargoStorageWindowModel, CargoStorageWindowViewModel>(makeModel(building.Entity));
     }
 
     TwoButtonsAttentionPopupMessage AskToStartAnyway(Entity item, Action? startContract) =>

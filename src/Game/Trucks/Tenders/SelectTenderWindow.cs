@@ -8,7 +8,7 @@ public sealed class SelectTenderModel : WindowModel
     public SelectTenderModel(
         Transport truck,
         TenderCardActions actions,
-        ServicesSystem services,
+        Func<TruckTender, Transport, TenderCardActions, TenderCardModel> makeCard,
         ITruckTenderService tenders,
         CurrencyPanels panels,
         ILocalizationService texts,
@@ -18,7 +18,7 @@ public sealed class SelectTenderModel : WindowModel
         Truck = truck;
         TruckName = truck.KeyObject.Entity.LocalizeName(texts);
         ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
-        foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(services.New<TenderCardModel>(tender, truck, actions));
+        foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(makeCard(tender, truck, actions));
     }
 
     public Transport Truck { get; }

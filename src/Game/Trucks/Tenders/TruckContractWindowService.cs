@@ -16,7 +16,7 @@ public interface ITruckContractWindowService
 }
 
 public sealed class TruckContractWindowService(
-    ServicesSystem services,
+    Func<Transport, TenderCardActions, SelectTenderModel> makeTenders,
     FleetActionServices fleet,
     FleetWindows fleetWindows,
     ITruckTenderService tenders,
@@ -33,7 +33,7 @@ public sealed class TruckContractWindowService(
 
     public void OpenSelectTender(Transport transport, int tenderId = 0)
     {
-        var model = services.New<SelectTenderModel>(transport, new TenderCardActions(OnSelectTender, OnSpeedUpTenderCooldown, OnRedirect));
+        var model = makeTenders(transport, new(OnSelectTender, OnSpeedUpTenderCooldown, OnRedirect));
         model.SelectTender(tenderId);
         Fleet.Windows.Show<SelectTenderWindow, SelectTenderModel, SelectTenderWindowViewModel>(model);
     }

@@ -60,15 +60,5 @@ public sealed class CloseWindowController : ICloseWindowController
 
 public static class CloseWindowControllerRegister
 {
-    public static void AddCloseWindowController(this ServicesSystem services)
-    {
-        services.Add<ICloseWindowController, CloseWindowController>();
-        var editor = services.Get<ICityEditorController>();
-        services.Get<ICloseWindowController>().Add(() =>
-        {
-            if (!editor.IsActive) return false;
-            editor.CloseWindow();
-            return true;
-        });
-    }
+    public static void AddCloseWindowController(this ServicesSystem services) => services.Add<ICloseWindowController, CloseWindowController>();
 }

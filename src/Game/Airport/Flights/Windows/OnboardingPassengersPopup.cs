@@ -11,13 +11,16 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
     readonly IInventoryEventsDispatcher _inventoryEvents;
 
     public OnboardingPassengersPopupWindowModel(
-        OnboardingRequest request, ServicesSystem services, IInventoryEventsDispatcher inventoryEvents, ILocalizationService texts)
+        OnboardingRequest request,
+        Func<FlightOrderProgressInfo, Action, PassengersModel> makeRow,
+        IInventoryEventsDispatcher inventoryEvents,
+        ILocalizationService texts)
     {
         _request = request;
         _inventoryEvents = inventoryEvents;
         Description = request.Aircraft.KeyObject.Entity.LocalizeName(texts);
         Destination = request.Flight.FlightEntity.LocalizeName(texts);
-        foreach (var row in request.Flight.CurrentOrder?.Progress ?? []) AddRow(services.New<PassengersModel>(row, (Action)Leave));
+        foreach (var row in request.Flight.CurrentOrder?.Progress ?? []) AddRow(makeRow(row, Leave));
         ButtonOk.Setup(Start);
         Refresh();
     }

@@ -2,7 +2,12 @@ namespace Ostrevia.Game;
 
 /// <summary>Opens the order window for a building, or for the building that holds an order.</summary>
 public sealed class NewBureauOrderWindowService(
-    ServicesSystem services, IBureauSystem bureau, IWindowQueueController queue, IMessageService messages, ILocalizationService texts)
+    IBureauSystem bureau,
+    Func<string, FlightCardRatingStateModel> makeRating,
+    Func<OpenCommercialContractBuildingWindowMessage, FlightCardRatingStateModel, CommercialBuildingWithOrderWindowModel> makeModel,
+    IWindowQueueController queue,
+    IMessageService messages,
+    ILocalizationService texts)
     : IListener<OpenCommercialContractBuildingWindowMessage>, IListener<OpenCommercialContractBuildingWithOrderWindowMessage>
 {
     /// <summary>Of a building without an order there is only to tell what it is, and why it gets none.</summary>
@@ -16,8 +21,7 @@ public sealed class NewBureauOrderWindowService(
             return;
         }
 
-        var rating = services.New<FlightCardRatingStateModel>("text_top_contract_empty_desc");
-        var model = services.New<CommercialBuildingWithOrderWindowModel>(message, rating);
+        var model = makeModel(message, makeRating("text_top_contract_empty_desc"));
         if (message.UseArrow) messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Right, model.ButtonRectTransformProvider, model));
         queue.Show<CommercialBuildingWithOrderWindow, CommercialBuildingWithOrderWindowModel, CommercialBuildingWithOrderWindowViewModel>(
             model, WindowPlace.InTurn);

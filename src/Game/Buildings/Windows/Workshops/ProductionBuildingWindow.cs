@@ -10,7 +10,7 @@ public sealed class ProductionBuildingWindowModel : WorkshopWindowModel
 
     public ProductionBuildingWindowModel(
         ProductionBuildingWindowMessage request,
-        ServicesSystem services,
+        Func<GenerationSlotsComponent, GenerationSlot, string, Action, SlotCardModel> makeCard,
         CurrencyPanels panels,
         IExpansionsSystem expansions,
         IMapObjectSystem map,
@@ -38,7 +38,7 @@ public sealed class ProductionBuildingWindowModel : WorkshopWindowModel
         }
 
         IsActive = true;
-        foreach (var slot in component.Slots) Cards.Add(services.New<SlotCardModel>(component, slot, "btn_start", (Action)CloseWindow));
+        foreach (var slot in component.Slots) Cards.Add(makeCard(component, slot, "btn_start", CloseWindow));
     }
 
     public bool IsActive { get; }

@@ -5,13 +5,15 @@ public sealed class RecyclingPlantWindowModel : RecyclingWindowModel
 {
     readonly GenerationSlotsComponent _plant;
 
-    public RecyclingPlantWindowModel(PlantRecyclingInfoWindowMessage request, ServicesSystem services)
-        : base(request.Component.KeyObject, services.New<RecyclingServices>())
+    public RecyclingPlantWindowModel(
+        PlantRecyclingInfoWindowMessage request,
+        Func<GenerationSlotsComponent, GenerationSlot, string, Action, SlotCardModel> makeCard,
+        RecyclingServices services) : base(request.Component.KeyObject, services)
     {
         _plant = request.Component;
         foreach (var slot in _plant.Slots)
         {
-            var card = services.New<SlotCardModel>(_plant, slot, "btn_recycle", (Action)CloseWindow);
+            var card = makeCard(_plant, slot, "btn_recycle", CloseWindow);
             card.ReadyKey = "text_event_production_slot_desc";
             Cards.Add(card);
         }

@@ -3,10 +3,10 @@ namespace Ostrevia.Game;
 /// <summary>The event's toy factory, which works by itself as long as the material in it lasts.</summary>
 public sealed class RecyclingToysFactoryWindowModel(
     ToyFactoryRecyclingInfoWindowMessage request,
-    ServicesSystem services,
+    RecyclingServices services,
     IInventoryService inventory,
     ITimeService time,
-    IDropViewService dropView) : RecyclingWindowModel(request.Component.KeyObject, services.New<RecyclingServices>())
+    IDropViewService dropView) : RecyclingWindowModel(request.Component.KeyObject, services)
 {
     readonly IdleGenerationComponent _factory = request.Component;
 

@@ -66,6 +66,7 @@ public static class WorkshopWindowsRegister
 {
     public static void AddWorkshopWindows(this ServicesSystem services)
     {
+        services.Add(services.New<RecyclingServices>());
         services.AddWindow<ProductionBuildingWindowMessage, ProductionBuildingWindow, ProductionBuildingWindowModel, ProductionBuildingWindowViewModel>();
         services.AddWindow<PlantRecyclingInfoWindowMessage, RecyclingPlantWindow, RecyclingPlantWindowModel, RecyclingPlantWindowViewModel>();
         services.AddWindow<

@@ -5,14 +5,15 @@ public sealed class EventCollectionModel
 {
     readonly IGameEvent _gameEvent;
     readonly Action _closeWindow;
-    readonly ServicesSystem _services;
+    readonly Func<Collection, Action<Collection>, Action, CollectionCardModel> _makeCard;
     readonly EventCollection? _collections;
 
-    public EventCollectionModel(IGameEvent gameEvent, Action closeWindow, ServicesSystem services, ICollectionsService collections)
+    public EventCollectionModel(
+        IGameEvent gameEvent, Action closeWindow, Func<Collection, Action<Collection>, Action, CollectionCardModel> makeCard, ICollectionsService collections)
     {
         _gameEvent = gameEvent;
         _closeWindow = closeWindow;
-        _services = services;
+        _makeCard = makeCard;
         _collections = collections.GetEventCollection(gameEvent.EventEntity);
         ShowActiveCollection();
     }
@@ -28,7 +29,7 @@ public sealed class EventCollectionModel
     void ShowActiveCollection()
     {
         Card.Clear();
-        if (_collections?.ActiveCollection is { } active) Card.Add(_services.New<CollectionCardModel>(active, (Action<Collection>)Claim, _closeWindow));
+        if (_collections?.ActiveCollection is { } active) Card.Add(_makeCard(active, Claim, _closeWindow));
     }
 
     void Claim(Collection shown)

@@ -3,11 +3,14 @@ namespace Ostrevia.Game;
 /// <summary>The window of an event that has none of its own: challenges, pass and explanation.</summary>
 public sealed class EventWindowModel : TabbedEventWindowModel
 {
-    public EventWindowModel(EventWindowMessage request, EventWindowServices eventServices, ServicesSystem services)
-        : base(request.GameEvent, EventLook.Generic, eventServices)
+    public EventWindowModel(
+        EventWindowMessage request,
+        EventWindowServices services,
+        Func<TabbedEventWindowModel, EventQuestLook, EventQuestsModel> makeQuests,
+        Func<IGameEvent, Action, EventCollectionModel> makeCollection) : base(request.GameEvent, EventLook.Generic, services)
     {
-        Quests = services.New<EventQuestsModel>(this, EventQuestLook.Generic);
-        Collection = services.New<EventCollectionModel>(GameEvent, (Action)CloseWindow);
+        Quests = makeQuests(this, EventQuestLook.Generic);
+        Collection = makeCollection(GameEvent, CloseWindow);
         AddTab(EventWindowTab.Quests, "text_event_tab_challenges", GameEventIndicatorChainTag.QuestsAndCollection);
         AddTab(EventWindowTab.BattlePass, "text_pvpevent_tab_pass", GameEventIndicatorChainTag.BattlePassProgress);
         AddTab(EventWindowTab.About, "text_event_tab_about");

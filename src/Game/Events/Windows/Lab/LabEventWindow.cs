@@ -5,17 +5,23 @@ public sealed class LabEventWindowModel : TabbedEventWindowModel
 {
     readonly ISocialEventRatingSystem _team;
 
-    public LabEventWindowModel(ScienceEventWindowMessage message, EventWindowServices services, ISocialEventRatingSystem team, ServicesSystem all)
-        : base(message.GameEvent, EventLook.Lab, services)
+    public LabEventWindowModel(
+        ScienceEventWindowMessage message,
+        EventWindowServices services,
+        LabFairServices fair,
+        ISocialEventRatingSystem team,
+        IPlayerData player,
+        INetworkSystem network,
+        IWindowServicesContainer windows) : base(message.GameEvent, EventLook.Lab, services)
     {
         _team = team;
-        RatingTab = new(GameEvent, team, all.Get<IPlayerData>(), all.Get<INetworkSystem>(), all.Get<IWindowServicesContainer>())
+        RatingTab = new(GameEvent, team, player, network, windows)
         {
             Token = GameEvent.EventEntity.Get<RatingTokenSocialMetaBeh>()?.Token,
             EmptyKey = "text_event_ranking_empty",
             TimerToUpdate = () => team.TimerToUpdate,
         };
-        FairTab = new(new(GameEvent, TokenIconRect, CloseWindow), BattlePass, () => SelectTab(EventWindowTab.BattlePass), all.New<LabFairServices>());
+        FairTab = new(new(GameEvent, TokenIconRect, CloseWindow), BattlePass, () => SelectTab(EventWindowTab.BattlePass), fair);
 
         AddTab(EventWindowTab.About, "text_event_tab_about");
         AddTab(EventWindowTab.Rating, "text_event_tab_ranking");
@@ -74,6 +80,9 @@ public sealed class LabEventWindowViewModel : TabbedEventWindowViewModel<LabEven
 
 public static class LabEventWindowRegister
 {
-    public static void AddLabEventWindow(this ServicesSystem services) =>
+    public static void AddLabEventWindow(this ServicesSystem services)
+    {
+        services.Add(services.New<LabFairServices>());
         services.AddEventWindow<ScienceEventWindowMessage, LabEventWindow, LabEventWindowModel, LabEventWindowViewModel>();
+    }
 }

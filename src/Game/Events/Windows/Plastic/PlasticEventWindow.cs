@@ -3,10 +3,11 @@ namespace Ostrevia.Game;
 /// <summary>The recycling days: how they work, their three tasks and their pass.</summary>
 public sealed class PlasticEventWindowModel : TabbedEventWindowModel
 {
-    public PlasticEventWindowModel(PlasticEventWindowMessage request, EventWindowServices window, ServicesSystem services)
+    public PlasticEventWindowModel(
+        PlasticEventWindowMessage request, EventWindowServices window, Func<TabbedEventWindowModel, EventQuestLook, EventQuestsModel> makeQuests)
         : base(request.GameEvent, EventLook.Plastic, window)
     {
-        MissionsTab = services.New<EventQuestsModel>(this, EventQuestLook.Plastic);
+        MissionsTab = makeQuests(this, EventQuestLook.Plastic);
         AddTab(EventWindowTab.About, "text_event_tab_about");
         AddTab(EventWindowTab.Quests, "text_event_tab_tasks", GameEventIndicatorChainTag.QuestsAndCollection);
         AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePassProgress);

@@ -5,7 +5,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
 {
     readonly IGameEvent _gameEvent;
     readonly Action _closeWindow;
-    readonly ServicesSystem _services;
+    readonly Func<IGameQuest, QuestModel> _makeQuest;
     readonly IGameEventAcknowledged _acknowledged;
     readonly ITimeService _time;
     readonly ILocalizationService _texts;
@@ -17,7 +17,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     public NewbieEventChallengesTabModel(
         IGameEvent gameEvent,
         Action closeWindow,
-        ServicesSystem services,
+        Func<IGameQuest, QuestModel> makeQuest,
         IQuestSystem quests,
         IIndicatorUISystem indicators,
         IGameEventAcknowledged acknowledged,
@@ -27,7 +27,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     {
         _gameEvent = gameEvent;
         _closeWindow = closeWindow;
-        _services = services;
+        _makeQuest = makeQuest;
         _acknowledged = acknowledged;
         _time = time;
         _texts = texts;
@@ -141,7 +141,7 @@ public sealed class NewbieEventChallengesTabModel : ISubscribing
     NewbieEventQuestModel MakeRow(Entity entity)
     {
         if (_container.GetActiveQuests().FirstOrDefault(active => active.Entity == entity) is not { } quest) return new(entity, null, _texts);
-        var card = _services.New<QuestModel>(quest);
+        var card = _makeQuest(quest);
         if (quest.IsCompleted()) card.Button.Setup(_texts.Localize("btn_claim"));
         card.Button.Button.Setup(button => OnQuestButtonClick(quest, button));
         return new(entity, card, _texts);

@@ -6,12 +6,13 @@ public sealed class NewbieEventWindowModel : TabbedEventWindowModel
     readonly IMessageService _messages;
     IGameQuest? _questToShow;
 
-    public NewbieEventWindowModel(StartEventWindowMessage message, EventWindowServices windowServices, ServicesSystem services)
-        : base(message.GameEvent, EventLook.Newbie, windowServices)
+    public NewbieEventWindowModel(
+        StartEventWindowMessage message, EventWindowServices services, Func<IGameEvent, Action, NewbieEventChallengesTabModel> makeChallenges)
+        : base(message.GameEvent, EventLook.Newbie, services)
     {
-        _messages = windowServices.Messages;
+        _messages = services.Messages;
         _questToShow = message.GameQuestRedirect;
-        ChallengesTab = services.New<NewbieEventChallengesTabModel>(GameEvent, (Action)CloseWindow);
+        ChallengesTab = makeChallenges(GameEvent, CloseWindow);
         AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePass);
         AddTab(EventWindowTab.Quests, "text_event_tab_challenges", GameEventIndicatorChainTag.Challenges);
         AddTokenCounter(plusLeadsTo: EventWindowTab.Quests);

@@ -22,7 +22,7 @@ public enum EventQuestState
 }
 
 /// <summary>One of the three cards of an event: a quest, or the wait for the next one. Its list says what it shows and what its buttons do.</summary>
-public sealed class EventQuestModel(ServicesSystem services, ITimeService time, ILocalizationService texts)
+public sealed class EventQuestModel(Func<IGameQuest, QuestModel> makeQuest, ITimeService time, ILocalizationService texts)
 {
     /// <summary>Set after each change of the card, also to the value that it had.</summary>
     public ObservableAnnoyingValue<EventQuestState> State { get; } = new(EventQuestState.Empty);
@@ -77,7 +77,7 @@ public sealed class EventQuestModel(ServicesSystem services, ITimeService time, 
 
     void Show(IGameQuest quest)
     {
-        Quest = services.New<QuestModel>(quest);
+        Quest = makeQuest(quest);
         Quest.Button.Button.Setup(MainButton.SetContent);
         State.Value = quest.IsCompleted() ? EventQuestState.Completed : EventQuestState.Open;
     }

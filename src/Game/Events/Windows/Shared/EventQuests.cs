@@ -16,7 +16,7 @@ public sealed class EventQuestsModel : ISubscribing
     public EventQuestsModel(
         TabbedEventWindowModel window,
         EventQuestLook look,
-        ServicesSystem services,
+        Func<EventQuestModel> makeCard,
         IGameEventAcknowledged acknowledged,
         IQuestSystem quests,
         IMessageService messages,
@@ -30,7 +30,7 @@ public sealed class EventQuestsModel : ISubscribing
         _questChain = look.HasStory ? quests.GetQuestChain(GameEvent.EventEntity) : null;
         _questPool = quests.GetQuestPool(GameEvent.EventEntity);
         if (_questPool is null) Log.Error("EventQuestsModel::Setup:: _questPool is null");
-        Cards = [.. Enumerable.Range(0, QuestPool.SlotCount).Select(index => MakeCard(index, services.New<EventQuestModel>()))];
+        Cards = [.. Enumerable.Range(0, QuestPool.SlotCount).Select(index => MakeCard(index, makeCard()))];
     }
 
     public IReadOnlyList<EventQuestModel> Cards { get; }

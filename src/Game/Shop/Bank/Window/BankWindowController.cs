@@ -12,7 +12,7 @@ public interface IBankWindowController
     void CloseBank();
 }
 
-public sealed class BankWindowController(IWindowQueueController windows, ServicesSystem services) : IBankWindowController
+public sealed class BankWindowController(IWindowQueueController windows, Func<BankWindowModel> makeModel) : IBankWindowController
 {
     /// <summary>The model of the last opening: it knows the page, and how far that was scrolled.</summary>
     BankWindowModel? _last;
@@ -39,7 +39,7 @@ public sealed class BankWindowController(IWindowQueueController windows, Service
     {
         // While a bank lies below another window, the queue would drop the request for this one.
         CloseBank();
-        _last = services.New<BankWindowModel>();
+        _last = makeModel();
         steer(_last);
         windows.Show<BankWindow, BankWindowModel, BankWindowViewModel>(_last);
     }

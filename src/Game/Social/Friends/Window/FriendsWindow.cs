@@ -29,19 +29,21 @@ public sealed class FriendsWindowModel : WindowModel, ISubscribing, ISettlesNoti
         IClipboardService clipboard,
         IMessageService messages,
         ILocalizationService texts,
-        ServicesSystem services)
+        FriendsResourcePanelBuilder counters,
+        Func<FriendsCardBuilder> makeBuilder,
+        Func<Action, FriendsWindowSearchContainerModel> makeSearch,
+        Func<FriendsQuestModel> makeQuest,
+        Func<FriendsLoyaltyBlockModel> makeLoyalty)
     {
         _friends = friends;
         _invocator = invocator;
         _messages = messages;
         _texts = texts;
-        _cardBuilder = services.New<FriendsCardBuilder>();
-
-        var counters = services.New<FriendsResourcePanelBuilder>();
+        _cardBuilder = makeBuilder();
         Counters = [counters.Friends(), counters.Visits(), counters.Gifts()];
-        SearchContainerModel = services.New<FriendsWindowSearchContainerModel>(new Action(ShowAnew));
-        QuestContainerModel = services.New<FriendsQuestModel>();
-        LoyaltyBlockModel = services.New<FriendsLoyaltyBlockModel>();
+        SearchContainerModel = makeSearch(ShowAnew);
+        QuestContainerModel = makeQuest();
+        LoyaltyBlockModel = makeLoyalty();
         FriendCode = player.UserId;
         CopyButton.Setup(() => clipboard.CopyText(FriendCode));
 

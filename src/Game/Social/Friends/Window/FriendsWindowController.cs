@@ -8,7 +8,7 @@ public sealed class FriendsWindowController(
     ILocalizationService texts,
     IPlayerLevelDispatcher levels,
     IFriendsSystem friends,
-    ServicesSystem services)
+    Func<FriendsWindowModel> makeModel)
 {
     public void Activate()
     {
@@ -30,7 +30,7 @@ public sealed class FriendsWindowController(
             return;
         }
 
-        var model = services.New<FriendsWindowModel>();
+        var model = makeModel();
         prepare(model);
         windows.Show<FriendsWindow, FriendsWindowModel, FriendsWindowViewModel>(model, WindowPlace.InTurn);
     }
@@ -40,6 +40,7 @@ public static class FriendsWindowControllerRegister
 {
     public static void AddFriendsWindowController(this ServicesSystem services)
     {
+        services.Add(services.New<FriendsResourcePanelBuilder>());
         services.New<FriendsWindowController>().Activate();
         services.AddWindow<OpenLoyaltyWindowMessage, LoyaltyWindow, LoyaltyWindowModel, LoyaltyWindowViewModel>();
         services.AddWindow<FriendLoyaltyWindowMessage, FriendLoyaltyWindow, FriendLoyaltyWindowModel, FriendLoyaltyWindowViewModel>();

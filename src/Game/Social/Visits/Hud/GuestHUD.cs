@@ -1,10 +1,15 @@
 namespace Ostrevia.Game;
 
 /// <summary>Takes the place of the main screen in another player's city.</summary>
-public sealed class GuestHUDModel(GuestPlayerModel player, GuestBottomPanelModel bottomPanel, CurrencyPanels panels, FriendsResourcePanelBuilder counters)
+public sealed class GuestHUDModel(
+    FriendInfo host,
+    Func<FriendInfo, GuestPlayerModel> makePlayer,
+    Func<FriendInfo, GuestBottomPanelModel> makeBottomPanel,
+    CurrencyPanels panels,
+    FriendsResourcePanelBuilder counters)
 {
-    public GuestPlayerModel Player => player;
-    public GuestBottomPanelModel BottomPanel => bottomPanel;
+    public GuestPlayerModel Player { get; } = makePlayer(host);
+    public GuestBottomPanelModel BottomPanel { get; } = makeBottomPanel(host);
 
     /// <summary>The player's own: banknotes, free visits and free gifts.</summary>
     public CurrencyPanelModel[] ResourcePanel => field ??= [panels.Hard(), counters.Visits(), counters.Gifts()];
@@ -37,7 +42,7 @@ public sealed class GuestHUDViewModel : ZCViewBinder<GuestHUDModel, GuestHUDView
 }
 
 /// <summary>Shows the guest HUD for as long as a visit lasts.</summary>
-public sealed class VisitHUDSystem(ServicesSystem services, IOverlayController overlay, IHUDController hud) : IOnOtherProfileSystem
+public sealed class VisitHUDSystem(Func<FriendInfo, GuestHUDModel> makeModel, IOverlayController overlay, IHUDController hud) : IOnOtherProfileSystem
 {
     GuestHUDView? _view;
     IZCBinder? _binder;
@@ -46,11 +51,9 @@ public sealed class VisitHUDSystem(ServicesSystem services, IOverlayController o
 
     public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {
-        var player = services.New<GuestPlayerModel>(city.Info);
-        var model = services.New<GuestHUDModel>(player, services.New<GuestBottomPanelModel>(city.Info), services.New<FriendsResourcePanelBuilder>());
         _view ??= overlay.HUDParent.Add(new GuestHUDView());
         _view.Active = true;
-        _binder = new GuestHUDViewModel().Setup(model, _view);
+        _binder = new GuestHUDViewModel().Setup(makeModel(city.Info), _view);
         _binder.Bind();
         hud.GuestPlace = _view.BottomPanel.HomeButton;
         return Task.CompletedTask;
