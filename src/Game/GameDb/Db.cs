@@ -143,8 +143,7 @@ public static class DbRegister
 
     sealed class LoadDb(DbSystem db, IResourceSystem resourceSystem) : IShouldInitializeOnGameLoad
     {
-        /// <summary>Before everything that reads the database.</summary>
-        public int GetPriority() => -5;
+        public int GetPriority() => LoadOrder.GameData;
 
         public async Task<LoadingState> Load()
         {

@@ -72,7 +72,7 @@ public sealed class HUDController(
 
     HUDModel Model => _model ?? throw NotLoaded();
 
-    public int GetPriority() => 3;
+    public int GetPriority() => LoadOrder.Interface;
 
     public Task<LoadingState> Load()
     {

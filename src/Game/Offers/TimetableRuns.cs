@@ -40,7 +40,7 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     /// <summary>While false, runs neither start nor finish.</summary>
     protected virtual bool MayChange => true;
 
-    public int GetPriority() => 100;
+    public int GetPriority() => LoadOrder.Events;
 
     public Task<LoadingState> Load()
     {

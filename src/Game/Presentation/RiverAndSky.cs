@@ -26,7 +26,7 @@ public sealed class RiverAndSky(World world, ITimeService time) : IShouldInitial
     readonly ModelNode _airliner = Models.For(5709);
     float _now = FlightInterval - 8;
 
-    int IShouldInitializeOnGameLoad.GetPriority() => 20;
+    int IShouldInitializeOnGameLoad.GetPriority() => LoadOrder.Scenery;
 
     Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {

@@ -71,7 +71,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     /// <summary>Five minutes of saves.</summary>
     const int FailuresToRemind = 30;
 
-    static readonly SaveStep[] LoadOrder =
+    static readonly SaveStep[] RestoreOrder =
     [
         SaveStep.Time, SaveStep.Inventory, SaveStep.Expansions, SaveStep.Roads, SaveStep.MapObjects, SaveStep.Bureau,
         SaveStep.Transport, SaveStep.Reserve, SaveStep.Quests, SaveStep.Roadmap, SaveStep.Parking, SaveStep.OnTheWay,
@@ -148,7 +148,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
     public async Task Load()
     {
         _migrations.TryMigrate();
-        foreach (var (_, saver) in _savers.FlushItems().OrderBy(saver => Array.IndexOf(LoadOrder, saver.Step))) await saver.Deserialize();
+        foreach (var (_, saver) in _savers.FlushItems().OrderBy(saver => Array.IndexOf(RestoreOrder, saver.Step))) await saver.Deserialize();
     }
 
     /// <summary>Saves when the game asks for it. When it loads, everybody listens already who must finish something before a save.</summary>
@@ -158,7 +158,7 @@ public sealed class SaveService : ISaveService, IShouldInitializeOnGameLoad
         _gameLogic.OnResetGame += () => Reset().Forget();
     }
 
-    int IShouldInitializeOnGameLoad.GetPriority() => 0;
+    int IShouldInitializeOnGameLoad.GetPriority() => LoadOrder.City;
 
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {

@@ -25,7 +25,7 @@ public sealed class ShieldManager(
 {
     readonly Dictionary<KeyObject, ShieldModel> _models = [];
 
-    public int GetPriority() => 1;
+    public int GetPriority() => LoadOrder.Buildings;
 
     public Task<LoadingState> Load()
     {

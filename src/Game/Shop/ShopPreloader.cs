@@ -16,7 +16,7 @@ sealed class ShopPreloader(IShopService shops, Stage stage) : IShouldInitializeO
     }
 
     /// <summary>After the city's own models.</summary>
-    public int GetPriority() => 1;
+    public int GetPriority() => LoadOrder.Buildings;
 
     static bool IsSoldFirst(Entity goods) => goods.Get<Building>() is null or { Level: <= 1 };
 }

@@ -11,8 +11,7 @@ public sealed class OnTheWay(IPassengerWalkerSystem walkers, ITaxCollectorSystem
 
     bool _haveArrived;
 
-    /// <summary>Behind the quests, which count what comes.</summary>
-    public int GetPriority() => 100;
+    public int GetPriority() => LoadOrder.Events;
 
     public Task<LoadingState> Load()
     {

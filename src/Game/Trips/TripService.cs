@@ -78,7 +78,7 @@ public sealed class TripService : ITripService, IOnOwnProfileSystem
         return Task.CompletedTask;
     }
 
-    int IOnOwnProfileSystem.GetPriority() => 0;
+    int IOnOwnProfileSystem.GetPriority() => VisitOrder.City;
 
     static bool IsAircraft(KeyObject vehicle) => vehicle.Entity.HasTag(GameConst.AIRCRAFT_TAG_ID);
 

@@ -49,7 +49,7 @@ public sealed class FlightService : IFlightService, IShouldInitializeOnGameLoad
 
     List<FlightInfo> Flights => _flights ?? FillFlights();
 
-    public int GetPriority() => 5;
+    public int GetPriority() => LoadOrder.Fleet;
 
     public Task<LoadingState> Load()
     {

@@ -44,7 +44,7 @@ public sealed class PassengersBoardingSystem(
 
     public void ResetAnimations(MapObject startPoint) => Reset(_walking.FindAll(walk => walk.From == startPoint));
 
-    public int GetPriority() => 4;
+    public int GetPriority() => VisitOrder.Traffic;
 
     public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
 

@@ -180,7 +180,7 @@ public sealed class ContractService(
         return Task.CompletedTask;
     }
 
-    int IOnOwnProfileSystem.GetPriority() => 0;
+    int IOnOwnProfileSystem.GetPriority() => VisitOrder.City;
 
     /// <summary>A contract can be completed again, but its time is up only once.</summary>
     void AnnounceFinish(IContract contract, bool acceleration)

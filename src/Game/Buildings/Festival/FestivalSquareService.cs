@@ -35,7 +35,7 @@ public sealed class FestivalSquareService(
 
     public void DeactivateFestivalSquare(int id) => Request(id, Deactivate);
 
-    public int GetPriority() => 99;
+    public int GetPriority() => LoadOrder.Square;
 
     public Task<LoadingState> Load()
     {

@@ -24,7 +24,7 @@ public sealed class CityParamsConsumption : ICityParamsConsumption, IShouldIniti
     public int ElectricityConsumption => _sums[(int)BuildingConsumptionTypes.ElectricityConsumption];
 
     /// <summary>After the save: a city that is being restored is announced once, as a whole.</summary>
-    public int GetPriority() => 1;
+    public int GetPriority() => LoadOrder.Buildings;
 
     public Task<LoadingState> Load()
     {

@@ -28,7 +28,7 @@ public sealed class OfflineGenerationService(
 
     Entity Currency => db.GetEntitiesById(GameConst.HARD_ID)!;
 
-    public int GetPriority() => 9999;
+    public int GetPriority() => LoadOrder.Last;
 
     public Task<LoadingState> Load()
     {

@@ -8,6 +8,6 @@ public interface IShouldInitializeOnGameLoad
 {
     Task<LoadingState> Load();
 
-    /// <summary>Lower loads earlier; among equals there is no order to rely on.</summary>
-    int GetPriority() => -1;
+    /// <summary>A <see cref="LoadOrder"/>.</summary>
+    int GetPriority() => LoadOrder.BeforeCity;
 }

@@ -5,5 +5,7 @@ public interface IOnOwnProfileSystem
 {
     Task Load(ILoadingQueue loadingQueue);
     Task Unload(ILoadingQueue loadingQueue);
+
+    /// <summary>A <see cref="VisitOrder"/>.</summary>
     int GetPriority();
 }

@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 /// <summary>Keeps the badges of one area in step with it, from when the game data and the inventory have loaded to the end of the game.</summary>
 public abstract class IndicatorRaiser : IShouldInitializeOnGameLoad
 {
-    public int GetPriority() => 1;
+    public int GetPriority() => LoadOrder.Buildings;
 
     public Task<LoadingState> Load()
     {

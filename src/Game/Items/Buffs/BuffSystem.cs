@@ -106,7 +106,7 @@ public sealed class BuffSystem : IBuffSystem, IShouldInitializeOnGameLoad
 
     public IBuff? GetSameEffectBuff(EffectType effectType) => _buffs.Values.FirstOrDefault(buff => buff.TryGet(effectType, out _));
 
-    public int GetPriority() => 1;
+    public int GetPriority() => LoadOrder.Buildings;
 
     /// <summary>A buff that ran out while the player was away comes back too, and ends with the first second.</summary>
     public Task<LoadingState> Load()

@@ -97,7 +97,7 @@ public sealed class RewardChainService : IRewardChainService
 public sealed class RewardChainCreator(IRewardChainService chains, IPlayerLevelDispatcher levels, IGameConditionsService conditions, IDb db)
     : IShouldInitializeOnGameLoad
 {
-    public int GetPriority() => 3;
+    public int GetPriority() => LoadOrder.Interface;
 
     public Task<LoadingState> Load()
     {

@@ -30,7 +30,7 @@ public sealed class VisitSolverToggleService(IRaycastSystem raycast, RaycastSolv
 
     public VisitClickMap GetClickMap() => clicks;
 
-    public int GetPriority() => 19;
+    public int GetPriority() => VisitOrder.Taps;
 
     public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {

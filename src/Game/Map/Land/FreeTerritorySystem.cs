@@ -13,9 +13,9 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
     readonly Forest _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "free territory" });
     readonly LandCover _cover = world.Add(new LandCover());
 
-    int IShouldInitializeOnGameLoad.GetPriority() => 10;
-    int IOnOwnProfileSystem.GetPriority() => 10;
-    int IOnOtherProfileSystem.GetPriority() => 10;
+    int IShouldInitializeOnGameLoad.GetPriority() => LoadOrder.Land;
+    int IOnOwnProfileSystem.GetPriority() => VisitOrder.Land;
+    int IOnOtherProfileSystem.GetPriority() => VisitOrder.Land;
 
     Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {

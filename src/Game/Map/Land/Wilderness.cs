@@ -48,9 +48,9 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
         dispatcher.OnKeyObjectUpgraded += (keyObject, _, _) => MakeRoomFor(keyObject);
     }
 
-    int IShouldInitializeOnGameLoad.GetPriority() => 10;
-    int IOnOwnProfileSystem.GetPriority() => 0;
-    int IOnOtherProfileSystem.GetPriority() => 0;
+    int IShouldInitializeOnGameLoad.GetPriority() => LoadOrder.Land;
+    int IOnOwnProfileSystem.GetPriority() => VisitOrder.City;
+    int IOnOtherProfileSystem.GetPriority() => VisitOrder.City;
 
     async Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {

@@ -33,7 +33,7 @@ public sealed class RoadMatrixSystem(
 
     public bool[,] Matrix { get; private set; } = new bool[0, 0];
 
-    int IShouldInitializeOnGameLoad.GetPriority() => 15;
+    int IShouldInitializeOnGameLoad.GetPriority() => LoadOrder.Pavements;
 
     Task<LoadingState> IShouldInitializeOnGameLoad.Load()
     {

@@ -5,8 +5,7 @@ namespace Ostrevia.Game;
 /// <summary>Where the camera looks when the game begins: a new player's into the middle of the land.</summary>
 public sealed class CameraDefaultPlacement(ICameraSystem camera, IExpansionsSystem expansions, ProfileIdV1 profile) : IShouldInitializeOnGameLoad
 {
-    /// <summary>When the save service has brought back the city, or made a new one.</summary>
-    public int GetPriority() => 1;
+    public int GetPriority() => LoadOrder.Buildings;
 
     public Task<LoadingState> Load()
     {

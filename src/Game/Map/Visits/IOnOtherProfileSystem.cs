@@ -5,5 +5,7 @@ public interface IOnOtherProfileSystem
 {
     Task Load(PlayerMapData city, ILoadingQueue loadingQueue);
     Task Unload(ILoadingQueue loadingQueue);
+
+    /// <summary>A <see cref="VisitOrder"/>.</summary>
     int GetPriority();
 }

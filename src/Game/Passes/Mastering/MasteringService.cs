@@ -35,7 +35,7 @@ public sealed class MasteringService : IMasteringService, IShouldInitializeOnGam
 
     public MasteringData? GetMastering(int flightId) => _flights.GetValueOrDefault(flightId);
 
-    public int GetPriority() => 1;
+    public int GetPriority() => LoadOrder.Buildings;
 
     public Task<LoadingState> Load()
     {

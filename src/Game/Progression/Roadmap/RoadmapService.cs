@@ -52,7 +52,7 @@ public sealed class RoadmapService(
         UpdateStatus();
     }
 
-    public int GetPriority() => 1;
+    public int GetPriority() => LoadOrder.Buildings;
 
     public Task<LoadingState> Load()
     {

@@ -41,7 +41,7 @@ public sealed class BubbleManagerSystem(
     float _timer;
     float _cooldownTimer;
 
-    public int GetPriority() => 5000;
+    public int GetPriority() => LoadOrder.Bubbles;
 
     public Task<LoadingState> Load()
     {

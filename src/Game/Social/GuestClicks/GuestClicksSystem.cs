@@ -80,8 +80,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     public bool IsActive { get; private set; }
 
-    /// <summary>After the traffic.</summary>
-    public int GetPriority() => 3;
+    public int GetPriority() => LoadOrder.Interface;
 
     public Task<LoadingState> Load()
     {

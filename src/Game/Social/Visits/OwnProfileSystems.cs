@@ -30,7 +30,7 @@ public sealed class MapObjectsOwnProfileSystem(
 {
     readonly Node3D _backstage = world.Add(new Node3D { Name = "own city during a visit", Active = false });
 
-    public int GetPriority() => 0;
+    public int GetPriority() => VisitOrder.City;
 
     public Task Load(ILoadingQueue loadingQueue)
     {
@@ -65,7 +65,7 @@ public sealed class MapObjectsOwnProfileSystem(
 /// <summary>The cars and trains serve both cities. The own roads come back first, so that no car starts on a friend's.</summary>
 public sealed class CityTrafficOwnProfileSystem(ICityTrafficSystem traffic, IRoadGraphRefresh roadGraphRefresh) : IOnOwnProfileSystem
 {
-    public int GetPriority() => 4;
+    public int GetPriority() => VisitOrder.Traffic;
 
     public async Task Load(ILoadingQueue loadingQueue)
     {

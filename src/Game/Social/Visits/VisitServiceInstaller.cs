@@ -32,14 +32,12 @@ public static class VisitServiceInstaller
         var guestClicks = services.Get<IGuestClicksSystem>();
         var container = services.GetContainer<IOnOwnProfileSystem>();
         container.Add(services.New<MapObjectsOwnProfileSystem>());
-        container.Add(new OwnProfileStep(0, Leave: () => hud.SetVisibility(false), Return: () => hud.SetVisibility(true)));
+        container.Add(new OwnProfileStep(VisitOrder.City, Leave: () => hud.SetVisibility(false), Return: () => hud.SetVisibility(true)));
         container.Add(services.New<CityTrafficOwnProfileSystem>());
-
-        // Guest clicks sit on cars and trains, and are dropped when those are not there.
-        container.Add(new OwnProfileStep(6, Leave: guestClicks.Deactivate, Return: guestClicks.Activate));
-        container.Add(new OwnProfileStep(99, Return: services.Get<IGameLogic>().SaveGame));
-        container.Add(new OwnProfileStep(100, Leave: services.Get<ITransportAnimationDispatcher>().SkipAllAnimation));
-        container.Add(new OwnProfileStep(6000, Leave: services.Get<ICityEditorController>().CloseIfOpen));
+        container.Add(new OwnProfileStep(VisitOrder.GuestClicks, Leave: guestClicks.Deactivate, Return: guestClicks.Activate));
+        container.Add(new OwnProfileStep(VisitOrder.Save, Return: services.Get<IGameLogic>().SaveGame));
+        container.Add(new OwnProfileStep(VisitOrder.Trips, Leave: services.Get<ITransportAnimationDispatcher>().SkipAllAnimation));
+        container.Add(new OwnProfileStep(VisitOrder.Editor, Leave: services.Get<ICityEditorController>().CloseIfOpen));
     }
 
     static void AddOthersSystems(this ServicesSystem services)

@@ -83,7 +83,7 @@ public static class CityTrafficSystemInstaller
 
     sealed class SpawnTrafficSystem(ICityTrafficSystem trafficSystem) : IShouldInitializeOnGameLoad
     {
-        public int GetPriority() => 2;
+        public int GetPriority() => LoadOrder.Traffic;
 
         public async Task<LoadingState> Load()
         {

@@ -35,7 +35,7 @@ public abstract class ServiceFleet<TVehicle>(FleetServices services, FleetKind k
 
     protected FleetServices Services => services;
 
-    public int GetPriority() => 5;
+    public int GetPriority() => LoadOrder.Fleet;
 
     public Task<LoadingState> Load()
     {

@@ -30,7 +30,7 @@ public sealed class TaxOfficerSystem(IDb db, VirtualObjectPool figures, ITripAni
         tripAnimator.Play(officer, sequence);
     }
 
-    public int GetPriority() => 4;
+    public int GetPriority() => VisitOrder.Traffic;
 
     public Task Load(ILoadingQueue loadingQueue) => Task.CompletedTask;
 

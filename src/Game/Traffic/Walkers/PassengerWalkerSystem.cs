@@ -64,7 +64,7 @@ public sealed class PassengerWalkerSystem(
 
     bool HasRoomForWalker => _enable && _walkers.Count < MAX_WALKER;
 
-    public int GetPriority() => 5;
+    public int GetPriority() => LoadOrder.Fleet;
 
     public Task<LoadingState> Load()
     {

@@ -50,7 +50,7 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
 
     public void Claim(KeyObject keyObject) => station.Claim(station.GetContainerIndex(keyObject));
 
-    public int GetPriority() => 10;
+    public int GetPriority() => LoadOrder.Deliveries;
 
     public Task<LoadingState> Load()
     {

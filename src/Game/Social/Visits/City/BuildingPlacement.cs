@@ -28,7 +28,7 @@ public sealed class BuildingPlacement(World world, Stage stage, IViewManager vie
 
     public IReadOnlyDictionary<MapObject, Entity> GetSpawnedBuildings() => _placedBuildings;
 
-    public int GetPriority() => 0;
+    public int GetPriority() => VisitOrder.City;
 
     public async Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {

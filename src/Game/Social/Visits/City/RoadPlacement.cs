@@ -8,7 +8,7 @@ public sealed class RoadPlacement(World world, IResourceSystem resources, ITileM
 
     public bool HasRoadTile(Tile tile) => _roads?.HasRoadTile(tile) ?? false;
 
-    public int GetPriority() => 0;
+    public int GetPriority() => VisitOrder.City;
 
     public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {
@@ -33,7 +33,7 @@ public sealed class RoadPlacement(World world, IResourceSystem resources, ITileM
 /// <summary>Lets the cars and trains drive through a friend's city.</summary>
 public sealed class TrafficOtherPlacementSystem(ICityTrafficSystem traffic, IGraphSystem graphs, RoadPlacement roads) : IOnOtherProfileSystem
 {
-    public int GetPriority() => 4;
+    public int GetPriority() => VisitOrder.Traffic;
 
     public async Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {

@@ -19,7 +19,7 @@ public sealed class TransportPlacement(World world, IViewManager views, IDb db) 
 
     public IReadOnlyList<TransportPlacementData> GetTransports() => _spawnedObjects;
 
-    public int GetPriority() => 0;
+    public int GetPriority() => VisitOrder.City;
 
     public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {

@@ -15,7 +15,7 @@ public sealed class VisitCarShieldPlacementSystem(
     FriendInfo _host = null!;
     float _carPause, _trainPause;
 
-    public int GetPriority() => 12;
+    public int GetPriority() => VisitOrder.CarPlates;
 
     public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {

@@ -14,7 +14,7 @@ public sealed class VisitClickSystem(
 {
     FriendInfo? _host;
 
-    public int GetPriority() => 4;
+    public int GetPriority() => VisitOrder.Traffic;
 
     public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {

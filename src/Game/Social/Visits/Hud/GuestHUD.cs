@@ -47,7 +47,7 @@ public sealed class VisitHUDSystem(Func<FriendInfo, GuestHUDModel> makeModel, IO
     GuestHUDView? _view;
     IZCBinder? _binder;
 
-    public int GetPriority() => 0;
+    public int GetPriority() => VisitOrder.City;
 
     public Task Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {
