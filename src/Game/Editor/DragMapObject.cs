@@ -1,14 +1,88 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
-/// <summary>A building in the player's hands: it floats over a tile and may be moved and turned.</summary>
-public sealed class DragMapObject(MapObject flyingBuilding, Tile baseTile)
+/// <summary>
+/// A building in the player's hands. It is lifted once, floats over a tile while the player taps, drags and turns it into
+/// place, and is let go once.
+/// </summary>
+public sealed class DragMapObject
 {
-    public MapObject FlyingBuilding { get; } = flyingBuilding;
-    public Tile BaseTile { get; private set; } = baseTile;
-    public Footprint Footprint => FlyingBuilding.FootprintAt(BaseTile);
-    public BuildingMotion Motion { get; } = BuildingMotion.Of(flyingBuilding);
+    /// <summary>In points: a building that is dragged this near to the edge of the screen moves the camera.</summary>
+    const float EdgeWidth = 48;
 
-    public void Place(Tile tile) => Place(tile, FlyingBuilding.Orientation);
+    readonly BuilderTools _tools;
+    readonly Entity _entity;
+    readonly BuildingFx _fx;
+    Vector2 _grasp;
+
+    /// <summary>The last ground for which the roads were asked, and their answer.</summary>
+    (Footprint Ground, bool HasRoad)? _asked;
+
+    public DragMapObject(BuilderTools tools, MapObject building, Tile tile, Entity entity)
+    {
+        _tools = tools;
+        _entity = entity;
+        _fx = tools.CreateFx();
+        FlyingBuilding = building;
+        BaseTile = tile;
+        Motion = BuildingMotion.Of(building);
+    }
+
+    /// <summary>The game has removed the building, which was let go with that.</summary>
+    public event Action? Lost;
+
+    public MapObject FlyingBuilding { get; }
+    public BuildingMotion Motion { get; }
+    public Tile BaseTile { get; private set; }
+    public bool IsHeld { get; private set; }
+
+    public Footprint Footprint => FlyingBuilding.FootprintAt(BaseTile);
+    public bool CanLand => _tools.Map.CanPlace(FlyingBuilding, BaseTile, _tools.PlaceConstraints);
+
+    /// <summary>It needs a road, and none leads to where it floats.</summary>
+    public bool LacksRoad
+    {
+        get
+        {
+            if (!ComponentSets.NeedsRoad(_entity)) return false;
+            if (_asked?.Ground != Footprint) _asked = (Footprint, _tools.Roads.LeadsTo(Footprint));
+            return _asked is { HasRoad: false };
+        }
+    }
+
+    /// <param name="isOnGround">it has stood there, and leaves dust behind</param>
+    public void Lift(bool isOnGround)
+    {
+        IsHeld = true;
+        FlyingBuilding.Destroying += Lose;
+        FlyingBuilding.ViewChanged += DressNewModel;
+        _tools.Time.OnUpdate += ShowFit;
+        Motion.Lift();
+        if (isOnGround) _fx.Lift(FlyingBuilding);
+        _fx.Move(FlyingBuilding);
+        _tools.Dispatcher.DispatchMapObjectEditStarted(FlyingBuilding);
+        _tools.Grid.StartEdit(this, _entity);
+        Follow();
+    }
+
+    /// <summary>Follows the player's hands, also after a rest.</summary>
+    public void Follow()
+    {
+        // Roads may have been laid during the rest.
+        _asked = null;
+        _tools.Control.OnTileClick += MoveOnto;
+        _tools.Control.OnMapObjectDragStarted += Grasp;
+        _tools.Control.OnMapObjectDragFinished += Release;
+    }
+
+    public void Rest()
+    {
+        _tools.Control.OnTileClick -= MoveOnto;
+        _tools.Control.OnMapObjectDragStarted -= Grasp;
+        _tools.Control.OnMapObjectDragFinished -= Release;
+        StopDrag();
+    }
 
     public void Place(Tile tile, Orientation orientation) => Motion.Follow(() =>
     {
@@ -18,7 +92,8 @@ public sealed class DragMapObject(MapObject flyingBuilding, Tile baseTile)
     });
 
     /// <summary>A quarter to the right; after four it is where it was.</summary>
-    public void Rotate()
+    /// <param name="callback">is called when the turn is over</param>
+    public void Rotate(Action callback)
     {
         var (width, height) = (Footprint.Width, Footprint.Height);
         var next = FlyingBuilding.Orientation.Next();
@@ -30,5 +105,112 @@ public sealed class DragMapObject(MapObject flyingBuilding, Tile baseTile)
             _ => (0, 1 - height),
         };
         Place(BaseTile + way, next);
+        _tools.Grid.Edit(this);
+        Motion.WhenTurned(callback);
+    }
+
+    /// <summary>From now on the building follows the pointer.</summary>
+    public void StartDrag()
+    {
+        StopDrag();
+        if (!_tools.Raycast.TryGetScreenPosition(Footprint.RotationCenter, out var position)) return;
+        _grasp = _tools.Player.Position - position;
+        _tools.Time.OnFrameUpdate += Drag;
+    }
+
+    public void StopDrag() => _tools.Time.OnFrameUpdate -= Drag;
+
+    /// <summary>The foot of the building.</summary>
+    public Vector2? GetScreenPosition()
+    {
+        var ground = Footprint;
+        if (!_tools.Raycast.TryGetScreenPosition(ground.VisualCenter, out var foot)) return null;
+        foreach (var corner in (ReadOnlySpan<Tile>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
+        {
+            var toCorner = TileMapSettings.TileSize / 2f * new Vector3(corner.X * ground.Width, 0, corner.Y * ground.Height);
+            if (_tools.Raycast.TryGetScreenPosition(ground.VisualCenter + toCorner, out var seen)) foot.Y = MathF.Min(foot.Y, seen.Y);
+        }
+
+        return foot;
+    }
+
+    /// <summary>The building comes down where it is.</summary>
+    public Motion Land()
+    {
+        LetGo();
+        return Motion.Land().OnComplete(() => _tools.CreateFx().Land(FlyingBuilding));
+    }
+
+    /// <summary>The building is no longer in the player's hands.</summary>
+    public void LetGo()
+    {
+        IsHeld = false;
+        Rest();
+        _tools.Time.OnUpdate -= ShowFit;
+        FlyingBuilding.Destroying -= Lose;
+        FlyingBuilding.ViewChanged -= DressNewModel;
+        Motion.IsBlocked = false;
+        _fx.Dispose();
+        _tools.Grid.Finish();
+        _tools.Dispatcher.DispatchMapObjectEditFinished(FlyingBuilding);
+    }
+
+    void Lose()
+    {
+        LetGo();
+        Lost.CallEach();
+    }
+
+    void ShowFit() => Motion.IsBlocked = !CanLand;
+
+    /// <summary>The air streaks and the red of a blocked place have gone with the old model.</summary>
+    void DressNewModel()
+    {
+        _fx.Dispose();
+        _fx.Move(FlyingBuilding);
+        Motion.IsBlocked = false;
+        ShowFit();
+    }
+
+    /// <summary>Takes the shortest way that brings the building onto a tapped tile.</summary>
+    void MoveOnto(Tile tile) => Move(Footprint.WayTo(tile));
+
+    void Move(Tile way)
+    {
+        if (way == default) return;
+        Place(BaseTile + way, FlyingBuilding.Orientation);
+        _tools.Grid.Edit(this);
+    }
+
+    bool Grasp(MapObject mapObject)
+    {
+        if (mapObject != FlyingBuilding) return false;
+        StartDrag();
+        return true;
+    }
+
+    bool Release(MapObject mapObject)
+    {
+        StopDrag();
+        return mapObject == FlyingBuilding;
+    }
+
+    void Drag(float seconds)
+    {
+        var (pointer, screen) = (_tools.Player.Position, _tools.Camera.Camera.ScreenSize);
+        _tools.Camera.Pan(seconds * new Vector2(Beyond(pointer.X, screen.X), Beyond(pointer.Y, screen.Y)));
+        DragTo(pointer - _grasp);
+
+        static float Beyond(float at, float size) => Math.Clamp((at - Math.Clamp(at, EdgeWidth, size - EdgeWidth)) / EdgeWidth, -1, 1);
+    }
+
+    /// <summary>The next tile takes the building only when the pointer is twice as near to it, so that it never trembles between two.</summary>
+    void DragTo(Vector2 point)
+    {
+        if (!_tools.Raycast.TryGetPlanePosition(point, out var ground)) return;
+        var way = (ground - Footprint.RotationCenter) / TileMapSettings.TileSize;
+        var steps = new Vector3(MathF.Round(way.X), 0, MathF.Round(way.Z));
+        if (steps == default || 2 * Vector3.Distance(way, steps) > way.Length()) return;
+        Move((-(int)steps.X, (int)steps.Z));
     }
 }

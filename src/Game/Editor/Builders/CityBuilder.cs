@@ -17,7 +17,7 @@ public sealed class CityBuilder(
     IMapObjectMapper mapper,
     IKeyObjectManager keyObjectManager,
     IMoveCameraToFocus cameraToFocus,
-    PlacementRecommendationService recommendationService) : FloatingBuilder(tools)
+    PlacementRecommendationService recommendationService) : FloatingBuilder
 {
     const float CameraSeconds = 0.35f;
 
@@ -56,9 +56,9 @@ public sealed class CityBuilder(
         mapObject.SetOrientation(orientation);
         mapObject.Place(TileMap.ToWorld(tile));
         mapper.AddMapping(mapObject);
-        Float(new(mapObject, tile), _currentData.Data);
+        Float(new(tools, mapObject, tile, _currentData.Data), isOnGround: false);
         cameraToFocus.MoveTo(mapObject.GetVisualCenter(), CameraSeconds);
-        Subscribe();
+        tools.Control.OnMapObjectClick += Refuse;
     }
 
     public override bool CanFinishPlacing() => !_halted && base.CanFinishPlacing();
@@ -73,46 +73,48 @@ public sealed class CityBuilder(
 
         if (Flying is not { } flying) return;
         var (building, request) = (flying.FlyingBuilding, _currentData);
-        if (!Tools.Map.TryPlace(building, flying.BaseTile, Tools.PlaceConstraints))
+        if (!tools.Map.TryPlace(building, flying.BaseTile, tools.PlaceConstraints))
         {
             Cancel();
             return;
         }
 
-        Unsubscribe();
+        tools.Control.OnMapObjectClick -= Refuse;
         building.Settle(flying.BaseTile);
-        FinishWhen(Land(flying), () =>
+        FinishWhen(flying.Land(), () =>
         {
             if (request.OnPlace?.Invoke() is not false)
-                Tools.Dispatcher.DispatchMapObjectCreated(request.Data.Id, building, DispatchType.City, request.PlacingType);
-            else if (Tools.Map.TryRemove(building, flying.BaseTile, new NoConstraints())) Dismiss(flying);
+                tools.Dispatcher.DispatchMapObjectCreated(request.Data.Id, building, DispatchType.City, request.PlacingType);
+            else if (tools.Map.TryRemove(building, flying.BaseTile, new NoConstraints())) Dismiss(flying);
         });
     }
 
     public override void Cancel()
     {
         _halted = false;
-        Unsubscribe();
+        tools.Control.OnMapObjectClick -= Refuse;
         if (Flying is not { } flying) return;
         flying.FlyingBuilding.SetActive(true);
-        LetGo(flying);
+        flying.LetGo();
         Dismiss(flying);
     }
 
     public override void Halt()
     {
         _halted = true;
-        Unsubscribe();
+        tools.Control.OnMapObjectClick -= Refuse;
+        Flying?.Rest();
         MapObject?.SetActive(false);
-        Tools.Grid.Finish();
+        tools.Grid.Finish();
     }
 
     /// <summary>The roads are others by now, so the best place is looked for once more.</summary>
     public override void Resume()
     {
         _halted = false;
-        Subscribe();
+        tools.Control.OnMapObjectClick += Refuse;
         if (Flying is not { } flying) return;
+        flying.Follow();
         flying.FlyingBuilding.SetActive(true);
         if (!recommendationService.TryPlaceBuilderCloserToCameraFocus(flying.FlyingBuilding, out var tile, out var orientation))
         {
@@ -121,29 +123,17 @@ public sealed class CityBuilder(
         }
 
         flying.Place(tile, orientation);
-        Tools.Grid.StartEdit(flying, _currentData.Data);
+        tools.Grid.StartEdit(flying, _currentData.Data);
         cameraToFocus.MoveTo(flying.FlyingBuilding.GetVisualCenter(), CameraSeconds);
     }
 
     public override bool CanStore() => false;
     public override bool CanSell() => false;
 
-    protected override void Subscribe()
-    {
-        base.Subscribe();
-        Tools.Control.OnMapObjectClick += Refuse;
-    }
-
-    protected override void Unsubscribe()
-    {
-        base.Unsubscribe();
-        Tools.Control.OnMapObjectClick -= Refuse;
-    }
-
     /// <summary>Another building stands there.</summary>
     void Refuse(MapObject tapped)
     {
-        if (tapped != MapObject) Tools.Refuse();
+        if (tapped != MapObject) tools.Refuse();
     }
 
     void Dismiss(DragMapObject flying)

@@ -9,7 +9,7 @@ public sealed class MoveBuilder(
     ITileMapConstraints removeConstraints,
     IKeyObjectEventRaiser mapEvent,
     ICityBuilderStore keeper,
-    ICityBuilderSeller seller) : FloatingBuilder(tools)
+    ICityBuilderSeller seller) : FloatingBuilder
 {
     Action _commit = () => { }, _abort = () => { };
     MapObject? _mapObject, _halted;
@@ -34,21 +34,21 @@ public sealed class MoveBuilder(
         CompleteFinishing();
         _commit = commit;
         _abort = abort;
-        Subscribe();
-        if (_mapObject is not { KeyObject: { } building } mapObject || Tools.Map.GetTile(mapObject) is not { } tile) return;
-        if (!Tools.Map.TryRemove(mapObject, tile, removeConstraints)) return;
+        tools.Control.OnMapObjectClick += SwitchActiveFlyingBuilding;
+        if (_mapObject is not { KeyObject: { } building } mapObject || tools.Map.GetTile(mapObject) is not { } tile) return;
+        if (!tools.Map.TryRemove(mapObject, tile, removeConstraints)) return;
 
         _initialTile = tile;
         _initialOrientation = mapObject.Orientation;
-        Float(new(mapObject, tile), building.Entity).Lift(mapObject);
+        Float(new(tools, mapObject, tile, building.Entity), isOnGround: true);
     }
 
     public override void FinishPlacing()
     {
-        Unsubscribe();
+        tools.Control.OnMapObjectClick -= SwitchActiveFlyingBuilding;
         if (Flying is not { } flying) return;
         var mapObject = flying.FlyingBuilding;
-        if (!Tools.Map.TryPlace(mapObject, flying.BaseTile, Tools.PlaceConstraints))
+        if (!tools.Map.TryPlace(mapObject, flying.BaseTile, tools.PlaceConstraints))
         {
             Cancel();
             return;
@@ -56,16 +56,16 @@ public sealed class MoveBuilder(
 
         mapObject.Settle(flying.BaseTile);
         PutDown(flying);
-        Tools.Dispatcher.DispatchMapObjectChanged(mapObject);
+        tools.Dispatcher.DispatchMapObjectChanged(mapObject);
         mapEvent.Moved(mapObject);
     }
 
     public override void Cancel()
     {
-        Unsubscribe();
+        tools.Control.OnMapObjectClick -= SwitchActiveFlyingBuilding;
         if (Flying is not { } flying) return;
         flying.Place(_initialTile, _initialOrientation);
-        if (!Tools.Map.TryPlace(flying.FlyingBuilding, _initialTile, Tools.PlaceConstraints))
+        if (!tools.Map.TryPlace(flying.FlyingBuilding, _initialTile, tools.PlaceConstraints))
             Log.Error("Cancel could not place a building back! this is definitely an error");
         PutDown(flying);
     }
@@ -98,30 +98,18 @@ public sealed class MoveBuilder(
         else Cancel();
     }
 
-    protected override void Subscribe()
-    {
-        base.Subscribe();
-        Tools.Control.OnMapObjectClick += SwitchActiveFlyingBuilding;
-    }
-
-    protected override void Unsubscribe()
-    {
-        base.Unsubscribe();
-        Tools.Control.OnMapObjectClick -= SwitchActiveFlyingBuilding;
-    }
-
     void PutDown(DragMapObject flying)
     {
         _mapObject = null;
-        Land(flying);
+        flying.Land();
     }
 
     void Leave(float height, Func<MapObject, bool> remove)
     {
         if (Flying is not { } flying) return;
-        Unsubscribe();
+        tools.Control.OnMapObjectClick -= SwitchActiveFlyingBuilding;
         _mapObject = null;
-        LetGo(flying);
+        flying.LetGo();
         FinishWhen(flying.Motion.FlyAway(height), () =>
         {
             if (!remove(flying.FlyingBuilding)) Log.Error("A building could neither leave the city nor stay.");
