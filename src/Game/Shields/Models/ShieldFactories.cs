@@ -7,79 +7,105 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ShieldFactories(ServicesSystem services, IComponentsService components, IShieldFilterService filter, BuildingClickChains chains)
 {
-    static readonly int[] UpgradableTags =
-    [
-        RUNWAY_TAG_ID, CONTROL_TOWER_TAG_ID, PARKING_TAG_ID, OIL_REFINERY_TAG_ID, BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, BUS_STATION_TAG_ID, TAX_OFFICE_TAG_ID,
-    ];
+    /// <summary>Makes what a plate can tell of an object, or nothing.</summary>
+    delegate ShieldModelComponent[] Part(KeyObject owner);
 
-    /// <summary>The first rule that fits holds. Of the components of one plate, the last that has something to show wins.</summary>
-    public ShieldModel? Create(KeyObject owner)
-    {
-        if (Is(EVENT_BUILDING_TAG)) return Pair(Upgrade(chains.ShowBuildingInfo), [Road(), .. Timer<ConstructionComponent>()]);
-        if (GuestClickShieldComponent.IsStand(owner)) return Single([services.New<ParkingShieldComponent>(owner), Visitor()]);
-        if (Is(RESERVE_GARAGE_TAG_ID, RESERVE_HANGAR_TAG_ID)) return Pair(Upgrade(), [Special(ShieldIcons.Reserve)]);
-        if (Is(CITY_HALL_TAG_ID)) return Pair(Upgrade(), [AfterFirstTutorial(services.New<CityHallShieldComponent>())]);
-        if (Is(COMMERCIAL_CONTRACT_BUILDING_TAG_ID)) return Single([services.New<BureauShieldComponent>(owner), Road(), .. Site()]);
-        if (Has<ManufacturingComponent>() is { } factory)
-            return Single([AfterFirstTutorial(services.New<ManufacturingShieldComponent>(factory)), Road(), .. Site()]);
-        if (Is(CARGO_STORAGE_TAG_ID)) return Single([Special(ShieldIcons.Warehouse), .. Upgrade()]);
-        if (Is(CARGO_TERMINAL_TAG_ID)) return Pair(Upgrade(), [Special(ShieldIcons.Truck)]);
-        if (Is(RADAR_TAG_ID)) return Single([Plain(ShieldIcons.Radar)]);
-        if (owner.Entity.Id is OPERATIVE_HANGAR_LEVEL_0_ID) return Single(Upgrade());
-        if (Is(OPERATIVE_TAG_ID)) return Pair(Upgrade(), [Plain(ShieldIcons.SendAircraft)]);
-        if (Is(RESIDENTIAL_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID)) return Single([services.New<BusStopComponent>(), Road(), .. Site()]);
-        if (Is(COMMERCIAL_TAG_ID)) return Single([Road(), .. Site()]);
-        if (Is(TERMINAL_TAG_ID)) return Pair(Upgrade(), [services.New<TerminalComponent>()]);
-        if (Is(UpgradableTags)) return Single([.. Upgrade(), Road()]);
-        if (Is(TERMINAL_SECTION_TAG_ID)) return Single(Upgrade(chains.OfferSection));
-        if (Is(SERVICE_TRANSPORT_LOGISTIC_TAG)) return Single(Upgrade());
-        if (Has<IdleGenerationComponent>() is { } production) return Single([new IdleGenerationShieldComponent(production), .. Site()]);
-        if (Is(IDLE_PRODUCTION_TAG_ID)) return Single(Upgrade());
-        if (Has<GenerationSlotsComponent>() is { } slots) return Single([new GenerationSlotsShieldComponent(slots), Road(), .. Site()]);
-        if (Has<GenerationComponent>() is { } generation) return Single([new GenerationShieldComponent(generation), Road(), .. Site()]);
-        if (Is(BUS_STOP_TAG_ID)) return new(owner, filter, Passengers(), Circle([Road(), .. Site()])) { ShowsOneAtATime = true };
-        if (Is(SERVICE_TRANSPORT_CONTAINER_TAG)) return new(owner, filter, Circle([services.New<ContainerShieldComponent>(owner)])) { IsMoving = true };
-        if (Is(ORDER_TRUCK_TAG_ID)) return new(owner, filter, Circle([services.New<IdleTruckShieldComponent>(owner)])) { IsMoving = true };
-        if (Is(CITY_BUS_TAG_ID)) return new(owner, filter, Passengers()) { IsMoving = true };
-        if (Is(BANK_COLLECTOR_CAR_TAG_ID)) return new(owner, filter, Money()) { IsMoving = true };
-        if (Is(TRAFFIC_CAR_TAG_ID, TRAFFIC_TRAIN_TAG_ID)) return new(owner, filter, Circle([Visitor()])) { IsMoving = true };
+    /// <summary>The first row that fits holds. Of the parts of one plate, the last that has something to show wins.</summary>
+    Row[] Table => field ??=
+    [
+        // The town and the airport
+        new(Is(EVENT_BUILDING_TAG), [UpgradeBy(chains.ShowBuildingInfo)], [Road, Timer<ConstructionComponent>]),
+        new(GuestClickShieldComponent.IsStand, [New<ParkingShieldComponent>, Visitor]),
+        new(Is(RESERVE_GARAGE_TAG_ID, RESERVE_HANGAR_TAG_ID), [Upgrade], [Special(ShieldIcons.Reserve)]),
+        new(Is(CITY_HALL_TAG_ID), [Upgrade], [AfterFirstTutorial(General<CityHallShieldComponent>)]),
+        new(Is(COMMERCIAL_CONTRACT_BUILDING_TAG_ID), [New<BureauShieldComponent>, Road, Site]),
+        new(Has<ManufacturingComponent>, [AfterFirstTutorial(Work<ManufacturingComponent, ManufacturingShieldComponent>), Road, Site]),
+        new(Is(CARGO_STORAGE_TAG_ID), [Special(ShieldIcons.Warehouse), Upgrade]),
+        new(Is(CARGO_TERMINAL_TAG_ID), [Upgrade], [Special(ShieldIcons.Truck)]),
+        new(Is(RADAR_TAG_ID), [Plain(ShieldIcons.Radar)]),
+        new(owner => owner.Entity.Id is OPERATIVE_HANGAR_LEVEL_0_ID, [Upgrade]),
+        new(Is(OPERATIVE_TAG_ID), [Upgrade], [Plain(ShieldIcons.SendAircraft)]),
+        new(Is(RESIDENTIAL_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID), [General<BusStopComponent>, Road, Site]),
+        new(Is(COMMERCIAL_TAG_ID), [Road, Site]),
+        new(Is(TERMINAL_TAG_ID), [Upgrade], [General<TerminalComponent>]),
+        new(Is(RUNWAY_TAG_ID, CONTROL_TOWER_TAG_ID, PARKING_TAG_ID, OIL_REFINERY_TAG_ID), [Upgrade, Road]),
+        new(Is(BUREAU_OF_CONTRACTS_BUILDING_TAG_ID, BUS_STATION_TAG_ID, TAX_OFFICE_TAG_ID), [Upgrade, Road]),
+        new(Is(TERMINAL_SECTION_TAG_ID), [UpgradeBy(chains.OfferSection)]),
+        new(Is(SERVICE_TRANSPORT_LOGISTIC_TAG), [Upgrade]),
+        new(Has<IdleGenerationComponent>, [Work<IdleGenerationComponent, IdleGenerationShieldComponent>, Site]),
+        new(Is(IDLE_PRODUCTION_TAG_ID), [Upgrade]),
+        new(Has<GenerationSlotsComponent>, [Work<GenerationSlotsComponent, GenerationSlotsShieldComponent>, Road, Site]),
+        new(Has<GenerationComponent>, [Work<GenerationComponent, GenerationShieldComponent>, Road, Site]),
+        new(Is(BUS_STOP_TAG_ID), [New<PassengersShieldComponent>], [Road, Site]) { Type = ShieldType.ListCitizenRectangle, ShowsOneAtATime = true },
+
+        // Vehicles
+        new(Is(SERVICE_TRANSPORT_CONTAINER_TAG), [New<ContainerShieldComponent>]) { IsMoving = true },
+        new(Is(ORDER_TRUCK_TAG_ID), [New<IdleTruckShieldComponent>]) { IsMoving = true },
+        new(Is(CITY_BUS_TAG_ID), [New<PassengersShieldComponent>]) { Type = ShieldType.ListCitizenRectangle, IsMoving = true },
+        new(Is(BANK_COLLECTOR_CAR_TAG_ID), [New<BankCollectorCarShieldComponent>]) { Type = ShieldType.Rectangle, IsMoving = true },
+        new(Is(TRAFFIC_CAR_TAG_ID, TRAFFIC_TRAIN_TAG_ID), [Visitor]) { IsMoving = true },
 
         // Last, since most of the above are constructed, too.
-        return Site() is { Length: > 0 } site ? Single(site) : null;
+        new(owner => Has<UpgradeBuildingComponent>(owner) || Has<ConstructionComponent>(owner), [Site]),
+    ];
 
-        bool Is(params ReadOnlySpan<int> tags) => owner.Entity.HasTagFromList(tags);
-        T? Has<T>() where T : class => components.GetComponent<T>(owner);
-
-        ShieldModel Single(ShieldModelComponent[] plate) => new(owner, filter, Circle(plate));
-        ShieldModel Pair(ShieldModelComponent[] left, ShieldModelComponent[] right) => new(owner, filter, Circle(left), Circle(right));
-        ShieldDescription Passengers() => new(ShieldType.ListCitizenRectangle, [services.New<PassengersShieldComponent>(owner)]);
-        ShieldDescription Money() => new(ShieldType.Rectangle, [services.New<BankCollectorCarShieldComponent>(owner)]);
-
-        ShieldModelComponent Visitor() => services.New<GuestClickShieldComponent>(owner);
-        ShieldModelComponent Road() => services.New<RoadShieldComponent>(owner);
-        ShieldModelComponent Plain(string icon) => services.New<DefaultClickShieldComponent>(icon, owner);
-        ShieldModelComponent Special(string icon) => services.New<SpecialBuildingShieldComponent>(icon, owner);
-        ShieldModelComponent[] Site() => [.. Timer<UpgradeBuildingComponent>(), .. Timer<ConstructionComponent>()];
-        ShieldModelComponent[] Timer<T>() where T : SiteComponent =>
-            Has<T>() is { } work ? [AfterFirstTutorial(services.New<ConstructionShieldComponent>(work))] : [];
-        ShieldModelComponent[] Upgrade(ClickChain? tap = null) => CreateUpgrade(owner, tap ?? chains.Upgrade);
-    }
-
-    static ShieldDescription Circle(ShieldModelComponent[] components) => new(ShieldType.Circle, components);
-
-    static ShieldModelComponent AfterFirstTutorial(ShieldModelComponent component)
+    public ShieldModel? Create(KeyObject owner)
     {
-        component.WaitsForFirstTutorial = true;
-        return component;
+        if (Array.Find(Table, row => row.Fits(owner)) is not { } row) return null;
+        var plate = new ShieldDescription(row.Type, Make(row.Plate));
+        ShieldDescription[] plates = row.SecondPlate is { } second ? [plate, new(ShieldType.Circle, Make(second))] : [plate];
+        return new(owner, filter, plates) { IsMoving = row.IsMoving, ShowsOneAtATime = row.ShowsOneAtATime };
+
+        ShieldModelComponent[] Make(Part[] parts) => [.. parts.SelectMany(part => part(owner))];
     }
+
+    static Predicate<KeyObject> Is(params int[] tags) => owner => owner.Entity.HasTagFromList(tags);
+
+    static Part AfterFirstTutorial(Part part) => owner =>
+    {
+        var made = part(owner);
+        foreach (var component in made) component.WaitsForFirstTutorial = true;
+        return made;
+    };
+
+    bool Has<T>(KeyObject owner) where T : class => components.GetComponent<T>(owner) is not null;
+
+    ShieldModelComponent[] New<T>(KeyObject owner) where T : ShieldModelComponent => [services.New<T>(owner)];
+
+    /// <summary>Tells the same whatever the object.</summary>
+    ShieldModelComponent[] General<T>(KeyObject owner) where T : ShieldModelComponent => [services.New<T>()];
+
+    /// <summary>Tells of the work that a component of the building does.</summary>
+    ShieldModelComponent[] Work<TWork, T>(KeyObject owner) where TWork : class where T : ShieldModelComponent =>
+        components.GetComponent<TWork>(owner) is { } work ? [services.New<T>(work)] : [];
+
+    ShieldModelComponent[] Visitor(KeyObject owner) => New<GuestClickShieldComponent>(owner);
+    ShieldModelComponent[] Road(KeyObject owner) => New<RoadShieldComponent>(owner);
+    Part Plain(string icon) => owner => [services.New<DefaultClickShieldComponent>(icon, owner)];
+    Part Special(string icon) => owner => [services.New<SpecialBuildingShieldComponent>(icon, owner)];
+
+    ShieldModelComponent[] Site(KeyObject owner) => [.. Timer<UpgradeBuildingComponent>(owner), .. Timer<ConstructionComponent>(owner)];
+
+    ShieldModelComponent[] Timer<T>(KeyObject owner) where T : SiteComponent => AfterFirstTutorial(Work<T, ConstructionShieldComponent>)(owner);
+
+    ShieldModelComponent[] Upgrade(KeyObject owner) => UpgradeBy(chains.Upgrade)(owner);
 
     /// <summary>The offer of the next level, and the timer while that is built.</summary>
-    ShieldModelComponent[] CreateUpgrade(KeyObject building, ClickChain tap)
+    Part UpgradeBy(ClickChain tap) => owner =>
     {
-        if (components.GetComponent<UpgradeBuildingComponent>(building) is not { } upgrade) return [];
-        Action offer = () => tap(building);
-        ShieldModelComponent[] plate = [services.New<UpgradeShieldComponent>(upgrade, offer), services.New<ConstructionShieldComponent>(upgrade)];
-        bool waits = building.Entity.Id is RIGHT_CONSTRUCTION_RUNWAY_ID || building.Entity.HasTag(TERMINAL_SECTION_TAG_ID);
-        return waits ? [.. plate.Select(AfterFirstTutorial)] : plate;
+        if (components.GetComponent<UpgradeBuildingComponent>(owner) is not { } upgrade) return [];
+        Action offer = () => tap(owner);
+        ShieldModelComponent[] made = [services.New<UpgradeShieldComponent>(upgrade, offer), services.New<ConstructionShieldComponent>(upgrade)];
+        bool waits = owner.Entity.Id is RIGHT_CONSTRUCTION_RUNWAY_ID || owner.Entity.HasTag(TERMINAL_SECTION_TAG_ID);
+        foreach (var component in made) component.WaitsForFirstTutorial = waits;
+        return made;
+    };
+
+    /// <param name="SecondPlate">is always round</param>
+    sealed record Row(Predicate<KeyObject> Fits, Part[] Plate, Part[]? SecondPlate = null)
+    {
+        public ShieldType Type { get; init; } = ShieldType.Circle;
+        public bool IsMoving { get; init; }
+        public bool ShowsOneAtATime { get; init; }
     }
 }
