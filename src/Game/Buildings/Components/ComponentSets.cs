@@ -8,54 +8,66 @@ namespace Ostrevia.Game;
 /// </summary>
 public sealed class ComponentSets(ServicesSystem services)
 {
-    /// <summary>For a building of the city that has no components yet: whether it would stand still without a road.</summary>
-    public static bool NeedsRoad(Entity entity) =>
-        (entity.HasBehaviour<Generation>() && entity.HasBehaviour<Drop>() && !entity.HasTag(OIL_DERRICK_TAG_ID))
-        || (entity.HasBehaviour<SlotListMetaBeh>() && !entity.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID))
-        || entity.HasTagFromList(COMMERCIAL_CONTRACT_BUILDING_TAG_ID, MANUFACTURING_BUILDING_TAG_ID, CITIZEN_PRODUCTION_BUILDING_TAG_ID, BUS_STOP_TAG_ID);
+    /// <summary>Every row that fits adds its component, in this order.</summary>
+    static readonly Row[] Table =
+    [
+        Add<RunwayBusyComponent>(entity => entity.HasTag(RUNWAY_TAG_ID)) with { IsInCity = false },
+        Add<ConstructionComponent>(entity => entity.HasBehaviour<ConstructionRequirements>()),
+
+        // The coins of a shop are fetched by the collector car, which only asks whether a road leads there.
+        AddRoad(entity => HasOwnIncome(entity) && entity.HasTag(COMMERCIAL_TAG_ID)),
+        AddBesideRoad<GenerationComponent>(entity => HasOwnIncome(entity) && !entity.HasTag(COMMERCIAL_TAG_ID)),
+        Add<UpgradeBuildingComponent>(entity => entity.GetUpgrade() is not null),
+        AddBesideRoad<CommercialComponent>(entity => entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID) && entity.IsBuilding()) with { IsInCity = true },
+        Add<CityParamsComponent>(entity => entity.HasTag(CITY_HALL_TAG_ID)) with { IsInCity = true },
+        Add<GenerationSlotsComponent>(entity => HasSlots(entity) && entity.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID)),
+        AddBesideRoad<GenerationSlotsComponent>(entity => HasSlots(entity) && !entity.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID)),
+        AddBesideRoad<IdleResidentialComponent>(entity => HasIncome(entity) && entity.HasTag(RESIDENTIAL_TAG_ID)),
+        Add<IdleGenerationComponent>(entity => entity.HasBehaviour<MaxFuelCapacityMetaBeh>() && entity.Get<OrderListMetaBeh>() is { Items: [_, ..] }),
+        Add<BuildingMasteringComponent>(entity => entity.HasBehaviour<MasteringMetaBeh>()),
+        AddBesideRoad<ManufacturingComponent>(entity => entity.HasTag(MANUFACTURING_BUILDING_TAG_ID)),
+        AddBesideRoad<PassengerConversionComponent>(entity => entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID)),
+        AddRoad(entity => entity.HasTag(BUS_STOP_TAG_ID)) with { IsInCity = true },
+    ];
+
+    /// <summary>Whether a building of the city would stand still without a road.</summary>
+    public static bool NeedsRoad(Entity entity) => Array.Exists(Table, row => row is { NeedsRoad: true, IsInCity: not false } && row.Fits(entity));
 
     public List<IComponent> Create(KeyObject building, bool isInCity)
     {
-        var entity = building.Entity;
-        bool hasOrders = entity.HasBehaviour<OrderListMetaBeh>();
-        bool hasIncome = entity.HasBehaviour<Generation>() && entity.HasBehaviour<Drop>();
-        List<IComponent> set = [];
+        var rows = Table.Where(row => (row.IsInCity ?? isInCity) == isInCity && row.Fits(building.Entity));
+        List<IComponent> set = [.. rows.SelectMany(row => row.Create(services, building))];
 
-        if (!isInCity && entity.HasTag(RUNWAY_TAG_ID)) Add<RunwayBusyComponent>();
-        if (entity.HasBehaviour<ConstructionRequirements>()) Add<ConstructionComponent>();
-        if (hasIncome && !entity.HasTagFromList(COMMERCIAL_CONTRACT_BUILDING_TAG_ID, RESIDENTIAL_TAG_ID, OIL_DERRICK_TAG_ID))
-        {
-            // The coins of a shop are fetched by the collector car, which only asks whether a road leads there.
-            if (entity.HasTag(COMMERCIAL_TAG_ID)) Add<FreezeOnRoadMissingComponent>();
-            else AddBesideRoad<GenerationComponent>();
-        }
-
-        if (hasIncome && entity.HasTag(OIL_DERRICK_TAG_ID)) services.Get<IFuelGenerationService>().SetGenerationBuilding(building);
-        if (entity.HasTag(OIL_REFINERY_TAG_ID)) services.Get<IFuelGenerationService>().SetRefinery(building);
-        if (entity.GetUpgrade() is not null) Add<UpgradeBuildingComponent>();
-        if (isInCity && entity.HasTag(COMMERCIAL_CONTRACT_BUILDING_TAG_ID) && entity.IsBuilding()) AddBesideRoad<CommercialComponent>();
-        if (isInCity && entity.HasTag(CITY_HALL_TAG_ID)) Add<CityParamsComponent>();
-        if (hasOrders && entity.HasBehaviour<SlotListMetaBeh>())
-        {
-            if (entity.HasTag(EVENT_SLOT_PRODUCTION_TAG_ID)) Add<GenerationSlotsComponent>();
-            else AddBesideRoad<GenerationSlotsComponent>();
-        }
-
-        if (hasIncome && entity.HasTag(RESIDENTIAL_TAG_ID)) AddBesideRoad<IdleResidentialComponent>();
-        if (entity.HasBehaviour<MaxFuelCapacityMetaBeh>() && entity.Get<OrderListMetaBeh>() is { Items: [_, ..] }) Add<IdleGenerationComponent>();
-        if (entity.HasBehaviour<MasteringMetaBeh>()) Add<BuildingMasteringComponent>();
-        if (entity.HasTag(MANUFACTURING_BUILDING_TAG_ID)) AddBesideRoad<ManufacturingComponent>();
-        if (entity.HasTag(CITIZEN_PRODUCTION_BUILDING_TAG_ID)) AddBesideRoad<PassengerConversionComponent>();
-        if (isInCity && entity.HasTag(BUS_STOP_TAG_ID)) Add<FreezeOnRoadMissingComponent>();
+        // One service makes the fuel of the whole oil field.
+        if (building.Entity.HasTag(OIL_DERRICK_TAG_ID) && HasIncome(building.Entity)) services.Get<IFuelGenerationService>().SetGenerationBuilding(building);
+        if (building.Entity.HasTag(OIL_REFINERY_TAG_ID)) services.Get<IFuelGenerationService>().SetRefinery(building);
         return set;
+    }
 
-        T Add<T>(params object[] extra) where T : IComponent
-        {
-            var component = services.New<T>([building, .. extra]);
-            set.Add(component);
-            return component;
-        }
+    static bool HasIncome(Entity entity) => entity.HasBehaviour<Generation>() && entity.HasBehaviour<Drop>();
 
-        void AddBesideRoad<T>() where T : IDependentOnRoadsComponent => Add<FreezeOnRoadMissingComponent>(Add<T>());
+    static bool HasOwnIncome(Entity entity) =>
+        HasIncome(entity) && !entity.HasTagFromList(COMMERCIAL_CONTRACT_BUILDING_TAG_ID, RESIDENTIAL_TAG_ID, OIL_DERRICK_TAG_ID);
+
+    static bool HasSlots(Entity entity) => entity.HasBehaviour<OrderListMetaBeh>() && entity.HasBehaviour<SlotListMetaBeh>();
+
+    static Row Add<T>(Predicate<Entity> fits) where T : IComponent => new(fits, (services, building) => [services.New<T>(building)]);
+
+    /// <summary>Only tells whether a road leads there.</summary>
+    static Row AddRoad(Predicate<Entity> fits) => Add<FreezeOnRoadMissingComponent>(fits) with { NeedsRoad = true };
+
+    /// <summary>A component that stands still without a road.</summary>
+    static Row AddBesideRoad<T>(Predicate<Entity> fits) where T : IDependentOnRoadsComponent => new(fits, (services, building) =>
+    {
+        var dependent = services.New<T>(building);
+        return [dependent, services.New<FreezeOnRoadMissingComponent>(building, dependent)];
+    }) { NeedsRoad = true };
+
+    sealed record Row(Predicate<Entity> Fits, Func<ServicesSystem, KeyObject, IComponent[]> Create)
+    {
+        public bool NeedsRoad { get; init; }
+
+        /// <summary>Null in the city and at the airport alike.</summary>
+        public bool? IsInCity { get; init; }
     }
 }
