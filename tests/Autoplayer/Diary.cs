@@ -12,6 +12,7 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
     readonly HashSet<Type> _windowsSeen = [];
     readonly List<string> _faults = [];
     readonly EventResults _events = new();
+    readonly Stocks _stocks = new();
     readonly long _realStart = TimeProvider.System.GetTimestamp();
     (TimeSpan Length, TimeSpan Age) _longestWait, _longestFirstWait;
     TimeSpan _age, _played, _idleAtEnds;
@@ -29,6 +30,7 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         if (_firstLevel == 0) _firstLevel = _level = game.Get<IPlayerData>().CurrentLevel;
         game.Get<ITimeService>().OnPerSecondUpdate += () => NoteLevel(game);
         _events.Watch(game);
+        _stocks.Watch(game);
     }
 
     public bool HasSeen(Type window) => _windowsSeen.Contains(window);
@@ -60,6 +62,7 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
         foreach (string warning in game.Log.Warnings.Where(warning => warning.StartsWith(Unheard)).Distinct()) NoteFault(warning);
         foreach (string error in game.Log.TakeErrors()) NoteFault(error);
         _events.Note(game);
+        _stocks.Note(game);
         if (tells) Console.WriteLine($"{Clock(_age)}  END OF VISIT with {Summary(game)}");
     }
 
@@ -87,6 +90,8 @@ public sealed class Diary(DateTimeOffset firstStart, bool tells)
 
         yield return "";
         foreach (string line in _events.Report()) yield return line;
+        yield return "";
+        foreach (string line in _stocks.Report()) yield return line;
 
         var windows = typeof(WindowView).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(WindowView)) && !type.IsAbstract);
         double realSeconds = TimeProvider.System.GetElapsedTime(_realStart).TotalSeconds;

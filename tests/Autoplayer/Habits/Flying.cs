@@ -79,7 +79,7 @@ public sealed class Flying(Player player) : FleetHabit(player)
     static int FuelFor(FlightInfo flight) => flight.FlightEntity.GetRequirementItems().Where(item => item.Entity.Id == AIRCRAFT_OIL_ID).Sum(item => item.Count);
 
     /// <summary>In coins.</summary>
-    static double WorthOf(Entity order) => order.Get<Drop>()!.Items.Sum(gift => gift.Count * gift.Chance * gift.GameItem.Id switch
+    double WorthOf(Entity order) => Get<IDropProviderService>().GetPreviewDropItems(order).Sum(gift => gift.Count * gift.Chance * gift.GameItem.Id switch
     {
         SOFT_ID => 1,
         EXPERIENCE_ID => CoinsForExperience,

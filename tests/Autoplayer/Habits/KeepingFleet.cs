@@ -15,15 +15,16 @@ public sealed class KeepingFleet(Player player) : FleetHabit(player)
     bool Repair(Transport vehicle)
     {
         int health = vehicle.Health;
-        if (health >= vehicle.MaxHealth * Worn || Get<ITransportRepairAndDamageController>().LeftTimeAfterCompleteBreak(vehicle) > 0) return false;
+        if (Get<ITransportRepairAndDamageController>().LeftTimeAfterCompleteBreak(vehicle) > 0) return false;
 
-        // One that the player owns, else the largest that is not wasted.
+        // What lies about most is used as soon as it is not wasted; a worn vehicle is worth a purchase, too.
         var kits = Game.Entity(vehicle.TransportType is TransportType.Truck ? TruckRepairPage : AircraftRepairPage).Get<StorePage>()!.Items;
+        bool isWorn = health < vehicle.MaxHealth * Worn;
         var chosen = kits
-            .Where(kit => Game.Count(kit.GoodsGameItem) > 0 || (kit.CurrencyGameItem.Id == SOFT_ID && kit.Count <= Coins))
-            .Where(kit => HealthOf(kit) * 0.7 <= vehicle.MaxHealth - health)
-            .MaxBy(kit => (Game.Count(kit.GoodsGameItem) > 0, HealthOf(kit)));
-        if (chosen is null) return false;
+            .Where(kit => Game.Count(kit.GoodsGameItem) > 0 || (isWorn && kit.CurrencyGameItem.Id == SOFT_ID && kit.Count <= Coins))
+            .Where(kit => !isWorn || HealthOf(kit) * 0.7 <= vehicle.MaxHealth - health)
+            .MaxBy(kit => (Game.Count(kit.GoodsGameItem), HealthOf(kit)));
+        if (chosen is null || (!isWorn && HealthOf(chosen) > vehicle.MaxHealth - health)) return false;
 
         var window = Player.Open<TransportRepairWindow>(Visit(vehicle).ButtonsZone.RepairButton);
         Player.Press(window.Cards.Cards.First(card => card.Item == chosen.GoodsGameItem).Button, () => vehicle.Health > health);

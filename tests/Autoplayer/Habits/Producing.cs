@@ -3,7 +3,7 @@ namespace Ostrevia.Autoplayer;
 /// <summary>Collects what buildings have made, and keeps factories and workshops busy.</summary>
 public sealed class Producing(Player player) : Habit(player)
 {
-    const int EnoughOfAnItem = 40, SpareBanknotes = 90;
+    const int EnoughOfAnItem = 15, EnoughForRepairs = 5, SpareBanknotes = 90;
     const double MostOfTheCoins = 0.08, NearlyFull = 0.8;
 
     public override bool TryAct() => Working<GenerationComponent>().Any(Collect) || Working<ManufacturingComponent>().Any(Run)
@@ -58,7 +58,8 @@ public sealed class Producing(Player player) : Habit(player)
     }
 
     bool HasEnough(Entity product) => product.Id != SOFT_ID && !Wanted(QuestType.Collect).Contains(product)
-        && Game.Count(product) >= (LimitOf(product.Id) is < int.MaxValue and var limit ? limit * NearlyFull : EnoughOfAnItem);
+        && Game.Count(product) >= (LimitOf(product.Id) is < int.MaxValue and var limit ? limit * NearlyFull
+            : product.HasBehaviour<RepairAndDamage>() ? EnoughForRepairs : EnoughOfAnItem);
 
     List<DropItem> ProductsOf(Entity order) => Get<IDropProviderService>().GetPreviewDropItems(order);
 }

@@ -4,7 +4,10 @@ namespace Ostrevia.Autoplayer;
 public sealed class ReadingMail(Player player) : Habit(player)
 {
     int Gifts => Game.Friends.GiftsData.GetFilteredGifts().Count;
-    int Letters => Get<ITechnicalMessagesController>().GetFilteredMessages().Count() + Get<IRatingSystem>().GetActiveRewards().Count();
+
+    /// <summary>Those that hold something. The others are only read.</summary>
+    int Letters => Get<ITechnicalMessagesController>().GetFilteredMessages().Count(letter => letter.Items.Count > 0)
+        + Get<IRatingSystem>().GetActiveRewards().Count();
 
     public override bool TryAct() => Level >= FriendsConst.FIRST_LEVEL && (CollectGifts() || CollectLetter());
 
@@ -18,7 +21,7 @@ public sealed class ReadingMail(Player player) : Habit(player)
     bool CollectLetter()
     {
         if (Letters == 0) return false;
-        var card = Open(MailWindowTab.Messages).Cards.Cards[0];
+        var card = Open(MailWindowTab.Messages).Cards.Cards.First(card => card.CollectButton.IsOn);
         string deed = card.Entry is RatingRewardInfo ? "weekly prize" : "letter";
         int before = Letters;
         Player.Press(card.CollectButton, () => Letters < before);
