@@ -10,6 +10,13 @@ static class EarningSamples
     }
 
     [Sample<WelcomeBackWindow>]
+    static void SchoolsWorthDoubling(PlayedGame game)
+    {
+        foreach (string school in (string[])["travel-school", "engineering-college", "medical-school"]) game.Build(school);
+        Night(game);
+    }
+
+    [Sample<WelcomeBackWindow>]
     static void CoinsAlone(PlayedGame game)
     {
         game.Give(GameConst.PASSENGERS_ID, game.Get<ICityParams>().MaxPassengers);

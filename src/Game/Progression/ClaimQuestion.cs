@@ -18,7 +18,7 @@ public sealed class ClaimQuestion(IInventoryLimitService limits, IMessageService
         var amounts = lost.Select(item => $"{texts.LocalizeCount(item.Count)} {item.GameItem.LocalizeName(texts)}");
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.LocalizeFormat("text_reward_no_room", string.Join(", ", amounts)),
-            new(texts.Localize("btn_collect"), claim) { ButtonBackground = ButtonColour.Orange },
+            new(texts.Localize("btn_collect"), claim) { ButtonBackground = ButtonColour.Red },
             new(),
             "reward_no_room",
             lost[0].GameItem.GetSpriteResourceName()));

@@ -56,22 +56,25 @@ public sealed class OfflineEarningsTests
         Assert.True(IsOffered(game));
     }
 
+    /// <summary>Doubling costs the same for any city, so it stays away where that buys more at the bank.</summary>
     [Fact]
-    public void ABoughtCardPaysDoubleAndLeavesTheOtherOneToBeTaken()
+    public void ABoughtCardPaysDoubleAndIsOfferedOnlyWhereItIsWorthItsPrice()
     {
-        using var game = Start();
+        using var game = StartWithSchools();
         game.Give("banknotes", 10);
         game.Leave(Night);
         game.Wait(1);
         var paid = CountPayments(game);
+        var cards = game.View<WelcomeBackWindow>().Cards.Cards;
+        Assert.Equal([true, false], cards.Select(card => card.BuyButton.Active));
 
-        game.Do(game.View<WelcomeBackWindow>().Cards.Cards[1].BuyButton.Press);
-        Assert.Equal(new() { [GameConst.HARD_ID] = -10, [GameConst.SOFT_ID] = 2 * GetNightCoins(game) }, paid);
+        game.Do(cards[0].BuyButton.Press);
+        Assert.Equal(-10, paid[GameConst.HARD_ID]);
+        Assert.DoesNotContain(GameConst.SOFT_ID, paid);
         Assert.Single(game.View<WelcomeBackWindow>().Cards.Cards);
 
         game.CloseWindows();
-        Assert.Equal(2 * GetNightCoins(game), paid[GameConst.SOFT_ID]);
-        Assert.True(paid[GameConst.PASSENGERS_ID] > 0);
+        Assert.Equal(GetNightCoins(game), paid[GameConst.SOFT_ID]);
     }
 
     [Fact]
@@ -108,8 +111,7 @@ public sealed class OfflineEarningsTests
     [Fact]
     public void SchoolsEarnSpecialistsWhoAreDoubledWithTheCitizensUnlessThereIsNoRoom()
     {
-        using var game = Start();
-        foreach (string school in (string[])["travel-school", "engineering-college", "medical-school"]) game.Build(school);
+        using var game = StartWithSchools();
         game.Give("medics", 10_000);
         game.Give("banknotes", 10);
         game.Leave(Night);
@@ -117,7 +119,7 @@ public sealed class OfflineEarningsTests
         var paid = CountPayments(game);
         game.Do(game.View<WelcomeBackWindow>().Cards.Cards[0].BuyButton.Press);
 
-        // Two hours, at one in two and one in three minutes, divided by 8.6.
+        // Half an hour, at one in 30 and one in 45 seconds, divided by 8.6.
         Assert.Equal(2 * 7, paid[game.Entity("tourists").Id]);
         Assert.Equal(2 * 5, paid[game.Entity("engineers").Id]);
         Assert.DoesNotContain(game.Entity("medics").Id, paid);
@@ -128,7 +130,7 @@ public sealed class OfflineEarningsTests
     [InlineData(false)]
     public void ABoostCountsForTheTimeThatItHasRunAlsoWhenTheOtherCardIsBoughtFirst(bool isClosed)
     {
-        using var game = Start();
+        using var game = StartWithSchools();
         int plain = GetNightCoins(game);
         game.Give("banknotes", 10);
         game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity("city-boost")));
@@ -144,6 +146,13 @@ public sealed class OfflineEarningsTests
     }
 
     static PlayedGame Start(Action<ServicesSystem>? prepare = null) => PlayedGame.Start(new() { EarnsWhileAway = true, Prepare = prepare });
+
+    static PlayedGame StartWithSchools()
+    {
+        var game = Start();
+        foreach (string school in (string[])["travel-school", "engineering-college", "medical-school"]) game.Build(school);
+        return game;
+    }
 
     /// <summary>Two hours count in a new city. Its only shop is the diner, which has a neighbour's bonus.</summary>
     static int GetNightCoins(PlayedGame game)

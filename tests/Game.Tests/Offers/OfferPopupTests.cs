@@ -34,6 +34,19 @@ public sealed class OfferPopupTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("lilac-house", 100, false)]
+    [InlineData("bakery", 4100, false)]
+    [InlineData("italian-restaurant", 0, true)]
+    public void WhoeverLacksFewCoinsIsOfferedNoSackOfThem(string building, int coins, bool isOffered)
+    {
+        _game.Schedule("coins-offer");
+        _game.Hold("coins", coins);
+        _game.PressButtonOf(_game.ShowInShop(building));
+        _game.Wait(2);
+        Assert.Equal(isOffered, _game.TopWindow is OfferPopupV2Window);
+    }
+
     [Fact]
     public void ADeclinedOfferDoesNotPopUpAgainAfterARestart()
     {

@@ -33,7 +33,7 @@ static class Shortages
             case NotEnoughMedics: FindPassengers(game, "medics", row: 3); break;
             case NotEnoughConstructionItems: UpgradeTurbine(game); break;
             case NotEnoughLandCertificates: UnlockLand(game); break;
-            case NotEnoughCoins: Shop(game, "coins", "lilac-house"); break;
+            case NotEnoughCoins: Shop(game, "coins", "bookshop"); break;
             case NotEnoughBanknotes: Shop(game, "banknotes", "travel-trunk"); break;
             case NotEnoughFlightItems: FlyWithoutLunch(game); break;
         }

@@ -13,8 +13,10 @@ public sealed class Payments(IInventoryService inventory, IMessageService messag
         var missing = inventory.GetMissingItems(items);
         if (missing.Count == 0) return true;
 
-        if (missing.TrueForAll(item => item.Entity.IsCurrency())) messages.SendMessage(new NotEnoughCurrencyMessage(missing[0].Entity));
-        else messages.SendMessage(new ItemShortageMessage(items.FindAll(item => !item.Entity.IsCurrency()), OnRedirectFromInfoButton: onRedirect));
+        if (missing.TrueForAll(item => item.Entity.IsCurrency()))
+            messages.SendMessage(new NotEnoughCurrencyMessage(missing[0].Entity, Price: missing[0].Count));
+        else
+            messages.SendMessage(new ItemShortageMessage(items.FindAll(item => !item.Entity.IsCurrency()), OnRedirectFromInfoButton: onRedirect));
         return false;
     }
 

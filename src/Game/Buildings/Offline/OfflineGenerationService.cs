@@ -71,6 +71,7 @@ public sealed class OfflineGenerationService(
         var request = new VideoRequest(AdvPlace.OfflineGeneration, bonus.Entity, bonus.Count);
         var video = new VideoButtonModel(request, () => TakeWithBonus(offer, VideoBonus, new WatchADContext()), videos, time, texts);
         var card = new WelcomeBackCardModel(offer, video, texts, messages);
+        card.IsWorthDoubling = offer.Items.Sum(db.GetWorth) >= HardPrice;
         card.BuyButton.SetPrice(Currency, HardPrice, texts);
         card.BuyButton.Setup(() => Buy(offer));
         return card;

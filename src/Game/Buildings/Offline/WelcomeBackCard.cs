@@ -25,6 +25,10 @@ public sealed class WelcomeBackCardModel
     public bool WasTooLong { get; }
     public ObservableCollection<RewardElementModel> Items { get; } = new();
     public VideoButtonModel AdButton { get; }
+
+    /// <summary>The bank would take no less for as much.</summary>
+    public bool IsWorthDoubling { get; set; }
+
     public UiViewTextIconTextButtonModel BuyButton { get; } = new();
 }
 
@@ -54,6 +58,7 @@ public sealed class WelcomeBackCardView : Column
         _caption.Text = card.Caption;
         _time.Value.Text = card.Time;
         _time.IsShort = card.WasTooLong;
+        BuyButton.Active = card.IsWorthDoubling;
         _maxTime.Value.Text = card.MaxTime;
     }
 }

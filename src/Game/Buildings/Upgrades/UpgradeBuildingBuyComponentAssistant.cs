@@ -38,7 +38,7 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
         if (!services.Payments.Check(items, closeShopWindow)) return false;
         if (!services.Inventory.CanTakeItems([.. items, new InventoryItem(item.CurrencyGameItem, item.Count)]))
         {
-            services.Messages.SendMessage(new NotEnoughCurrencyMessage(item.CurrencyGameItem));
+            services.Messages.SendMessage(new NotEnoughCurrencyMessage(item.CurrencyGameItem, Price: item.Count));
             return false;
         }
 

@@ -8,7 +8,7 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
     public bool CheckPrice(StorePage.StorePageItem item)
     {
         if (inventory.CanTakeItem(item.CurrencyGameItem, item.Count)) return true;
-        messages.SendMessage(new NotEnoughCurrencyMessage(item.CurrencyGameItem));
+        messages.SendMessage(new NotEnoughCurrencyMessage(item.CurrencyGameItem, Price: item.Count));
         return false;
     }
 

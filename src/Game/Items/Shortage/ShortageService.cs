@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>The player lacks a currency, or another thing that is sold.</summary>
-public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null);
+/// <param name="Price">how many are needed; 0 where nobody knows</param>
+public sealed record NotEnoughCurrencyMessage(Entity Entity, Action? OnOkButtonClicked = null, int Price = 0);
 
 /// <summary>The city has too few citizens or too little electricity for a building.</summary>
 public sealed record LimitedConsumptionMessage(BuildingConsumptionTypes ConsumptionType, Action? OnPopupShowed = null, Action? OnCancelButtonClick = null);
@@ -10,6 +11,9 @@ public sealed record LimitedConsumptionMessage(BuildingConsumptionTypes Consumpt
 public sealed class ShortageService
 {
     const int PowerPlantID = 86, CityHallID = 1;
+
+    /// <summary>In banknotes. Whoever lacks fewer coins than these buy is not talked into a sack of them.</summary>
+    const int LeastWorthOfAnOffer = 5;
 
     readonly IOfferTriggerService _offers;
     readonly IInventoryService _inventory;
@@ -31,9 +35,15 @@ public sealed class ShortageService
     void OpenBank(NotEnoughCurrencyMessage message)
     {
         _messages.SendMessage(new ToastMessage(_texts.GetNotEnoughCurrencyKey(message.Entity)));
-        if (_offers.ItemShortageTrigger(message.Entity)) return;
+        if (!IsLittle(message) && _offers.ItemShortageTrigger(message.Entity)) return;
         message.OnOkButtonClicked?.Invoke();
         _messages.SendMessage(new OpenBankWindowMessage(OpenBankWindowMessage.PageOf(message.Entity)));
+    }
+
+    bool IsLittle(NotEnoughCurrencyMessage message)
+    {
+        if (message.Price == 0 || message.Entity.Id != GameConst.SOFT_ID) return false;
+        return _db.GetWorth(new InventoryItem(message.Entity, message.Price - _inventory.GetItemCount(message.Entity))) < LeastWorthOfAnOffer;
     }
 
     void Explain(LimitedConsumptionMessage message)

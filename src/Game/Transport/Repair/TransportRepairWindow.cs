@@ -90,7 +90,7 @@ public sealed class RepairWindowModel(
         void Pay()
         {
             if (inventory.TryTakeItem(currency, item.Count, _context)) Repair(item);
-            else messages.SendMessage(new NotEnoughCurrencyMessage(currency, CloseWindow));
+            else messages.SendMessage(new NotEnoughCurrencyMessage(currency, CloseWindow, item.Count));
         }
     }
 

@@ -86,8 +86,9 @@ public sealed class TransportUpgradeWindowModel(
 
     void Buy(TransportCharacteristic characteristic) => controller.TryUpgradeCharacteristic(Transport, characteristic, price =>
     {
-        var item = price[0].Entity;
-        if (item.HasTagFromList(GameConst.MONEY_TAG_ID, GameConst.MONEY_HARD_TAG_ID)) messages.SendMessage(new NotEnoughCurrencyMessage(item));
+        var (item, count) = (price[0].Entity, price[0].Count);
+        if (item.HasTagFromList(GameConst.MONEY_TAG_ID, GameConst.MONEY_HARD_TAG_ID))
+            messages.SendMessage(new NotEnoughCurrencyMessage(item, Price: count));
         else messages.SendMessage(new ItemShortageMessage(price, () => Buy(characteristic), LeaveToFindItem));
     });
 

@@ -48,7 +48,7 @@ public sealed class CargoStorageController(
 
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(
             texts.LocalizeFormat("text_no_storage_to_click", item.LocalizeName(texts).Highlight(), $"x{lost.Grouped()}".Highlight()),
-            new(texts.Localize("btn_continue_anyway"), finishContract),
+            new(texts.Localize("btn_continue_anyway"), finishContract) { ButtonBackground = ButtonColour.Red },
             ToStorage("btn_to_storage", callback) with { IconRight = GameConst.FORWARD_ARROW_ICON },
             NoRoomWindowName,
             item.GetSpriteResourceName()));
