@@ -24,17 +24,21 @@ public static partial class Notation
         return read && (value.IsText || value.IsNumber);
     }
 
-    /// <summary>Reads "3 at 25%".</summary>
-    public static bool TryChance(Source value, out int amount, out Source chance)
+    /// <summary>Reads "3 at 25%", "50 + 15%" and "50 + 15% at 25%": an amount, by how much it grows with each level of the player, and its chance.</summary>
+    /// <param name="growth">null for an amount that stays</param>
+    /// <param name="chance">null for what is certain</param>
+    public static bool TryReward(Source value, out int amount, out Source? growth, out Source? chance)
     {
-        var match = AmountAtChance().Match(value.IsText ? value.Text : "");
+        var match = Reward().Match(value.IsText ? value.Text : "");
         amount = match.Success ? int.Parse(match.Groups["amount"].Value, CultureInfo.InvariantCulture) : 0;
-        chance = Source.Word(value.Place, match.Groups["chance"].Value);
-        return match.Success;
+        growth = Part("growth");
+        chance = Part("chance");
+        return (growth ?? chance) is not null;
+        Source? Part(string name) => match.Groups[name] is { Success: true } part ? Source.Word(value.Place, part.Value) : null;
     }
 
-    [GeneratedRegex(@"^(?<amount>\d{1,9}) at (?<chance>[\d.]+%?)$")]
-    private static partial Regex AmountAtChance();
+    [GeneratedRegex(@"^(?<amount>\d{1,9})(?: \+ (?<growth>[\d.]+%))?(?: at (?<chance>[\d.]+%?))?$")]
+    private static partial Regex Reward();
 
     [GeneratedRegex(@"^(?:(?<d>\d{1,9})d ?)?(?:(?<h>\d{1,9})h ?)?(?:(?<m>\d{1,9})m ?)?(?:(?<s>\d{1,9})s)?$")]
     private static partial Regex Span();

@@ -78,6 +78,9 @@ public sealed partial class PlayedGame
 
     public int Count(Thing item) => Get<IInventoryService>().GetItemCount(item.Id);
 
+    /// <summary>The coins that a wave, a gift or a task is worth at the player's present level.</summary>
+    public int CoinsFrom(Thing source) => Entity(source).GetDropLines().Single(line => line.GameItem.Id == GameConst.SOFT_ID).Count;
+
     /// <summary>Adds to what the player owns, as far as there is room.</summary>
     public void Give(Thing item, int count = 1) => Do(() => Get<IInventoryService>().AddItem(Entity(item), count, new CheatContext()));
 

@@ -100,7 +100,7 @@ public sealed class FirstSessionRules(Content content, World world, Reach reach)
             "the lesson hands it out: no flight may list it");
 
         var souvenirs = flight.Get<OrderListMetaBeh>()!.Items
-            .SelectMany(item => item.GameItem.Get<Drop>()?.Items ?? []).Select(line => line.GameItem.Id).ToHashSet();
+            .SelectMany(item => item.GameItem.GetDropLines()).Select(line => line.GameItem.Id).ToHashSet();
         for (int id = 942; id <= 946; id++)
             if (World[id] is { } souvenir) Require(souvenirs.Contains(id), souvenir, $"the game looks for it at {Key(flight)}, whose orders do not give it");
     }

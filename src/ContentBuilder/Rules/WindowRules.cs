@@ -24,7 +24,7 @@ public sealed class WindowRules(Content content, World world, Reach reach) : Rul
 
     static IEnumerable<Entity> Shown(Entity entity) =>
     [
-        .. entity.Get<Drop>()?.Items.Select(line => line.GameItem) ?? [],
+        .. entity.GetDropLines().Select(line => line.GameItem),
         .. entity.Get<RequirementItems>()?.Items.Select(line => line.GameItem) ?? [],
         .. entity.Get<ConstructionRequirements>()?.Items.Select(line => line.GameItem) ?? [],
         .. entity.Get<Quest>()?.Items.Select(task => task.GameItem) ?? [],

@@ -86,7 +86,7 @@ static class RedirectQueries
         entity.TryGetAccessibilityConditionByType(GameConditionType.PlayerLevel, out var level) ? level.ValueIntFirst : 0;
 
     /// <summary>By its own record, without what events and lessons add.</summary>
-    public static bool Yields(this Entity source, Entity item) => source.Get<Drop>() is { } drop && drop.Items.Exists(line => line.GameItem == item);
+    public static bool Yields(this Entity source, Entity item) => source.GetDropLines().Any(line => line.GameItem == item);
 
     /// <summary>With what events and lessons add.</summary>
     public static DropItem? FindPreviewDrop(this IDropProviderService drops, Entity source, Entity item) =>

@@ -128,18 +128,19 @@ public sealed class BuildingWindowTests
     {
         using var game = PlayedGame.Start();
         var chest = game.Entity("travel-trunk");
-        chest.Get<Drop>()!.Items.Clear();
-        chest.Get<Drop>()!.Items.Add(new() { GameItem = game.Entity("bakery"), Count = 1, Chance = 1 });
+        var contents = chest.Get<DropConditionalMetaBeh>()!.Items;
+        contents.Clear();
+        contents.Add(new() { DropItem = new() { GameItem = game.Entity("bakery"), Count = 1, Chance = 1 } });
         game.Send(new ChestPreviewWindow(chest, IsPreview: true));
         game.Wait(1);
-        var contents = game.TopWindow;
+        var preview = game.TopWindow;
 
         game.Do(game.View<DropItemCard>().Cell.Press);
         game.Wait(1);
         Assert.Equal("Bakery", Assert.IsType<BuildingInfoWindow>(game.TopWindow).Title.Text);
         game.Hands.PressKey(Key.Escape);
         game.Wait(1);
-        Assert.IsType(contents!.GetType(), game.TopWindow);
+        Assert.IsType(preview!.GetType(), game.TopWindow);
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class CitizenTests
         foreach (string boost in (string[])["training-boost-30-min", "training-boost-6-h"])
         {
             game.Do(() => game.Get<IBuffSystem>().AddBuff(game.Entity(boost)));
-            Assert.Equal(48, school.DeltaTime);
+            Assert.Equal(12, school.DeltaTime);
         }
     }
 

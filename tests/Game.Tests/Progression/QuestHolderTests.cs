@@ -116,7 +116,7 @@ public sealed class QuestHolderTests
         int coins = later.Count("coins");
         later.Do(restored.CollectCompletedQuests);
         Assert.Equal([Listed[2].Id, Listed[0].Id], restored.GetCompletedQuests());
-        Assert.True(later.Count("coins") >= coins + 1500);
+        Assert.True(later.Count("coins") >= coins + later.CoinsFrom(Listed[0]));
 
         var open = Assert.Single(restored.GetActiveQuests());
         later.Get<IQuestSystem>().RemoveQuestContainer(7);

@@ -27,7 +27,7 @@ public sealed class GuestClickTests
         int coins = game.Count("coins");
         game.Do(plate.Data.Handler);
         game.Do(() => clicks.Click(type, id));
-        Assert.Equal(coins + 2 * 50, game.Count("coins"));
+        Assert.Equal(coins + 2 * game.CoinsFrom("friendly-wave"), game.Count("coins"));
         Assert.Empty(stored);
     }
 

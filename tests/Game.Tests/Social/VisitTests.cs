@@ -83,7 +83,7 @@ public sealed class VisitTests
         for (; vehicles < Parked(game).Count; vehicles++) TapParked(game, vehicles);
         TapParked(game, 0);
         Assert.IsType<BuildingInfoWindow>(game.TopWindow);
-        Assert.Equal(coins + 80 * vehicles, game.Count("coins"));
+        Assert.Equal(coins + game.CoinsFrom("friends-aircraft") * vehicles, game.Count("coins"));
         Assert.Equal([vehicles], waving.Progress());
         Assert.Equal([game.Buildings("little-cottage").Count], building.Progress());
         Assert.Equal(coffees - 1, game.Count(GameConst.STRONG_COFFEE_ID));
@@ -91,7 +91,7 @@ public sealed class VisitTests
 
         using var later = game.RestartAfterCrash();
         Assert.Equal(own, Layout(later));
-        Assert.Equal(coins + 80 * vehicles, later.Count("coins"));
+        Assert.Equal(coins + game.CoinsFrom("friends-aircraft") * vehicles, later.Count("coins"));
         Assert.True(later.Get<IProfileService>().GetProfile().GetContainer<VisitStorageV1>().CheckFriendVisited(later.Person(Friend)));
 
         using var tomorrow = later.Restart(TimeSpan.FromDays(1));
@@ -125,7 +125,7 @@ public sealed class VisitTests
         game.Hands.Tap($"{price}");
         game.Wait(1);
         TapParked(game, 1);
-        Assert.Equal((banknotes - price, coins + 160, 0), (game.Count("banknotes"), game.Count("coins"), game.Count(item)));
+        Assert.Equal((banknotes - price, coins + 2 * game.CoinsFrom("friends-aircraft"), 0), (game.Count("banknotes"), game.Count("coins"), game.Count(item)));
     }
 
     [Fact]
@@ -159,7 +159,7 @@ public sealed class VisitTests
         int coins = game.Count("coins");
         game.Do(Assert.Single(CarClicks()).Execute);
         game.Wait(5);
-        Assert.Equal(coins + 40, game.Count("coins"));
+        Assert.Equal(coins + game.CoinsFrom("friends-traffic"), game.Count("coins"));
         Assert.Empty(CarClicks());
 
         game.Visit(Guide);

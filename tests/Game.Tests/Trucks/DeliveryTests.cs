@@ -25,7 +25,7 @@ public sealed class DeliveryTests
         game.Hands.Tap(game.Plates(container)[0]);
         game.Do(() => deliveries.Claim(container));
         game.Wait(1);
-        Assert.Equal(coins + 20, game.Count("coins"));
+        Assert.Equal(coins + game.CoinsFrom("blue-delivery-truck"), game.Count("coins"));
         Assert.Equal(0, deliveries.Station.CountFilled);
         Assert.Empty(game.Plates(container));
     }
@@ -64,7 +64,7 @@ public sealed class DeliveryTests
         game.Do(() => game.Get<IIdleTruckSystem>().Station.AddGift(game.Entity("blue-delivery-truck")));
         int coins = game.Count("coins") + game.Get<ITaxCollectorSystem>().GetFirstCar()!.Money;
         using var later = game.Restart();
-        Assert.Equal(coins + 20, later.Count("coins"));
+        Assert.Equal(coins + later.CoinsFrom("blue-delivery-truck"), later.Count("coins"));
     }
 
     [Fact]

@@ -142,6 +142,11 @@ public static class EntityExtension
 
     static string Localize(ILocalizationService texts, string key, string name) =>
         texts.TryLocalize(key, out string? text) ? text : $"{name} [{key}]";
+
+    /// <summary>All that its drops may hold, under whatever conditions.</summary>
+    public static IEnumerable<DropItem> GetDropLines(this Entity entity) =>
+        entity.GetAll<Drop>().SelectMany(drop => drop.Items)
+            .Concat(entity.GetAll<DropConditionalMetaBeh>().SelectMany(drop => drop.Items).Select(item => item.DropItem));
 }
 
 public static class StringExtension

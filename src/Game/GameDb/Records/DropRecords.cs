@@ -7,6 +7,9 @@ public sealed class DropItem
     [Json("sort_number", Sorts = true)] public int SortNumber { get; set; }
     [Json("count")] public int Count { get; set; }
 
+    /// <summary>The share by which the amount grows with each level of the player.</summary>
+    [Json("growth", JsonForm.Fraction)] public float Growth { get; set; }
+
     /// <summary>From 0 to 1. In a drop with a number of picks it is a weight, and 1 is certain.</summary>
     [Json("chance", JsonForm.Chance)] public float Chance { get; set; }
 }
@@ -38,6 +41,7 @@ public sealed class DropConditionalItem
     [Json("id", Required = true)] Entity GameItem { get; init; } = null!;
     [Json("sort_number", Sorts = true)] int SortNumber { get; init; }
     [Json("count")] int Count { get; init; }
+    [Json("growth", JsonForm.Fraction)] float Growth { get; init; }
 
     // No percentages here: "50" is fifty times certain.
     [Json("chance")] float Chance { get; init; }
@@ -45,7 +49,7 @@ public sealed class DropConditionalItem
 
     public DropItem DropItem
     {
-        get => field ??= new DropItem { GameItem = GameItem, SortNumber = SortNumber, Count = Count, Chance = Chance };
+        get => field ??= new DropItem { GameItem = GameItem, SortNumber = SortNumber, Count = Count, Growth = Growth, Chance = Chance };
         init;
     }
 }

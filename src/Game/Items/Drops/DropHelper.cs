@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Amounts of rewards. The records of the database stay as they are: a new amount is a new item.</summary>
+/// <summary>Amounts of rewards. A new amount is a new item: only <see cref="GrowingRewards"/> may change those of the database.</summary>
 public static class DropHelper
 {
     public static DropItem WithCount(this DropItem item, int count) =>
