@@ -16,4 +16,6 @@ public sealed record UpgradeBuildingInfoWindowMessage(Entity Entity, Entity Upgr
     public Action? OnInfoButtonRedirect { get; init; }
     public Action? OnFindButtonClick { get; init; }
     public Action<Button>? OnUpgradeButtonClick { get; init; }
+
+    public BuildingOffer Offer => new(new InventoryItem(CostEntity, CostCount), OnUpgradeButtonClick, OnFindButtonClick, OnInfoButtonRedirect);
 }

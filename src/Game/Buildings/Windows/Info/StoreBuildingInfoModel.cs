@@ -6,21 +6,14 @@ public sealed record StoreBuildingInfoWindowMessage(Entity Entity, Entity CostEn
     public Action? OnInfoButtonRedirect { get; init; }
     public Action? OnFindButtonClick { get; init; }
     public Action<Button>? OnBuildButtonClick { get; init; }
+
+    public BuildingOffer Offer => new(new InventoryItem(CostEntity, CostCount), OnBuildButtonClick, OnFindButtonClick, OnInfoButtonRedirect);
 }
 
 public sealed class StoreBuildingInfoModel : OfferedBuildingInfoModel
 {
-    readonly StoreBuildingInfoWindowMessage _request;
-
     public StoreBuildingInfoModel(StoreBuildingInfoWindowMessage request, BuildingInfoServices services, IGameConditionsService conditions, IDb db)
-        : base(services, conditions, db, request.Entity, place: null, request.Entity)
-    {
-        _request = request;
-        ShowPlainReward();
-    }
-
-    protected override IInventoryItem Price => new InventoryItem(_request.CostEntity, _request.CostCount);
-    protected override Action<Button>? OnBuy => _request.OnBuildButtonClick;
+        : base(services, conditions, db, request.Entity, place: null, request.Entity, request.Offer) => ShowPlainReward();
 
     protected override List<ParametersData> GetParameters() => GetParametersWithLimits();
 
@@ -30,16 +23,5 @@ public sealed class StoreBuildingInfoModel : OfferedBuildingInfoModel
         RightPartVisibility.Value = RequirementsBlock.Visibility.Value || RewardBlock.BlockVisibility.Value;
     }
 
-    protected override bool TryShowFindButton()
-    {
-        if (_request.OnFindButtonClick is not { } find) return false;
-        ButtonBlock.Show("btn_get_items", ButtonColour.Orange, _ => find(), "symbol_search");
-        return true;
-    }
-
-    protected override void LeaveToFindItem()
-    {
-        Close();
-        _request.OnInfoButtonRedirect?.Invoke();
-    }
+    protected override void ShowFindButton(Action find) => ButtonBlock.Show("btn_get_items", ButtonColour.Orange, _ => find(), "symbol_search");
 }

@@ -3,39 +3,32 @@ namespace Ostrevia.Game;
 /// <summary>The next level beside the present one. The shop also shows a first level here, which has nothing to be compared with.</summary>
 public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
 {
-    readonly UpgradeBuildingInfoWindowMessage _request;
-
     public UpgradeBuildingInfoModel(UpgradeBuildingInfoWindowMessage request, BuildingInfoServices services, IGameConditionsService conditions, IDb db)
-        : base(services, conditions, db, request.Entity, request.MapObject, request.UpgradeTargetEntity)
+        : base(services, conditions, db, request.Entity, request.MapObject, request.UpgradeTargetEntity, request.Offer)
     {
-        _request = request;
-
         // A section of the terminal is offered only while it is not built, and then at the terminal's level.
         bool isNew = Target.HasTag(GameConst.TERMINAL_SECTION_TAG_ID);
         NextLevelDescription.Show(Target, isNew);
         Improvements.Show(isNew ? Target : Target.GetPrevUpgrade() ?? request.Entity, Target, services.Consumption.CanConsumeParam);
     }
 
-    protected override IInventoryItem Price => new InventoryItem(_request.CostEntity, _request.CostCount);
-    protected override Action<Button>? OnBuy => _request.OnUpgradeButtonClick;
+    /// <summary>Stands at the left: the present level beside improvements or needs of the next, or else the next level itself.</summary>
+    Entity Described => RightPartVisibility.Value ? BuildingEntity : Target;
 
     protected override void Refresh()
     {
         base.Refresh();
-        var described = RightPartVisibility.Value ? BuildingEntity : Target;
-        BuildingDescription.Level.Value = described.LocalizeLevel(Services.Texts);
-        BuildingDescription.Description.Value = described.LocalizeDescriptionEmptyIfNotExist(Services.Texts);
+        BuildingDescription.Level.Value = Described.LocalizeLevel(Services.Texts);
+        BuildingDescription.Description.Value = Described.LocalizeDescriptionEmptyIfNotExist(Services.Texts);
     }
 
     protected override void ShowUpgradeButton() { }
 
-    /// <summary>Beside the improvements stands the present level, without boosts like them. Otherwise the rest of the next level is told.</summary>
-    protected override List<ParametersData> GetParameters()
-    {
-        if (RightPartVisibility.Value && BuildingEntity != Target) return BuildingEntity.GetBuildingParameters(Services.Texts);
-        return Target.GetBuildingParameters(Services.Texts, Services.Consumption.CanConsumeParam)
+    /// <summary>The present level without boosts, like the improvements beside it; of the next level what those do not tell.</summary>
+    protected override List<ParametersData> GetParameters() => Described != Target
+        ? Described.GetBuildingParameters(Services.Texts)
+        : Target.GetBuildingParameters(Services.Texts, Services.Consumption.CanConsumeParam)
             .FindAll(line => !Improvements.ImprovementsItem.Value.Any(told => told.Name == line.Name));
-    }
 
     /// <summary>Items are of no use yet while a condition does not hold.</summary>
     protected override void ShowRequirements(List<GameConditionUtility.GameConditionInfo> unmet)
@@ -45,22 +38,6 @@ public sealed class UpgradeBuildingInfoModel : OfferedBuildingInfoModel
     }
 
     /// <summary>It looks like the button that buys, and offers what is missing.</summary>
-    protected override bool TryShowFindButton()
-    {
-        if (_request.OnFindButtonClick is not { } find) return false;
-        ButtonBlock.ShowPrice("", Price, _ => Services.Messages.SendMessage(new ItemShortageMessage(RequiredItems, OnRedirectFromInfoButton: Leave)));
-        return true;
-
-        void Leave()
-        {
-            Close();
-            find();
-        }
-    }
-
-    protected override void LeaveToFindItem()
-    {
-        Close();
-        _request.OnInfoButtonRedirect?.Invoke();
-    }
+    protected override void ShowFindButton(Action find) => ButtonBlock.ShowPrice("", Price, _ =>
+        Services.Messages.SendMessage(new ItemShortageMessage(RequiredItems, OnRedirectFromInfoButton: () => Leave(find))));
 }
