@@ -78,6 +78,17 @@ public class QuestView : RewardTicket
         Picture.Picture = PictureOf(card.Item, card.Quest.QuestBehaviour.CharacterId);
     }
 
+    /// <summary>All that goes on changing while the card stands.</summary>
+    public IReadOnlyList<IZCBinder> BindersOf(QuestModel card) =>
+    [
+        new StringBinder(card.Score, Progress.Text),
+        new SliderBinder(card.Progress, Progress),
+        Rewards.BinderOf(card.Rewards.Elements),
+        new UiViewButtonBinder().Setup(card.Button, MainButton),
+        new AnimatedWhileBinder(card.CardAnimation, CardAnimation),
+        new IndicatorViewBinder(card.QuestsIndicator, QuestsIndicator),
+    ];
+
     static Picture? PictureOf(Entity? item, CharacterId character)
     {
         if (item.HasTag(GameConst.FLIGHT_TAG_ID) && Assets.Picture(item.GetBigSpriteResourceName()) is { } poster) return Scenery.Of(poster);
@@ -99,14 +110,6 @@ public sealed class QuestViewModel : ZCViewBinder<QuestModel, QuestView>
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
         View.Show(Model);
-        return
-        [
-            new StringBinder(Model.Score, View.Progress.Text),
-            new SliderBinder(Model.Progress, View.Progress),
-            View.Rewards.BinderOf(Model.Rewards.Elements),
-            new UiViewButtonBinder().Setup(Model.Button, View.MainButton),
-            new AnimatedWhileBinder(Model.CardAnimation, View.CardAnimation),
-            new IndicatorViewBinder(Model.QuestsIndicator, View.QuestsIndicator),
-        ];
+        return View.BindersOf(Model);
     }
 }

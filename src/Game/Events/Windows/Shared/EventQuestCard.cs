@@ -108,11 +108,9 @@ public sealed class EventQuestView : QuestView
     /// <summary>What it shows; null while it waits or is empty.</summary>
     public IGameQuest? Quest { get; private set; }
 
-    /// <summary>Comes after <see cref="QuestView.Show"/>, if there is a quest.</summary>
     public void Show(EventQuestModel card)
     {
         var state = card.State.Value;
-        bool isCompleted = state is EventQuestState.Completed;
         Quest = card.Quest?.Quest;
         foreach (var part in (View[])[Title, Description, Progress, RewardCaption, Rewards, MainButton, QuestsIndicator]) part.Active = Quest is not null;
         _waitCaption.Active = Timer.Active = state is EventQuestState.Cooldown;
@@ -122,12 +120,18 @@ public sealed class EventQuestView : QuestView
 
         // Not where "collect" was a moment ago: a double click must not spend banknotes.
         Stub.Align = SkipButton.Active ? Corner.Middle : Corner.Bottom;
-        Look = isCompleted ? TicketState.Done : TicketState.Normal;
+        Look = state is EventQuestState.Completed ? TicketState.Done : TicketState.Normal;
+        if (card.Quest is { } quest) ShowQuest(quest, card);
+        else Picture.Picture = Paint(Assets.Picture("event_quest_wait"), SkyColour.Violet);
+    }
+
+    void ShowQuest(QuestModel quest, EventQuestModel card)
+    {
+        bool isCompleted = card.State.Value is EventQuestState.Completed;
+        Title.Text = quest.Title;
+        Description.Text = isCompleted ? card.CompletedText : quest.Description;
         Progress.Filling = Bars.Fill(isCompleted ? BarColour.Green : _look.OpenBar);
-        if (isCompleted) Description.Text = card.CompletedText;
-        Picture.Picture = card.Quest is { } quest
-            ? Paint(quest.Item?.GetPicture(), card.IsStory ? SkyColour.Gold : _look.Sky)
-            : Paint(Assets.Picture("event_quest_wait"), SkyColour.Violet);
+        Picture.Picture = Paint(quest.Item?.GetPicture(), card.IsStory ? SkyColour.Gold : _look.Sky);
     }
 
     static Picture? Paint(Picture? thing, SkyColour sky) => thing is null ? null : Scenery.Of(thing, sky, share: 0.72f);
@@ -153,8 +157,13 @@ public sealed class EventQuestViewModel : ZCViewBinder<EventQuestModel, EventQue
     void Show()
     {
         _quest?.Unbind();
-        _quest = Model.Quest is { } quest ? new QuestViewModel().Setup(quest, View) : null;
-        _quest?.Bind();
         View.Show(Model);
+        _quest = Model.Quest is { } quest ? new ProgressBinder().Setup(quest, View) : null;
+        _quest?.Bind();
+    }
+
+    sealed class ProgressBinder : ZCViewBinder<QuestModel, EventQuestView>
+    {
+        protected override IReadOnlyList<IZCBinder> CreateBinders() => View.BindersOf(Model);
     }
 }
