@@ -16,10 +16,8 @@ public sealed class PlayerLeveControllerView
     readonly IDropViewService _icons;
     readonly IMessageService _messages;
     readonly GameState _state;
+    LevelRing _shown;
     int _secondsWaited;
-    int _shownLevel;
-    int _shownExperience;
-    int _shownTarget;
 
     public PlayerLeveControllerView(
         IPlayerLevelController controller,
@@ -38,7 +36,7 @@ public sealed class PlayerLeveControllerView
         _queue = queue;
         _icons = icons;
         _messages = messages;
-        hud.HudReady += () => Show(controller.CurrentLevelReceivedExperience);
+        hud.HudReady += () => Show(Real);
         timeService.OnPerSecondUpdate += CatchUp;
         messages.AddListener<DropAnimationMessage>(message => OnDropArrived(message.DropInfo));
         messages.AddListener<LevelWindowImmediateShowMessage>(_ =>
@@ -48,7 +46,9 @@ public sealed class PlayerLeveControllerView
     }
 
     /// <summary>False while the window of a new level is still to come.</summary>
-    public bool ShowsRealLevel => _shownLevel == _controller.CurrentLevel;
+    public bool ShowsRealLevel => _shown.Level == _controller.CurrentLevel;
+
+    LevelRing Real => new(_controller.CurrentLevel, _controller.CurrentLevelReceivedExperience, _controller.CurrentLevelTargetExperience);
 
     /// <summary>Only the first tutorial has room for the window of a new level.</summary>
     bool IsHeldBack => !ShowsRealLevel && _state is { TutorialLeads: true, CurrentTutorial: not (null or TutorialType.First) };
@@ -58,31 +58,28 @@ public sealed class PlayerLeveControllerView
         if (drop.DropEntity is null) Log.Error("empty DropEntity in DropAnimationMessage");
         if (drop.DropEntity?.Id != GameConst.EXPERIENCE_ID || IsHeldBack) return;
 
-        int experience = _shownExperience + drop.Count;
-        bool isCountedAlready = ShowsRealLevel && experience > _controller.CurrentLevelReceivedExperience;
+        var grown = _shown with { Experience = _shown.Experience + drop.Count };
+        bool isCountedAlready = ShowsRealLevel && grown.Experience > Real.Experience;
         if (isCountedAlready || !_limiter.CanAddMoreExperience(drop.Count, out _)) return;
-
-        if (experience > _shownTarget)
+        if (grown.Overflow <= 0)
         {
-            CelebrateNewLevel();
-            Show(experience - _shownTarget);
+            Show(grown);
             return;
         }
 
-        _secondsWaited = 0;
-        _shownExperience = experience;
-        _hud.SetExperienceInView(_shownExperience, _shownTarget);
+        CelebrateNewLevel();
+        Show(Real with { Experience = grown.Overflow });
     }
 
     void CatchUp()
     {
-        if (IsHeldBack || (ShowsRealLevel && _shownExperience == _controller.CurrentLevelReceivedExperience)) return;
+        if (IsHeldBack || _shown == Real) return;
 
         // The experience of a reward flies only when its window closes.
         if (_queue.TopWindow?.GetModel() is AnimatedRewardWindowModel) return;
         if (_icons.IsUnderWay(DropType.Experience) && _secondsWaited++ < MostSecondsToWaitForIcons) return;
         CelebrateNewLevel();
-        Show(_controller.CurrentLevelReceivedExperience);
+        Show(Real);
     }
 
     void CelebrateNewLevel()
@@ -92,14 +89,18 @@ public sealed class PlayerLeveControllerView
 
     void OpenLevelWindow(ContextLevelWindow gained) => _messages.SendMessage(new LevelUpWindowMessage(gained.Level, gained.List));
 
-    /// <summary>Shows the real level, with so much experience of it.</summary>
-    void Show(int experience)
+    void Show(LevelRing ring)
     {
+        _shown = ring;
         _secondsWaited = 0;
-        _shownLevel = _controller.CurrentLevel;
-        _shownExperience = experience;
-        _shownTarget = _controller.CurrentLevelTargetExperience;
-        _hud.SetLevelInView(_shownLevel);
-        _hud.SetExperienceInView(_shownExperience, _shownTarget);
+        _hud.SetLevelInView(ring.Level);
+        _hud.SetExperienceInView(ring.Experience, ring.Target);
+    }
+
+    /// <param name="Experience">of this level, of which it takes <paramref name="Target"/></param>
+    readonly record struct LevelRing(int Level, int Experience, int Target)
+    {
+        /// <summary>What is left for the next level once the ring has closed.</summary>
+        public int Overflow => Experience - Target;
     }
 }
