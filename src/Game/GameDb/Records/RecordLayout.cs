@@ -95,10 +95,14 @@ public sealed class RecordLayout
             where json is not null
             select new RecordKey(property, json)];
         _requiredFirst = [.. Keys.Where(key => key.Json.Required), .. Keys.Where(key => !key.Json.Required)];
+        SortKey = Keys.FirstOrDefault(key => key.Json.Sorts);
     }
 
     public Type Type { get; }
     public IReadOnlyList<RecordKey> Keys { get; }
+
+    /// <summary>Lists of such entries are sorted by it.</summary>
+    internal RecordKey? SortKey { get; }
 
     public static RecordLayout Of(Type type) => Layouts.GetOrAdd(type, static type => new RecordLayout(type));
 
@@ -127,6 +131,7 @@ public sealed class RecordKey
     // The field behind the property: setting it needs no compiled setter, of which a cold start would pay for hundreds.
     readonly FieldInfo _field;
     readonly Type _type;
+    readonly Parser _parse;
 
     internal RecordKey(PropertyInfo property, JsonAttribute json)
     {
@@ -136,7 +141,11 @@ public sealed class RecordKey
             ?? throw new InvalidOperationException($"{property.DeclaringType.Name}.{property.Name} is no automatic property.");
         Form = json.Form is not JsonForm.ByType ? json.Form : FormOf(_type);
         Items = Form is JsonForm.List ? RecordLayout.Of(_type.GenericTypeArguments[0]) : null;
+        _parse = ParserOf(Form);
     }
+
+    /// <summary>Gives the value of a key. One that is missing reads as 0, false or an empty text, unless its form says otherwise.</summary>
+    delegate object? Parser(Dictionary<string, object?>? data, string name, IResolver resolver);
 
     public string Name => Json.Name;
     public JsonForm Form { get; }
@@ -159,61 +168,67 @@ public sealed class RecordKey
         : type.IsEnum ? JsonForm.Choice
         : JsonForm.List;
 
+    /// <summary>False when the key is required, but missing, empty or an unknown entity.</summary>
     internal bool Read(object target, Dictionary<string, object?>? data, IResolver resolver)
     {
-        if (Items is not null)
-        {
-            ReadList((IList)_field.GetValue(target)!, data, resolver);
-            return true;
-        }
-
-        string name = Json.FormerName is { } former && data is not null && !data.ContainsKey(Name) ? former : Name;
-        bool missing = data is null || !data.ContainsKey(name);
-        if (missing && Json.Required) return false;
-        object? value = Form switch
-        {
-            JsonForm.Whole when _type == typeof(long) => (long)data.GetInt(name),
-            JsonForm.Whole => data.GetInt(name),
-            JsonForm.Truth => data.GetBool(name),
-            JsonForm.Flag => data.GetInt(name) == 1,
-            JsonForm.Fraction => data.GetFloat(name),
-            JsonForm.FractionOrWhole => data.GetFloatPreviousInt(name),
-            JsonForm.WholeOrFraction => data.GetIntPreviousFloat(name),
-            JsonForm.Chance => Chance(data.GetFloatPreviousInt(name)),
-            JsonForm.Choice => Enum.ToObject(_type, data.GetInt(name)),
-            JsonForm.Entity when missing => Json.Optional ? null : resolver.GetEntityById(Json.DefaultId),
-            JsonForm.Entity => resolver.GetEntityById(data.GetInt(name)),
-            _ => data.GetString(name) ?? "",
-        };
+        string name = Json.FormerName is { } former && !Has(data, Name) ? former : Name;
+        if (Json.Required && !Has(data, name)) return false;
+        object? value = _parse(data, name, resolver);
         if (Json.Required && value is null or "") return false;
         _field.SetValue(target, value);
         return true;
     }
 
-    void ReadList(IList list, Dictionary<string, object?>? data, IResolver resolver)
+    static bool Has(Dictionary<string, object?>? data, string name) => data?.ContainsKey(name) is true;
+
+    Parser ParserOf(JsonForm form) => form switch
     {
-        list.Clear();
-        object? value = null;
-        if (data is not null && !data.TryGetValue(Name, out value))
-            if (Json.Optional) return;
-            else throw new KeyNotFoundException($"The list \"{Name}\" is missing.");
+        JsonForm.Whole when _type == typeof(long) => (data, name, _) => (long)data.GetInt(name),
+        JsonForm.Whole => (data, name, _) => data.GetInt(name),
+        JsonForm.Truth => (data, name, _) => data.GetBool(name),
+        JsonForm.Flag => (data, name, _) => data.GetInt(name) == 1,
+        JsonForm.Fraction => (data, name, _) => data.GetFloat(name),
+        JsonForm.FractionOrWhole => (data, name, _) => data.GetFloatPreviousInt(name),
+        JsonForm.WholeOrFraction => (data, name, _) => data.GetIntPreviousFloat(name),
+        JsonForm.Chance => (data, name, _) => Chance(data.GetFloatPreviousInt(name)),
+        JsonForm.Choice => (data, name, _) => Enum.ToObject(_type, data.GetInt(name)),
+        JsonForm.Entity => ParseEntity,
+        JsonForm.List => ParseList,
+        _ => (data, name, _) => data.GetString(name) ?? "",
+    };
 
-        if (value is not List<object?> entries)
-            if (Json.Nullable) return;
-            else throw new InvalidCastException($"\"{Name}\" is no list.");
+    Entity? ParseEntity(Dictionary<string, object?>? data, string name, IResolver resolver)
+    {
+        if (Has(data, name)) return resolver.GetEntityById(data.GetInt(name));
+        return Json.Optional ? null : resolver.GetEntityById(Json.DefaultId);
+    }
 
-        foreach (object? entry in entries)
+    IList ParseList(Dictionary<string, object?>? data, string name, IResolver resolver)
+    {
+        List<object> items = [];
+        foreach (var entry in EntriesOf(data, name))
         {
-            var map = entry as Dictionary<string, object?>;
-            if (map is null && Json.OddEntries is OddEntry.LeftOut) continue;
-            if (map is null && Json.OddEntries is OddEntry.Refused) throw new InvalidCastException($"An entry of \"{Name}\" is no object.");
             object item = Activator.CreateInstance(Items!.Type)!;
-            if (Items.Read(item, map, resolver)) list.Add(item);
+            if (Items.Read(item, entry, resolver)) items.Add(item);
         }
 
-        if (Items!.Keys.FirstOrDefault(key => key.Json.Sorts) is not { } sort) return;
-        object[] sorted = [.. list.Cast<object>().OrderBy(item => (int)sort._field.GetValue(item)!)];
-        for (int i = 0; i < sorted.Length; i++) list[i] = sorted[i];
+        if (Items!.SortKey is { } key) items = [.. items.OrderBy(item => (int)key._field.GetValue(item)!)];
+        var list = (IList)Activator.CreateInstance(_type)!;
+        items.ForEach(item => list.Add(item));
+        return list;
+    }
+
+    /// <summary>Null for an entry that reads as an empty one.</summary>
+    IEnumerable<Dictionary<string, object?>?> EntriesOf(Dictionary<string, object?>? data, string name)
+    {
+        object? value = null;
+        if (data?.TryGetValue(name, out value) is false) return Json.Optional ? [] : throw new KeyNotFoundException($"The list \"{name}\" is missing.");
+        if (value is not List<object?> entries) return Json.Nullable ? [] : throw new InvalidCastException($"\"{name}\" is no list.");
+
+        var maps = entries.ConvertAll(entry => entry as Dictionary<string, object?>);
+        if (Json.OddEntries is OddEntry.LeftOut) return maps.OfType<Dictionary<string, object?>>();
+        if (Json.OddEntries is OddEntry.Refused && maps.Contains(null)) throw new InvalidCastException($"An entry of \"{name}\" is no object.");
+        return maps;
     }
 
     static float Chance(float value) => value > 1 ? Math.Min(value / 100, 1) : value;
