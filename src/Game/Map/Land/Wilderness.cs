@@ -1,6 +1,5 @@
 using System.Numerics;
 using Ostrevia.Art;
-using static Ostrevia.Game.GameConst;
 
 namespace Ostrevia.Game;
 
@@ -17,24 +16,6 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     /// <summary>As far as the haze lets one see.</summary>
     static readonly Rect Woods = Rect.Between(new(-300, -230), new(410, 400));
 
-    /// <summary>What lies open besides paving and ways.</summary>
-    static readonly Rect[] Clearings =
-    [
-        Rect.Between(new(-480, 0), new(0, 480)), // the land for sale, which has a forest of its own
-        Rect.Between(new(-98, -14), new(0, 0)), // promenade
-        Rect.Between(new(0, -14), new(52, 12)), // tax office
-        Rect.Between(new(0, 12), new(128, 76)), // garden, hangars and guests
-        Rect.Between(new(0, 76), new(150, 242)), // terminal and runways
-        Rect.Between(new(70, 242), new(150, 269)), // taxiways
-        Rect.Between(new(128, 48), new(146, 76)), // wings and tails beyond the last guest stand and the right runway
-        Rect.Between(new(0, 242), new(7, 420)), // main road
-        Rect.Between(new(-86, -77), new(-36, -45)), // festivals
-        Rect.Between(new(270, 8), new(292, 28)), // derrick
-    ];
-
-    /// <summary>The taxiways round the north ends of long runways.</summary>
-    static readonly Rect LeftLongTaxiway = Rect.Between(new(68, 260), new(120, 296)), RightLongTaxiway = Rect.Between(new(68, 260), new(150, 296));
-
     readonly Node3D _world;
     readonly IMapObjectSystem _mapObjects;
     readonly Forest _forest;
@@ -44,8 +25,8 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
         _world = world;
         _mapObjects = mapObjects;
         _forest = world.Add(new Forest(Trees.Pines, Trees.Rounds, Trees.Poplars, Trees.Bushes) { Name = "wilderness" });
-        dispatcher.OnKeyObjectCreated += MakeRoomFor;
-        dispatcher.OnKeyObjectUpgraded += (keyObject, _, _) => MakeRoomFor(keyObject);
+        dispatcher.OnKeyObjectCreated += building => Cut(Clearings.Around(building));
+        dispatcher.OnKeyObjectUpgraded += (building, _, _) => Cut(Clearings.Around(building));
     }
 
     int IShouldInitializeOnGameLoad.GetPriority() => LoadOrder.Land;
@@ -67,7 +48,7 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
 
     Task IOnOtherProfileSystem.Load(PlayerMapData city, ILoadingQueue loadingQueue)
     {
-        PlantAround(city.Map.Buildings.Select(building => building.EntityID));
+        PlantAround(city.Map.Buildings.SelectMany(building => Clearings.Around(building.EntityID)));
         return Task.CompletedTask;
     }
 
@@ -75,64 +56,22 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
     Task IOnOwnProfileSystem.Unload(ILoadingQueue loadingQueue) => Task.CompletedTask;
     Task IOnOtherProfileSystem.Unload(ILoadingQueue loadingQueue) => Task.CompletedTask;
 
-    void PlantAroundOwnBuildings()
-    {
-        PlantAround([]);
-        foreach (var building in _mapObjects.Buildings) MakeRoomFor(building);
-    }
+    void PlantAroundOwnBuildings() => PlantAround(_mapObjects.Buildings.SelectMany(Clearings.Around));
 
-    void PlantAround(IEnumerable<int> buildings)
+    void PlantAround(IEnumerable<Rect> buildings)
     {
         _forest.Clear();
-        _forest.Plant(Seed, Woods, IsWooded);
-        foreach (var paving in RoadPlan.YardPaving.Concat(WaterPlan.Quays)) _forest.Cut(paving.Grow(2.4f));
-        foreach (var road in RoadPlan.Roads) CutAlong(road, 5.6f);
-        foreach (var line in RailPlan.Lines) CutAlong(line, 3.8f);
-        foreach (int building in buildings) MakeRoomFor(building);
+        _forest.Plant(Seed, Woods, Clearings.IsWooded);
+        Cut(Clearings.AlongWays);
+        Cut(buildings);
     }
 
-    /// <summary>No edge of a clearing is straight.</summary>
-    static bool IsWooded(Vector2 place)
-    {
-        float uneven = 2.6f + 1.2f * MathF.Sin(place.X * 0.13f) * MathF.Cos(place.Y * 0.11f) + 0.8f * MathF.Sin(place.X * 0.31f + place.Y * 0.27f);
-        foreach (var clearing in Clearings)
-            if (clearing.DistanceTo(place) < uneven) return false;
-        return WaterPlan.DistanceToShore(place) > 1 + uneven;
-    }
+    public void MakeRoomFor(int building) => Cut(Clearings.Around(building));
 
-    void CutAlong(Way way, float room)
+    void Cut(IEnumerable<Rect> clearings)
     {
-        foreach (var (from, to) in way.Points.Zip(way.Points.Skip(1)))
-            _forest.Cut(Rect.Between(Vector2.Min(from.Place, to.Place), Vector2.Max(from.Place, to.Place)).Grow(room));
+        foreach (var clearing in clearings) _forest.Cut(clearing);
     }
-
-    /// <summary>For the ground under the building, too: a festival's buildings grow beyond the clearing in which they begin.</summary>
-    void MakeRoomFor(KeyObject building)
-    {
-        MakeRoomFor(building.Entity.Id);
-        if (building.MapObject is not { } place || building.Entity.Get<Building>() is null) return;
-        var middle = place.GetVisualCenter();
-        var half = TileMapSettings.TileSize / 2f * (place.Orientation is Orientation.Turn90 or Orientation.Turn270
-            ? new Vector2(place.Size.Y, place.Size.X)
-            : new Vector2(place.Size.X, place.Size.Y));
-        _forest.Cut(new(new Vector2(middle.X, middle.Z) - half, 2 * half));
-    }
-
-    public void MakeRoomFor(int building)
-    {
-        foreach (var ground in GroundFor(building)) _forest.Cut(ground);
-    }
-
-    static Rect[] GroundFor(int building) => building switch
-    {
-        LEFT_RUNWAY_LEVEL_3_ID or LEFT_RUNWAY_LEVEL_4_ID => [TREES_FLYWAY_LEFT_3_LV_RECT_1, TREES_FLYWAY_LEFT_3_LV_RECT_2, LeftLongTaxiway],
-        RIGHT_RUNWAY_LEVEL_3_ID or RIGHT_RUNWAY_LEVEL_4_ID => [TREES_FLYWAY_RIGHT_3_LV_RECT_1, TREES_FLYWAY_RIGHT_3_LV_RECT_2, RightLongTaxiway],
-        CONSTRUCTION_CARGO_STORAGE_4_ID or CARGO_STORAGE_4_ID => [TREES_CARGO_STORAGE_4_RECT],
-        TAXIWAY_2_L_LONG_R_SHORT or TAXIWAY_2_L_SHORT_R_LONG or TAXIWAY_2_L_SHORT_R_SHORT or TAXIWAY_2_L_LONG_R_LONG => [TREES_FLYWAY_6_RECT],
-        PLASTIC_FESTIVAL_CAMP_ID => [TREES_PLASTIC_FESTIVAL_CAMP_RECT_1, TREES_PLASTIC_FESTIVAL_CAMP_RECT_2],
-        SCIENCE_FESTIVAL_CAMP_ID => [TREES_SCIENCE_FESTIVAL_CAMP_RECT_1, TREES_SCIENCE_FESTIVAL_CAMP_RECT_2, TREES_SCIENCE_FESTIVAL_CAMP_RECT_3],
-        _ => [],
-    };
 }
 
 public static class WildernessInstaller
