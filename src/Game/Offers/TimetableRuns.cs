@@ -37,6 +37,12 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
     /// <summary>One for an entity at most, for its runs would share their saved state.</summary>
     protected List<TRun> Runs { get; } = [];
 
+    /// <summary>The entities of this kind have it.</summary>
+    protected abstract int TagId { get; }
+
+    /// <summary>One for an entity.</summary>
+    protected abstract List<TSaved> Saved { get; }
+
     /// <summary>While false, runs neither start nor finish.</summary>
     protected virtual bool MayChange => true;
 
@@ -50,12 +56,6 @@ public abstract class TimetableRuns<TRun, TSaved> : IShouldInitializeOnGameLoad
 
     /// <summary>Late in this frame each run is asked whether it starts or finishes.</summary>
     public void Refresh() => _needsRefresh = true;
-
-    /// <summary>The entities of this kind have it.</summary>
-    protected abstract int TagId { get; }
-
-    /// <summary>One for an entity.</summary>
-    protected abstract List<TSaved> Saved { get; }
 
     protected IEnumerable<Timetable> PresentEntries =>
         Timetables.GetAllTimetableData().Where(entry => entry.TimePeriodType is TimePeriodType.present).Select(entry => entry.Timetable);
