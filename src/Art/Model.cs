@@ -38,6 +38,8 @@ public sealed record Model(string Name, IReadOnlyList<ModelPart> Parts)
         return new(name, parts);
     }
 
+    internal static IEnumerable<string> PiecesOf(Action<Clay> method) => Cast(method, far: true).Parts.Select(part => part.Name);
+
     static MeshData ByGlow(MeshData mesh)
     {
         for (int i = 0; i < mesh.Vertices.Length; i++) mesh.Vertices[i].Colour |= (mesh.Vertices[i].Traits >> 16 & 255) << 24;

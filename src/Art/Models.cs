@@ -26,6 +26,9 @@ public static class Models
     /// <param name="look">tells equal things apart where they may differ in form or colour; any number</param>
     public static ModelNode Build(string name, int look = 0) => new(name, look);
 
+    /// <summary>What the pieces of a model are called, in any of its forms. No mesh is made for that.</summary>
+    public static string[] PiecesOf(string name) => [.. RecipeOf(name).Methods.SelectMany(Model.PiecesOf).Distinct()];
+
     /// <summary>Gives all models their keys among the assets.</summary>
     public static void Register()
     {

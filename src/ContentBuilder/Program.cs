@@ -23,6 +23,7 @@ content.Write(assets);
 // While packages come over the network, the processor has time for the sounds and for the shade of all models.
 var sounds = Task.Run(new Sounds(repository, assets).Make);
 var shade = Task.Run(BakeShade);
+var pieces = Task.Run(() => PieceNames.FindFaults().ToList());
 var packages = new Packages(Path.Combine(repository, "content"), assets);
 if (!packages.Install()) return 1;
 packages.CopyFonts();
@@ -35,6 +36,7 @@ if (Read("posters.json") is { } posters) pictures.MakePosters(posters, content.L
 pictures.Make(content.Library.Things);
 foreach (var key in content.Database.Writer.PictureKeys) pictures.Find(key);
 foreach (var (place, reason) in await sounds) content.Problems.Add(place, reason);
+foreach (string fault in await pieces) content.Problems.Add(new("src/Art", 0), fault);
 await shade;
 if (content.Problems.Report()) return 1;
 Log.Info("The assets are built.");

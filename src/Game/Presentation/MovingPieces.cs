@@ -13,40 +13,44 @@ public interface IMapObjectAnimator
 /// <summary>Lets the pieces of a model move. What a piece is called says what it does.</summary>
 public static class MovingPieces
 {
-    const float WholeTurn = 360;
+    /// <summary>The content build refuses a model with a piece whose name is neither here nor known to other code.</summary>
+    static readonly Dictionary<string, Movement> Movements = new()
+    {
+        ["rotor"] = new((rotor, _) => new Turning(rotor, Vector3.UnitZ, 55)),
+        ["dish"] = new((dish, _) => new Turning(dish, Vector3.UnitY, 40)),
+        ["wheel"] = new((wheel, _) => new Turning(wheel, Vector3.UnitX, 8)),
+        ["cabin"] = new((cabin, _) => new Turning(cabin, Vector3.UnitX, -8)),
+        ["cement mixer"] = new((drum, _) => new Turning(drum, Vector3.UnitY, 36)),
+        ["beam"] = new((beam, _) => new Swaying(beam, Vector3.UnitX, 14, 4)),
+        ["bear"] = new((bear, _) => new Swaying(bear, Vector3.UnitY, 30, 3)),
+        ["trolley"] = new((trolley, _) => new Travelling(trolley, new(10, 0, 0), 14)),
+        ["steam"] = new((steam, _) => new AtWork(new Steaming(steam))),
+        ["arrows"] = new((arrows, _) => new AtWork(new Turning(arrows, Vector3.UnitY, 50))),
+        ["carousel"] = new((carousel, _) => new AtWork(new Turning(carousel, Vector3.UnitY, 60))),
+        ["crane"] = new((crane, others) => new Craning(crane, others[0]), "hook"),
+        ["excavator"] = new((excavator, others) => new Digging(excavator, others[0], others[1]), "excavator arm", "excavator bucket"),
+        ["door"] = new((door, others) => new TaxOfficeDoor(door, others[0], others[1]), "green light", "red light"),
+        ["sign"] = new((sign, _) => new BuildingSign(sign)),
+        ["policeman"] = new((policeman, points) => new Patrol(policeman, points), Patrol.Points),
+    };
+
+    /// <summary>What each moving piece is called, and the other pieces that its model must have.</summary>
+    public static IReadOnlyDictionary<string, string[]> Names { get; } = Movements.ToDictionary(each => each.Key, each => each.Value.Others);
 
     public static void Move(this ModelNode model)
     {
         foreach (var piece in model.Pieces.ToArray())
         {
+            if (!Movements.TryGetValue(piece.Name, out var movement)) continue;
+
             // A sharp shadow would have to be drawn anew in every frame.
-            if (MovementOf(model, piece) is not { } movement) continue;
             piece.Shadow = Shadow.None;
-            model.Add(movement);
+            model.Add(movement.Begin(piece, [.. movement.Others.Select(name => model.Piece(name)!)]));
         }
     }
 
-    static Node? MovementOf(ModelNode model, MeshNode piece) => piece.Name switch
-    {
-        "rotor" when model.Name != "helicopter" => new Turning(piece, Vector3.UnitZ, 55),
-        "dish" => new Turning(piece, Vector3.UnitY, 40),
-        "beam" => new Swaying(piece, Vector3.UnitX, 14, 4),
-        "trolley" => new Travelling(piece, new(10, 0, 0), 14),
-        "steam" => new AtWork(new Steaming(piece)),
-        "arrows" => new AtWork(new Turning(piece, Vector3.UnitY, 50)),
-        "wheel" when model.Piece("bear") is not null => new AtWork(new Turning(piece, Vector3.UnitY, 60)),
-        "wheel" => new Turning(piece, Vector3.UnitX, 8),
-        "cabin" => new Turning(piece, Vector3.UnitX, -8),
-        "bear" => new Swaying(piece, Vector3.UnitY, 30, 3),
-        "crane" when model.Piece("excavator") is null => new Craning(piece, model.Piece("hook")!, Vector3.UnitY),
-        "crane" => new Craning(piece, model.Piece("hook")!, Vector3.UnitZ),
-        "excavator" => new Digging(piece, model.Piece("excavator arm")!, model.Piece("excavator bucket")!),
-        "cement mixer" => new Turning(piece, Vector3.UnitY, WholeTurn / 10),
-        "door" => new TaxOfficeDoor(piece, model.Piece("green light")!, model.Piece("red light")!),
-        "sign" => new BuildingSign(piece),
-        "policeman" => new Patrol(piece, [.. model.Pieces.Where(point => point.Name.StartsWith("point"))]),
-        _ => null,
-    };
+    /// <param name="Others">pieces of the same model that take part</param>
+    sealed record Movement(Func<MeshNode, MeshNode[], Node> Begin, params string[] Others);
 }
 
 /// <summary>Goes on only while the building produces.</summary>
@@ -125,18 +129,20 @@ abstract class Cycle : Node
 }
 
 /// <summary>Lowers its hook, swings to the side, and back.</summary>
-/// <param name="up">as the crane itself sees it</param>
-sealed class Craning(Node3D crane, Node3D hook, Vector3 up) : Cycle
+sealed class Craning(Node3D crane, Node3D hook) : Cycle
 {
+    /// <summary>As the crane itself sees it, for some are made lying.</summary>
+    readonly Vector3 _up = Vector3.Transform(Vector3.UnitY, Quaternion.Inverse(crane.LocalRotation));
+
     protected override Sequence AddSteps(Sequence steps) => steps
         .Append(Stretch(0.6f, 2))
-        .Append(TurnBy(crane, up, 65, 5))
+        .Append(TurnBy(crane, _up, 65, 5))
         .Append(Stretch(1.3f, 2))
         .Append(Stretch(1, 2))
-        .Append(TurnBy(crane, up, -65, 5));
+        .Append(TurnBy(crane, _up, -65, 5));
 
     Motion Stretch(float length, float seconds) =>
-        Stage!.Tweens.To(() => hook.LocalScale, scale => hook.LocalScale = scale, Vector3.One + (length - 1) * up, seconds);
+        Stage!.Tweens.To(() => hook.LocalScale, scale => hook.LocalScale = scale, Vector3.One + (length - 1) * _up, seconds);
 }
 
 sealed class Digging(Node3D excavator, Node3D arm, Node3D bucket) : Cycle
@@ -228,6 +234,8 @@ sealed class Patrol(Node3D policeman, Node3D[] points) : Node
     const float Pace = 1.3f; // units in a second
 
     static readonly int[][] Paths = [[1], [0, 2, 3], [1], [1, 4, 8], [3, 5, 7], [4, 6], [5], [4, 8, 9], [3, 7], [7, 10], [9, 11], [8, 10, 12], [11]];
+
+    public static string[] Points { get; } = [.. Paths.Select((_, index) => $"point {index}")];
 
     protected override void Entered()
     {

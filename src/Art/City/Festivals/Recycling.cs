@@ -68,8 +68,8 @@ static class Recycling
         for (int i = 0; i < level; i++) hall.At(6 - i * 12, 4.4, -1).Smokestack(Cream, Coral, 4.4, .55);
         Bear(hall.At(0, 4.4).Cylinder(Yellow, 3, 1, sides: 20).At(0, 1.3).Scaled(1.9).Part("bear"));
 
-        var wheel = lot.At(-8, .1, 7.6).Cylinder(DarkMetal, 1, .6).At(0, .6).Part("wheel").Cylinder(Yellow, 2.6, .3, sides: 20);
-        foreach (var (seat, i) in wheel.At(0, .3).Ring(6, 1.8).Zip(Enumerable.Range(0, 6)))
+        var carousel = lot.At(-8, .1, 7.6).Cylinder(DarkMetal, 1, .6).At(0, .6).Part("carousel").Cylinder(Yellow, 2.6, .3, sides: 20);
+        foreach (var (seat, i) in carousel.At(0, .3).Ring(6, 1.8).Zip(Enumerable.Range(0, 6)))
             seat.Box(Plastics[i % 4], .8, .8, .8, .08).At(0, 1.05).Ball(White, .3, 8);
         for (int i = 0; i < 4; i++) LetterBlock(lot.At(11.6 - i * 2.3, .1, 7.6, i % 2 * 16 - 8), "TOYS"[i], Plastics[i]);
         Fairground.Crowd(lot.At(-1, .1, 6), 4, 6);

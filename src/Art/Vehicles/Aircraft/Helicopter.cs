@@ -20,7 +20,7 @@ static class Helicopter
         ground.Fin(_ => Livery, new(0, 1.5, -4.1, .7, .1), new(0, 2.5, -4.6, .5, .07));
         ground.At(.16, 1.72, -4.3).Part("tail rotor").At(0, -.55).Block(DarkMetal, .04, 1.1, .1).At(0, .5).Block(DarkMetal, .04, .1, 1.1);
         ground.At(0, 1.75, -.2).Cylinder(DarkMetal, .3, .22, sides: 10);
-        var rotor = ground.At(0, 2.26, -.2).Part("rotor");
+        var rotor = ground.At(0, 2.26, -.2).Part("main rotor");
         rotor.At(0, -.36).Cylinder(DarkMetal, .08, .4, sides: 7, bevel: 0);
         for (int i = 0; i < 4; i++) rotor.Turned(i * 90).On(0, 1.75).Block(DarkMetal, .2, .04, 3.3).On(0, 1.45).Block(Yellow, .21, .045, .35);
         foreach (var side in ground.Sides)

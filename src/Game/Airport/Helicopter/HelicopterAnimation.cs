@@ -33,7 +33,7 @@ public sealed class HelicopterAnimation : Node3D
         _tilt = Add(new Node3D());
         _shake = _tilt.Add(new ShakeAnimation());
         _shake.Add(model);
-        _rotors = Add(new PropController(model.Piece("rotor")!, model.Piece("tail rotor")!, RotorSeconds));
+        _rotors = Add(new PropController(model.Piece("main rotor")!, model.Piece("tail rotor")!, RotorSeconds));
         LocalPosition = Pad;
         LocalRotation = Turn.Yaw(RestingHeading);
     }
