@@ -4,7 +4,13 @@ namespace Ostrevia.Game;
 
 /// <summary>Finds the places of an item, the nearest first: "show me" leads to the first, and the item's window lists them all.</summary>
 public sealed class ItemSearch(
-    RedirectCatalogue catalogue, RewardSteps rewards, IComplexRedirectSystem walkthroughs, IDb db, IDropProviderService drops)
+    BuildingGoals buildings,
+    VehicleGoals vehicles,
+    PlayerGoals player,
+    RewardSteps rewards,
+    IComplexRedirectSystem walkthroughs,
+    IDropProviderService drops,
+    IDb db)
 {
     const string BuildingsKey = "text_item_info_buildings", ContractsKey = "text_contracts";
     const string TripsKey = "text_item_info_orders", ChestsKey = "text_item_info_chests";
@@ -34,8 +40,8 @@ public sealed class ItemSearch(
     /// <summary>Where the source of a drop is found, and the way there.</summary>
     IEnumerable<Offer> GetOffers(Entity source, Entity item)
     {
-        if (source == item && item.HasTag(CHEST_TAG_ID)) return [new(ChestsKey, source, 1, () => catalogue.FindChest(source))];
-        if (source.Get<Tender>()?.GameItem == item) return [new(TripsKey, source, 1, () => catalogue.FinishTruckTrip(source))];
+        if (source == item && item.HasTag(CHEST_TAG_ID)) return [new(ChestsKey, source, 1, () => buildings.FindChest(source))];
+        if (source.Get<Tender>()?.GameItem == item) return [new(TripsKey, source, 1, () => vehicles.FinishTruckTrip(source))];
         if (drops.FindPreviewDrop(source, item) is not { Chance: var chance }) return [];
 
         return source switch
@@ -43,31 +49,31 @@ public sealed class ItemSearch(
             _ when source.HasTag(FLIGHT_ORDER_TAG_ID) =>
                 from flight in db.GetEntitiesByTagId(FLIGHT_TAG_ID)
                 where flight.GetOrders().Contains(source)
-                select new Offer("text_item_info_flights", flight, chance, () => catalogue.FillOrder(source, flight)) { Preference = Preference.Flight },
-            _ when source.HasTag(TENDER_TAG_ID) => [new(TripsKey, source, chance, () => catalogue.FinishTruckTrip(source))],
+                select new Offer("text_item_info_flights", flight, chance, () => vehicles.FillOrder(source, flight)) { Preference = Preference.Flight },
+            _ when source.HasTag(TENDER_TAG_ID) => [new(TripsKey, source, chance, () => vehicles.FinishTruckTrip(source))],
             _ when source.HasTag(ORDER_TAG_ID) && source.GetNeededBuilding(db) is { } shop =>
-                [new(ContractsKey, shop, chance, () => catalogue.FindOrderOfShop(source, shop))],
+                [new(ContractsKey, shop, chance, () => buildings.FindOrderOfShop(source, shop))],
             _ when source.HasTag(ORDER_TAG_ID) => db.GetEntities()
                 .Where(kind => kind.IsBuilding() && kind.GetOrders().Contains(source))
                 .Select(maker => Make(item, maker, chance)),
-            _ when source.HasTag(RESIDENTIAL_TAG_ID) => [new(BuildingsKey, Place: null, chance, catalogue.GetPassengers)],
+            _ when source.HasTag(RESIDENTIAL_TAG_ID) => [new(BuildingsKey, Place: null, chance, player.GetPassengers)],
             _ when source.IsBuilding() => [Make(item, source, chance)],
             _ when source.HasTag(GUEST_AIRCRAFT_TAG_ID) =>
                 [new("text_item_info_guest_planes", source, chance, () => AcceptGuest(source))],
-            _ when source.HasTag(ORDER_TRUCK_TAG_ID) => [new(source.NameKey(), Place: null, chance, () => catalogue.FindItemFromIdleTruck(item))],
+            _ when source.HasTag(ORDER_TRUCK_TAG_ID) => [new(source.NameKey(), Place: null, chance, () => player.FindItemFromIdleTruck(item))],
             _ when source.HasTagFromList(COLLECTION_TAG_ID, EVENT_COLLECTION_TAG_ID) =>
-                [new("caption_collections", source, chance, () => catalogue.ShowCollection(source)) { Preference = Preference.Collection }],
+                [new("caption_collections", source, chance, () => buildings.ShowCollection(source)) { Preference = Preference.Collection }],
             _ when source.HasTag(CHEST_TAG_ID) =>
-                [new(ChestsKey, source, chance, () => catalogue.FindChest(source)) { Preference = Preference.Chest }],
+                [new(ChestsKey, source, chance, () => buildings.FindChest(source)) { Preference = Preference.Chest }],
             _ => [],
         };
     }
 
     Redirect? AcceptGuest(Entity kind) =>
-        catalogue.AcceptGuestAircraft(kind) is { } way ? way with { Go = () => walkthroughs.AcceptGuestAircraft(kind) } : null;
+        player.AcceptGuestAircraft(kind) is { } way ? way with { Go = () => walkthroughs.AcceptGuestAircraft(kind) } : null;
 
     Offer Make(Entity item, Entity maker, float chance) =>
-        new(maker.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? ContractsKey : BuildingsKey, maker, chance, () => catalogue.MakeItem(item, maker));
+        new(maker.HasTag(MANUFACTURING_BUILDING_TAG_ID) ? ContractsKey : BuildingsKey, maker, chance, () => buildings.MakeItem(item, maker));
 
     sealed record Offer(string KindKey, Entity? Place, float Chance, Func<Redirect?> Seek)
     {

@@ -1,30 +1,30 @@
 namespace Ostrevia.Game;
 
 /// <summary>Where the "show me" of each type of quest leads.</summary>
-public sealed class QuestRedirect(RedirectCatalogue catalogue, ItemSearch items, IComplexRedirectSystem walkthroughs)
+public sealed class QuestRedirect(BuildingGoals buildings, VehicleGoals vehicles, PlayerGoals player, ItemSearch items, IComplexRedirectSystem walkthroughs)
 {
     /// <summary>Null where it leads nowhere.</summary>
     public Redirect? Find(Quest quest) => quest.QuestType switch
     {
         QuestType.AcceptGuestPlane => new(Nearness.Startable, () => walkthroughs.AcceptGuestAircraft()),
-        QuestType.SendGift => catalogue.SendGift(),
-        QuestType.FriendTransportClick => catalogue.VisitFriends(),
-        QuestType.LevelUp => catalogue.LevelUp(),
+        QuestType.SendGift => player.SendGift(),
+        QuestType.FriendTransportClick => player.VisitFriends(),
+        QuestType.LevelUp => player.LevelUp(),
         var type => quest.Items.FirstOrDefault()?.GameItem is { } target ? Find(type, target) : null,
     };
 
     Redirect? Find(QuestType type, Entity target) => type switch
     {
-        QuestType.Build => catalogue.BuildBuilding(target),
+        QuestType.Build => buildings.BuildBuilding(target),
         QuestType.Collect or QuestType.CollectWithStorage => Collect(target),
-        QuestType.StartFlight => catalogue.StartAircraftTrip(target),
-        QuestType.CompleteFlight => catalogue.FinishAircraftTrip(target),
-        QuestType.CompleteOrder => target.Id == GameConst.ANY_ORDER_ID ? catalogue.CompleteAnyOrder() : AnyOf(target, catalogue.CompleteOrder),
-        QuestType.CollectionComplete => catalogue.ShowCollection(target),
-        QuestType.BuyPlane or QuestType.CountOfAircraft or QuestType.CountOfTruck => AnyOf(target, catalogue.BuyTransport),
-        QuestType.BuildingContractClicked => AnyOf(target, catalogue.VisitBuilding),
-        QuestType.BuffUse => AnyOf(target, catalogue.UseBuff),
-        QuestType.UpgradeTransport => catalogue.UpgradeTransport(target),
+        QuestType.StartFlight => vehicles.StartAircraftTrip(target),
+        QuestType.CompleteFlight => vehicles.FinishAircraftTrip(target),
+        QuestType.CompleteOrder => target.Id == GameConst.ANY_ORDER_ID ? buildings.CompleteAnyOrder() : AnyOf(target, buildings.CompleteOrder),
+        QuestType.CollectionComplete => buildings.ShowCollection(target),
+        QuestType.BuyPlane or QuestType.CountOfAircraft or QuestType.CountOfTruck => AnyOf(target, vehicles.BuyTransport),
+        QuestType.BuildingContractClicked => AnyOf(target, buildings.VisitBuilding),
+        QuestType.BuffUse => AnyOf(target, player.UseBuff),
+        QuestType.UpgradeTransport => vehicles.UpgradeTransport(target),
         _ => null,
     };
 
@@ -32,8 +32,8 @@ public sealed class QuestRedirect(RedirectCatalogue catalogue, ItemSearch items,
     static Redirect? AnyOf(Entity target, Func<Entity, Redirect?> find) => target.GetGroup().DefaultIfEmpty(target).Select(find).Nearest();
 
     Redirect? Collect(Entity item) =>
-        item.HasTag(GameConst.PASSENGERS_TAG_ID) ? catalogue.GetPassengers()
-        : item.HasTag(GameConst.MONEY_TAG_ID) ? catalogue.GetCoins()
-        : item.HasTag(GameConst.EXPERIENCE_TAG_ID) ? catalogue.LevelUp()
+        item.HasTag(GameConst.PASSENGERS_TAG_ID) ? player.GetPassengers()
+        : item.HasTag(GameConst.MONEY_TAG_ID) ? player.GetCoins()
+        : item.HasTag(GameConst.EXPERIENCE_TAG_ID) ? player.LevelUp()
         : items.Find(item).FirstOrDefault()?.Redirect;
 }

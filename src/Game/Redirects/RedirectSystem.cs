@@ -1,31 +1,33 @@
 namespace Ostrevia.Game;
 
 public sealed class RedirectSystem(
-    RedirectCatalogue catalogue,
+    BuildingGoals buildings,
+    VehicleGoals vehicles,
+    PlayerGoals player,
     QuestRedirect quests,
     ItemSearch items,
     RedirectRunner runner,
     IRedirectEventDispatcher events) : IRedirectSystem
 {
-    public bool VisitBuildingById(Entity building) => runner.Run(catalogue.VisitBuilding(building));
-    public bool CompleteOrder(Entity building) => runner.Run(catalogue.CompleteOrder(building));
-    public bool BuildBuildingById(Entity building) => runner.Run(catalogue.BuildBuilding(building));
-    public bool GetPassengers() => runner.Run(catalogue.GetPassengers());
-    public bool BuyTransportById(Entity transport) => runner.Run(catalogue.BuyTransport(transport));
-    public bool AcceptGuestAircraft() => runner.Run(catalogue.AcceptGuestAircraft());
-    public bool FinishAircraftTrip(Entity flight) => runner.Run(catalogue.FinishAircraftTrip(flight));
-    public bool StartAircraftTrip(Entity flight) => runner.Run(catalogue.StartAircraftTrip(flight));
-    public bool FinishTruckTrip(Entity tender) => runner.Run(catalogue.FinishTruckTrip(tender));
-    public bool StartTruckTrip(Entity tender) => runner.Run(catalogue.StartTruckTrip(tender));
-    public bool GetCoins() => runner.Run(catalogue.GetCoins());
+    public bool VisitBuildingById(Entity building) => runner.Run(buildings.VisitBuilding(building));
+    public bool CompleteOrder(Entity building) => runner.Run(buildings.CompleteOrder(building));
+    public bool BuildBuildingById(Entity building) => runner.Run(buildings.BuildBuilding(building));
+    public bool GetPassengers() => runner.Run(player.GetPassengers());
+    public bool BuyTransportById(Entity transport) => runner.Run(vehicles.BuyTransport(transport));
+    public bool AcceptGuestAircraft() => runner.Run(player.AcceptGuestAircraft());
+    public bool FinishAircraftTrip(Entity flight) => runner.Run(vehicles.FinishAircraftTrip(flight));
+    public bool StartAircraftTrip(Entity flight) => runner.Run(vehicles.StartAircraftTrip(flight));
+    public bool FinishTruckTrip(Entity tender) => runner.Run(vehicles.FinishTruckTrip(tender));
+    public bool StartTruckTrip(Entity tender) => runner.Run(vehicles.StartTruckTrip(tender));
+    public bool GetCoins() => runner.Run(player.GetCoins());
     public bool FindItem(Entity item) => runner.Run(items.Find(item).FirstOrDefault()?.Redirect);
     public bool FindChest(Entity item) => FindItem(item);
-    public bool ShowCollection(Entity item) => runner.Run(catalogue.ShowCollection(item));
-    public bool UseBuff(Entity buff) => runner.Run(catalogue.UseBuff(buff));
-    public bool SendGift() => runner.Run(catalogue.SendGift());
-    public bool LevelUpRedirect() => runner.Run(catalogue.LevelUp());
-    public bool UpgradeTransport(Entity transport) => runner.Run(catalogue.UpgradeTransport(transport));
-    public bool CompleteAnyOrder() => runner.Run(catalogue.CompleteAnyOrder());
+    public bool ShowCollection(Entity item) => runner.Run(buildings.ShowCollection(item));
+    public bool UseBuff(Entity buff) => runner.Run(player.UseBuff(buff));
+    public bool SendGift() => runner.Run(player.SendGift());
+    public bool LevelUpRedirect() => runner.Run(player.LevelUp());
+    public bool UpgradeTransport(Entity transport) => runner.Run(vehicles.UpgradeTransport(transport));
+    public bool CompleteAnyOrder() => runner.Run(buildings.CompleteAnyOrder());
     public List<ItemSource> FindSources(Entity item) => items.Find(item);
     public bool Follow(ItemSource source) => runner.Run(source.Seek());
 
@@ -67,11 +69,9 @@ public static class RedirectSystemRegistrator
         services.Add(services.New<VisitorSteps>());
         services.Add<IComplexRedirectSystem, ComplexRedirectSystem>();
         services.Add(services.New<RewardSteps>());
-        services.Add(services.New<RedirectCatalogue>(
-            services.New<OrderSteps>(),
-            services.New<FriendSteps>(),
-            services.New<FleetSteps>(),
-            services.New<VehicleSearchSteps>()));
+        services.Add(services.New<BuildingGoals>(services.New<OrderSteps>()));
+        services.Add(services.New<VehicleGoals>(services.New<FleetSteps>(), services.New<VehicleSearchSteps>()));
+        services.Add(services.New<PlayerGoals>(services.New<FriendSteps>()));
         services.Add(services.New<ItemSearch>());
         var redirects = services.Add<IRedirectSystem>(services.New<RedirectSystem>(services.New<QuestRedirect>()));
 
@@ -81,5 +81,5 @@ public static class RedirectSystemRegistrator
     }
 
     public static void FlightWindowControllerSetDependency(this ServicesSystem services) =>
-        services.Get<FlightWindowController>().SetDependency(services.Get<RedirectCatalogue>().FindOwnAircraftFor);
+        services.Get<FlightWindowController>().SetDependency(services.Get<VehicleGoals>().FindOwnAircraftFor);
 }

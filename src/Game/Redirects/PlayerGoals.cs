@@ -1,0 +1,57 @@
+using static Ostrevia.Game.GameConst;
+using static Ostrevia.Game.Nearness;
+
+namespace Ostrevia.Game;
+
+/// <summary>What "show me" tries for passengers, coins, levels and boosts, for friends and for visitors.</summary>
+public sealed class PlayerGoals(
+    BuildingGoals buildingGoals,
+    VehicleGoals vehicleGoals,
+    BuildingSteps buildings,
+    StoreSteps stores,
+    RewardSteps rewards,
+    FriendSteps friends,
+    VisitorSteps visitors,
+    IRunwaysSystem runways,
+    IWindowQueueController windows)
+{
+    /// <summary>The counter of passengers stands in some windows, which would hide the way.</summary>
+    public Redirect? GetPassengers() => FindHomes() is not { } homes ? null : homes with
+    {
+        Go = Close<BankWindow>() + Close<ShopWindow>() + Close<HangarWindow3_0>() + homes.Go,
+    };
+
+    Redirect? FindHomes() =>
+        buildings.Home()
+        ?? stores.InWarehouse(RESIDENTIAL_TAG_ID)
+        ?? stores.InShop(RESIDENTIAL_TAG_ID);
+
+    /// <summary>The shops of the town pay by themselves.</summary>
+    public Redirect? GetCoins() => new[] { buildings.WithFinished(SOFT_ID), vehicleGoals.Earn(), AcceptGuestAircraft() }.Nearest();
+
+    /// <summary>Quests and flights bring experience.</summary>
+    public Redirect? LevelUp() => rewards.CompletedQuest() ?? vehicleGoals.Earn();
+
+    /// <param name="kind">null for any</param>
+    public Redirect? AcceptGuestAircraft(Entity? kind = null) =>
+        RaiseRunwayFor(kind)
+        ?? visitors.GuestAircraftOnStand(kind)
+        ?? visitors.LandingGuestAircraft(kind)
+        ?? visitors.Radar(kind);
+
+    Redirect? RaiseRunwayFor(Entity? guest) => guest is null || runways.AllowsRunwayToStartFlight(guest) ? null :
+        buildingGoals.Raise(RUNWAY_TAG_ID, runway => runway.GetGroup().Contains(guest));
+
+    /// <summary>To the little truck that brings the item, or to building the shop that it serves.</summary>
+    public Redirect? FindItemFromIdleTruck(Entity item) => visitors.ItemFromIdleTruck(item, buildingGoals.BuildBuilding);
+
+    public Redirect? UseBuff(Entity buff) =>
+        stores.LongestBuffInWarehouse(buff)
+        ?? stores.ShortestBuffInShop(buff);
+
+    public Redirect SendGift() => new(Startable, friends.SendGift);
+
+    public Redirect VisitFriends() => new(Startable, friends.ShowFriends);
+
+    Action Close<TView>() where TView : WindowView => () => windows.GetWindowViewData<TView>()?.GetModel().Close();
+}
