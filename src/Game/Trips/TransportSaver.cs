@@ -5,17 +5,15 @@ namespace Ostrevia.Game;
 /// <summary>It also marks the storage dirty whenever a vehicle or its trip changes. Vehicles that this version does not know are kept as they were.</summary>
 public sealed class TransportSaver(
     TransportStorageV1 storage,
-    World world,
     IDb db,
     ITransportSystem fleet,
     IParkingSystem stands,
     IKeyObjectManager keyObjects,
-    IMapObjectMapper mapper,
-    IViewManager views,
+    KeyObjectFactory factory,
     IContractService contracts,
     ITruckTenderService tenders,
     IAircraftFlightService flights,
-    ITimeService time) : ITransportSaver, ISaver
+    HomelessVehicles homeless) : ITransportSaver, ISaver
 {
     /// <summary>Old saves name this vehicle by the id that the tax office has now.</summary>
     const int RenumberedVehicleId = 1374;
@@ -23,9 +21,6 @@ public sealed class TransportSaver(
     static readonly Vector3 BelowTheMap = new(0, -25, 0);
 
     readonly List<TransportData> _unknown = [];
-
-    /// <summary>Loaded vehicles that are at home and have no stand yet.</summary>
-    readonly List<Transport> _homeless = [];
 
     public event Action<Transport>? OnTransportDeserialized;
 
@@ -46,22 +41,13 @@ public sealed class TransportSaver(
         foreach (var data in storage.Tenders) tenders.RestoreTender(data);
         foreach (var data in storage.Transports) Load(data);
 
-        ParkHomeless();
-        foreach (var transport in _homeless) Log.Error($"NO PARKING FOR TRANSPORT #{transport.KeyObject.Id}");
-        if (_homeless.Count > 0) time.OnPerSecondUpdate += ParkHomeless;
+        homeless.Park();
         return Task.CompletedTask;
     }
 
     public Transport DeserializeTransport(Entity entity, int transportId, TransportProperties properties)
     {
-        var mapObject = new MapObject(world, $"E_{entity.Id}_T_{transportId}", (1, 1));
-        var vehicle = keyObjects.CreateKeyObject(transportId, entity);
-        vehicle.SetMapData(mapObject);
-        mapObject.SetKeyObject(vehicle);
-        views.UpdateView(vehicle, entity.GetEntityPrefabName());
-        mapper.AddMapping(mapObject);
-
-        var transport = new Transport(vehicle);
+        var transport = new Transport(factory.RestoreMovable(entity, transportId));
         transport.Deserialize(properties);
         return transport;
     }
@@ -91,15 +77,13 @@ public sealed class TransportSaver(
         }
     }
 
-    static bool IsAway(Transport transport) => transport.Contract.Value?.State.Value is ContractState.InProgress;
-
     TransportData ToData(Transport transport) => new()
     {
         EntityID = transport.KeyObject.Entity.Id,
         ID = transport.KeyObject.Id,
         Properties = transport.Serialize(),
         Contract = transport.Contract.Value?.Serialize(),
-        ParkingID = IsAway(transport) ? null : stands.FindParkingWithTransport(transport.KeyObject)?.KeyObject.Id,
+        ParkingID = transport.IsAway ? null : stands.FindParkingWithTransport(transport.KeyObject)?.KeyObject.Id,
         Tender = tenders.GetTender(transport.KeyObject)?.Serialize(),
         Flight = flights.GetFlight(transport) is { } flight ? new() { EntityID = flight.Id } : null,
     };
@@ -128,7 +112,7 @@ public sealed class TransportSaver(
         // The trip service brings back those that were away, also when their time has run out since.
         transport.KeyObject.MapObject!.SetActive(false);
         transport.KeyObject.MapObject.Place(BelowTheMap);
-        if (!wasAway) _homeless.Add(transport);
+        if (!wasAway) homeless.Add(transport);
     }
 
     bool TryRestoreTrip(Transport transport, TransportData data)
@@ -149,28 +133,13 @@ public sealed class TransportSaver(
             contracts.LoadContract(contract);
         }
     }
-
-    void ParkHomeless()
-    {
-        _homeless.RemoveAll(transport =>
-            fleet.GetTransport(transport.KeyObject) is null || IsAway(transport) || stands.FindParkingWithTransport(transport.KeyObject) is not null);
-        foreach (var transport in _homeless.ToList())
-        {
-            if (stands.FindEmptyParking(transport.TransportType) is not { } stand) continue;
-            stand.SetTransport(transport.KeyObject, booking: false);
-            transport.KeyObject.MapObject?.SetActive(true);
-            _homeless.Remove(transport);
-        }
-
-        if (_homeless.Count == 0) time.OnPerSecondUpdate -= ParkHomeless;
-    }
 }
 
 public static class TransportSaverRegistrator
 {
     public static void AddTransportSaver(this ServicesSystem services)
     {
-        var saver = services.New<TransportSaver>();
+        var saver = services.New<TransportSaver>(services.New<HomelessVehicles>());
         saver.MarkChanges();
         services.Add<ITransportSaver>(saver);
         services.AddSaver(SaveStep.Transport, saver);

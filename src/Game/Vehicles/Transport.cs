@@ -23,6 +23,8 @@ public sealed class Transport
     /// <summary>The trip, from its start until it is claimed. The contract service sets it before it tells anybody.</summary>
     public ObservableValue<IContract?> Contract { get; } = new ObservableContract();
 
+    public bool IsAway => Contract.Value?.State.Value is ContractState.InProgress;
+
     public TransportType TransportType { get; }
     public TransportUpgrades TransportUpgrades { get; }
 

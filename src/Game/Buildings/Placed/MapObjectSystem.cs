@@ -3,21 +3,14 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 public sealed class MapObjectSystem(
-    World world,
-    IDb db,
-    IViewManager viewManager,
-    IMapObjectMapper mapper,
+    KeyObjectFactory factory,
     IComponentsService componentsService,
-    IContractService contractService,
-    IFuelGenerationService fuelGeneration,
-    IKeyObjectManager keyObjectManager,
-    IKeyObjectEventRaiser events,
-    IBuildingTypeResolver buildingTypes,
     IGroupBuildingService groups,
-    ITimeService timeService,
-    ITileMap<MapObject> map,
+    IFuelGenerationService fuelGeneration,
     IExpansionsSystem expansionsSystem,
+    IKeyObjectEventRaiser events,
     IEventProducer<CameraBounds.MapObjectPlacedOnMap> placedOnMap,
+    IDb db,
     MapStorageV1 storage) : IMapObjectSystem
 {
     readonly List<KeyObject> _buildings = [];
@@ -34,7 +27,7 @@ public sealed class MapObjectSystem(
 
     public IReadOnlyList<KeyObject> Buildings => _buildings;
 
-    public void Listen(IMapObjectDispatcher dispatcher, IUpgradeBuildingSystem upgrades)
+    public void Listen(IMapObjectDispatcher dispatcher, IUpgradeBuildingSystem upgrades, ITimeService time)
     {
         dispatcher.DefaultCreated += (entityId, mapObject, type) => CreateNew(entityId, mapObject, type, ignoreConstruction: true);
         dispatcher.Created += (entityId, mapObject, type) =>
@@ -49,20 +42,17 @@ public sealed class MapObjectSystem(
         dispatcher.Removed += mapObject => Remove(mapObject.KeyObject);
         upgrades.OnUpgrade += Upgrade;
         expansionsSystem.OnExpansionAdded += _ => EnableBuildings();
-        timeService.OnPerSecondUpdate += OnFirstTick;
+        time.OnPerSecondUpdate += OnFirstTick;
+
+        void OnFirstTick()
+        {
+            time.OnPerSecondUpdate -= OnFirstTick;
+            FinishWorkOfAbsence();
+        }
     }
 
-    public void Add(Entity entity, Vector3 position, Orientation orientation, bool isVirtual, Action<KeyObject> callback)
-    {
-        var mapObject = new MapObject(world, entity.ToString(), (1, 1));
-        var keyObject = isVirtual ? keyObjectManager.CreateKeyObjectVirtual(entity, mapObject) : keyObjectManager.CreateKeyObject(entity, mapObject);
-        mapObject.SetKeyObject(keyObject);
-        viewManager.UpdateView(keyObject, entity.GetEntityPrefabName());
-        mapper.AddMapping(mapObject);
-        mapObject.Place(position);
-        mapObject.SetOrientation(orientation);
-        callback(keyObject);
-    }
+    public void Add(Entity entity, Vector3 position, Orientation orientation, bool isVirtual, Action<KeyObject> callback) =>
+        callback(factory.CreateMovable(entity, position, orientation, isVirtual));
 
     public void Remove(KeyObject? keyObject)
     {
@@ -70,12 +60,7 @@ public sealed class MapObjectSystem(
         var mapObject = keyObject.MapObject;
         componentsService.GetComponents<IGoodsComponent>(keyObject).ForEach(component => component.HandOver());
         RemoveKeyObject(keyObject);
-        if (mapObject is null) return;
-
-        if (map.GetTile(mapObject) is { } tile && map.GetContent(tile, out var standing) && standing == mapObject)
-            map.TryRemove(mapObject, tile, new NoConstraints());
-        mapper.RemoveMapping(mapObject);
-        mapObject.Destroy();
+        if (mapObject is not null) factory.Remove(mapObject);
     }
 
     public IEnumerable<KeyObject> FindByTag(int tagId) => _buildings.Where(building => building.Entity.HasTag(tagId));
@@ -94,13 +79,8 @@ public sealed class MapObjectSystem(
         building.SetMapData(mapObject);
         mapObject.SetKeyObject(building);
         mapObject.Enabled = StandsOnOwnLand(mapObject);
-        mapper.AddMapping(mapObject);
-        AddComponents(building, mapObject.PlacementData!.DispatchType);
-        RestoreComponents(building, mapObject.PlacementData);
-        if (!componentsService.IsSite(building)) viewManager.UpdateView(building, building.Entity.GetEntityPrefabName());
-
-        _buildings.Add(building);
-        events.Created(building);
+        factory.Equip(building, mapObject, mapObject.PlacementData!);
+        TakeIn(building);
         OnKeyObjectUpdate.CallEach(building);
         UpdateMapPosition(mapObject);
     }
@@ -116,7 +96,8 @@ public sealed class MapObjectSystem(
     KeyObject? CreateNew(int entityId, MapObject mapObject, DispatchType type, bool ignoreConstruction)
     {
         if (db.GetEntitiesById(entityId) is not { } entity) return null;
-        var building = CreateBuilding(entity, mapObject, type);
+        var building = factory.CreateBuilding(entity, mapObject, type);
+        TakeIn(building);
         if (type is DispatchType.City)
         {
             if (!ignoreConstruction && componentsService.GetComponent<ConstructionComponent>(building) is { } construction) construction.AutoStart();
@@ -129,27 +110,10 @@ public sealed class MapObjectSystem(
         return building;
     }
 
-    KeyObject CreateBuilding(Entity entity, MapObject mapObject, DispatchType type)
+    void TakeIn(KeyObject building)
     {
-        var building = keyObjectManager.CreateKeyObject(entity, mapObject);
-        AddComponents(building, type);
-        mapObject.SetKeyObject(building);
         _buildings.Add(building);
         events.Created(building);
-        return building;
-    }
-
-    void AddComponents(KeyObject building, DispatchType type)
-    {
-        if (type is DispatchType.City) componentsService.CreateCityComponents(building);
-        else componentsService.CreateAirportComponents(building);
-    }
-
-    /// <summary>Hands each saved state to its component; what none takes stays with the building and is saved again.</summary>
-    void RestoreComponents(KeyObject building, BuildingData data)
-    {
-        var components = componentsService.GetComponents<ISavedComponent>(building);
-        data.Components?.RemoveAll(state => state is null || components.Exists(component => component.TryDeserialize(state)));
     }
 
     bool StandsOnOwnLand(MapObject mapObject) =>
@@ -185,8 +149,9 @@ public sealed class MapObjectSystem(
         RemoveKeyObject(current);
         mapObject.PlacementData?.Components?.Clear();
 
-        var building = CreateBuilding(next, mapObject, buildingTypes.GetBuildingType(next));
-        viewManager.UpdateView(building, next.GetEntityPrefabName());
+        var building = factory.CreateBuilding(next, mapObject);
+        TakeIn(building);
+        factory.ShowModel(building);
         if (slots is not null) componentsService.GetComponents<ISavedComponent>(building).Exists(component => component.TryDeserialize(slots));
         StartGeneration(building);
         UpdateMapPosition(mapObject);
@@ -199,9 +164,7 @@ public sealed class MapObjectSystem(
     void RemoveKeyObject(KeyObject keyObject)
     {
         _buildings.Remove(keyObject);
-        contractService.RemoveAllContracts(keyObject);
-        componentsService.RemoveAllComponents(keyObject);
-        keyObjectManager.RemoveKeyObject(keyObject);
+        factory.Remove(keyObject);
         events.Removed(keyObject);
         keyObject.ClearMapObject();
         OnRemoveKeyObject.CallEach(keyObject);
@@ -212,10 +175,9 @@ public sealed class MapObjectSystem(
 
     void UpdateMapPosition(MapObject mapObject) => placedOnMap.RaiseEvent(new(mapObject));
 
-    /// <summary>Work at the buildings may have ended while the game was closed.</summary>
-    void OnFirstTick()
+    /// <summary>Building sites and upgrades may have been finished while the game was closed.</summary>
+    void FinishWorkOfAbsence()
     {
-        timeService.OnPerSecondUpdate -= OnFirstTick;
         AfterLoad<ConstructionComponent>();
         AfterLoad<UpgradeBuildingComponent>();
         OnAllBuildingsArranged.CallEach();
@@ -232,8 +194,8 @@ public static class BuildingServiceRegister
 {
     public static void AddMapObjectSystem(this ServicesSystem services)
     {
-        var system = services.New<MapObjectSystem>();
-        system.Listen(services.Get<IMapObjectDispatcher>(), services.Get<IUpgradeBuildingSystem>());
+        var system = services.New<MapObjectSystem>(services.Add(services.New<KeyObjectFactory>()));
+        system.Listen(services.Get<IMapObjectDispatcher>(), services.Get<IUpgradeBuildingSystem>(), services.Get<ITimeService>());
         services.Add<IMapObjectSystem>(system);
         services.AddSaver(SaveStep.MapObjects, services.New<MapSaver>(system));
     }
