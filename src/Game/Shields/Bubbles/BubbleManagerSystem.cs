@@ -142,7 +142,8 @@ public static class SpeechBubbleInstaller
 
     public static void AddSpeechBubbleSystem(this ServicesSystem services)
     {
-        var manager = services.Add<IBubbleManagerSystem, BubbleManagerSystem>(services.New<SpeechBubbleSystem>(), services.New<BubbleProviders>());
+        var providers = services.New<BubbleProviders>(services.New<VehicleBubbles>());
+        var manager = services.Add<IBubbleManagerSystem, BubbleManagerSystem>(services.New<SpeechBubbleSystem>(), providers);
         services.AddToLoadSequence(manager);
         services.GetContainer<IOnOwnProfileSystem>().Add(manager);
         services.Get<ITimeService>().OnFrameUpdate += manager.Tick;

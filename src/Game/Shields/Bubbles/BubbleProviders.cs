@@ -4,16 +4,12 @@ namespace Ostrevia.Game;
 
 /// <summary>Decides what an object can say, when it says so, and where a tap on its bubble leads.</summary>
 public sealed class BubbleProviders(
+    VehicleBubbles vehicles,
     BusStops stops,
     IComponentsService components,
     IInventoryLimitService limits,
     IQuestSystem quests,
     IRedirectSystem redirects,
-    ITransportSystem fleet,
-    IFlightDispatcher flightDispatcher,
-    ITruckTenderService tenders,
-    IInventoryService inventory,
-    IMessageService messages,
     IDb db)
 {
     static readonly PassengerType[] Specialists = [PassengerType.Tourist, PassengerType.Engineer, PassengerType.Medic];
@@ -27,38 +23,7 @@ public sealed class BubbleProviders(
         foreach (var type in Specialists)
             if (entity.HasTag(type.GetCitizenProductionTagId())) return ForBuilding(speaker, mapObject, type);
         if (entity.HasTag(TRAFFIC_CAR_TAG_ID)) return ForCar(mapObject);
-        if (fleet.GetTransport(speaker) is not { } vehicle) return null;
-        return vehicle.TransportType is TransportType.Truck ? ForTruck(vehicle, mapObject) : ForAircraft(speaker, mapObject);
-    }
-
-    BubbleInterestPoint ForAircraft(KeyObject aircraft, MapObject mapObject)
-    {
-        return new(
-            mapObject,
-            new(SpeechIntentType.ReadyToFlight, () => Is(AircraftState.Ready) && fleet.GetTransport(aircraft) is { Health: > 0 }, ShowInHangar),
-            new(SpeechIntentType.NeedMorePassengers, () => Is(AircraftState.NeedPassengers), () => messages.SendMessage(new GetPassengersRedirectMessage())));
-
-        bool Is(AircraftState state) => flightDispatcher.GetAircraftState(aircraft) == state;
-
-        void ShowInHangar()
-        {
-            if (Is(AircraftState.Ready)) messages.SendMessage(new OpenFlightWindowOnAircraftMessage(aircraft));
-        }
-    }
-
-    BubbleInterestPoint ForTruck(Transport truck, MapObject mapObject)
-    {
-        return new(mapObject, new SpeechIntent(SpeechIntentType.ReadyToRide, CanRide, ShowTenders));
-
-        bool CanRide() =>
-            truck.Health > 0
-            && tenders.GetTender(truck.KeyObject) is null
-            && tenders.Tenders.Any(tender => inventory.CanTakeItems(TransportTools.GetRequirementItems(truck, tender.TenderEntity)));
-
-        void ShowTenders()
-        {
-            if (CanRide()) messages.SendMessage(new OpenSelectTruckContractWindowMessage(truck));
-        }
+        return vehicles.Create(speaker, mapObject);
     }
 
     BubbleInterestPoint ForBuilding(KeyObject building, MapObject mapObject, PassengerType people)
