@@ -3,36 +3,23 @@ namespace Ostrevia.Game;
 /// <summary>The player's own card beside the track of ranks.</summary>
 public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
 {
-    readonly ILocalizationService _texts;
-
     public ProfileWindowModel(
         ProfileWindowMessage request,
         IPlayerData player,
         ICityParams city,
         ICityParamsConsumption consumption,
-        IAircraftFlightService flights,
-        IBureauSystem bureau,
-        IFriendsSystem friends,
-        IRedirectSystem redirects,
         IClipboardService clipboard,
         ILocalizationService texts,
-        IMessageService messages,
         Func<AvatarPanelModel> makeAvatars,
         Func<AvatarPanelModel, ProfileBlockModel> makeBlock,
-        Func<Action, RankTrackModel> makeTrack)
+        Func<Action, RankTrackModel> makeTrack,
+        Func<ProfileStatistics> makeStatistics)
     {
-        _texts = texts;
         ProfileBlock = makeBlock(makeAvatars());
         Track = makeTrack(CloseWindow);
         Track.HighlightTarget(request.HighLightCurrentCard);
 
-        AddStatisticCard("IconsClean/Ico_Flights_Dept", "text_profile_flights", flights.TotalFlightCount(), () =>
-            messages.SendMessage(new OpenFlightWindowMessage()));
-        AddStatisticCard("IconsClean/Ico_Contract_Check", "text_profile_orders", bureau.TotalOrdersCompleted, () =>
-            redirects.CompleteAnyOrder());
-        AddStatisticCard("IconsClean/Ico_Friends", "text_profile_friends", friends.FriendsData.Friends.Count, () =>
-            messages.SendMessage(new OpenFriendWindowMessage()));
-
+        foreach (var card in makeStatistics().CreateCards(CloseWindow)) StatisticPool.Add(card);
         Population = texts.LocalizeCount(consumption.BuildingPopulationConsumption);
         Electricity = $"{texts.LocalizeCount(consumption.ElectricityConsumption)}/{texts.LocalizeCount(city.Electricity)}";
         Promocode = player.UserId;
@@ -64,13 +51,6 @@ public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
         Track.AcknowledgeTasks();
         base.CloseWindow();
     }
-
-    void AddStatisticCard(string icon, string captionKey, int value, Action redirect) =>
-        StatisticPool.Add(new(icon, _texts.Localize(captionKey), _texts.LocalizeCount(value), () =>
-        {
-            CloseWindow();
-            redirect();
-        }));
 }
 
 public sealed class ProfileWindow : WindowView

@@ -1,0 +1,25 @@
+namespace Ostrevia.Game;
+
+/// <summary>Counts the player's deeds on cards, each of which leads to where there are more to do.</summary>
+public sealed class ProfileStatistics(
+    IAircraftFlightService flights,
+    IBureauSystem bureau,
+    IFriendsSystem friends,
+    IRedirectSystem redirects,
+    ILocalizationService texts,
+    IMessageService messages)
+{
+    /// <param name="close">closes the window before a card leads away from it</param>
+    public StatElementModel[] CreateCards(Action close)
+    {
+        return
+        [
+            Card("IconsClean/Ico_Flights_Dept", "text_profile_flights", flights.TotalFlightCount(), () => messages.SendMessage(new OpenFlightWindowMessage())),
+            Card("IconsClean/Ico_Contract_Check", "text_profile_orders", bureau.TotalOrdersCompleted, () => redirects.CompleteAnyOrder()),
+            Card("IconsClean/Ico_Friends", "text_profile_friends", friends.FriendsData.Friends.Count, () => messages.SendMessage(new OpenFriendWindowMessage())),
+        ];
+
+        StatElementModel Card(string icon, string captionKey, int count, Action redirect) =>
+            new(icon, texts.Localize(captionKey), texts.LocalizeCount(count), close + redirect);
+    }
+}
