@@ -6,27 +6,15 @@ public interface IOfflineGenerationService;
 public sealed class OfflineGenerationService(
     IOfflineEarnings earnings,
     OfflineGenerationStorageV1 storage,
-    IDb db,
     IInventoryService inventory,
     IDropViewService dropViews,
-    Payments payments,
-    IADSButtonProvider videos,
+    WelcomeBackCards cards,
     IWindowQueueController queue,
-    IMessageService messages,
-    ILocalizationService texts,
     ITimeService time,
     GameState state) : IOfflineGenerationService, IShouldInitializeOnGameLoad
 {
-    /// <summary>Banknotes for doubling one card.</summary>
-    const int HardPrice = 10;
-
-    const float VideoBonus = 0.5f;
-    const float BoughtBonus = 1;
-
     readonly OfflinePeriod[] _periods = [new(OfflineKind.Residential, storage, time), new(OfflineKind.Commercial, storage, time)];
     List<OfflineOffer> _offers = [];
-
-    Entity Currency => db.GetEntitiesById(GameConst.HARD_ID)!;
 
     public int GetPriority() => LoadOrder.Last;
 
@@ -54,35 +42,18 @@ public sealed class OfflineGenerationService(
 
         var window = queue.GetWindowModel<WelcomeBackWindowModel>();
         if (_offers.Count == 0) window?.CloseWindow();
-        else if (window is not null) window.Show(_offers.Select(MakeCard));
+        else if (window is not null) window.Show(MakeCards());
         else if (!state.TutorialIsActive) OpenWindow();
     }
 
     void OpenWindow()
     {
         var window = new WelcomeBackWindowModel(TakeAll);
-        window.Show(_offers.Select(MakeCard));
+        window.Show(MakeCards());
         queue.Show<WelcomeBackWindow, WelcomeBackWindowModel, WelcomeBackWindowViewModel>(window, WindowPlace.InTurn);
     }
 
-    WelcomeBackCardModel MakeCard(OfflineOffer offer)
-    {
-        var bonus = offer.GetBonus(VideoBonus)[0];
-        var request = new VideoRequest(AdvPlace.OfflineGeneration, bonus.Entity, bonus.Count);
-        var video = new VideoButtonModel(request, () => TakeWithBonus(offer, VideoBonus, new WatchADContext()), videos, time, texts);
-        var card = new WelcomeBackCardModel(offer, video, texts, messages);
-        card.IsWorthDoubling = offer.Items.Sum(db.GetWorth) >= HardPrice;
-        card.BuyButton.SetPrice(Currency, HardPrice, texts);
-        card.BuyButton.Setup(() => Buy(offer));
-        return card;
-    }
-
-    void Buy(OfflineOffer offer) => payments.Pay(
-        Currency,
-        HardPrice,
-        new OfflineGenerationContext(),
-        isStillWanted: () => offer.IsOpen,
-        paid: () => TakeWithBonus(offer, BoughtBonus, new OfflineGenerationContext()));
+    IEnumerable<WelcomeBackCardModel> MakeCards() => _offers.Select(offer => cards.Create(offer, (bonus, context) => TakeWithBonus(offer, bonus, context)));
 
     void TakeAll()
     {
@@ -116,6 +87,6 @@ public static class OfflineGenerationServiceRegister
     public static void AddOfflineGenerationService(this ServicesSystem services)
     {
         services.Add<IOfflineEarnings, OfflineEarnings>();
-        services.AddToLoadSequence(services.Add<IOfflineGenerationService, OfflineGenerationService>());
+        services.AddToLoadSequence(services.Add<IOfflineGenerationService, OfflineGenerationService>(services.New<WelcomeBackCards>()));
     }
 }

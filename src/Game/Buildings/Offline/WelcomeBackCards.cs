@@ -1,0 +1,28 @@
+namespace Ostrevia.Game;
+
+/// <summary>Makes the card of what an absence has earned, with its two ways to more: a video or banknotes.</summary>
+public sealed class WelcomeBackCards(
+    Payments payments, IADSButtonProvider videos, IMessageService messages, ILocalizationService texts, ITimeService time, IDb db)
+{
+    /// <summary>Banknotes for doubling one card.</summary>
+    const int HardPrice = 10;
+
+    const float VideoBonus = 0.5f;
+    const float BoughtBonus = 1;
+
+    /// <param name="take">pays all of it, and a further share that the player has earned or bought</param>
+    public WelcomeBackCardModel Create(OfflineOffer offer, Action<float, IFlowContext> take)
+    {
+        var bonus = offer.GetBonus(VideoBonus)[0];
+        var request = new VideoRequest(AdvPlace.OfflineGeneration, bonus.Entity, bonus.Count);
+        var video = new VideoButtonModel(request, () => take(VideoBonus, new WatchADContext()), videos, time, texts);
+        var card = new WelcomeBackCardModel(offer, video, texts, messages);
+        card.IsWorthDoubling = offer.Items.Sum(db.GetWorth) >= HardPrice;
+        var banknotes = db.GetEntitiesById(GameConst.HARD_ID)!;
+        card.BuyButton.SetPrice(banknotes, HardPrice, texts);
+        card.BuyButton.Setup(() => payments.Pay(banknotes, HardPrice, new OfflineGenerationContext(), isStillWanted: () => offer.IsOpen, Double));
+        return card;
+
+        void Double() => take(BoughtBonus, new OfflineGenerationContext());
+    }
+}
