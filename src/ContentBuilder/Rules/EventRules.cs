@@ -15,7 +15,10 @@ public sealed class EventRules(Content content, World world, Reach reach) : Rule
                 Require(live.Get<RankingRewardMetaBeh>() is not null, live, "has a rating, but no prizes: \"RankingReward\" is missing");
             Require(live.Get<EventCollectionMetaBeh>() is not null || live.Id != BIG_BUSINESS_EVENT_ID, live,
                 "its window shows a collection: \"EventCollection\" is missing");
-            Require(live.Get<ShowPriorityMetaBeh>() is not null, live, "would never announce itself: \"ShowPriority\" is missing");
+
+            // The icon of a school shines until it is clicked.
+            Require(live.Get<ShowPriorityMetaBeh>() is not null || live.Get<QuestDaysMetaBeh>() is not null, live,
+                "would never announce itself: \"ShowPriority\" is missing");
             foreach (var extra in live.Get<StorePageModifierMetaBeh>()?.Items ?? [])
                 Require(extra.OfferPage.Get<StorePage>() is not null, live, $"{Key(extra.OfferPage)} sells nothing", BehaviorsType.StorePageModifier);
         }

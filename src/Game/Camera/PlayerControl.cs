@@ -55,6 +55,9 @@ public interface IPlayerControl
 
     /// <summary>A drag that has begun on the interface goes on as one of the map.</summary>
     void TakeOverDrag();
+
+    /// <summary>A tap that has ended on the interface in this frame is meant for the map.</summary>
+    void TakeOverTap();
 }
 
 public sealed class DelayedInputSystemControl(PlayerInput input, GameState state) : IPlayerControl
@@ -130,6 +133,11 @@ public sealed class DelayedInputSystemControl(PlayerInput input, GameState state
     public void TakeOverDrag()
     {
         if (_press is Press.OnInterface) _press = Press.HandedOver;
+    }
+
+    public void TakeOverTap()
+    {
+        if (MapIsFree) Tap();
     }
 
     public void Tick(float seconds)

@@ -10,11 +10,11 @@ public sealed class BuildingHUDView : View, IUpdated
 {
     const float HintSeconds = 3;
 
-    /// <summary>The panel hangs so far below the building's foot.</summary>
-    const float PanelDistance = 48;
+    /// <summary>The panel hangs so far below the building's foot, or stands so far above its roof.</summary>
+    const float PanelDistance = 48, RoofDistance = 24;
 
-    /// <summary>The panel keeps off the edge of the screen and off the modes at its foot.</summary>
-    const float Margin = 24, Foot = 130;
+    /// <summary>The panel keeps off the edge of the screen, and off the modes at its foot and the toasts above these.</summary>
+    const float Margin = 24, Foot = 236;
 
     static readonly Skin Accepting = ButtonFaces.Of(ButtonColour.Green);
     static readonly Skin Refusing = ButtonFaces.Of(ButtonColour.Grey);
@@ -63,7 +63,7 @@ public sealed class BuildingHUDView : View, IUpdated
     readonly ILocalizationService _texts;
     readonly GameState _state;
     ICityBuilder? _builder;
-    bool _followsBuilding;
+    bool _followsBuilding, _isAboveRoof;
     Motion? _hiding;
 
     public BuildingHUDView(IWindowQueueController windows, ILocalizationService texts, GameState state)
@@ -117,13 +117,18 @@ public sealed class BuildingHUDView : View, IUpdated
     {
         _builder = builder;
         Handle.Builder = builder as IDragZoneBuilder;
+        Buildings.Hint = _texts.Localize(Handle.Builder is null ? "text_buildmode_buildings" : "text_buildmode_place");
         Roads.IsSelected = isRoadMode;
         Buildings.IsSelected = !isRoadMode;
         _roadsHint.Active = isRoadMode;
         _buildingsHint.Active = !isRoadMode;
-        SetShown(Turn, builder.CanRotate());
-        SetShown(Sell, builder.CanSell());
-        SetShown(Store, builder.CanStore());
+
+        // The arrow of a lesson leaves nothing to choose but the tick.
+        bool isFree = !_state.TutorialLeads;
+        foreach (var choice in (ReadOnlySpan<View>)[Back, Buildings, Roads, Handle, Cancel]) choice.Active = isFree;
+        SetShown(Turn, isFree && builder.CanRotate());
+        SetShown(Sell, isFree && builder.CanSell());
+        SetShown(Store, isFree && builder.CanStore());
         ShowPrice((builder as CityBuilder)?.Price);
 
         // With the word below it.
@@ -162,7 +167,7 @@ public sealed class BuildingHUDView : View, IUpdated
         HideHint();
     }
 
-    /// <summary>Keeps the panel below the building; without one there is no panel.</summary>
+    /// <summary>Keeps the panel beside the building; without one there is no panel.</summary>
     void Follow(FrameTime time)
     {
         var tick = Handle.Builder is { IsBlocked: true } ? Refusing : Accepting;
@@ -189,10 +194,13 @@ public sealed class BuildingHUDView : View, IUpdated
     {
         var (screen, panel) = (ScreenBounds, _buildingBuilder.ScreenBounds.Size);
         var seen = Vector2.Clamp(building, screen.Min, screen.Max);
-        var place = Vector2.Clamp(
-            seen - new Vector2(0, PanelDistance),
-            screen.Min + new Vector2(panel.X / 2 + Margin, panel.Y + Foot),
-            screen.Max - new Vector2(panel.X / 2 + Margin, Margin));
+        var lowest = screen.Min + new Vector2(panel.X / 2 + Margin, panel.Y + Foot);
+        float top = seen.Y - PanelDistance;
+
+        // Where there is no room below the building, the panel would hide it. The handle stays under the pointer that drags it.
+        if (!Handle.IsDragged) _isAboveRoof = top < lowest.Y;
+        if (_isAboveRoof && Handle.Builder?.GetScreenTop() is { } roof) top = roof.Y + RoofDistance + panel.Y;
+        var place = Vector2.Clamp(seen with { Y = top }, lowest, screen.Max - new Vector2(panel.X / 2 + Margin, Margin));
         var beyond = building - seen;
         return place + beyond with { Y = Math.Max(beyond.Y, 0) };
     }
@@ -245,6 +253,11 @@ public sealed class BuildingHUDView : View, IUpdated
                 _symbol.Tint = _title.Style.Colour;
                 _description.Active = value && Explains;
             }
+        }
+
+        public string Hint
+        {
+            set => _description.Text = value;
         }
 
         /// <summary>Off while the guide says the same sentence.</summary>

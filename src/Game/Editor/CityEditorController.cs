@@ -59,7 +59,7 @@ public sealed class CityEditorController(
 
         builders.Move.BuildingLost += Cancel;
         buildingHud.Back.Clicked += CloseWindow;
-        buildingHud.Cancel.Clicked += Cancel;
+        buildingHud.Cancel.Clicked += Refuse;
         buildingHud.Save.Clicked += Save;
         buildingHud.Turn.Clicked += buildingHud.Rotate;
         buildingHud.Store.Clicked += AskToStore;
@@ -132,6 +132,14 @@ public sealed class CityEditorController(
 
         Take(builders.None);
         _builder.StartPlacingBuilding(Save, Abort);
+    }
+
+    /// <summary>The player does not want the building, or does not want to move it.</summary>
+    void Refuse()
+    {
+        var goBack = (_builder as CityBuilder)?.GoBack;
+        Cancel();
+        goBack?.Invoke();
     }
 
     void Cancel()

@@ -10,14 +10,22 @@ public sealed class ConstructionMode
     readonly Node3D _grid;
     readonly IExpansionsSystem _expansions;
     readonly ITileMap<MapObject> _map;
+    readonly GameState _state;
     readonly Dictionary<Expansion, TileGrid> _grids = [];
     readonly List<MeshNode> _meshes = [];
     Motion? _dimming;
     MapObject? _inHand;
 
-    public ConstructionMode(World world, IExpansionsSystem expansions, ITileMap<MapObject> map, IMapObjectDispatcher dispatcher, ICityEditorController editor)
+    public ConstructionMode(
+        World world,
+        IExpansionsSystem expansions,
+        ITileMap<MapObject> map,
+        IMapObjectDispatcher dispatcher,
+        ICityEditorController editor,
+        GameState state)
     {
         _world = world;
+        _state = state;
         _expansions = expansions;
         _map = map;
         _grid = world.Add(new Node3D { Name = "GridParent", Active = false });
@@ -32,7 +40,9 @@ public sealed class ConstructionMode
 
     void Show(bool isOn)
     {
-        _grid.Active = isOn;
+
+        // In a lesson the player cannot choose among the free tiles.
+        _grid.Active = isOn && !_state.TutorialLeads;
         Fill();
         _dimming?.Kill();
         _dimming = _world.Stage!.Tweens.To(() => _world.Dimming, dimming => _world.Dimming = dimming, isOn ? 1 : 0, 0.25f);

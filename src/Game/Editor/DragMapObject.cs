@@ -134,6 +134,9 @@ public sealed class DragMapObject
         return foot;
     }
 
+    /// <summary>The point of the screen above the roof; null behind the camera.</summary>
+    public Vector2? GetScreenTop() => _tools.Raycast.TryGetScreenPosition(FlyingBuilding.GetShieldPosition(), out var top) ? top : null;
+
     /// <summary>The building comes down where it is.</summary>
     public Motion Land()
     {

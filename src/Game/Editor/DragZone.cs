@@ -14,9 +14,20 @@ public sealed class DragZone : Button, IDragged
 
     public IDragZoneBuilder? Builder { get; set; }
 
-    public void DragBegan(Pointer pointer) => Builder?.StartDrag();
+    /// <summary>The player has it in his hand.</summary>
+    public bool IsDragged { get; private set; }
+
+    public void DragBegan(Pointer pointer)
+    {
+        IsDragged = true;
+        Builder?.StartDrag();
+    }
 
     public void Dragged(Pointer pointer) { }
 
-    public void DragEnded(Pointer pointer) => Builder?.StopDrag();
+    public void DragEnded(Pointer pointer)
+    {
+        IsDragged = false;
+        Builder?.StopDrag();
+    }
 }

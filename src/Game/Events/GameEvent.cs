@@ -13,6 +13,9 @@ public interface IGameEvent
     /// <summary>In seconds; 0 unless it runs.</summary>
     ObservableInt LeftTime { get; }
 
+    /// <summary>At least half of it is still to come: who begins now can do what it asks for.</summary>
+    bool HasTimeToWin { get; }
+
     bool IsStarted { get; }
     bool IsFinished { get; }
 

@@ -11,13 +11,16 @@ public interface IInGameAdProvider
 
     DisplayFrequencyTypes FrequencyTypes { get; }
 
+    /// <summary>False once it comes too late for the player to gain from it.</summary>
+    bool IsTimely => true;
+
     void PlayAd();
 }
 
 /// <summary>The player has followed an ad: no more of them in this session.</summary>
 public sealed record InGameAdCompleteSessionMessage;
 
-/// <summary>Plays ads while no window is open, a few in each session.</summary>
+/// <summary>Plays an ad while no window is open, one in each session: the others wait on their icons.</summary>
 public interface IInGameAdService
 {
     event Action<IInGameAdProvider> OnInGameAdProviderAdded;
@@ -39,10 +42,7 @@ public interface IInGameAdService
 
 public sealed class InGameAdService : IInGameAdService
 {
-    const int MaxAdsPerSession = 3;
-
-    /// <summary>After each ad the player has the city undisturbed for so long.</summary>
-    const int SecondsBetweenAds = 60;
+    const int MaxAdsPerSession = 1;
 
     /// <summary>After a pause of so many seconds a new session begins.</summary>
     const int SessionPause = 30;
@@ -54,7 +54,6 @@ public sealed class InGameAdService : IInGameAdService
     readonly OrderedDictionary<int, IInGameAdProvider> _providers = [];
     readonly HashSet<int> _shownInSession = [];
     int _playedInSession;
-    int _restLeft;
     bool _needsUpdate;
 
     public InGameAdService(ITimeService time, IWindowQueueController queue, IMessageService messages, IOfferPopupWindowLocker locker, InGameAdStorageV1 storage)
@@ -118,9 +117,7 @@ public sealed class InGameAdService : IInGameAdService
 
     void CountSecond()
     {
-        if (_queue.HasWindowsInQueue) return;
-        if (_restLeft > 0) _restLeft--;
-        else if (_needsUpdate && _locker.CanShowWindow()) PlayNextAd();
+        if (_needsUpdate && !_queue.HasWindowsInQueue && _locker.CanShowWindow()) PlayNextAd();
     }
 
     void PlayNextAd()
@@ -134,11 +131,10 @@ public sealed class InGameAdService : IInGameAdService
 
         MarkShown(next.AdID);
         _playedInSession++;
-        _restLeft = SecondsBetweenAds;
         next.PlayAd();
     }
 
-    bool MayPlay(IInGameAdProvider provider) => provider.FrequencyTypes switch
+    bool MayPlay(IInGameAdProvider provider) => provider.IsTimely && provider.FrequencyTypes switch
     {
         DisplayFrequencyTypes.EveryDay => GetRecord(provider).Day != _time.GetDay(),
         DisplayFrequencyTypes.EverySession => !_shownInSession.Contains(provider.AdID),

@@ -4,6 +4,7 @@ namespace Ostrevia.Game;
 public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action setDirty, ITimeService time)
 {
     readonly List<RunComponent> _components = [];
+    int _length;
 
     public Entity Entity => entity;
 
@@ -23,6 +24,9 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
     /// <summary>Seconds until the timetable ends this run, whether or not it has started.</summary>
     public int RunTimeLeft => (int)Math.Max(0, FinishTime - time.NowUtcUnixTime);
 
+    /// <summary>At least half of it is still to come: who begins now can do what it asks for.</summary>
+    public bool HasTimeToWin => 2 * (long)RunTimeLeft >= _length;
+
     public void AddComponent(RunComponent component) => _components.Add(component);
 
     public T? GetComponent<T>() where T : class => All<T>().FirstOrDefault();
@@ -32,6 +36,7 @@ public abstract class TimetableRun(Entity entity, IRunSaveData saveData, Action 
     {
         if (timetable.id != saveData.StartId) Reset();
         FinishTime = timetable.timefinish;
+        _length = timetable.timefinish - timetable.timestart;
         saveData.StartId = timetable.id;
         SetDirty();
     }

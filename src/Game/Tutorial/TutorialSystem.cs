@@ -108,7 +108,7 @@ public sealed class TutorialSystem(
     void TryStartEventTutorial()
     {
         if (!state.Loaded || !squares.GetActiveFestivalSquares().Contains(GameConst.PLASTIC_FESTIVAL_CAMP_ID)) return;
-        if (events.ActiveEvents.Find(active => active.EventEntity.Id is GameConst.PLASTIC_RECYCLING_EVENT_ID) is not { LeftTime.Value: > 0 } festival) return;
+        if (events.ActiveEvents.Find(active => active.EventEntity.Id is GameConst.PLASTIC_RECYCLING_EVENT_ID) is not { HasTimeToWin: true } festival) return;
         if (passes.GetBattlePass(GameConst.PLASTIC_RECYCLING_EVENT_ID) is null) return;
         if (map.FindByEntityId(GameConst.RECYCLING_FACTORY_ID).FirstOrDefault()?.MapObject is null) return;
         TryCreate(scripts.PlasticEvent, new() { Event = festival }, ref profile.PlasticEventTutorialFinished, "Plastic Event Tutorial");

@@ -121,6 +121,26 @@ public sealed class PlayedConstructionTests
         Assert.False(body.IsRed);
     }
 
+    [Fact]
+    public void TheButtonsOfABuildingLowOnTheScreenStandAboveItAndWhoRefusesItIsBackInTheShop()
+    {
+        using var game = PlayedGame.Start();
+        game.Send(new OpenShopWindowMessage());
+        game.Wait(1);
+        game.Hands.Tap("400");
+        game.Wait(1);
+        var (buttons, builder) = (Hud(game), Hud(game).Handle.Builder!);
+        Assert.True(buttons.Save.ScreenBounds.Top < builder.GetScreenTop()!.Value.Y);
+
+        game.Hands.Drag(new Vector2(300, 560), new Vector2(300, 300));
+        game.Wait(1);
+        Assert.InRange(builder.GetScreenTop()!.Value.Y, 100, buttons.Save.ScreenBounds.Bottom);
+
+        game.Hands.Tap(buttons.Cancel);
+        game.Wait(1);
+        Assert.IsType<ShopWindow>(game.TopWindow);
+    }
+
     static IMapObjectSystem Objects(PlayedGame game) => game.Services.Get<IMapObjectSystem>();
 
     static BuildingHUDView Hud(PlayedGame game) => game.Services.Get<IMainScene>().Interface.Find<BuildingHUDView>()!;

@@ -14,7 +14,10 @@ public sealed class SchoolCourseTests
         game.CloseWindows();
 
         game.GainLevel();
-        game.WaitUntil(() => game.TopWindow is NewbieEventWindow, atMostSeconds: 20);
+        game.Wait(20);
+        Assert.Null(game.TopWindow);
+        game.Hands.Tap(game.View<OfferView>());
+        game.WaitUntil(() => game.TopWindow is NewbieEventWindow, atMostSeconds: 3);
         game.CloseWindows();
 
         while (game.Get<IPlayerData>().CurrentLevel < 6)

@@ -11,34 +11,25 @@ public sealed class InGameAdTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ThreeAdsPlayInASessionByPriorityAndNoneOverAWindow()
+    public void AnAdPlaysInEachSessionByPriorityAndNoneOverAWindow()
     {
         _game.Send(new OpenSettingsWindowMessage());
         Add(1, priority: 5);
-        Add(2, priority: 1, DisplayFrequencyTypes.EverySession);
-        Add(3, priority: 1, DisplayFrequencyTypes.EveryDay);
-        Add(4, priority: 9);
+        Add(2, priority: 1, DisplayFrequencyTypes.EveryDay);
+        Add(3, priority: 9, DisplayFrequencyTypes.EverySession);
+        Add(4, isTimely: false);
         Assert.Empty(Played());
 
         _game.CloseWindows();
-        Assert.Equal([2, 3, 1], Played());
+        Assert.Equal([2], Played());
         _game.Leave(TimeSpan.FromSeconds(20));
         Assert.Empty(Played());
         _game.Leave(TimeSpan.FromSeconds(40));
-        Assert.Equal([2, 4], Played());
+        Assert.Equal([1], Played());
+        _game.Leave(TimeSpan.FromSeconds(40));
+        Assert.Equal([3], Played());
         _game.Leave(TimeSpan.FromDays(1));
-        Assert.Equal([2, 3], Played());
-    }
-
-    [Fact]
-    public void AfterAnAdThePlayerHasTheCityForAMinute()
-    {
-        Add(1);
-        Add(2);
-        _game.Wait(55);
-        Assert.Equal([1], _played);
-        _game.Wait(10);
-        Assert.Equal([1, 2], _played);
+        Assert.Equal([2], Played());
     }
 
     [Theory]
@@ -50,12 +41,13 @@ public sealed class InGameAdTests : IDisposable
         Assert.Single(Played());
         Ads.RemoveAd(ad, hasFinished);
         Add(1);
+        _game.Leave(TimeSpan.FromMinutes(1));
         Assert.Equal(replays, Played().Count);
     }
 
-    Ad Add(int id, int priority = 0, DisplayFrequencyTypes frequency = DisplayFrequencyTypes.Once)
+    Ad Add(int id, int priority = 0, DisplayFrequencyTypes frequency = DisplayFrequencyTypes.Once, bool isTimely = true)
     {
-        var ad = new Ad(id, priority, frequency, _played);
+        var ad = new Ad(id, priority, frequency, isTimely, _played);
         Ads.AddAd(ad);
         return ad;
     }
@@ -68,7 +60,7 @@ public sealed class InGameAdTests : IDisposable
         return played;
     }
 
-    sealed record Ad(int AdID, int AdPriority, DisplayFrequencyTypes FrequencyTypes, List<int> Played) : IInGameAdProvider
+    sealed record Ad(int AdID, int AdPriority, DisplayFrequencyTypes FrequencyTypes, bool IsTimely, List<int> Played) : IInGameAdProvider
     {
         public void PlayAd() => Played.Add(AdID);
     }

@@ -80,6 +80,7 @@ public class OfferLifeTests
         game.Wait(1);
         game.Press("btn_collect");
         game.CloseWindows();
+        game.Leave(TimeSpan.FromMinutes(1));
         game.WaitUntil(() => game.TopWindow is OfferPopupV2Window, atMostSeconds: 90);
 
         using var later = game.Restart(TimeSpan.FromHours(2));

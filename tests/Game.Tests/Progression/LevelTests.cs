@@ -24,6 +24,15 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void ANewLevelNamesWhatItOpens()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        string news = game.Services.New<LevelNews>().Of(3);
+        Assert.Contains(game.Entity("dragonfly").LocalizeName(game.Get<ILocalizationService>()), news);
+        Assert.DoesNotContain(game.Entity("pebble-bay").LocalizeName(game.Get<ILocalizationService>()), news);
+    }
+
+    [Fact]
     public void TheLastLevelAndTheLastLoyaltyLevelAreAnEnd()
     {
         using var game = PlayedGame.Start();

@@ -30,6 +30,22 @@ public sealed class QuestSystemTests
     }
 
     [Fact]
+    public void NoQuestSlipsUnderThePointer()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var rows = game.Get<IHUDController>().GetQuestModels();
+        game.Hands.MoveTo(game.View<QuestsWidgetView>().Quests.FirstRow!.ScreenBounds.Centre);
+        var (first, last) = (rows[0].Quest, rows[^1].Quest);
+        game.Do(last.Complete);
+        game.Wait(1);
+        Assert.Equal(first, rows[0].Quest);
+
+        game.Hands.MoveTo(new(960, 540));
+        game.Wait(1);
+        Assert.Equal(last, rows[0].Quest);
+    }
+
+    [Fact]
     public void CycleQuestsComeOneAtATimeAndBeginAgain()
     {
         using var game = PlayedGame.Start().AtLevel(3);

@@ -78,7 +78,6 @@ public sealed class AnalyticsTests
     [InlineData("science-festival")]
     [InlineData("recycling-festival")]
     [InlineData("flight-race")]
-    [InlineData("newcomers-school")]
     public void TheWindowWithWhichAnEventAnnouncesItselfIsReported(string name)
     {
         using var game = PlayedGame.Start().AtLevel(9);

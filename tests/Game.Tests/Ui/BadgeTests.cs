@@ -88,16 +88,16 @@ public sealed class BadgeTests
     public void TheFirstTaskOfARankThatGetsDoneAfterTheStartMarksTheProfileUntilItIsSeen()
     {
         using var game = PlayedGame.Start();
-        Assert.False(Shows(game, IndicatorID.Profile, Gift));
+        Assert.False(Shows(game, IndicatorID.Profile, Dot));
         game.AtLevel(10);
         Assert.Contains(game.Get<IRoadmapService>().TargetAchievement!.RoadmapTasks, task => task.IsCompleted());
-        Assert.True(Shows(game, IndicatorID.Profile, Gift));
+        Assert.True(Shows(game, IndicatorID.Profile, Dot));
 
         game.CloseWindows();
         game.Send(new ProfileWindowMessage());
         game.Wait(1);
         game.CloseWindows();
-        Assert.False(Shows(game, IndicatorID.Profile, Gift));
+        Assert.False(Shows(game, IndicatorID.Profile, Dot));
     }
 
     static bool Shows(PlayedGame game, IndicatorID badge, IndicatorType marker) => game.Get<IIndicatorSystem>().Get(badge).IsShown(marker);

@@ -116,7 +116,7 @@ public sealed class PopupTests : IDisposable
         var before = camera.Pivot;
         Hands.Drag(new Vector2(900, 500), new Vector2(900 - way, 500));
         _game.Wait(1);
-        Assert.False(queue.HasWindowsInQueue);
+        Assert.Null(queue.GetWindowModel<SampleModel>());
         Assert.Equal(way > 0, before != camera.Pivot);
     }
 

@@ -7,6 +7,9 @@ public readonly record struct PlacingBuildingData(string BuildingName, Entity Da
 {
     /// <summary>What <see cref="OnPlace"/> will take; none for a building out of the warehouse.</summary>
     public IInventoryItem? Price { get; init; }
+
+    /// <summary>Leads the player back to where he has chosen the building, when he refuses it.</summary>
+    public Action? GoBack { get; init; }
 }
 
 /// <summary>Places a building from the shop or the warehouse. Only one that has landed is paid for.</summary>
@@ -29,6 +32,7 @@ public sealed class CityBuilder(
     public override MapObject? MapObject => Flying?.FlyingBuilding;
 
     public IInventoryItem? Price => _currentData.Price;
+    public Action? GoBack => _currentData.GoBack;
 
     public void SetData(PlacingBuildingData data) => _currentData = data;
 

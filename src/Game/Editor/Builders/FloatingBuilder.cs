@@ -65,6 +65,8 @@ public abstract class FloatingBuilder : ICityBuilder, IDragZoneBuilder
 
     public Vector2? GetScreenPosition() => Flying?.GetScreenPosition();
 
+    public Vector2? GetScreenTop() => Flying?.GetScreenTop();
+
     public void StartDrag() => Flying?.StartDrag();
 
     public void StopDrag() => Flying?.StopDrag();

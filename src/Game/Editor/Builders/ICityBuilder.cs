@@ -47,6 +47,9 @@ public interface IDragZoneBuilder
     /// <summary>The building needs a road, and none leads to where it floats.</summary>
     bool LacksRoad { get; }
 
+    /// <summary>The point of the screen above the roof of the building.</summary>
+    Vector2? GetScreenTop();
+
     /// <summary>From now on the building follows the pointer.</summary>
     void StartDrag();
 

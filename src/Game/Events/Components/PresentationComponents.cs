@@ -13,13 +13,20 @@ public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService wid
     public string BackgroundPath => OffersBackgrounds.GetBackground(Entity) is { Length: > 0 } own ? own : OffersBackgrounds.GetBackground(Entity.Id);
     public bool TimerVisibility => true;
     public ObservableInt TimeLeft => GameEvent.LeftTime;
+    public ObservableBool CallsPlayer { get; } = new();
 
-    public override void Start() => widgets.AddWidget(this);
+    /// <summary>The school does not open by itself.</summary>
+    public override void Start()
+    {
+        CallsPlayer.Value = GameEvent.IsStartEvent() && GameEvent.SaveData.SeenDay == 0;
+        widgets.AddWidget(this);
+    }
 
     public override void Finish() => widgets.RemoveWidget(this);
 
     public void OnButtonClick()
     {
+        CallsPlayer.Value = false;
         ads.MarkShown(Entity.Id);
         GameEvent.OpenWindow(GameEvent.GetFirstTab(), messages);
     }
@@ -32,6 +39,7 @@ public sealed class EventStartWindowComponent(GameEvent gameEvent, ShowPriorityM
     public int AdID => Entity.Id;
     public int AdPriority => record.Priority;
     public DisplayFrequencyTypes FrequencyTypes => record.DisplayFrequencyType;
+    public bool IsTimely => GameEvent.HasTimeToWin;
 
     public override void Start() => ads.AddAd(this);
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrevia.Game;
 
 /// <summary>An arrow of a lesson that comes back five seconds after each press, until the player asks where a quest is done. It rests during lessons.</summary>
@@ -8,7 +6,7 @@ public interface IAnnoyingArrowService
     bool IsActive { get; }
 
     /// <param name="action">runs at each press that ends a showing; it is to hide the arrow</param>
-    void StartAnnoying(ArrowType arrowType, Func<Vector2?> getPosition, Action? action, bool startImmediately);
+    void StartAnnoying(ArrowType arrowType, Func<ArrowPlace?> getPosition, Action? action, bool startImmediately);
 
     /// <summary>An arrow that is on the screen stays until its owner hides it.</summary>
     void CancelAnnoying();
@@ -35,7 +33,7 @@ public sealed class AnnoyingArrowService : IAnnoyingArrowService
 
     public bool IsActive => _show is not null;
 
-    public void StartAnnoying(ArrowType arrowType, Func<Vector2?> getPosition, Action? action, bool startImmediately)
+    public void StartAnnoying(ArrowType arrowType, Func<ArrowPlace?> getPosition, Action? action, bool startImmediately)
     {
         _show = () => _arrow.ShowScreenWithoutBlockScreen(arrowType, getPosition, action);
         _waited = 0;

@@ -13,7 +13,7 @@ public sealed class ArrowController : Canvas
     readonly RootCanvas _root;
     readonly View _tip = new() { TakesTaps = false };
     readonly Image _arrow = new(Bubbles.Arrow) { Pivot = Corner.Bottom, Size = new(90, 100) };
-    Func<Vector2?>? _where;
+    Func<ArrowPlace?>? _where;
     ArrowType _askedType;
     ArrowType? _drawnType;
     Motion? _bobbing;
@@ -43,7 +43,7 @@ public sealed class ArrowController : Canvas
     public Vector2? Tip => Active && _tip.Active ? _tip.ScreenPosition : null;
 
     /// <param name="where">asked in each frame; no arrow is drawn while it gives none</param>
-    public void ShowArrow(ArrowType type, Func<Vector2?> where, bool showButtons)
+    public void ShowArrow(ArrowType type, Func<ArrowPlace?> where, bool showButtons)
     {
         _where = where;
         _wasHeld = _root.Pointer.IsHeld;
@@ -87,10 +87,10 @@ public sealed class ArrowController : Canvas
     {
         var place = _where?.Invoke();
         _tip.Active = place is not null;
-        if (place is not { } point) return;
-        _tip.ScreenPosition = point;
-        Buttons.Target.ScreenPosition = point + TargetButtonOffset;
-        var type = FitOnScreen(_askedType, point);
+        if (place is not { } target) return;
+        Buttons.Target.ScreenPosition = target.Point + TargetButtonOffset;
+        var type = FitOnScreen(_askedType, target.TipFor(_askedType));
+        _tip.ScreenPosition = target.TipFor(type);
         if (type != _drawnType) Bob(type);
     }
 

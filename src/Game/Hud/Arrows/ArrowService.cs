@@ -21,7 +21,7 @@ public interface IArrowService
     void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 
     /// <summary>The same for a place that is asked for in each frame. No arrow is drawn while there is none.</summary>
-    void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<Vector2?> screenPosition, Action? callback);
+    void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<ArrowPlace?> screenPosition, Action? callback);
 
     void ShowScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback);
 
@@ -72,7 +72,7 @@ public sealed class ArrowService : IArrowService
     public void ShowScreenWithoutBlockScreen(ArrowType arrowType, Vector2 screenPosition, Action? callback) =>
         ShowScreenWithoutBlockScreen(arrowType, () => screenPosition, callback);
 
-    public void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<Vector2?> screenPosition, Action? callback)
+    public void ShowScreenWithoutBlockScreen(ArrowType arrowType, Func<ArrowPlace?> screenPosition, Action? callback)
     {
         _onPointerClick = callback;
         _controller.ShowArrow(arrowType, screenPosition, showButtons: false);
@@ -82,8 +82,8 @@ public sealed class ArrowService : IArrowService
 
     public void ShowTarget(ArrowType arrowType, Node target, Vector2 offset, Action? callback)
     {
-        Vector2? last = null;
-        Force(arrowType, () => last = target.Exists ? _utils.GetScreenPosition(target) + offset : last, callback);
+        ArrowPlace? last = null;
+        Force(arrowType, () => last = target.Exists ? _utils.FindPlace(target, offset) : last, callback);
     }
 
     public void ShowByProvider(ArrowType arrowType, Func<Vector3> positionProvider, Vector2 offset, Action? callback) =>
@@ -107,7 +107,7 @@ public sealed class ArrowService : IArrowService
     }
 
     /// <summary>The callback of an arrow that only pointed would hide this one at the first press, and with it its buttons.</summary>
-    void Force(ArrowType arrowType, Func<Vector2?> where, Action? callback)
+    void Force(ArrowType arrowType, Func<ArrowPlace?> where, Action? callback)
     {
         _callback = callback;
         _onPointerClick = null;

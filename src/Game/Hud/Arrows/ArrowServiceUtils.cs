@@ -42,21 +42,46 @@ public sealed class ArrowServiceUtils(RootCanvas root, IRaycastSystem raycasts, 
     }
 }
 
+/// <summary>Where an arrow points.</summary>
+/// <param name="Covered">what the player must be able to read there: the arrow stays beside it</param>
+public readonly record struct ArrowPlace(Vector2 Point, Rect? Covered = null)
+{
+    public static implicit operator ArrowPlace(Vector2 point) => new(point);
+
+    /// <summary>Where the tip of an arrow of this type rests.</summary>
+    public Vector2 TipFor(ArrowType type)
+    {
+        if (Covered is not { } view) return Point;
+        return type switch
+        {
+            ArrowType.Up => Point with { Y = view.Min.Y },
+            ArrowType.Down => Point with { Y = view.Max.Y },
+            ArrowType.Right => Point with { X = view.Min.X },
+            ArrowType.Left or ArrowType.LeftFlip => Point with { X = view.Max.X },
+            _ => Point,
+        };
+    }
+}
+
 public static class ArrowPlaces
 {
-    /// <summary>Of the middle of a view, or of a node of the world. Null while the view is not to be seen: an arrow goes with what it points at.</summary>
-    public static Vector2? GetScreenPosition(this IArrowServiceUtils utils, Node target) => target switch
+    /// <summary>So far the tip reaches over the edge of what it points at.</summary>
+    const float Touch = 6;
+
+    /// <summary>In the middle of a view, or of a node of the world. Null while the view is not to be seen: an arrow goes with what it points at.</summary>
+    public static ArrowPlace? FindPlace(this IArrowServiceUtils utils, Node target, Vector2 offset) => target switch
     {
-        View view => view.IsSeen ? view.ScreenBounds.Centre : null,
-        Node3D thing => utils.ConvertWorldPosToScreenPos(thing.Position),
+        View { IsSeen: true } view => new ArrowPlace(view.ScreenBounds.Centre + offset, view.ScreenBounds.Grow(-Touch)),
+        View => null,
+        Node3D thing => utils.ConvertWorldPosToScreenPos(thing.Position) + offset,
         _ => null,
     };
 
-    /// <summary>Where the tip of an arrow beside a button belongs.</summary>
-    public static Vector2? FindButton(this IArrowServiceUtils utils, ArrowType arrowType, View button) =>
-        utils.GetScreenPosition(button) + utils.GetButtonOffset(arrowType, button);
+    /// <summary>For an arrow beside a button.</summary>
+    public static ArrowPlace? FindButton(this IArrowServiceUtils utils, ArrowType arrowType, View button) =>
+        utils.FindPlace(button, utils.GetButtonOffset(arrowType, button));
 
     /// <summary>For an arrow from the right.</summary>
-    public static Vector2? FindQuests(this IArrowServiceUtils utils, IHUDController hud) =>
+    public static ArrowPlace? FindQuests(this IArrowServiceUtils utils, IHUDController hud) =>
         utils.FindButton(ArrowType.Left, hud.GetTutorialController().View.QuestsWidget.FirstQuest);
 }

@@ -95,7 +95,7 @@ public sealed class RedirectsArrowService : IRedirectsArrowService
         _arrow.Hide();
     }
 
-    void Point(ArrowType arrowType, Func<Vector2?> where)
+    void Point(ArrowType arrowType, Func<ArrowPlace?> where)
     {
         if (arrowType is not ArrowType.None) _arrow.ShowScreenWithoutBlockScreen(arrowType, where, _arrow.Hide);
     }

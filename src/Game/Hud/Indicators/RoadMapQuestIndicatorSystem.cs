@@ -1,6 +1,9 @@
 namespace Ostrevia.Game;
 
-/// <summary>A gift on each task of the next rank that gets done, and on the profile's button, until the player has seen it there.</summary>
+/// <summary>
+/// A dot on each task of the next rank that gets done, and on the profile's button, until the player has seen it there. The button has a
+/// gift while the rank itself can be claimed.
+/// </summary>
 public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIndicatorChains chains, IRoadmapService roadmap, GameState state)
 {
     readonly IDynamicChain _chain = chains.AddAnyActive("Game Quest Chain", [], IndicatorID.Profile);
@@ -9,10 +12,12 @@ public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIn
     {
         roadmap.OnTargetAchievementChanged += Follow;
         roadmap.OnAchievementClaimed += Forget;
+        roadmap.OnAchievementCompleted += rank => indicators.Raise(IndicatorID.ForQuest(rank.Entity), IndicatorType.GiftIndicator);
     }
 
     void Follow(RoadmapAchievement rank)
     {
+        _chain.AddSource(IndicatorID.ForQuest(rank.Entity));
         foreach (var task in rank.RoadmapTasks)
         {
             _chain.AddSource(IndicatorID.ForQuest(task));
@@ -23,17 +28,23 @@ public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIn
 
     void Forget(RoadmapAchievement rank)
     {
+        Forget(rank.Entity);
         foreach (var task in rank.RoadmapTasks)
         {
             task.OnCompleted -= OnCompleted;
-            _chain.RemoveSource(IndicatorID.ForQuest(task));
-            indicators.Destroy(IndicatorID.ForQuest(task));
+            Forget(task.Entity);
         }
+    }
+
+    void Forget(Entity goal)
+    {
+        _chain.RemoveSource(IndicatorID.ForQuest(goal));
+        indicators.Destroy(IndicatorID.ForQuest(goal));
     }
 
     /// <summary>What is found done while the game loads is no news.</summary>
     void OnCompleted(IGameQuest task)
     {
-        if (state.Loaded) indicators.Raise(IndicatorID.ForQuest(task), IndicatorType.GiftIndicator);
+        if (state.Loaded) indicators.Raise(IndicatorID.ForQuest(task));
     }
 }

@@ -3,12 +3,19 @@ namespace Ostrevia.Game;
 /// <summary>The row of buttons at the lower right. Folded, its toggle shows the news of all of them.</summary>
 public sealed class MenuWidgetModel : BaseWidgetModel
 {
+    readonly IDynamicChain _news;
     readonly INetworkSystem _network;
     readonly ILocalizationService _texts;
     readonly IMessageService _messages;
 
-    public MenuWidgetModel(IIndicatorUISystem indicators, INetworkSystem network, ILocalizationService texts, IMessageService messages)
+    public MenuWidgetModel(
+        IIndicatorUISystem indicators,
+        IIndicatorChains chains,
+        INetworkSystem network,
+        ILocalizationService texts,
+        IMessageService messages)
     {
+        _news = chains.AddAnyActive("MainMenu Chain", [IndicatorID.Alliance, IndicatorID.Rating, IndicatorID.Warehouse], IndicatorID.MainMenu);
         _network = network;
         _texts = texts;
         _messages = messages;
@@ -29,7 +36,9 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     }
 
     public ObservableBool IsOpened { get; } = new(true);
-    public ObservableBool HasMail { get; } = new();
+
+    /// <summary>Friends and mail come together.</summary>
+    public ObservableBool HasFriends { get; } = new();
 
     public UIViewButtonReceiver MenuButton { get; } = new();
     public UIViewButtonReceiver BuildingModeButton { get; } = new();
@@ -47,12 +56,19 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     public IndicatorModel FriendsIndicator { get; }
     public IndicatorModel MailboxIndicator { get; }
 
-    public void SetLevel(int level) => HasMail.Value = level >= FriendsConst.FIRST_LEVEL;
+    /// <summary>What friends and mail have to tell must not call a player who cannot go there yet.</summary>
+    public void SetLevel(int level)
+    {
+        HasFriends.Value = level >= FriendsConst.FIRST_LEVEL;
+        if (!HasFriends.Value) return;
+        _news.AddSource(IndicatorID.Friends);
+        _news.AddSource(IndicatorID.Mailbox);
+    }
 
     void OpenMail()
     {
         if (GameConst.TechLaunch) _messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
-        else if (HasMail.Value) _messages.SendMessage(new OpenMailWindowMessage());
+        else if (HasFriends.Value) _messages.SendMessage(new OpenMailWindowMessage());
         else _messages.TellNeededLevel(_texts, FriendsConst.FIRST_LEVEL);
     }
 
@@ -116,6 +132,11 @@ public sealed class MenuButton : Button
 
     const float IconSize = 78, Rise = 12, HoveredScale = 1.12f;
 
+    static readonly Colour Locked = Colour.White.Fade(0.7f);
+
+    readonly Label _level = new("", HudLook.Text(20));
+    readonly Row _lock;
+
     public MenuButton(string icon, string key)
     {
         Icon = new Image(Assets.Picture(icon)) { At = Corner.Top, Pivot = Corner.Bottom, Position = new(0, Rise - IconSize), Size = new(IconSize) };
@@ -124,11 +145,27 @@ public sealed class MenuButton : Button
         Padding = new(8, 0, 8, 7);
         Align = Corner.Bottom;
         PressedScale = 0.92f;
-        Add(Icon, new KeyLabel(key, HudLook.Text(20)), Indicator);
+        _lock = new(new Image(Assets.Picture("symbol_locked")) { Size = new(20), Tint = Colour.White }, _level)
+        {
+            Surface = Marks.Count, Padding = new(10, 3, 12, 3), Spacing = 4, At = Corner.Top, Position = new(20, 12), Active = false, TakesTaps = false,
+        };
+        Add(Icon, new KeyLabel(key, HudLook.Text(20)), Indicator, _lock);
     }
 
     public Image Icon { get; }
     public IndicatorView Indicator { get; } = new() { AnchorMin = Corner.Top, AnchorMax = Corner.Top, Position = new(32, 0) };
+
+    /// <summary>A padlock with the level that opens what the button leads to; 0 for none.</summary>
+    public int LockedUntil
+    {
+        set
+        {
+            Icon.Tint = value > 0 ? Locked : Colour.White;
+            Indicator.Active = value == 0;
+            _lock.Active = value > 0;
+            _level.Text = $"{value}";
+        }
+    }
 
     protected override void StateChanged()
     {
@@ -156,6 +193,6 @@ public sealed class MenuWidgetViewModel : ZCViewBinder<MenuWidgetModel, MenuWidg
         new IndicatorViewBinder(Model.ChestHudIndicator, View.ChestHudButton.Indicator),
         new IndicatorViewBinder(Model.FriendsIndicator, View.ButtonFriends.Indicator),
         new IndicatorViewBinder(Model.MailboxIndicator, View.MailButton.Indicator),
-        new BoolBinder(Model.HasMail, View.ButtonFriends.Indicator, View.MailButton.Indicator),
+        new ValueBinder<bool>(Model.HasFriends, isOpen => View.ButtonFriends.LockedUntil = View.MailButton.LockedUntil = isOpen ? 0 : FriendsConst.FIRST_LEVEL),
     ];
 }

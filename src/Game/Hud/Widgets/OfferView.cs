@@ -14,6 +14,7 @@ public sealed class WidgetOfferModel
         Caption = texts.Localize(widget.Name);
         WidgetIndicator = indicators.GetModel(widget.IndicatorID);
         IsReady = widget.ShowAnimation ?? new();
+        CallsPlayer = widget.CallsPlayer ?? new();
         Button.Setup(widget.OnButtonClick);
     }
 
@@ -21,6 +22,7 @@ public sealed class WidgetOfferModel
     public string Caption { get; }
     public IndicatorModel WidgetIndicator { get; }
     public ObservableBool IsReady { get; }
+    public ObservableBool CallsPlayer { get; }
     public UIViewButtonReceiver Button { get; } = new();
 
     public string Timer => IsReady.Value ? _texts.Localize("text_offer_ret_ready") : _texts.LocalizeTime(Widget.TimeLeft.Value);
@@ -79,7 +81,7 @@ public sealed class OfferViewModel : ZCViewBinder<WidgetOfferModel, OfferView>
         [
             new IntBinder(Model.Widget.TimeLeft, _ => ShowTime()),
             new ObservableBinder<bool>(Model.IsReady, _ => ShowTime()),
-            new AnimatedWhileBinder(Model.IsReady, View.Attention),
+            new AnimatedWhileBinder(Model.CallsPlayer, View.Attention),
             new IndicatorViewBinder(Model.WidgetIndicator, View.WidgetIndicator),
             new ButtonBinder(View.Button, Model.Button),
         ];

@@ -15,6 +15,7 @@ public sealed class PlayerLeveControllerView
     readonly IWindowQueueController _queue;
     readonly IDropViewService _icons;
     readonly IMessageService _messages;
+    readonly LevelNews _news;
     readonly GameState _state;
     LevelRing _shown;
     int _secondsWaited;
@@ -27,8 +28,10 @@ public sealed class PlayerLeveControllerView
         IDropViewService icons,
         ITimeService timeService,
         IMessageService messages,
+        LevelNews news,
         GameState state)
     {
+        _news = news;
         _state = state;
         _controller = controller;
         _limiter = limiter;
@@ -87,7 +90,7 @@ public sealed class PlayerLeveControllerView
         if (!ShowsRealLevel && _controller.ContextLevelWindow is { Level: not PlayerLevelController.FirstNewLevel } gained) OpenLevelWindow(gained);
     }
 
-    void OpenLevelWindow(ContextLevelWindow gained) => _messages.SendMessage(new LevelUpWindowMessage(gained.Level, gained.List));
+    void OpenLevelWindow(ContextLevelWindow gained) => _messages.SendMessage(new LevelUpWindowMessage(gained.Level, gained.List, _news.Of(gained.Level)));
 
     void Show(LevelRing ring)
     {

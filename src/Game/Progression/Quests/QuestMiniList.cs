@@ -3,7 +3,16 @@ namespace Ostrevia.Game;
 /// <summary>The quests that a character presents: the completed ones first, and each group from the highest sort number down.</summary>
 public sealed class QuestMiniListModel(IQuestSystem quests, ClaimQuestion question, ILocalizationService texts)
 {
+    bool _keepsOrder;
+
     public ObservableCollection<QuestMiniModel> Collection { get; } = new();
+
+    /// <summary>While the player's pointer is there, so that no other row slips under his click.</summary>
+    public void KeepOrder(bool value)
+    {
+        _keepsOrder = value;
+        Resort();
+    }
 
     public void AddQuest(IGameQuest quest)
     {
@@ -29,6 +38,7 @@ public sealed class QuestMiniListModel(IQuestSystem quests, ClaimQuestion questi
 
     void Resort()
     {
+        if (_keepsOrder) return;
         var sorted = Collection.CollectionElements.OrderByDescending(row => (row.Quest.IsCompleted(), row.Quest.Entity.Sortnum)).ToList();
         if (sorted.SequenceEqual(Collection.CollectionElements)) return;
         Collection.Clear();
@@ -42,8 +52,9 @@ public sealed class QuestMiniListModel(IQuestSystem quests, ClaimQuestion questi
     }
 }
 
-public sealed class QuestMiniList : Column
+public sealed class QuestMiniList : Column, IUpdated
 {
+    public readonly ObservableBool IsUnderPointer = new();
     public readonly PoolViewProvider<QuestMiniView> PoolViewProvider;
 
     public QuestMiniList()
@@ -54,10 +65,15 @@ public sealed class QuestMiniList : Column
 
     /// <summary>Where an arrow points to show the player the quests.</summary>
     public QuestMiniView? FirstRow => PoolViewProvider.Cards is [var first, ..] ? first : null;
+
+    void IUpdated.Update(FrameTime time) => IsUnderPointer.Value = Root!.Pointer.IsOver(this);
 }
 
 public sealed class QuestMiniListBinder : ZCViewBinder<QuestMiniListModel, QuestMiniList>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
-        [new ViewBinder<QuestMiniModel, QuestMiniView, QuestMiniViewModel>(Model.Collection, View.PoolViewProvider)];
+    [
+        new ViewBinder<QuestMiniModel, QuestMiniView, QuestMiniViewModel>(Model.Collection, View.PoolViewProvider),
+        new ValueBinder<bool>(View.IsUnderPointer, Model.KeepOrder),
+    ];
 }

@@ -62,7 +62,7 @@ public sealed class RankTrackModel : ISubscribing
     public void AcknowledgeTasks()
     {
         foreach (var task in AchievementCards.CollectionElements.SelectMany(card => card.TaskCards.CollectionElements))
-            task.CompletedIndicator.AcknowledgeGift();
+            task.CompletedIndicator.Acknowledge();
     }
 
     void ShowCard(int index)

@@ -1,7 +1,8 @@
 namespace Ostrevia.Game;
 
 /// <summary>The language of the next start; the texts on the screen stay as they are.</summary>
-public sealed class LanguageChooserModel(ILocalizationService texts, IMessageService messages, Stage stage)
+public sealed class LanguageChooserModel(
+    ILocalizationService texts, IResourceSystem resources, SettingsStore settings, IMessageService messages, Stage stage)
 {
     public ObservableValue<Locale> Chosen { get; } = new(texts.ChosenLanguage);
 
@@ -10,14 +11,23 @@ public sealed class LanguageChooserModel(ILocalizationService texts, IMessageSer
         if (locale == Chosen.Value) return;
         Chosen.Value = locale;
         texts.ChangeLanguage(locale);
-        messages.SendMessage(new TwoButtonsAttentionPopupMessage(
-            texts.Localize("text_warning_language_change"),
-            new(texts.Localize("btn_ok")),
-            new(texts.Localize("btn_exit"), stage.AskToQuit),
-            "change_language") { TitleKey = "text_language" });
+        Explain(locale).Forget();
     }
 
     public string NameOf(Locale locale) => texts.Localize(locale.LocalizeKey);
+
+    /// <summary>In the new language: the player may not read the old one.</summary>
+    async Task Explain(Locale locale)
+    {
+        var next = new LocalizationService2(locale, settings);
+        await new LocalizationLoader(resources, next).Load();
+        messages.SendMessage(new TwoButtonsAttentionPopupMessage(
+            next.Localize("text_warning_language_change"),
+            new(next.Localize("btn_ok")),
+            new(next.Localize("btn_exit"), stage.AskToQuit),
+            "change_language",
+            "menu_settings") { TitleKey = next.Localize("text_language") });
+    }
 }
 
 /// <summary>A button with the chosen language, which opens the list of all, each by its own name.</summary>

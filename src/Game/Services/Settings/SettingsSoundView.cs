@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-public sealed class SettingsVolumeModel(IAudioSystem audio, ILocalizationService texts, IMessageService messages, Stage stage)
+public sealed class SettingsVolumeModel(IAudioSystem audio, ServicesSystem services)
 {
     public SoundSettingLineModel SoundEffectsLineModel { get; } = new(audio, Volume.Sound);
     public SoundSettingLineModel MusicEffectsLineModel { get; } = new(audio, Volume.Music);
     public SoundSettingLineModel MasterEffectsLineModel { get; } = new(audio, Volume.Master);
-    public LanguageChooserModel Languages { get; } = new(texts, messages, stage);
+    public LanguageChooserModel Languages { get; } = services.New<LanguageChooserModel>();
 }
 
 public sealed class SettingsSoundView : SettingsSection

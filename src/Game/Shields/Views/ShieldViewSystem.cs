@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>The layer of plates and speech bubbles. It gives a view to each active plate in view, and draws near ones over far ones.</summary>
+/// <summary>
+/// The layer of plates and speech bubbles. It gives a view to each active plate in view, and draws near ones over far ones. Plates of
+/// finished work lie above all, so that a tap on one is never a tap on the price beside it.
+/// </summary>
 public sealed class ShieldViewSystem : Canvas
 {
     /// <summary>Seen from further away than this, plates are smaller, so that they do not hide the city.</summary>
@@ -50,7 +53,7 @@ public sealed class ShieldViewSystem : Canvas
             if (description.View is not { } view) continue;
 
             view.Refresh(description, ScreenPositionOf(description.Position), scale, seconds);
-            view.Distance = Vector3.DistanceSquared(eye, description.Position);
+            view.Distance = description.Data.IsDone ? 0 : Vector3.DistanceSquared(eye, description.Position);
             if (view.HasShrunkAway) ReturnView(description);
         }
 

@@ -54,14 +54,20 @@ sealed class UpgradeBuildingBuyComponent(IUpgradeBuildingBuyComponentAssistant a
 }
 
 /// <summary>A new building is paid for when the player has put it down.</summary>
-sealed class BuildingBuyComponent(Till till, BuildingDelivery delivery) : IBuyComponent
+sealed class BuildingBuyComponent(Till till, BuildingDelivery delivery, IMessageService messages) : IBuyComponent
 {
     public bool CanBuy(StorePageItem item) => item.GoodsGameItem.IsBuilding();
 
     public void Buy(WindowModel window, StorePageItem item, Button? button)
     {
         if (!till.CheckPrice(item) || !delivery.CheckConsumption(item.GoodsGameItem)) return;
-        delivery.Place(window, item.GoodsGameItem, PlacingType.FromStore, () => till.TryPay(item), new InventoryItem(item.CurrencyGameItem, item.Count));
+        delivery.Place(
+            window,
+            item.GoodsGameItem,
+            PlacingType.FromStore,
+            () => till.TryPay(item),
+            new InventoryItem(item.CurrencyGameItem, item.Count),
+            goBack: () => messages.SendMessage(new OpenShopWindowMessage()));
     }
 }
 

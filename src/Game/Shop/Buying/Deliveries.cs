@@ -20,7 +20,9 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
 
     /// <summary>Closes the window and puts the building into the player's hand, unless all of its kind are built.</summary>
     /// <param name="pay">when the building has landed; it flies away again if that fails</param>
-    public void Place(WindowModel window, Entity building, PlacingType source, Func<bool> pay, IInventoryItem? price = null)
+    /// <param name="goBack">when the player does not want the building after all</param>
+    public void Place(
+        WindowModel window, Entity building, PlacingType source, Func<bool> pay, IInventoryItem? price = null, Action? goBack = null)
     {
         if (GetLimits(building) is { IsReached: true })
         {
@@ -29,7 +31,7 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
         }
 
         window.CloseWindow();
-        messages.SendMessage(new StartCityEditorNewBuilding(new(building.GetEntityPrefabName(), building, pay, source) { Price = price }));
+        messages.SendMessage(new StartCityEditorNewBuilding(new(building.GetEntityPrefabName(), building, pay, source) { Price = price, GoBack = goBack }));
     }
 }
 
@@ -41,23 +43,26 @@ public sealed record BuildingLimits(int Built, int Most)
 
 public sealed class VehicleDelivery(ITransportSeller seller, IParkingPopupSystem standPopups, IMarkerSystem markers, IMessageService messages)
 {
-    /// <summary>Puts a vehicle on a free stand and shows it, or says that there is none. The window closes either way.</summary>
+    /// <summary>
+    /// Puts a vehicle on a free stand and celebrates it there, or says that there is none. The window closes unless the player refuses the
+    /// way to a stand.
+    /// </summary>
     public void Park(WindowModel window, Entity vehicle, Action? onParked = null, Action? onRefused = null)
     {
         seller.Buy(vehicle, Show, Refuse, Refuse);
-        window.CloseWindow();
 
         void Show(KeyObject parked, Transport _)
         {
+            window.CloseWindow();
             onParked?.Invoke();
             if (parked.MapObject is { } place) messages.SendMessage(new FocusTargetMessage(place.Transform.Position));
-            markers.MarkKeyObject(parked);
+            markers.MarkKeyObjectWithFirework(parked);
         }
 
         void Refuse()
         {
             onRefused?.Invoke();
-            standPopups.ShowPopupNoFreeStand(TypeOf(vehicle));
+            standPopups.ShowPopupNoFreeStand(TypeOf(vehicle), window.CloseWindow);
         }
     }
 

@@ -86,8 +86,10 @@ public sealed class ParkingPopupSystem(
         Ask(texts.GetNotEnoughControlBuildingLevelLocalizedKey(type), "not_enough_control_building", AttentionPopupModel.AttentionIcon, () =>
         {
             int tag = type is TransportType.Aircraft ? GameConst.CONTROL_TOWER_TAG_ID : GameConst.CARGO_TERMINAL_TAG_ID;
-            messages.SendMessage(new ShowShopEntityByTagMessage(tag));
+
+            // First, since the window that has asked may be the shop.
             callback?.Invoke();
+            messages.SendMessage(new ShowShopEntityByTagMessage(tag));
         });
         return true;
     }

@@ -64,7 +64,7 @@ public sealed class CargoStorageController(
     TwoButtonsAttentionPopupMessage AskToStartAnyway(Entity item, Action? startContract) =>
         new(
             texts.Localize("text_not_enough_cargo_space"),
-            new(texts.Localize("btn_ok"), startContract),
+            new(texts.Localize("btn_ok"), startContract) { ButtonBackground = ButtonColour.Red },
             Cancel,
             NoRoomWindowName,
             item.GetSpriteResourceName());

@@ -54,23 +54,11 @@ sealed class TS_6_2_highlight_congratulation_button(ServiceContainer service)
     protected override void PointAt(Button button)
     {
         _hasPointed = true;
-        HandOver();
         OnlyPointAt(ArrowType.Left, button);
     }
 
     /// <summary>The player has the star already, so nothing is lost with the window.</summary>
     protected override void OpenAgain() => Finish();
-
-    void HandOver()
-    {
-        Service.State.TutorialWaitsForWindows = true;
-        Service.ScreenBlockSystem.UnblockScreen();
-        OnFinish(() =>
-        {
-            Service.State.TutorialWaitsForWindows = false;
-            Service.ScreenBlockSystem.BlockScreen();
-        });
-    }
 }
 
 /// <summary>The window closes when its star has arrived.</summary>
@@ -82,8 +70,11 @@ sealed class TS_6_3_wait_star_animation(ServiceContainer service) : BaseTutorial
     }
 }
 
+/// <summary>Advises the player to open the pass. With his next press he goes there, or wherever else he likes.</summary>
 sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(service, "6_4_focus_hud_mastering")
 {
+    const float SecondsForWindow = 0.5f;
+
     MasteringWidgetView Widget => Service.Hud.View.MasteringWidget;
 
     /// <summary>Who has gone straight to the pass needs no way there.</summary>
@@ -91,7 +82,11 @@ sealed class TS_6_4_focus_hud_mastering(ServiceContainer service) : ButtonStep(s
 
     protected override Button? FindButton() => Widget.Button;
 
-    protected override void PointAt(Button button) => PointAtThisAlone(ArrowType.Up, button);
+    protected override void PointAt(Button button) => OnlyPointAt(ArrowType.Up, button, onPress: () =>
+    {
+        ArrowHide();
+        After(SecondsForWindow, Finish);
+    });
 }
 
 /// <summary>The card that can be collected shines by itself. Where there is none, the next one to reach does.</summary>

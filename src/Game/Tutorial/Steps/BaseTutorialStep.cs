@@ -171,11 +171,19 @@ public abstract class BaseTutorialStep(ServiceContainer service, string stepName
 
     protected void ArrowButton(ArrowType type, View button) => service.ArrowService.ShowButton(type, button, TakeArrow());
 
-    /// <summary>Leaves every tap to the game.</summary>
-    protected void OnlyPointAt(ArrowType type, View button)
+    /// <summary>Gives the screen to the player until the step ends, and leaves every tap to the game.</summary>
+    /// <param name="onPress">at each press, wherever that is</param>
+    protected void OnlyPointAt(ArrowType type, View button, Action? onPress = null)
     {
+        service.State.TutorialWaitsForWindows = true;
+        service.ScreenBlockSystem.UnblockScreen();
+        OnFinish(() =>
+        {
+            service.State.TutorialWaitsForWindows = false;
+            service.ScreenBlockSystem.BlockScreen();
+        });
         _hasArrow = true;
-        service.ArrowService.ShowScreenWithoutBlockScreen(type, () => service.ArrowServiceUtils.FindButton(type, button), callback: null);
+        service.ArrowService.ShowScreenWithoutBlockScreen(type, () => service.ArrowServiceUtils.FindButton(type, button), onPress);
     }
 
     /// <summary>Points down at the plate of a building or stand.</summary>

@@ -44,7 +44,7 @@ public sealed class BlackoutService : IBlackoutService
 
     public void ShowScreen(Vector2 screenPosition, Action? onClick) => _controller.Show(() => screenPosition, _size, onClick);
 
-    public void ShowTarget(Node target, Action? onClick) => _controller.Show(() => _utils.GetScreenPosition(target), _size, onClick);
+    public void ShowTarget(Node target, Action? onClick) => _controller.Show(() => _utils.FindPlace(target, Vector2.Zero)?.Point, _size, onClick);
 
     public void Hide() => _controller.Hide(_size);
 

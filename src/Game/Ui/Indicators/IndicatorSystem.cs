@@ -90,11 +90,6 @@ public static partial class IndicatorsInstaller
     {
         services.Add<IIndicatorLocker, IndicatorLocker>();
         services.Add<IIndicatorSystem, IndicatorSystem>();
-        IIndicatorChains chains = services.Add<IIndicatorChains, IndicatorChains>();
-        chains.AddAnyActive(
-            "MainMenu Chain",
-            [IndicatorID.Friends, IndicatorID.Mailbox, IndicatorID.Alliance, IndicatorID.Rating, IndicatorID.Warehouse],
-            IndicatorID.MainMenu);
-        chains.AddAnyActive("Mailbox Chain", [IndicatorID.Gifts, IndicatorID.Messages], IndicatorID.Mailbox);
+        services.Add<IIndicatorChains, IndicatorChains>().AddAnyActive("Mailbox Chain", [IndicatorID.Gifts, IndicatorID.Messages], IndicatorID.Mailbox);
     }
 }

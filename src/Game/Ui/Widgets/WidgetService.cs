@@ -19,6 +19,9 @@ public interface IWidget
     /// <summary>True while a gift waits to be taken.</summary>
     ObservableBool? ShowAnimation => null;
 
+    /// <summary>True while its icon is to draw the eye.</summary>
+    ObservableBool? CallsPlayer => ShowAnimation;
+
     void OnButtonClick();
 }
 

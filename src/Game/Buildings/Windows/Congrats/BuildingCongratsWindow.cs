@@ -8,6 +8,7 @@ public sealed class BuildingCongratsWindowModel(Entity building, Action onOk, IL
 
     public string BuildingNameText => building.LocalizeName(texts);
     public string LevelText => building.LocalizeLevel(texts);
+    public string GainText => building.DescribeGain(texts);
     public Picture? BuildingIcon => building.GetPicture();
 
     /// <summary>The fanfare is not repeated when a window above this one closes.</summary>
@@ -32,6 +33,7 @@ public sealed class BuildingCongratsWindow : WindowView
     public readonly Image BuildingIcon = new() { Size = new(350) };
     public readonly Label BuildingNameText = new("", new(35, TextWeight.Black) { Align = TextAlign.Centre });
     public readonly Label LevelText = Labels.Heading(align: TextAlign.Centre);
+    public readonly Label GainText = Labels.Second(align: TextAlign.Centre);
     public readonly TextButton OkButton = Buttons.Blue("btn_ok");
 
     public BuildingCongratsWindow() : base(Frames.Popup("text_congratulations"))
@@ -40,7 +42,7 @@ public sealed class BuildingCongratsWindow : WindowView
         LevelText.Tint = Palette.BlueInk;
         OkButton.MinSize = new(300, 72);
         var stage = new Box(BuildingIcon) { Surface = Cards.Back(Rarity.Epic), Height = 380 };
-        var words = new Column(BuildingNameText, LevelText, Labels.Second("text_new_infra_building", TextAlign.Centre)) { Spacing = 4, Stretch = true };
+        var words = new Column(BuildingNameText, LevelText, GainText) { Spacing = 4, Stretch = true };
         Body.Add(stage, words, new Box(OkButton));
     }
 }
@@ -52,6 +54,7 @@ public sealed class BuildingCongratsWindowViewModel : ZCViewBinder<BuildingCongr
         View.BuildingIcon.ShowOrHide(Model.BuildingIcon);
         View.BuildingNameText.Text = Model.BuildingNameText;
         View.LevelText.ShowOrHide(Model.LevelText);
+        View.GainText.Text = Model.GainText;
         return [new ButtonBinder(View.OkButton, new Receiver<Button>(_ => Model.OnOkButtonClick()))];
     }
 }

@@ -107,14 +107,15 @@ public static class EntityParametersExtension
     {
         if (!entity.HasTag(RESIDENTIAL_TAG_ID) || IdleResidentialComponent.CountCitizens(entity) is not (> 0 and var citizens)) yield break;
         float saved = Bonus(boosts, BuildingBonusTypes.ResidentialBonus) + Buff(boosts, EffectType.PassengerDropIncrease);
-        string time = texts.LocalizeTimeWithoutZeros((long)IdleResidentialComponent.GetInterval(entity, saved)).Trim();
-        yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers", $"{citizens} / {time}", saved);
+        string amount = PerTime(citizens, (long)IdleResidentialComponent.GetInterval(entity, saved), texts);
+        yield return Boosted(texts, "text_generation_time", "IconsClean/Ico_Passangers", amount, saved);
     }
 
     static IEnumerable<ParametersData> Commercial(Entity entity, ILocalizationService texts, BuildingBoosts? boosts)
     {
         if (!entity.HasTag(COMMERCIAL_TAG_ID) || ShopIncome.Of(entity, boosts) is not (> 0 and var income)) yield break;
-        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", income.Grouped(), boost: income - ShopIncome.Of(entity, null));
+        string amount = PerTime(income, entity.GetInterval(), texts);
+        yield return Boosted(texts, "text_income", "IconsClean/Icon_Currency_Soft", amount, boost: income - ShopIncome.Of(entity, null));
     }
 
     /// <summary>What one run of a factory makes, or of a power plant that makes fuel beside its electricity.</summary>
@@ -125,11 +126,11 @@ public static class EntityParametersExtension
             : null;
         if (recipe?.Get<Drop>() is not { } drop) yield break;
 
-        string time = texts.LocalizeTimeWithoutZeros(recipe.GetInterval()).Trim();
         foreach (var item in drop.Items.Where(item => !item.GameItem.HasTag(EXPERIENCE_TAG_ID)))
         {
             var product = item.GameItem;
-            yield return new(product.LocalizeName(texts), $"{item.Count} / {time}", product.GetSpriteResourceName(), MainDarkColor, MainWhiteColor);
+            string amount = PerTime(item.Count, recipe.GetInterval(), texts);
+            yield return new(product.LocalizeName(texts), amount, product.GetSpriteResourceName(), MainDarkColor, MainWhiteColor);
         }
     }
 
@@ -156,7 +157,10 @@ public static class EntityParametersExtension
                 _ => ("", ""),
             };
             if (param.Value == 0 || caption == "") continue;
-            var row = Row(texts, caption, icon, param.Value.Grouped());
+
+            // A power plant adds to the same number.
+            string sign = param.BuildingConsumptionType is BuildingConsumptionTypes.ElectricityConsumption ? "-" : "";
+            var row = Row(texts, caption, icon, sign + param.Value.Grouped());
             yield return canConsume?.Invoke(param.BuildingConsumptionType, param.Value, entity) is false ? row with { Color = MainColorRed } : row;
         }
     }
@@ -185,14 +189,18 @@ public static class EntityParametersExtension
 
     static IEnumerable<ParametersData> Bonuses(Entity entity, ILocalizationService texts)
     {
-        foreach (var bonus in entity.Get<BuildingBonusMetaBeh>()?.Bonuses ?? [])
+        var bonuses = entity.Get<BuildingBonusMetaBeh>()?.Bonuses ?? [];
+        foreach (var bonus in bonuses)
         {
             if (bonus.BuildingBonusType is BuildingBonusTypes.CommercialBonus)
                 yield return Good(texts, "text_param_coins_bonus", "IconsClean/Icon_Currency_Soft", $"+{Percent(bonus.Value)}");
             else if (bonus.BuildingBonusType is BuildingBonusTypes.ResidentialBonus)
                 yield return Good(texts, "text_param_passengers_bonus", "IconsClean/Ico_Passangers", $"+{Percent(bonus.Value)}");
             else continue;
-            yield return Good(texts, "text_param_bonus_range", "IconsClean/Ico_Radius", $"{bonus.Radius}");
+
+            // Bonuses that reach equally far share the row.
+            if (bonus == bonuses.FindLast(other => other.Radius == bonus.Radius))
+                yield return Good(texts, "text_param_bonus_range", "IconsClean/Ico_Radius", $"{bonus.Radius}");
         }
     }
 
@@ -205,6 +213,8 @@ public static class EntityParametersExtension
         yield return Boosted(texts, "text_training_time", passenger.GetSpriteResourceName(),
             texts.LocalizeTimeWithoutZeros(PassengerConversionComponent.GetDuration(generation, buff)), buff) with { IconColor = MainWhiteColor };
     }
+
+    static string PerTime(int count, long seconds, ILocalizationService texts) => $"{count.Grouped()} / {texts.LocalizeTimeWithoutZeros(seconds).Trim()}";
 
     static float Bonus(BuildingBoosts? boosts, BuildingBonusTypes type) => boosts?.Bonuses.GetValueOrDefault(type) ?? 0;
 

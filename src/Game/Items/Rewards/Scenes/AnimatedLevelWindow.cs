@@ -3,17 +3,18 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>Celebrates a new level, whose rewards the player has got already.</summary>
-public sealed record LevelUpWindowMessage(int Level, IReadOnlyList<DropItem> Drop);
+/// <param name="News">the names of what the level opens; empty when nothing is new</param>
+public sealed record LevelUpWindowMessage(int Level, IReadOnlyList<DropItem> Drop, string News = "");
 
 /// <summary>Celebrates a new rank of the career, whose rewards the player has got already.</summary>
 public sealed record RankRewardWindowMessage(IReadOnlyList<DropItem> Drop);
 
 public abstract class BasePlayerLevelWindowModel : RewardSceneModel
 {
-    protected BasePlayerLevelWindowModel(string headerKey, string descriptionKey, IReadOnlyList<DropItem> drop, RewardSceneServices services) : base(services)
+    protected BasePlayerLevelWindowModel(string headerKey, string description, IReadOnlyList<DropItem> drop, RewardSceneServices services) : base(services)
     {
         HeaderText = services.Texts.Localize(headerKey);
-        DescriptionText = services.Texts.Localize(descriptionKey);
+        DescriptionText = description;
         SetupRewards(drop.ConvertToListItem());
     }
 
@@ -25,7 +26,7 @@ public abstract class BasePlayerLevelWindowModel : RewardSceneModel
 }
 
 public sealed class AnimatedLevelWindowModel(LevelUpWindowMessage request, RewardSceneServices services, IUISoundsSystem sounds)
-    : BasePlayerLevelWindowModel("text_level_up", "text_lvlup_desc", request.Drop, services)
+    : BasePlayerLevelWindowModel("text_level_up", Describe(request, services.Texts), request.Drop, services)
 {
     public override int? Level => request.Level;
 
@@ -34,10 +35,13 @@ public sealed class AnimatedLevelWindowModel(LevelUpWindowMessage request, Rewar
         base.Subscribe();
         sounds.PlayLevelUp();
     }
+
+    static string Describe(LevelUpWindowMessage request, ILocalizationService texts) =>
+        request.News is "" ? texts.Localize("text_lvlup_desc") : texts.LocalizeFormat("text_lvlup_news", request.News);
 }
 
 public sealed class AchievementRewardWindowModel(RankRewardWindowMessage request, RewardSceneServices services)
-    : BasePlayerLevelWindowModel("text_congratulations", "text_new_rank_achieved", request.Drop, services);
+    : BasePlayerLevelWindowModel("text_congratulations", services.Texts.Localize("text_new_rank_achieved"), request.Drop, services);
 
 /// <summary>A dial slams in over the dimmed city, fills, and turns from the old level to the new one.</summary>
 public sealed class AnimatedLevelWindow : RewardSceneWindow

@@ -1,9 +1,12 @@
+using System.Numerics;
+
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The free room around a panel. A tap closes the panel, and so does a drag, which goes on as a drag of the map.
+/// The free room around a panel. A tap closes the panel and does what it would have done without it. A drag closes it, too, and goes on
+/// as a drag of the map.
 /// </summary>
-public sealed class DragClose : Button, IDragged
+public sealed class DragClose : Button, IDragged, IClicked
 {
     readonly View _dusk = Frames.Dusk();
 
@@ -21,6 +24,17 @@ public sealed class DragClose : Button, IDragged
     /// <summary>Lets the map have the gesture.</summary>
     public Action? TakeOverDrag { get; set; }
 
+    /// <inheritdoc cref="TakeOverDrag"/>
+    public Action? TakeOverTap { get; set; }
+
+    void IClicked.Clicked(Pointer pointer)
+    {
+        var below = IsOverWindow ? null : FindBelow(pointer.Position);
+        Press();
+        if (below is not null) below.Clicked(pointer);
+        else if (!IsOverWindow) TakeOverTap?.Invoke();
+    }
+
     void IDragged.DragBegan(Pointer pointer)
     {
         Press();
@@ -29,6 +43,16 @@ public sealed class DragClose : Button, IDragged
 
     void IDragged.Dragged(Pointer pointer) { }
     void IDragged.DragEnded(Pointer pointer) { }
+
+    /// <summary>The button that this room covers, if one is there.</summary>
+    IClicked? FindBelow(Vector2 point)
+    {
+        TakesTaps = false;
+        Node? node = Root!.FindAt(point);
+        TakesTaps = true;
+        while (node is not null and not IClicked) node = node.Parent;
+        return node as IClicked;
+    }
 }
 
 public static class DragCloseRegister
@@ -42,6 +66,7 @@ public static class DragCloseRegister
         {
             if (request.GetView()?.BesidePanel is not { } beside) return;
             beside.TakeOverDrag = control.TakeOverDrag;
+            beside.TakeOverTap = control.TakeOverTap;
             beside.IsOverWindow = queue.SecondWindow?.GetView() is { Active: true };
         };
     }

@@ -1,0 +1,21 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+public static class BuildingGains
+{
+    /// <summary>What the player can do now that a building is finished, or what it adds to the city.</summary>
+    public static string DescribeGain(this Entity building, ILocalizationService texts)
+    {
+        if (building.HasTagFromList(AIRCRAFT_PARKING_TAG_ID, TRUCK_PARKING_TAG_ID)) return texts.Localize("text_reserve_stand_for_sale_desc");
+        if (building.FindNewAircraft() is { Count: > 0 } aircraft)
+            return texts.LocalizeFormat("text_new_aircraft_types", string.Join(", ", aircraft.Select(type => type.LocalizeName(texts))));
+
+        var rows = building.GetBuildingImprovements(texts);
+        return rows.Count > 0 ? string.Join(", ", rows.Select(row => $"{row.Name} {row.Value}")) : texts.Localize("text_new_infra_building");
+    }
+
+    /// <summary>Those that the level before had no room for; guests come unasked.</summary>
+    static List<Entity> FindNewAircraft(this Entity runway) => !runway.HasTag(RUNWAY_TAG_ID) ? [] :
+        [.. runway.GetGroup().Except(runway.GetPrevUpgrade()?.GetGroup() ?? []).Where(aircraft => !aircraft.HasTag(GUEST_AIRCRAFT_TAG_ID))];
+}

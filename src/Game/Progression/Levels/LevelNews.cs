@@ -1,0 +1,31 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>Names what a new level opens.</summary>
+public sealed class LevelNews(IDb db, IGameConditionsService conditions, ILocalizationService texts)
+{
+    const int MostNames = 4;
+
+    /// <summary>What can be bought or flown from this very level on, the most exciting first. Empty when there is nothing new.</summary>
+    public string Of(int level)
+    {
+        var goods = db.GetEntities().SelectMany(page => page.Get<StorePage>()?.Items ?? []).Select(item => item.GoodsGameItem);
+        var flights = db.GetEntities().Where(entity => entity.HasTag(FLIGHT_TAG_ID));
+        var news = goods.Concat(flights).Distinct().Where(thing => RankOf(thing) < int.MaxValue && OpensAt(thing, level)).OrderBy(RankOf);
+        return string.Join(", ", news.Take(MostNames).Select(thing => thing.LocalizeName(texts)));
+    }
+
+    bool OpensAt(Entity thing, int level) =>
+        conditions.GetAccessibilityConditions(thing, GameConditionType.PlayerLevel).Exists(condition => condition.ValueIntFirst == level)
+        && conditions.GetUnreachedAccessibilityConditions(thing).TrueForAll(condition => condition.ConditionId is GameConditionType.PlayerLevel);
+
+    /// <summary>The later levels of a building, and all smaller things, are no news.</summary>
+    static int RankOf(Entity thing) =>
+        thing.HasTag(AIRCRAFT_TAG_ID) ? 0
+        : thing.HasTag(TRUCK_TAG_ID) ? 1
+        : thing.HasTag(AIRCRAFT_PARKING_TAG_ID) ? 2
+        : thing.HasTag(FLIGHT_TAG_ID) ? 3
+        : thing.Get<Building>() is { Level: <= 1 } && !thing.HasTag(EVENT_BUILDING_TAG) ? 4
+        : int.MaxValue;
+}
