@@ -56,20 +56,10 @@ public sealed class BuildingWindowTests
     public void ATapBesideTheWindowOfABuildingDoesWhatItWouldDoWithoutTheWindow()
     {
         using var game = PlayedGame.Start();
-        var turbine = game.Build("wind-turbine");
-        game.LookAt(turbine.MapObject!.GetVisualCenter());
-
-        // Left of the window.
-        var neighbour = game.Get<IMapObjectSystem>().Buildings
-            .Where(building => building.Entity.HasTag(GameConst.RESIDENTIAL_TAG_ID) && building.MapObject is not null)
-            .Select(building => game.Hands.FreePointOf(building.MapObject!.Transform))
-            .First(point => point is { X: < 450 });
-        game.Hands.Tap(turbine.MapObject.Transform);
+        game.Tap(game.Build("wind-turbine"));
+        game.Hands.Tap(game.View<PlayerLevelWidgetView>().Avatar.ScreenBounds.Centre);
         game.Wait(1);
-        var window = game.TopWindow!.Title.Text;
-        game.Hands.Tap(neighbour!.Value);
-        game.Wait(1);
-        Assert.NotEqual(window, game.TopWindow!.Title.Text);
+        Assert.IsType<ProfileWindow>(game.TopWindow);
     }
 
     [Fact]

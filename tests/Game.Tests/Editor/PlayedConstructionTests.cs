@@ -132,8 +132,9 @@ public sealed class PlayedConstructionTests
         var (buttons, builder) = (Hud(game), Hud(game).Handle.Builder!);
         Assert.True(buttons.Save.ScreenBounds.Top < builder.GetScreenTop()!.Value.Y);
 
-        game.Hands.Drag(new Vector2(300, 560), new Vector2(300, 300));
-        game.Wait(1);
+        var place = builder.MapObject!.GetVisualCenter();
+        var fromCamera = Vector3.Normalize((place - game.Get<World>().Camera.Position) with { Y = 0 });
+        game.LookAt(place + 18 * fromCamera);
         Assert.InRange(builder.GetScreenTop()!.Value.Y, 100, buttons.Save.ScreenBounds.Bottom);
 
         game.Hands.Tap(buttons.Cancel);

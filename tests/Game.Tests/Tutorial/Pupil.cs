@@ -43,6 +43,6 @@ sealed class Pupil
     void TakeAdvice()
     {
         if (Game.TopWindow is null && Game.Get<RootCanvas>().Find<ArrowController>()!.Tip is { } tip) Game.Hands.Tap(tip);
-        else Game.Do(Game.Get<IWindowQueueController>().CloseTopWindow);
+        else if (Game.TopWindow is not BattlePassWindow) Game.Do(Game.Get<IWindowQueueController>().CloseTopWindow);
     }
 }

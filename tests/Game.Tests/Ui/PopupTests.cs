@@ -118,6 +118,9 @@ public sealed class PopupTests : IDisposable
         _game.Wait(1);
         Assert.Null(queue.GetWindowModel<SampleModel>());
         Assert.Equal(way > 0, before != camera.Pivot);
+
+        // The tap has gone on to the building there.
+        Assert.Equal(way == 0, queue.HasWindowsInQueue);
     }
 
     sealed class SamplePanel : SampleWindow
