@@ -15,7 +15,7 @@ public sealed record CityBuilders(CityBuilder New, MoveBuilder Move, RoadBuilder
 public sealed class CityEditorController(
     CityBuilders builders,
     BuildingHUDView buildingHud,
-    IHUDController hud,
+    IMainScreen hud,
     IClickInstructionSystem clickInstructions,
     ITryToExpandCitySystem tryToExpandCity,
     IExpansionsSystem expansionsSystem,

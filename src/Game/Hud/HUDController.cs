@@ -1,31 +1,13 @@
 namespace Ostrevia.Game;
 
 /// <summary>The main screen. Until <see cref="HudReady"/> it answers no to every question, and only its events may be used.</summary>
-public interface IHUDController : IHUDPlaces
+public interface IHUDController : IMainScreen
 {
-    /// <summary>Once, while the game loads.</summary>
-    event Action HudReady;
-
     event Action OnQuestShortPanelOpened;
     event Action OnQuestShortPanelClosed;
     event Action OnClickDevConsoleButton;
 
-    View MasteringTransform { get; }
-    View MasteringCargoTransform { get; }
-
-    /// <summary>During a visit: where coins and items fly in place of the main screen.</summary>
-    View? GuestPlace { get; set; }
-
-    bool IsVisible { get; }
-    bool IsQuestShortPanelOpened { get; }
-    bool IsMenuPanelOpened { get; }
-    bool TransportTrackingPanelIsVisible { get; }
-
-    void SetVisibility(bool isVisible);
-    void SetLevelInView(int level);
-    void SetExperienceInView(int currentLevelReceivedExperience, int currentLevelTargetExperience);
     HUDViewTutorialController GetTutorialController();
-    void CloseTransportTrackingPanel();
 
     /// <summary>Opens the quest book on it.</summary>
     void ShowQuest(IGameQuest quest);
@@ -130,6 +112,7 @@ public static class HUDControllerRegister
     public static void AddHUDController(this ServicesSystem services)
     {
         var hud = services.Add<IHUDController, HUDController>();
+        services.Add<IMainScreen>(hud);
         services.Add<IHUDPlaces>(hud);
         services.AddToLoadSequence(hud);
     }

@@ -1,8 +1,9 @@
 namespace Ostrevia.Game;
 
 // The player's progress
-public sealed class QuestNotification(IGameQuest quest, ILocalizationService texts, IHUDController hud)
-    : Notification(null, "text_notification_quest_complete", null, texts, () => hud.ShowQuest(quest))
+public sealed class QuestNotification(IGameQuest quest, ILocalizationService texts, IMessageService messages)
+    : Notification(null, "text_notification_quest_complete", null, texts, () =>
+        messages.SendMessage(new QuestsWindowMessage(quest.Entity.Id)))
 {
     public IGameQuest Quest { get; } = quest;
     public override string NotificationIcon { get; } = quest.GetIconKey();

@@ -8,7 +8,7 @@ sealed class TutorialOfferPopupWindowLocker(GameState state) : IOfferPopupWindow
 }
 
 /// <summary>The panel that lists the fleet is no window, but read like one.</summary>
-sealed class WindowQueueOfferPopupWindowLocker(IWindowQueueController queue, IHUDController hud) : IOfferPopupWindowLocker
+sealed class WindowQueueOfferPopupWindowLocker(IWindowQueueController queue, IMainScreen hud) : IOfferPopupWindowLocker
 {
     public bool CanShowWindow() => !queue.HasWindowsInQueue && !hud.TransportTrackingPanelIsVisible;
 }

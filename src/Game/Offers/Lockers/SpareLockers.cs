@@ -26,7 +26,7 @@ public sealed class TutorialDelayOfferPopupWindowLocker : DelayOfferPopupWindowL
         tutorials.OnFinishedTutorial += _ => Lock();
 }
 
-public sealed class QuestPanelOfferPopupWindowLocker(IHUDController hud) : IOfferPopupWindowLocker
+public sealed class QuestPanelOfferPopupWindowLocker(IMainScreen hud) : IOfferPopupWindowLocker
 {
     public bool CanShowWindow() => !hud.IsQuestShortPanelOpened;
 }

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>How the stars of one mastery pass are announced, and where the main screen counts them.</summary>
-public sealed record MasteringStarKind(string DescriptionKey, string RegularIcon, string PremiumIcon, Func<IHUDController, View?> Counter)
+public sealed record MasteringStarKind(string DescriptionKey, string RegularIcon, string PremiumIcon, Func<IMainScreen, View?> Counter)
 {
     static readonly MasteringStarKind Flights = new(
         "text_mastery_star_recieve",
@@ -28,13 +28,13 @@ public sealed record MasteringStarKind(string DescriptionKey, string RegularIcon
 public sealed class MasteringStarWindowModel : WindowModel
 {
     readonly MasteringStarKind _kind;
-    readonly IHUDController _hud;
+    readonly IMainScreen _hud;
 
     public MasteringStarWindowModel(
         MasteringStarWindowMessage star,
         MasteringStarKind kind,
         IBattlePassService passes,
-        IHUDController hud,
+        IMainScreen hud,
         IWindowQueueController queue,
         ILocalizationService texts,
         IMessageService messages)

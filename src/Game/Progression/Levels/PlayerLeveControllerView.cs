@@ -11,7 +11,7 @@ public sealed class PlayerLeveControllerView
 
     readonly IPlayerLevelController _controller;
     readonly IPlayerLevelLimiter _limiter;
-    readonly IHUDController _hud;
+    readonly IMainScreen _hud;
     readonly IWindowQueueController _queue;
     readonly IDropViewService _icons;
     readonly IMessageService _messages;
@@ -23,7 +23,7 @@ public sealed class PlayerLeveControllerView
     public PlayerLeveControllerView(
         IPlayerLevelController controller,
         IPlayerLevelLimiter limiter,
-        IHUDController hud,
+        IMainScreen hud,
         IWindowQueueController queue,
         IDropViewService icons,
         ITimeService timeService,

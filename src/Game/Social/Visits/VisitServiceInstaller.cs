@@ -28,7 +28,7 @@ public static class VisitServiceInstaller
     /// <summary>Contracts, trips, woods, walkers, buses, deliveries and speech bubbles are added by their own registrars.</summary>
     static void AddOwnSystems(this ServicesSystem services)
     {
-        var hud = services.Get<IHUDController>();
+        var hud = services.Get<IMainScreen>();
         var guestClicks = services.Get<IGuestClicksSystem>();
         var container = services.GetContainer<IOnOwnProfileSystem>();
         container.Add(services.New<MapObjectsOwnProfileSystem>());

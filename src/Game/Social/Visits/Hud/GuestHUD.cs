@@ -42,7 +42,7 @@ public sealed class GuestHUDViewModel : ZCViewBinder<GuestHUDModel, GuestHUDView
 }
 
 /// <summary>Shows the guest HUD for as long as a visit lasts.</summary>
-public sealed class VisitHUDSystem(Func<FriendInfo, GuestHUDModel> makeModel, IOverlayController overlay, IHUDController hud) : IOnOtherProfileSystem
+public sealed class VisitHUDSystem(Func<FriendInfo, GuestHUDModel> makeModel, IOverlayController overlay, IMainScreen hud) : IOnOtherProfileSystem
 {
     GuestHUDView? _view;
     IZCBinder? _binder;
