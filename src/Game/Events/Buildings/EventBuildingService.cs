@@ -1,15 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the windows of the buildings that belong to live events.</summary>
-public interface IEventBuildingService
-{
-    /// <summary>Of an event building that has a next level.</summary>
-    void ShowWindow(KeyObject building);
-
-    /// <summary>Of the event to which the camp belongs. Nothing opens unless that runs.</summary>
-    void ShowEventWindow(KeyObject camp);
-}
-
 public sealed class EventBuildingService(IEventsService events, IMessageService messages) : IEventBuildingService
 {
     public void ShowWindow(KeyObject building) => messages.SendMessage(new BuildingInfoWindowMapUpgradeMessage(building));
