@@ -79,7 +79,7 @@ public static class Main
         services.AddBattlePassService();
         services.AddServerDirectiveSystem();
 
-        // Input and camera; quests and the fleet
+        // Input and camera; conditions and the fleet
         services.AddControlSystem();
         services.AddCameraSystem();
         services.AddHorizon();
@@ -231,7 +231,7 @@ public static class Main
         services.AddCommercialContractService();
         services.AddBureauOrderServiceObserver();
 
-        // Guidance and the city editor
+        // The city editor, guidance and quests
         services.AddRedirectHelper();
         services.AddCityEditorController();
         services.BureauSetDependency();
