@@ -18,26 +18,24 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 
     public ChestHudWindowModel(
         ChestHudWindowMessage request,
-        IWindowServicesContainer services,
+        IMessageService messages,
         IDb db,
         IShopService shops,
         IInventoryService inventory,
         IInventoryEventsDispatcher inventoryEvents,
-        IGameConditionsService conditions,
-        ChestOpenerModel opener,
-        IRedirectSystem redirects,
         IIndicatorUISystem indicators,
-        CurrencyPanels panels)
+        CurrencyPanels panels,
+        Func<Action, ChestSlots> makeSlots)
     {
         _db = db;
         _shops = shops;
         _inventory = inventory;
         _inventoryEvents = inventoryEvents;
-        _messages = services.MessageService;
+        _messages = messages;
         _focusableChest = request.Chest;
         ChestHudIndicator = indicators.GetModel(IndicatorID.ChestHud);
         Hard = panels.Hard();
-        _slots = new(services, db, inventory, conditions, opener, redirects, indicators, CloseWindow);
+        _slots = makeSlots(CloseWindow);
         BuildCards();
     }
 

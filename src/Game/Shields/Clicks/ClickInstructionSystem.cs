@@ -55,6 +55,7 @@ public static class OnMapClickInstructionServiceRegister
     {
         services.Add(services.New<BuildingClickChains>());
         services.Add(services.New<VehicleClickChains>());
+        services.Add(services.New<TrafficClickChains>());
         var guests = services.New<GuestAircraftClickChain>();
         services.Get<ITimeService>().OnApplicationQuitEvent += guests.CollectAll;
         var table = services.New<ClickTable>(services.New<ServiceClickChains>(), services.New<AvailabilityClickChains>(), guests);

@@ -8,6 +8,7 @@ public sealed class ClickTable(
     ServiceClickChains service,
     AvailabilityClickChains available,
     VehicleClickChains vehicle,
+    TrafficClickChains traffic,
     GuestAircraftClickChain guest)
 {
     /// <summary>The first of the entity's tags that has a row decides.</summary>
@@ -16,7 +17,7 @@ public sealed class ClickTable(
 
     /// <summary>Only the first tag counts.</summary>
     public ClickChain[] ForDoubleClick(Entity entity) =>
-        entity.Tags is [{ Id: AIRCRAFT_TAG_ID or TRUCK_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID }, ..] ? [vehicle.Trace] : [];
+        entity.Tags is [{ Id: AIRCRAFT_TAG_ID or TRUCK_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID }, ..] ? [traffic.Trace] : [];
 
     ClickChain[]? Row(int tag) => tag switch
     {
@@ -54,12 +55,12 @@ public sealed class ClickTable(
         GUEST_STAND_TAG_ID => [guest.CollectAtStand, service.ShowGuestAircraft],
 
         // Vehicles
-        AIRCRAFT_TAG_ID => [available.AskForLevelOfStand, vehicle.ShowInHangar, vehicle.Trace],
-        GUEST_AIRCRAFT_TAG_ID => [guest.Collect, vehicle.Trace],
-        TRUCK_TAG_ID => [available.AskForLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage, vehicle.Trace],
-        ORDER_TRUCK_TAG_ID => [vehicle.ShowLoad],
-        SERVICE_TRANSPORT_CONTAINER_TAG => [vehicle.ClaimContainer],
-        TRAFFIC_CAR_TAG_ID or AIRPORT_CAR_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID => [vehicle.Trace],
+        AIRCRAFT_TAG_ID => [available.AskForLevelOfStand, vehicle.ShowInHangar, traffic.Trace],
+        GUEST_AIRCRAFT_TAG_ID => [guest.Collect, traffic.Trace],
+        TRUCK_TAG_ID => [available.AskForLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage, traffic.Trace],
+        ORDER_TRUCK_TAG_ID => [traffic.ShowLoad],
+        SERVICE_TRANSPORT_CONTAINER_TAG => [traffic.ClaimContainer],
+        TRAFFIC_CAR_TAG_ID or AIRPORT_CAR_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID => [traffic.Trace],
         _ => null,
     };
 }

@@ -1,19 +1,16 @@
 namespace Ostrevia.Game;
 
-/// <summary>The chains for vehicles and their stands.</summary>
+/// <summary>The chains for the player's aircraft and trucks, and for their stands.</summary>
 public sealed class VehicleClickChains(
     IMessageService messages,
-    ITraceableService camera,
     IParkingSystem stands,
     ITransportSystem fleet,
     IContractService contracts,
     ReturnedFlights flights,
     ITruckTenderService tenders,
     ICargoStorageController cargoStorage,
-    IIdleTruckSystem deliveries,
     IFlightWindowController hangar,
-    ITruckContractWindowService garage,
-    IDropProviderService dropProviders)
+    ITruckContractWindowService garage)
 {
     /// <summary>Claims the flight of an aircraft that has just come back; a moment later that needs no tap.</summary>
     public bool FinishFlight(KeyObject stand) => FindParked(stand) is { } aircraft && flights.TryClaim(aircraft);
@@ -48,23 +45,6 @@ public sealed class VehicleClickChains(
     public bool ShowInHangar(KeyObject aircraft) => IsOnItsStand(aircraft) && messages.Answer(new OpenFlightWindowOnAircraftMessage(aircraft));
 
     public bool ShowInGarage(KeyObject truck) => IsOnItsStand(truck) && messages.Answer(new OpenTruckContractWindowOnTransportMessage(truck));
-
-    /// <summary>What a delivery truck may bring.</summary>
-    public bool ShowLoad(KeyObject truck) => messages.Answer(new IdleTruckPossibleRewardWindowMessage(dropProviders.GetPreviewDropItems(truck.Entity), truck));
-
-    public bool ClaimContainer(KeyObject container)
-    {
-        if (!deliveries.CanClaim(container)) return false;
-        deliveries.Claim(container);
-        return true;
-    }
-
-    /// <summary>Lets the camera follow it.</summary>
-    public bool Trace(KeyObject vehicle)
-    {
-        camera.TraceThis(vehicle);
-        return true;
-    }
 
     bool IsOnItsStand(KeyObject vehicle) => stands.FindParkingWithTransport(vehicle) is not null;
 
