@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Takes what work at a building costs, and tells the player why when it cannot go on.</summary>
-public sealed class Payments(IInventoryService inventory, IMessageService messages, ILocalizationService texts)
+public sealed class Payments(Till till, IInventoryService inventory, IMessageService messages, ILocalizationService texts)
 {
     /// <summary>Takes all or nothing.</summary>
     public bool TryTake(List<IInventoryItem> items, IFlowContext context) => Check(items) && inventory.TryTakeItems(items, context);
@@ -21,17 +21,11 @@ public sealed class Payments(IInventoryService inventory, IMessageService messag
     }
 
     /// <summary>Banknotes are taken only after a confirmation, and only if the purchase still makes sense then.</summary>
-    public void Pay(Entity currency, int price, IFlowContext context, Func<bool> isStillWanted, Action paid)
-    {
-        messages.ConfirmSpending(currency, price, Take);
-
-        void Take()
+    public void Pay(Entity currency, int price, IFlowContext context, Func<bool> isStillWanted, Action paid) =>
+        messages.ConfirmSpending(currency, price, () =>
         {
-            if (!isStillWanted()) return;
-            if (inventory.TryTakeItem(currency, price, context)) paid();
-            else messages.SendMessage(new NotEnoughCurrencyMessage(currency));
-        }
-    }
+            if (isStillWanted() && till.TryTake(currency, price, context)) paid();
+        });
 
     public void TellNoRoom(Entity item) => messages.SendMessage(new ToastMessage(texts.LocalizeFormat("text_no_room_for_item", item.LocalizeName(texts))));
 

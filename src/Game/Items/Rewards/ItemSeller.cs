@@ -4,6 +4,7 @@ namespace Ostrevia.Game;
 public sealed class ItemSeller(
     IDb db,
     IInventoryService inventory,
+    Till till,
     IDropSystem dropSystem,
     IMessageService messages,
     ILocalizationService texts,
@@ -26,9 +27,8 @@ public sealed class ItemSeller(
     public void BuyWithConfirmation(Entity item, int count)
     {
         int price = GetPrice(item, count);
-        if (price <= 0 || !HasRoomFor(item)) return;
-        if (inventory.CanTakeItem(Currency, price)) messages.SendMessage(new SpendConfirmationMessage($"{price}", () => Buy(item, count, price)));
-        else messages.SendMessage(new NotEnoughCurrencyMessage(Currency));
+        if (price <= 0 || !HasRoomFor(item) || !till.Check(Currency, price)) return;
+        messages.SendMessage(new SpendConfirmationMessage($"{price}", () => Buy(item, count, price)));
     }
 
     public VideoButtonModel OfferVideo(AdvPlace place, Entity item, int count) =>

@@ -10,6 +10,7 @@ public sealed class RepairWindowModel(
     OpenRepairWindowMessage request,
     ITransportRepairAndDamageController repairs,
     IInventoryService inventory,
+    Till till,
     ITextPopupService textPopups,
     ILocalizationService texts,
     IMessageService messages) : WindowModel, ISubscribing
@@ -84,14 +85,10 @@ public sealed class RepairWindowModel(
     void Buy(StorePageItem item)
     {
         if (!CheckNeed()) return;
-        var currency = item.CurrencyGameItem;
-        messages.ConfirmSpending(currency, item.Count, Pay);
-
-        void Pay()
+        messages.ConfirmSpending(item.CurrencyGameItem, item.Count, () =>
         {
-            if (inventory.TryTakeItem(currency, item.Count, _context)) Repair(item);
-            else messages.SendMessage(new NotEnoughCurrencyMessage(currency, CloseWindow, item.Count));
-        }
+            if (till.TryTake(item.CurrencyGameItem, item.Count, _context, CloseWindow)) Repair(item);
+        });
     }
 
     bool CheckNeed()

@@ -5,7 +5,7 @@ public sealed class ReserveCardsBuilder(
     Action closeWindow,
     ITransportReserveSystem reserve,
     IParkingPopupSystem standPopups,
-    IInventoryService inventory,
+    Till till,
     ILocalizationService texts,
     IMessageService messages)
 {
@@ -88,7 +88,6 @@ public sealed class ReserveCardsBuilder(
     void Buy(ReserveSlotDb offer, TransportType type)
     {
         var currency = offer.Currency!;
-        if (!inventory.CanTakeItem(currency, offer.Cost)) messages.SendMessage(new NotEnoughCurrencyMessage(currency));
-        else messages.ConfirmSpending(currency, offer.Cost, () => reserve.TryBuySlot(offer, type));
+        if (till.Check(currency, offer.Cost)) messages.ConfirmSpending(currency, offer.Cost, () => reserve.TryBuySlot(offer, type));
     }
 }

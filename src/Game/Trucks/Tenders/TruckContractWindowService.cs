@@ -22,6 +22,7 @@ public sealed class TruckContractWindowService(
     ITruckTenderService tenders,
     ICargoStorageController cargoStorage,
     IUISoundsSystem sounds,
+    Till till,
     Payments payments) : FleetWindowController(FleetActionKind.Trucks, fleet), ITruckContractWindowService
 {
     public void ShowWindow(KeyObject? keyObject = null) => fleetWindows.Show(TransportType.Truck, this, keyObject);
@@ -102,12 +103,7 @@ public sealed class TruckContractWindowService(
     {
         var banknotes = Fleet.Db.GetEntitiesById(GameConst.HARD_ID)!;
         int price = tender.TenderBehavior.CooldownAcceleration;
-        if (!Fleet.Inventory.CanTakeItem(banknotes, price))
-        {
-            Fleet.Messages.SendMessage(new NotEnoughCurrencyMessage(banknotes, CloseAllWindows));
-            return;
-        }
-
+        if (!till.Check(banknotes, price, CloseAllWindows)) return;
         payments.Pay(banknotes, price, new SkipTenderCooldownContract(tender.TenderEntity.Id), () => tender.IsCooling, () =>
         {
             tenders.SkipCooldown(tender);

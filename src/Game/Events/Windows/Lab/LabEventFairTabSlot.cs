@@ -66,12 +66,7 @@ public sealed class LabEventFairTabSlotModel : ISubscribing
     void Buy(View? button)
     {
         if (!CheckSession() || BuyIsWaiting.Value) return;
-        if (!Inventory.TryTakeItem(Offer.Currency, Offer.Price, new BuyInStoreContext(ITEM_SHORTAGE_STORE_ID)))
-        {
-            Messages.SendMessage(new NotEnoughCurrencyMessage(Offer.Currency));
-            return;
-        }
-
+        if (!_services.Till.TryTake(Offer.Currency, Offer.Price, new BuyInStoreContext(ITEM_SHORTAGE_STORE_ID))) return;
         Report(button, BuyIsWaiting, onFailed: () =>
         {
             Log.Error("buy failed in social event");

@@ -11,6 +11,7 @@ public sealed record LabFairServices(
     IDb Db,
     IInventoryService Inventory,
     IInventoryEventsDispatcher InventoryEvents,
+    Till Till,
     ISocialEventRatingSystem Team,
     INetworkSystem Network,
     IDropViewService DropViews,

@@ -11,7 +11,7 @@ public sealed class QuestPoolSlot
 
 /// <summary>Serves its quests into slots, round after round. After a claim the slot cools down, unless the player pays to skip that.</summary>
 public sealed class QuestPool(
-    Entity entity, QuestListMetaBeh list, QuestTools tools, ITimeService time, IInventoryService inventory, IMessageService messages)
+    Entity entity, QuestListMetaBeh list, QuestTools tools, ITimeService time, Till till)
     : QuestHolder(entity.Id, tools)
 {
     public const int SlotCount = 3;
@@ -71,12 +71,7 @@ public sealed class QuestPool(
     public void SkipCooldown(QuestPoolSlot slot)
     {
         if (HasCooledDown(slot) || CooldownSkipItem is not { } currency) return;
-        if (!inventory.TryTakeItem(currency, CooldownSkipPrice, new AccelerateEventCooldownContext()))
-        {
-            messages.SendMessage(new NotEnoughCurrencyMessage(currency));
-            return;
-        }
-
+        if (!till.TryTake(currency, CooldownSkipPrice, new AccelerateEventCooldownContext())) return;
         slot.QuestCooldownFinishTime = 0;
         Tools.Storage.SetDirty();
     }
