@@ -66,7 +66,7 @@ public static class ShopControllerRegister
         services.Add(services.New<ShopWindowServices>());
         services.Add(services.New<CardContents>());
         services.Add(services.New<PriceButtons>());
-        var cardBuilder = services.New<ShopCardBuilder>(services.New<BuildingCardBuilder>());
+        var cardBuilder = services.New<ShopCardBuilder>(services.New<BuildingCardBuilder>(services.New<UpgradeSites>()));
         var filter = services.New<ShopCardsFilter>();
         var settings = new ShopSettings();
         services.Get<IResourceSystem>().LoadAsync<ShopSettings>($"ShopSettings/{GameConst.MAIN_STORE_ID}", loaded => settings = loaded ?? settings);

@@ -10,6 +10,11 @@ public sealed class BuildingDelivery(IMapObjectSystem map, IGroupBuildingService
             ? new(map.GetBuildingGroupCont(building), most)
             : null;
 
+    /// <summary>An upgrade adds no building, so the levels below it do not count against its limit.</summary>
+    public BuildingLimits? GetLimitsOfLevel(Entity level) => GetLimits(level) is { } limits
+        ? limits with { Built = level.GetUpgrades().Prepend(level).Sum(other => map.FindByEntityId(other.Id).Count()) }
+        : null;
+
     /// <summary>False, with a popup, when the city cannot supply the building.</summary>
     public bool CheckConsumption(Entity building, Action? onPopupShowed = null, Action? onCancel = null)
     {

@@ -9,11 +9,9 @@ public sealed class BuildingCardBuilder(
     BuildingDelivery delivery,
     ShopBuyController buyController,
     IUpgradeBuildingBuyComponentAssistant upgrades,
-    IMapObjectSystem map,
-    IComponentsService components,
+    UpgradeSites sites,
     ITerminalSectionsSystem sections,
     IInventoryService inventory,
-    IMarkerSystem markers,
     ILocalizationService texts,
     IMessageService messages)
 {
@@ -21,23 +19,14 @@ public sealed class BuildingCardBuilder(
     {
         var building = offer.GoodsGameItem;
         var shown = GetShown(offer);
-        var card = contents.OfBuilding(shown, GetLimits(offer), upgrades.CanBuy(offer));
-        if (FindUpgrading(building) is { } site)
+        bool isUpgrade = upgrades.CanBuy(offer);
+        var card = contents.OfBuilding(shown, isUpgrade ? delivery.GetLimitsOfLevel(building) : delivery.GetLimits(building), isUpgrade);
+        if (sites.Find(building) is { } site)
             return card with { BuyButton = contents.ShowMe(() => Show(shop, site)), OnInfo = _ => Show(shop, site) };
 
         if (HasLevels(building)) card = card with { OnInfo = _ => OpenUpgradeWindow(shop, offer) };
         card = contents.WithLock(card, shown, required => shop.ShowItem(required));
         return card.IsLocked || card.Limits is { IsReached: true } ? card : WithPrice(card, shop, offer);
-    }
-
-    /// <summary>An upgrade adds no building, so the levels below it do not count against its limit.</summary>
-    BuildingLimits? GetLimits(StorePageItem offer)
-    {
-        var limits = delivery.GetLimits(offer.GoodsGameItem);
-        if (limits is null || !upgrades.CanBuy(offer)) return limits;
-
-        var levels = offer.GoodsGameItem.GetUpgrades().Prepend(offer.GoodsGameItem);
-        return limits with { Built = levels.Sum(level => map.FindByEntityId(level.Id).Count()) };
     }
 
     /// <summary>A section of the terminal comes at the terminal's level.</summary>
@@ -56,16 +45,10 @@ public sealed class BuildingCardBuilder(
         };
     }
 
-    /// <summary>The building that is on its way to this level.</summary>
-    KeyObject? FindUpgrading(Entity level) =>
-        map.Buildings.FirstOrDefault(other => other.Entity.GetUpgrade() == level && components.HasActiveComponent<UpgradeBuildingComponent>(other));
-
     void Show(MainShopModel shop, KeyObject site)
     {
         shop.CloseWindow();
-        if (site.MapObject is not { } place) return;
-        messages.SendMessage(new FocusTargetMessage(place.GetCameraFocusPosition()));
-        markers.MarkKeyObject(site);
+        sites.Show(site);
     }
 
     void OpenUpgradeWindow(MainShopModel shop, StorePageItem offer) =>
