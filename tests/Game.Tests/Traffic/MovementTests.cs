@@ -103,6 +103,17 @@ public sealed class MovementTests : IDisposable
     }
 
     [Fact]
+    public void ATownWithoutRoomSendsCarsToTheHighway()
+    {
+        var traffic = _game.Get<ICityTrafficSystem>();
+        _game.Do(() => traffic.Load());
+        traffic.Activate();
+        _game.Wait(300);
+
+        Assert.InRange(traffic.GetCars().Count(car => car.Follower.Mover.Position.Z > 0), 15, 42);
+    }
+
+    [Fact]
     public void NoCarDrivesIntoATruckOnItsWayHome()
     {
         var traffic = _game.Get<ICityTrafficSystem>();

@@ -19,6 +19,9 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     /// <summary>A car that waits may think of another way so often.</summary>
     const float SecondsToChoose = 1;
 
+    /// <summary>Of the cars that wait, so many then leave for the highway. Thus a town has no more of them than its streets can bear.</summary>
+    const float ShareThatLeaves = 0.2f;
+
     static readonly int[] Models = [160, 161, 163, 164, 165, 166, 167];
 
     readonly List<RoadVehicleData> _cars = [];
@@ -59,7 +62,11 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
         if (_sinceChoice > SecondsToChoose)
         {
             _sinceChoice = 0;
-            foreach (var car in _cars.Where(car => car.Follower.RightOfWay.WaitsFor is not null)) ChooseWay(car);
+            foreach (var car in _cars.Where(car => car.Follower.RightOfWay.WaitsFor is not null))
+            {
+                if (stage.Random.NextSingle() < ShareThatLeaves) LeaveTown(car);
+                else ChooseWay(car);
+            }
         }
 
         foreach (var car in _cars) car.Follower.Update(dt);
@@ -79,6 +86,14 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     }
 
     void ChooseWay(RoadVehicleData car) => car.Follower.Follow(car.Follower.RightOfWay.NextChoice!, new TrafficGraphLogic(stage.Random));
+
+    /// <summary>By the shortest way, and beyond the gate wherever chance leads.</summary>
+    void LeaveTown(RoadVehicleData car)
+    {
+        var start = car.Follower.RightOfWay.NextChoice!;
+        var wayOut = Astar.FindPath(start, graphSystem.GraphRoad.GetRequiredNode("city_out")) ?? [start];
+        car.Follower.Follow(start, new TrafficIteratorPointByPath(wayOut, new TrafficGraphLogic(stage.Random)));
+    }
 
     void SetOff(RoadVehicleData car, TrafficMapPointData point)
     {

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Chooses the way of one ambient car at each fork, among the points that are open to all and do not lead only to others that are not.</summary>
+/// <summary>
+/// Chooses the way of one ambient car at each fork, among the points that are open to all and do not lead only to others that are not.
+/// At the city's gate only the city's own vehicles turn round: an ambient car leaves.
+/// </summary>
 public sealed class TrafficGraphLogic(Random random) : IGraphIterator
 {
     /// <summary>For forks of two, three and four ways: the first way whose number is above a random one is taken.</summary>
@@ -13,6 +16,7 @@ public sealed class TrafficGraphLogic(Random random) : IGraphIterator
 
     public TrafficMapPointData? GetNext(TrafficMapPointData point)
     {
+        if (point.Id == RoadTileToTraffic.CityOut.Id) return point.Next.LastOrDefault();
         var before = _before;
         _before = point;
         _open.Clear();
@@ -21,7 +25,7 @@ public sealed class TrafficGraphLogic(Random random) : IGraphIterator
 
         if (_open.Count == 0) return point.Next.Count > 0 ? point.Next[0] : null;
         if (_open.Count == 1 || _open.Count > Chances.Length + 1) return _open[0];
-        bool isTurningLeft = before is not null && SubTile.ShareTile(before, point) && point.Id != RoadTileToTraffic.CityOut.Id;
+        bool isTurningLeft = before is not null && SubTile.ShareTile(before, point);
         return isTurningLeft ? Leftmost(point.Position - before!.Position) : Draw();
     }
 

@@ -8,14 +8,12 @@ public interface IGraphIterator
     TrafficMapPointData? GetNext(TrafficMapPointData point);
 }
 
-/// <summary>Leads along a path on which no point comes twice.</summary>
-public sealed class TrafficIteratorPointByPath(List<TrafficMapPointData> path) : IGraphIterator
+/// <summary>Leads along a path, and on from its end as the other iterator does. Without one the way ends there.</summary>
+public sealed class TrafficIteratorPointByPath(List<TrafficMapPointData> path, IGraphIterator? beyond = null) : IGraphIterator
 {
-    public TrafficMapPointData? GetNext(TrafficMapPointData point)
-    {
-        int index = path.IndexOf(point);
-        return index >= 0 && index + 1 < path.Count ? path[index + 1] : null;
-    }
+    int _passed;
+
+    public TrafficMapPointData? GetNext(TrafficMapPointData point) => ++_passed < path.Count ? path[_passed] : beyond?.GetNext(point);
 }
 
 /// <summary>Leads on by the first successor of each point.</summary>
