@@ -17,6 +17,13 @@ static class FlightSamples
     static void Citizens(PlayedGame game) => Board(game, "little-sparrow", "clover-field");
 
     [Sample<OnboardingPassengersPopup>]
+    static void Everybody(PlayedGame game)
+    {
+        game.Give("citizens", 60);
+        Board(game, "starling-stardust", "clover-field");
+    }
+
+    [Sample<OnboardingPassengersPopup>]
     static void AllKinds(PlayedGame game)
     {
         AtLevel(game, 38).Give("tourists", 12);

@@ -34,6 +34,9 @@ public sealed class Transport
     /// <summary>The UTC unix time at which a broken vehicle will have repaired itself; 0 for one that runs.</summary>
     public long FinishTimeAfterCompleteBreak { get; private set; }
 
+    /// <summary>The entity of the flight or tender for which it left last; 0 before the first. The next choice opens there.</summary>
+    public int LastTrip { get; set; }
+
     public int MaxHealth => _model.Health;
     public int Stars => _model.Stars;
     public int RepairTimeForCompleteBreakdown => _model.RepairTimeForACompleteBreakdown;
@@ -61,12 +64,14 @@ public sealed class Transport
         SpeedUpgrade = TransportUpgrades.GetUpgradeCount(TransportCharacteristic.Speed),
         CargoUpgrade = TransportUpgrades.GetUpgradeCount(TransportCharacteristic.Cargo),
         FuelUpgrade = TransportUpgrades.GetUpgradeCount(TransportCharacteristic.Fuel),
+        LastTrip = LastTrip,
     };
 
     public void Deserialize(TransportProperties properties)
     {
         Health = properties.Health;
         FinishTimeAfterCompleteBreak = properties.FinishTime;
+        LastTrip = properties.LastTrip;
         TransportUpgrades.Restore(TransportCharacteristic.Cargo, properties.CargoUpgrade);
         TransportUpgrades.Restore(TransportCharacteristic.Fuel, properties.FuelUpgrade);
         TransportUpgrades.Restore(TransportCharacteristic.Speed, properties.SpeedUpgrade);

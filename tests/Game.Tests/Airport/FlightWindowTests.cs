@@ -65,6 +65,39 @@ public sealed class FlightWindowTests
     }
 
     [Fact]
+    public void AnAircraftsDestinationsOpenAtItsLastOneAndStayThereAfterAClaim()
+    {
+        using var first = PlayedGame.Start().AtLevel(20);
+        var flown = first.GiveVehicle("kingfisher");
+        first.StartFlight(flown, "goldsand-beach");
+        first.Skip(hours: 1);
+        first.WaitUntil(() => flown.Contract.Value is null);
+        using var game = first.Restart();
+        game.FillOrder("goldsand-beach");
+        game.Send(new OpenSelectFlightWindowMessage(game.Fleet[0]));
+        game.Wait(1);
+        var card = game.View<SelectFlightWindow2>().Cards.Cards.Single(card => card.Flight == game.Flight("goldsand-beach"));
+        game.Hands.Tap(card.Button);
+        game.WaitUntil(() => game.TopWindow is SelectFlightWindow2, atMostSeconds: 10);
+        Assert.True(game.Hands.CanTap(card.Button));
+    }
+
+    [Theory]
+    [InlineData(20, false)]
+    [InlineData(5, true)]
+    public void TheBoardingPromisesOnlyWhatThisFlightBrings(int citizens, bool leavesOrderOpen)
+    {
+        using var game = PlayedGame.Start();
+        var aircraft = game.GiveVehicle("little-sparrow");
+        SetOrder(game, "clover-field", FirstPassengersOrder);
+        Hold(game, "citizens", citizens);
+        game.Send(new OpenSelectFlightWindowMessage(aircraft));
+        PressCard(game, "clover-field");
+        Assert.Equal(leavesOrderOpen, game.Sees("text_boarding_order_open"));
+        Assert.Equal(!leavesOrderOpen, game.View<OnboardingPassengersPopup>().Reward.Active);
+    }
+
+    [Fact]
     public void SeatsGoToTheRowsInTheirOrderUntilThePlayerDealsThemAnew()
     {
         using var game = PlayedGame.Start();
@@ -261,6 +294,7 @@ public sealed class FlightWindowTests
     {
         using var game = PlayedGame.Start().AtLevel(22);
         var aircraft = game.GiveVehicle("little-sparrow");
+        aircraft.LastTrip = game.Entity("clover-field").Id;
         SetOrder(game, "clover-field", OrderForAllKinds);
         Hold(game, "tourists", 2);
         Hold(game, "citizens", 0);

@@ -63,7 +63,7 @@ public sealed class AircraftFlightService : IAircraftFlightService
 
     public void StartFlight(Transport aircraft, Entity flight)
     {
-        _flightAircrafts[aircraft] = flight;
+        LoadFlight(aircraft, flight);
         var record = FindRecord(flight.Id);
         if (record is null) _storage.Flights.Add(record = new() { FlightId = flight.Id });
         record.Count++;
@@ -92,7 +92,12 @@ public sealed class AircraftFlightService : IAircraftFlightService
     public IReadOnlyDictionary<Transport, Entity> GetActiveFlights() => _flightAircrafts;
     public int GetFlightCount(int flightId) => FindRecord(flightId)?.Count ?? 0;
     public int TotalFlightCount() => _storage.Flights.Sum(record => record.Count);
-    public void LoadFlight(Transport aircraft, Entity flight) => _flightAircrafts[aircraft] = flight;
+
+    public void LoadFlight(Transport aircraft, Entity flight)
+    {
+        _flightAircrafts[aircraft] = flight;
+        aircraft.LastTrip = flight.Id;
+    }
 
     TransportStorageV1.FlightSaveData? FindRecord(int flightId) => _storage.Flights.Find(record => record.FlightId == flightId);
 }

@@ -179,7 +179,8 @@ public static class FlightWindowControllerRegister
 {
     public static void AddFlightWindowController(this ServicesSystem services)
     {
-        var cards = services.New<FlightCardServices>(services.New<OrderRewards>());
+        var rewards = services.Add(services.New<OrderRewards>());
+        var cards = services.New<FlightCardServices>(rewards);
         var createSelectFlight = (SelectFlightRequest request) =>
             services.New<SelectFlightModel2>(request, cards, services.New<ResourcePanelModel>(request.Leave));
         var controller = services.Add<IFlightWindowController, FlightWindowController>(services.New<FleetActionServices>(), createSelectFlight);

@@ -62,6 +62,9 @@ public sealed class TransportProperties
     [Key(2)] public int SpeedUpgrade;
     [Key(3)] public int CargoUpgrade;
     [Key(4)] public int FuelUpgrade;
+
+    /// <summary>The entity of the flight or tender for which it left last; 0 before the first.</summary>
+    [Key(5)] public int LastTrip;
 }
 
 [MessagePackObject]

@@ -19,6 +19,9 @@ public sealed class SelectTenderModel : WindowModel
         TruckName = truck.KeyObject.Entity.LocalizeName(texts);
         ResourcePanel = [panels.Diesel(), panels.Hard(), panels.Soft()];
         foreach (var tender in tenders.Tenders.OrderBy(tender => tender.TenderEntity.Sortnum)) Cards.Add(makeCard(tender, truck, actions));
+
+        // Most trucks leave for what they fetched last. An upgrade of the bureau may have replaced that tender since.
+        if (tenders.FindTender(truck.LastTrip) is { } last) TenderScroll.Value = Math.Max(FindPlace(last.TenderEntity.Id), 0);
     }
 
     public Transport Truck { get; }
@@ -32,13 +35,16 @@ public sealed class SelectTenderModel : WindowModel
     /// <summary>Scrolls to the tender's card, if it has one, and may point at its button.</summary>
     public void SelectTender(int tenderId, bool useArrow = true)
     {
-        var (place, card) = Cards.CollectionElements.Index().FirstOrDefault(pair => pair.Item.Tender.TenderEntity.Id == tenderId);
-        if (card is null) return;
+        int place = FindPlace(tenderId);
+        if (place < 0) return;
+        var card = Cards.CollectionElements[place];
         TenderScroll.Value = place;
         card.CardAnimation.Value = true;
         var button = card.Tender.IsCooling ? card.SpeedUpButtonRectTransformProvider : card.RunButtonRectTransformProvider;
         if (useArrow) _messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, button, this));
     }
+
+    int FindPlace(int tenderId) => Cards.CollectionElements.ToList().FindIndex(card => card.Tender.TenderEntity.Id == tenderId);
 }
 
 public sealed class SelectTenderWindow : WindowView

@@ -98,7 +98,7 @@ public sealed class TruckTenderService : ITruckTenderService
         contract.GetContractComponent<ITenderRewardComponent>()?.SetTenderRewardCount(count);
 
         // Those who hear of the contract's start ask for the truck's tender.
-        _tenderTrucks[transport] = tender;
+        LoadContract(transport, tender);
         _contractService.StartContract(contract);
         tender.OnContractStart(count, _timeService.NowUtcUnixTime);
         _storage.SetDirty();
@@ -123,7 +123,11 @@ public sealed class TruckTenderService : ITruckTenderService
         tender.Deserialize(data);
     }
 
-    public void LoadContract(Transport transport, TruckTender tender) => _tenderTrucks[transport] = tender;
+    public void LoadContract(Transport transport, TruckTender tender)
+    {
+        _tenderTrucks[transport] = tender;
+        transport.LastTrip = tender.TenderEntity.Id;
+    }
 
     public TruckTender? GetTender(KeyObject keyObject) => FindTruck(keyObject) is { } truck ? _tenderTrucks[truck] : null;
 

@@ -8,16 +8,24 @@ public sealed record OnboardingRequest(Transport Aircraft, FlightInfo Flight, Ac
 public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscribing
 {
     readonly OnboardingRequest _request;
+    readonly OrderRewards _rewards;
     readonly IInventoryEventsDispatcher _inventoryEvents;
+    readonly IMessageService _messages;
 
     public OnboardingPassengersPopupWindowModel(
         OnboardingRequest request,
         Func<FlightOrderProgressInfo, Action, PassengersModel> makeRow,
+        OrderRewards rewards,
+        IBuffSystem buffs,
         IInventoryEventsDispatcher inventoryEvents,
-        ILocalizationService texts)
+        ILocalizationService texts,
+        IMessageService messages)
     {
         _request = request;
+        _rewards = rewards;
         _inventoryEvents = inventoryEvents;
+        _messages = messages;
+        Reward = new(buffs, messages);
         Description = request.Aircraft.KeyObject.Entity.LocalizeName(texts);
         Destination = request.Flight.FlightEntity.LocalizeName(texts);
         foreach (var row in request.Flight.CurrentOrder?.Progress ?? []) AddRow(makeRow(row, Leave));
@@ -34,6 +42,12 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
 
     /// <summary>All seats are taken, or all that the order needs is on board.</summary>
     public ObservableBool IsFull { get; } = new();
+
+    /// <summary>What this flight brings, with those who are on board.</summary>
+    public FlightCardRewardModel Reward { get; }
+
+    /// <summary>Somebody stays behind, so the order will pay only after a later flight.</summary>
+    public ObservableBool LeavesOrderOpen { get; } = new();
 
     public UiViewTextButtonModel ButtonOk { get; } = new();
 
@@ -71,6 +85,16 @@ public sealed class OnboardingPassengersPopupWindowModel : WindowModel, ISubscri
         AircraftFill.Value = Shares.Ratio(Load, Capacity);
         IsFull.Value = Load >= Math.Min(Capacity, Rows.Sum(row => row.Missing));
         ButtonOk.Background.Value = Load > 0 ? ButtonColour.Blue : ButtonColour.Grey;
+        LeavesOrderOpen.Value = Rows.Any(row => row.OnBoard < row.Missing);
+        ShowReward();
+    }
+
+    void ShowReward()
+    {
+        var landing = _rewards.PreviewLanding(_request.Flight);
+        Reward.SetupRewards(LeavesOrderOpen.Value ? landing : [.. _rewards.Preview(_request.Flight), .. landing], ShowAll);
+
+        void ShowAll(IReadOnlyList<DropItem> items, View box) => _messages.SendMessage(new PossibleRewardsMessage(items, box.ScreenBounds));
     }
 
     void Start()
@@ -97,6 +121,8 @@ public sealed class OnboardingPassengersPopup : WindowView
     public readonly Label CapacityValue = Labels.Heading();
     public readonly RunwayBar AircraftFill = new() { Height = 34 };
     public readonly PoolViewProvider<PassengersView> Passengers;
+    public readonly FlightCardRewardView Reward = new() { Grow = 1 };
+    public readonly Label OrderNote = Labels.Body("text_boarding_order_open");
 
     public OnboardingPassengersPopup() : base(Frames.Popup("text_onboarding", 960))
     {
@@ -111,7 +137,12 @@ public sealed class OnboardingPassengersPopup : WindowView
         ButtonCancel.Grow = 1;
         ButtonOk.Grow = 1;
         ButtonOk.LeftIcon = arrow.Picture;
-        Body.Add(new Row(Aircraft, seats) { Spacing = 28 }, rows, new Row(ButtonCancel, ButtonOk) { Spacing = 20 });
+        OrderNote.Grow = 1;
+        Body.Add(
+            new Row(Aircraft, seats) { Spacing = 28 },
+            rows,
+            new Row(OrderNote, Reward) { Spacing = 28 },
+            new Row(ButtonCancel, ButtonOk) { Spacing = 20 });
     }
 
     public void ShowFull(bool isFull)
@@ -136,6 +167,9 @@ public sealed class OnboardingPassengersPopupWindowViewModel : ZCViewBinder<Onbo
             new StringBinder(Model.CapacityValue, View.CapacityValue),
             new FloatBinder(Model.AircraftFill, part => View.AircraftFill.MoveTo(part)),
             new ValueBinder<bool>(Model.IsFull, View.ShowFull),
+            new BoolBinder(Model.LeavesOrderOpen, View.OrderNote),
+            new ValueBinder<IReadOnlyList<TicketFigure>>(Model.Reward.Rewards, figures => View.Reward.Active = figures.Count > 0),
+            new FlightCardRewardViewModel().Setup(Model.Reward, View.Reward),
             new ViewBinder<PassengersModel, PassengersView, PassengersViewModel>(Model.Passengers, View.Passengers),
         ];
     }

@@ -29,9 +29,7 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
         ResourcePanel = resourcePanel;
         var actions = new FlightCardActions(request.Board, Claim, request.Leave);
         foreach (var flight in Aircraft is null ? flights.GetFlights() : flights.GetFlights(Aircraft)) Cards.Add(new(flight, Aircraft, actions, services));
-
-        // The terminal's plate calls for a claim, and that card may be the last of twenty.
-        if (Aircraft is null) FlightCardsScroll.Value = Math.Max(IndexOf(card => card.CardState is FlightCardState.Complete), 0);
+        FlightCardsScroll.Value = FindFirstCard();
         WindowVisibleReceiver.Setup(isVisible =>
         {
             _isVisible = isVisible;
@@ -75,6 +73,17 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
         PointAtTarget();
     }
 
+    /// <summary>
+    /// Most aircraft leave for where they flew last. The terminal's plate calls for a claim. Otherwise the newest destination is the one
+    /// that the player has worked for.
+    /// </summary>
+    int FindFirstCard()
+    {
+        int last = IndexOf(card => card.Flight.FlightEntity.Id == Aircraft?.LastTrip);
+        if (last < 0) last = IndexOf(card => card.CardState is FlightCardState.Complete);
+        return last >= 0 ? last : Math.Max(Cards.CollectionElements.ToList().FindLastIndex(card => card.CardState is FlightCardState.InProgress), 0);
+    }
+
     int IndexOf(Predicate<FlightCardModel2> isWanted) => Cards.CollectionElements.ToList().FindIndex(isWanted);
 
     void PointAtTarget()
@@ -86,11 +95,11 @@ public sealed class SelectFlightModel2 : WindowModel, ISubscribing
             _services.Messages.SendMessage(new ShowArrowOnButtonMessage(ArrowType.Left, card.ButtonRectTransformProvider, this));
     }
 
+    /// <summary>The list stays where it is: the next order of the same destination is what the player looks for.</summary>
     void Claim(FlightInfo flight)
     {
         _services.Rewards.Claim(flight);
         RefreshCards();
-        FlightCardsScroll.Value = 0;
     }
 
     void OnItemCountChanged(Entity item) => RefreshCards();
