@@ -15,20 +15,19 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
     const int Neglect = Week, MostNeglected = 3;
 
     const int FirstUid = 2001, LastLevel = 40;
-    const int ManAvatar = 2199, WomanAvatar = 2200;
 
-    // No name of a city goes over the wire, so each name carries its town. Women and men take turns.
-    static readonly (string Name, int Level)[] People =
+    // No name of a city goes over the wire, so each name carries its town. The faces are avatars of the game data.
+    static readonly (string Name, int Level, int Face)[] People =
     [
-        ("Mira, Larkfield", 6), ("Tobin, Mossbrook", 5), ("Ines, Port Amber", 9), ("Osk, Drowsy Hollow", 12),
-        ("Wren, Pebbleton", 7), ("Dario, Sunmere", 14), ("Lotte, Tulip Bend", 4), ("Emeka, Kitewood", 8),
-        ("Sana, Bluegate", 16), ("Piet, Millwater", 11), ("Yara, Coral Reach", 18), ("Hugo, Applecombe", 10),
-        ("Nadia, Starling Bay", 13), ("Ravi, Saffron Hill", 20), ("Elin, Frostwick", 5), ("Mateo, Palm Landing", 15),
-        ("Aiko, Lantern Cove", 22), ("Finn, Otter Creek", 9), ("Zuri, Goldgrass", 17), ("Bruno, Copperfold", 6),
-        ("Greta, Windlass", 12), ("Idris, High Harbour", 24), ("Poppy, Honeyford", 8), ("Lasse, Pinecrest", 19),
-        ("Amara, Cloudbridge", 26), ("Theo, Puddleby", 7), ("Noor, Mintgarden", 14), ("Kenji, Heron Point", 21),
-        ("Carla, Lemon Quay", 10), ("Anton, Silverspan", 28), ("Maeve, Foxglove", 16), ("Jonah, Driftwood", 11),
-        ("Livia, Rosemarket", 23), ("Caspar, Fernhide", 13), ("Odile, Skyhaven", 30), ("Milo, Farlight", 18),
+        ("Mira, Larkfield", 6, 9511), ("Tobin, Mossbrook", 5, 9521), ("Ines, Port Amber", 9, 9519), ("Osk, Drowsy Hollow", 12, 9525),
+        ("Wren, Pebbleton", 7, 9517), ("Dario, Sunmere", 14, 9524), ("Lotte, Tulip Bend", 4, 9513), ("Emeka, Kitewood", 8, 9522),
+        ("Sana, Bluegate", 16, 9514), ("Piet, Millwater", 11, 9527), ("Yara, Coral Reach", 18, 9512), ("Hugo, Applecombe", 10, 9526),
+        ("Nadia, Starling Bay", 13, 9518), ("Ravi, Saffron Hill", 20, 9523), ("Elin, Frostwick", 5, 9513), ("Mateo, Palm Landing", 15, 9524),
+        ("Aiko, Lantern Cove", 22, 9511), ("Finn, Otter Creek", 9, 9521), ("Zuri, Goldgrass", 17, 9515), ("Bruno, Copperfold", 6, 9526),
+        ("Greta, Windlass", 12, 9516), ("Idris, High Harbour", 24, 9522), ("Poppy, Honeyford", 8, 9517), ("Lasse, Pinecrest", 19, 9529),
+        ("Amara, Cloudbridge", 26, 9515), ("Theo, Puddleby", 7, 9528), ("Noor, Mintgarden", 14, 9514), ("Kenji, Heron Point", 21, 9528),
+        ("Carla, Lemon Quay", 10, 9519), ("Anton, Silverspan", 28, 9525), ("Maeve, Foxglove", 16, 9518), ("Jonah, Driftwood", 11, 9527),
+        ("Livia, Rosemarket", 23, 9512), ("Caspar, Fernhide", 13, 9529), ("Odile, Skyhaven", 30, 9516), ("Milo, Farlight", 18, 9524),
     ];
 
     public static IReadOnlyList<int> Uids { get; } = [.. Enumerable.Range(FirstUid, People.Length)];
@@ -83,7 +82,7 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
         int level = Level(uid);
         return new(
             People[uid - FirstUid].Name,
-            Icon: uid % 2 == 0 ? ManAvatar : WomanAvatar,
+            Icon: People[uid - FirstUid].Face,
             Status: Math.Min(level / 3, 10),
             Population: Math.Min(60 + 40 * level, 2015),
             FlightMastering: Math.Min(2 * level, 70),

@@ -23,7 +23,7 @@ public sealed class GuestClickTests
         game.LookAt(clicks.GetKeyObject(type, id)!.MapObject!.GetShieldPosition());
         game.Wait(1);
         Assert.True(plate.Active);
-        Assert.Equal(EntityExtension.GetSpriteResourceNameById(GameConst.AVATAR_FEMALE), plate.Data.Icon);
+        Assert.Equal(EntityExtension.GetSpriteResourceNameById(game.Entity("neighbour-woman-1").Id), plate.Data.Icon);
         int coins = game.Count("coins");
         game.Do(plate.Data.Handler);
         game.Do(() => clicks.Click(type, id));
