@@ -11,9 +11,10 @@ public static class GameEventExtensions
 
     public static bool IsStartEvent(this IGameEvent gameEvent) => gameEvent.EventEntity.HasBehaviour<QuestDaysMetaBeh>();
 
-    /// <summary>The tab on which its window opens when nothing asks for another.</summary>
-    public static EventWindowTab GetFirstTab(this IGameEvent gameEvent) =>
-        gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent() ? EventWindowTab.About : EventWindowTab.Quests;
+    /// <summary>The tab on which its window opens when nothing asks for another: that of the present, if one waits.</summary>
+    public static EventWindowTab GetFirstTab(this IGameEvent gameEvent, IBattlePassService passes) =>
+        passes.GetBattlePass(gameEvent.EventEntity.Id) is { HaveNewRewards.Value: true } ? EventWindowTab.BattlePass
+        : gameEvent.IsSocialRatingEvent() || gameEvent.IsRatingEvent() ? EventWindowTab.About : EventWindowTab.Quests;
 
     /// <param name="reward">what the pass is to select</param>
     /// <param name="firstShow">the event announces itself; one without a window of its own does so with the start window</param>

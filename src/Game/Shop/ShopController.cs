@@ -36,7 +36,9 @@ public sealed class ShopController(IWindowQueueController windows, Func<MainShop
         Show(shop =>
         {
             shop.OpenPage(_last?.Page.Value?.Entity.Id ?? (int)StorePageType.Residential);
-            shop.CardScrollVector.Value = _last?.CardScrollVector.Value ?? Vector2.Zero;
+            if (_last is null) return;
+            shop.CardScroll.Value = null;
+            shop.CardScrollVector.Value = _last.CardScrollVector.Value;
         });
     }
 

@@ -49,6 +49,16 @@ public sealed class RatingTests
     }
 
     [Fact]
+    public void TheMenuLeadsToARatingInWhichThePlayerHasAPlace()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        game.Score(game.Entity("applewood"), 3);
+        game.Send(new RatingsWindowMessage());
+        game.Wait(2);
+        Assert.True(game.Hands.Sees(game.Get<IPlayerData>().UserName));
+    }
+
+    [Fact]
     public void AnOpenRatingShowsEachNewPoint()
     {
         using var game = PlayedGame.Start().AtLevel(6);

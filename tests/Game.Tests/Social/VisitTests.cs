@@ -45,6 +45,16 @@ public sealed class VisitTests
     }
 
     [Fact]
+    public void TheBackKeyLeadsHome()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        game.Visit(Guide);
+        game.Hands.PressKey(Key.Escape);
+        game.WaitUntil(() => !game.Get<IVisitService>().IsVisiting, 10);
+        Assert.Null(game.TopWindow);
+    }
+
+    [Fact]
     public void TheLoadingBarCountsTheFriendsBuildings()
     {
         using var game = PlayedGame.Start().AtLevel(3);

@@ -14,7 +14,6 @@ public sealed class WelcomeBackCardModel
         };
         MaxTime = texts.LocalizeTimeWithoutZeros(offer.MaxTime);
         Time = texts.LocalizeTimeWithoutZeros(offer.Time);
-        WasTooLong = offer.Time > offer.MaxTime;
         AdButton = adButton;
         foreach (var item in offer.Items) Items.Add(new RewardElementModel().Setup(item.Entity, item.Count, texts, messages));
     }
@@ -22,7 +21,6 @@ public sealed class WelcomeBackCardModel
     public string Caption { get; }
     public string MaxTime { get; }
     public string Time { get; }
-    public bool WasTooLong { get; }
     public ObservableCollection<RewardElementModel> Items { get; } = new();
     public VideoButtonModel AdButton { get; }
 
@@ -57,7 +55,6 @@ public sealed class WelcomeBackCardView : Column
     {
         _caption.Text = card.Caption;
         _time.Value.Text = card.Time;
-        _time.IsShort = card.WasTooLong;
         BuyButton.Active = card.IsWorthDoubling;
         _maxTime.Value.Text = card.MaxTime;
     }

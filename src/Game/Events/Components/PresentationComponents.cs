@@ -3,7 +3,8 @@ namespace Ostrevia.Game;
 // The ways in which the player meets an event.
 
 /// <summary>The event's card on the main screen.</summary>
-public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService widgets, IInGameAdService ads, IMessageService messages)
+public sealed class EventWidgetComponent(
+    GameEvent gameEvent, IWidgetService widgets, IInGameAdService ads, IBattlePassService passes, IMessageService messages)
     : RegisteredEventComponent(gameEvent), IWidget
 {
     public IconPositionType Place => IconPositionType.Event;
@@ -28,12 +29,13 @@ public sealed class EventWidgetComponent(GameEvent gameEvent, IWidgetService wid
     {
         CallsPlayer.Value = false;
         ads.MarkShown(Entity.Id);
-        GameEvent.OpenWindow(GameEvent.GetFirstTab(), messages);
+        GameEvent.OpenWindow(GameEvent.GetFirstTab(passes), messages);
     }
 }
 
 /// <summary>Lets the event announce itself, in turn with the offers.</summary>
-public sealed class EventStartWindowComponent(GameEvent gameEvent, ShowPriorityMetaBeh record, IInGameAdService ads, IMessageService messages)
+public sealed class EventStartWindowComponent(
+    GameEvent gameEvent, ShowPriorityMetaBeh record, IInGameAdService ads, IBattlePassService passes, IMessageService messages)
     : RegisteredEventComponent(gameEvent), IInGameAdProvider
 {
     public int AdID => Entity.Id;
@@ -45,7 +47,7 @@ public sealed class EventStartWindowComponent(GameEvent gameEvent, ShowPriorityM
 
     public override void Finish() => ads.RemoveAd(this);
 
-    public void PlayAd() => GameEvent.OpenWindow(GameEvent.GetFirstTab(), messages, firstShow: true);
+    public void PlayAd() => GameEvent.OpenWindow(GameEvent.GetFirstTab(passes), messages, firstShow: true);
 }
 
 /// <summary>The camp on the festival square. It is saved with the map, so a restart has nothing to do.</summary>

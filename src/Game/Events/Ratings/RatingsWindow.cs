@@ -94,8 +94,11 @@ public sealed class RatingsWindowModel : WindowModel, ISubscribing
         }
 
         if (all.Count == 0) return;
-        int first = Math.Max(0, all.FindIndex(rated => rated == _target));
-        SelectCategory(Categories.CollectionElements[first], all[first]);
+
+        // Without a wish, the first place at which the player has scored this week.
+        var shown = all.Find(rated => rated == _target) ?? all.Find(rated => _ratings.GetRatingList(rated.Id) is not null) ?? all[0];
+        int first = all.IndexOf(shown);
+        SelectCategory(Categories.CollectionElements[first], shown);
         CategoriesScroll.Value = first;
     }
 

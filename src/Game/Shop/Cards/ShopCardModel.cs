@@ -33,6 +33,9 @@ public class ShopCardModel(Entity item, Func<CardContent> describe) : CardData, 
 
     public virtual void Unsubscribe() => _isShown = false;
 
+    /// <summary>Asks also while the card has no view: for the few cards at the head of a page.</summary>
+    public CardContent Describe() => describe();
+
     public void Refresh()
     {
         if (_isShown) Content.Value = describe();

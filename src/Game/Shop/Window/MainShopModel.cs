@@ -34,6 +34,9 @@ public sealed class MainShopModel(
 
     protected override List<CardData> BuildCards(Subcategory page) => [.. GetOffers(page).Select(offer => cardBuilder.Build(this, offer))];
 
+    /// <summary>Nobody comes for houses of which the city has all that it may have.</summary>
+    protected override ShopCardModel? FindFirstCard() => AllCards.FirstOrDefault(card => card.Describe().Limits is not { IsReached: true });
+
     protected override StorePageSettings GetSettings(int pageId) => settings.Of(pageId);
 
     IEnumerable<StorePage.StorePageItem> GetOffers(Subcategory page) =>

@@ -86,6 +86,9 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
     protected abstract List<CardData> BuildCards(Subcategory page);
     protected abstract StorePageSettings GetSettings(int pageId);
 
+    /// <summary>With which card the open page begins; null for its first.</summary>
+    protected virtual ShopCardModel? FindFirstCard() => null;
+
     protected virtual IndicatorModel? GetTabIndicator(Entity category) => null;
     protected virtual IndicatorModel? GetPageIndicator(Entity page) => null;
 
@@ -118,6 +121,7 @@ public abstract class ShopWindowModel(Shop shop, ShopWindowServices services) : 
         Cards.Value = BuildCards(page);
         CardScrollVector.Value = default;
         Page.Value = page;
+        if (FindFirstCard() is { } first && first != AllCards.First()) ScrollTo(first);
         ShowCounters(GetSettings(page.Entity.Id));
     }
 

@@ -23,6 +23,12 @@ public static class VisitServiceInstaller
             services.Get<IFriendsAnalyticEventDispatcher>().Visit(friend.ID);
         };
         services.Add<IVisitService>(visits);
+        services.Get<ICloseWindowController>().Add(() =>
+        {
+            if (!visits.IsVisiting) return false;
+            visits.GoBack().Forget();
+            return true;
+        });
     }
 
     /// <summary>Contracts, trips, woods, walkers, buses, deliveries and speech bubbles are added by their own registrars.</summary>

@@ -91,7 +91,8 @@ public abstract class FleetWindowController : IFleetActions
         if (RefuseUnderWay(transport)) return;
         string refund = Fleet.Texts.LocalizeCount(transport.CoinRefund).Highlight();
         var sell = Answer("btn_sell", () => Fleet.Seller.TrySell(transport)) with { ButtonBackground = ButtonColour.Red };
-        AskAbout(transport.KeyObject.Entity, Fleet.Texts.LocalizeFormat("text_vehicle_sell_confirm", refund), "vehicle_sell_confirm", sell);
+        string question = Fleet.Texts.LocalizeFormat("text_vehicle_sell_confirm", refund);
+        AskAbout(transport.KeyObject.Entity, question, "vehicle_sell_confirm", sell, titleKey: "caption_sell_vehicle");
     }
 
     public void Accelerate(Transport transport)
@@ -217,8 +218,15 @@ public abstract class FleetWindowController : IFleetActions
 
     /// <param name="subject">its picture and name stand beside the question</param>
     /// <param name="no">"Cancel" when none is given</param>
-    protected void AskAbout(Entity subject, string question, string windowName, AttentionPopupButtonContent yes, AttentionPopupButtonContent? no = null) =>
-        Fleet.Messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no ?? Answer("btn_cancel"), windowName) { Subject = subject });
+    protected void AskAbout(
+        Entity subject,
+        string question,
+        string windowName,
+        AttentionPopupButtonContent yes,
+        AttentionPopupButtonContent? no = null,
+        string titleKey = AttentionPopupModel.UsualTitleKey) =>
+        Fleet.Messages.SendMessage(
+            new TwoButtonsAttentionPopupMessage(question, yes, no ?? Answer("btn_cancel"), windowName) { Subject = subject, TitleKey = titleKey });
 
     protected AttentionPopupButtonContent ShowMe(Action action) => AttentionPopupButtonContent.ShowMe(Fleet.Texts, action);
 
