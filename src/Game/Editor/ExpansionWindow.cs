@@ -37,13 +37,10 @@ public sealed class ExpansionWindowModel(
     IInventoryEventsDispatcher inventoryEvents,
     IMessageService messages,
     ILocalizationService texts,
-    IMoveCameraToFocus cameraToFocus,
     IMarkerSystem markers,
     IOfferTriggerService offers,
     GameState state) : WindowModel, ISubscribing
 {
-    const float CameraSeconds = 0.35f;
-
     readonly ExpansionPrice _price = ExpansionPrice.After(expansions.PurchasedExpansions, db);
 
     public Entity Certificate => _price.Certificates.GameItem;
@@ -127,8 +124,8 @@ public sealed class ExpansionWindowModel(
     {
         if (expansions.PurchaseExpansion(request.Tile, isPaid) is not { } expansion) return;
         CloseWindow();
-        if (!state.TutorialLeads) cameraToFocus.MoveTo(expansion.Centre, CameraSeconds);
         markers.MarkWithCustomVfx(expansion.Centre, "Prefabs/FX/map_object_highlight_4x4");
+        if (!state.TutorialLeads) messages.SendMessage(new NewLandMessage(expansion));
     }
 }
 
@@ -193,6 +190,9 @@ public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel
 
 public static class ExpansionWindowRegister
 {
-    public static void AddExpansionSeller(this ServicesSystem services) =>
+    public static void AddExpansionSeller(this ServicesSystem services)
+    {
         services.AddWindow<BuyExpansionMessage, NewExpansionWindow, ExpansionWindowModel, ExpansionWindowViewModel>();
+        services.AddWindow<NewLandMessage, NewLandWindow, NewLandWindowModel, NewLandViewModel>();
+    }
 }

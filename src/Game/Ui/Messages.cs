@@ -33,12 +33,14 @@ public enum RewardContext { None, Collection }
 
 /// <summary>Celebrates what the player has got already.</summary>
 /// <param name="Heading">says what it is for; null for the usual word</param>
+/// <param name="IsGreat">the player has worked for it for days: celebrated at length, whatever it is</param>
 public sealed record RewardMessage(
     IReadOnlyList<DropItem> Drop,
     RewardContext RewardContext = RewardContext.None,
     Action? OnWarehouseAction = null,
     bool ShowWarehouse = true,
-    string? Heading = null);
+    string? Heading = null,
+    bool IsGreat = false);
 
 // Shop, bank and warehouse
 

@@ -59,7 +59,9 @@ public sealed class PlayedConstructionTests
         hands.Tap(PlaceOf(game, (9, 2)));
         game.Wait(1);
         game.Press("btn_buy");
-        game.Wait(2);
+        game.Wait(4);
+        game.Press("btn_ok");
+        game.Wait(1);
         game.Send(new OpenShopWindowMessage());
         game.Wait(1);
         hands.Tap("400");

@@ -126,7 +126,9 @@ public sealed class OfferMonthTests : IDisposable
         Assert.Equal(-product.Price, changes[product.Currency]);
         var received = changes.Values.Where(change => change > 0).Select(count => _game.Get<ILocalizationService>().LocalizeCount(count)).ToList();
         Assert.All(card.Goods, goods => Assert.Contains(goods.Count, received));
-        _game.Wait(2);
+
+        // What was bought flies off by itself, and the next button takes no click that may have been meant for that.
+        _game.Wait(2.5f);
     }
 
     void CloseTopWindow()

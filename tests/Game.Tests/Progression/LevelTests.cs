@@ -79,7 +79,7 @@ public sealed class LevelTests
         game.Get<IPlayerLevelWindowDeactivateMediator>().CanStartTutorialEvent += () => closed++;
         int missing = game.Get<IPlayerLevelController>().CurrentLevelTargetExperience + 1;
         game.Give(GameConst.EXPERIENCE_ID, missing);
-        game.Send(new RewardMessage([Drops(game.Entity(GameConst.EXPERIENCE_ID), missing)]));
+        game.Send(new RewardMessage([Drops(game.Entity(GameConst.EXPERIENCE_ID), missing)], IsGreat: true));
         game.WaitUntil(() => game.View<AnimatedRewardWindow>().IsAnimationCompleted);
         game.Wait(2);
         Assert.IsType<AnimatedRewardWindow>(game.TopWindow);

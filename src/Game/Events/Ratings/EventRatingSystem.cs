@@ -143,6 +143,8 @@ public sealed class EventRatingRewardSystem(
     ILocalizationService texts,
     IBattlePassAnalyticEventDispatcher analytics)
 {
+    const int LastOnThePodium = 3;
+
     /// <summary>The record stays until the leaderboard has come, and is paid once however often it is asked for.</summary>
     public void UpdatePlace(Entity gameEvent, EventRatingSaveData record, Leaderboard board) => network.RequestFinalRating(
         board, record.GroupId, record.WeekTableIndex, isClosed: record.FinishTime < time.NowUtcUnixTime, rating => Processing(gameEvent, record, rating));
@@ -156,6 +158,6 @@ public sealed class EventRatingRewardSystem(
         analytics.SetFinalRatingEventPlace(gameEvent, place);
         if (gameEvent.Get<RankingRewardMetaBeh>().GetRewardByPlace(place) is not { } prize) return;
         string heading = texts.LocalizeFormat("text_event_final_place", gameEvent.LocalizeName(texts), place);
-        drops.Celebrate(new(prize.Items, Heading: heading), new RatingEventContext());
+        drops.Celebrate(new(prize.Items, Heading: heading, IsGreat: place <= LastOnThePodium), new RatingEventContext());
     }
 }

@@ -14,7 +14,7 @@ public sealed class DropItemModel(DropItem item, IWindowServicesContainer servic
 public sealed class DropItemCard : Column
 {
     static readonly TextStyle SmallStyle = new(18, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre };
-    static readonly Colour Always = new("53A900"), Often = new("FEA900"), Rarely = new("4480FA");
+    static readonly Colour Always = new("53A900"), Often = new("FEA900"), Perhaps = new("4480FA");
 
     public readonly ItemCell Cell = new();
     readonly Row _parameters = new() { Spacing = 4, Align = Corner.Middle };
@@ -36,7 +36,7 @@ public sealed class DropItemCard : Column
     public void Show(DropItemModel model)
     {
         float chance = model.Chance;
-        _word.Tint = chance >= 1 ? Always : chance >= 0.5f ? Often : Rarely;
+        _word.Tint = chance >= 1 ? Always : chance >= 0.5f ? Often : Perhaps;
         _chance.Tint = chance is >= 0.5f and < 1 ? Palette.InkOnAmber : Colour.White;
         _chance.Text = model.ChanceDescription;
         foreach (var old in _parameters.Children.ToArray()) old.Destroy();

@@ -23,15 +23,22 @@ public sealed record BattlePassRewardWindowMessage(
 public sealed class BattlePassRewardWindowModel : WindowModel
 {
     public BattlePassRewardWindowModel(
-        BattlePassRewardWindowMessage message, IDropViewService drops, IVisitServiceProvider visits, ILocalizationService texts, IMessageService messages)
+        BattlePassRewardWindowMessage message,
+        IDropViewService drops,
+        IVisitServiceProvider visits,
+        IWarehousePages warehouse,
+        IDb db,
+        ILocalizationService texts,
+        IMessageService messages)
     {
         var icons = BattlePassIcons.Of(message.EventId);
         Icon = Assets.Picture(message.IsPremium ? icons.Premium : icons.Regular);
         IsFinal = message.FinalReward;
         HeaderText = texts.Localize(message.FinalReward ? "text_event_completed" : "text_reward_bp_new_reward");
+        EventName = message.FinalReward ? db.GetEntitiesById(message.EventId)?.LocalizeName(texts) : null;
         IsPremium = message.IsPremium;
         BuyStateVisibility = !message.IsPremium && !message.BuyingLock;
-        ToWarehouseButtonVisibility = !visits.IsVisiting;
+        ToWarehouseButtonVisibility = !visits.IsVisiting && message.RegularDrop.Any(item => warehouse.CheckEntity(item.GameItem));
         Fill(RegularRewardCollection, message.RegularDrop);
         if (!message.BuyingLock) Fill(PremiumRewardCollection, message.PremiumDrop);
 
@@ -59,6 +66,10 @@ public sealed class BattlePassRewardWindowModel : WindowModel
 
     public Picture? Icon { get; }
     public string HeaderText { get; }
+
+    /// <summary>Several events may end together. Null while the event goes on.</summary>
+    public string? EventName { get; }
+
     public bool IsPremium { get; }
     public bool BuyStateVisibility { get; }
     public bool ToWarehouseButtonVisibility { get; }
@@ -78,6 +89,7 @@ public sealed class BattlePassRewardWindow : WindowView
     readonly Block _regular = new("text_reward_bp_regular", Backgrounds.Well(24));
     readonly Block _premium = new("text_reward_bp_elite", Backgrounds.Amber(24));
     readonly Row _buyBlock;
+    readonly Label _eventName = Labels.Heading(align: TextAlign.Centre);
 
     public BattlePassRewardWindow() : base(Frames.Popup(width: 960))
     {
@@ -85,7 +97,7 @@ public sealed class BattlePassRewardWindow : WindowView
         promise.Grow = 1;
         _buyBlock = new Row(new Image(Assets.Picture("thing_lock")) { Size = new(52) }, promise, BuyButton) { Spacing = 16, Padding = new(24, 0) };
         GetButton.MinSize = new(280, 72);
-        Body.Add(_regular, _premium, _buyBlock, new Row(ToWarehouseButton, GetButton) { Spacing = 20, Align = Corner.Middle });
+        Body.Add(_eventName, _regular, _premium, _buyBlock, new Row(ToWarehouseButton, GetButton) { Spacing = 20, Align = Corner.Middle });
     }
 
     public PoolViewProvider<ItemCell> RegularRewardPool => _regular.Cells;
@@ -95,6 +107,7 @@ public sealed class BattlePassRewardWindow : WindowView
     {
         Title.Text = rewards.HeaderText;
         Icon.ShowOrHide(rewards.Icon);
+        _eventName.ShowOrHide(rewards.EventName);
         _regular.Show(rewards.RegularRewardCollection, isOwned: true);
         _premium.Show(rewards.PremiumRewardCollection, rewards.IsPremium);
         _buyBlock.Active = rewards.BuyStateVisibility;

@@ -141,7 +141,7 @@ public sealed class CollectionsService(
     void Show(List<DropItem> reward)
     {
         if (reward.Count == 0) return;
-        messages.SendMessage(new RewardMessage(reward, RewardContext.Collection));
+        messages.SendMessage(new RewardMessage(reward, RewardContext.Collection, IsGreat: true));
         sounds.PlayCollectCollection();
     }
 

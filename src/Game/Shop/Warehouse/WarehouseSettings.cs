@@ -19,7 +19,7 @@ public sealed class WarehousePageSettingsData
 }
 
 /// <summary>What belongs on which page of the warehouse: for its window, its badges and the tutorial.</summary>
-public sealed class WarehouseSettings
+public sealed class WarehouseSettings : IWarehousePages
 {
     public StorePageSettings DefaultSettings { get; init; } = new();
     public List<WarehousePageSettingsData> Settings { get; init; } = [];
@@ -27,7 +27,6 @@ public sealed class WarehouseSettings
     /// <summary>The first that lists it.</summary>
     public WarehousePageSettingsData? PageOf(Entity entity) => Settings.Find(page => page.Lists(entity));
 
-    /// <summary>True for what the warehouse shows.</summary>
     public bool CheckEntity(Entity entity) => PageOf(entity) is not null;
 }
 
@@ -35,5 +34,5 @@ public static class WarehouseSettingsRegister
 {
     public static void AddWarehouseSettings(this ServicesSystem services) =>
         services.Get<IResourceSystem>().LoadAsyncWithResult<WarehouseSettings>(
-            $"WarehouseSettings/{GameConst.WAREHOUSE_ID}", settings => services.Add(settings ?? new()));
+            $"WarehouseSettings/{GameConst.WAREHOUSE_ID}", settings => services.Add<IWarehousePages>(services.Add(settings ?? new())));
 }

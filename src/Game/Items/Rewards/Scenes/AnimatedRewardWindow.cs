@@ -8,18 +8,24 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
     {
         _request = request;
         Heading = request.Heading ?? services.Texts.Localize("text_reward_uc");
-        ToWarehouseButtonVisibility &= request.ShowWarehouse;
+        IsBrief = !request.IsGreat && !request.Drop.Any(item => IsRarePresent(item.GameItem));
         SetupRewards(request.Drop.ConvertToListItem());
     }
 
     public string Heading { get; }
     public RewardContext Context => _request.RewardContext;
 
+    protected override bool MayLeadToWarehouse => _request.ShowWarehouse && base.MayLeadToWarehouse;
+
     protected override void GoToWarehouse()
     {
         _request.OnWarehouseAction?.Invoke();
         base.GoToWarehouse();
     }
+
+    /// <summary>All else is counted, and comes every day: money, fuel, passengers, materials, cargo and souvenirs.</summary>
+    static bool IsRarePresent(Entity item) =>
+        item.IsBuilding() || item.HasBehaviour<Behavior.Transport>() || item.HasBehaviour<BuffMetaBeh>() || item.HasTag(GameConst.CHEST_TAG_ID);
 }
 
 /// <summary>Fireworks in an evening sky, for any reward.</summary>
@@ -53,7 +59,7 @@ public sealed class AnimatedRewardWindowViewModel : RewardSceneViewModel<Animate
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
         View.Show(Model.Heading);
-        return base.CreateBinders();
+        return [.. base.CreateBinders(), new ButtonBinder(View.Background, Model.ButtonOk)];
     }
 }
 

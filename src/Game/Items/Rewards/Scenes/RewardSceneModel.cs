@@ -8,7 +8,14 @@ public sealed record RewardSceneServices(
     IDropViewService Drops,
     IQualityService Quality,
     IVisitServiceProvider Visits,
+    Lazy<IWarehousePages> Warehouse,
     GameState State);
+
+/// <summary>Knows what the warehouse shows.</summary>
+public interface IWarehousePages
+{
+    bool CheckEntity(Entity entity);
+}
 
 /// <summary>A window that celebrates what the player has got already. It grants nothing: claiming only lets the icons fly.</summary>
 public abstract class RewardSceneModel : WindowModel, ISubscribing
@@ -19,7 +26,6 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     {
         Services = services;
         AdvancedAnimations = services.Quality.IsAdvancedAnimations;
-        ToWarehouseButtonVisibility = !services.Visits.IsVisiting;
         SkipButtonVisibility = !services.State.TutorialIsActive;
         ButtonOk.Setup(Claim);
         ToWarehouseButton.Setup(GoToWarehouse);
@@ -39,11 +45,20 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     /// <summary>False while another window lies above.</summary>
     public ObservableBool IsOnTop { get; } = new(true);
 
+    /// <summary>Off: the rewards do not cross the screen one by one, and nothing glitters.</summary>
     public bool AdvancedAnimations { get; }
-    public bool ToWarehouseButtonVisibility { get; protected init; }
+
+    /// <summary>Everything is there at once. One click anywhere ends the scene, and so does a moment without one.</summary>
+    public bool IsBrief { get; protected init; }
+
+    /// <summary>Nobody is sent there for what it does not hold.</summary>
+    public ObservableBool ToWarehouseButtonVisibility { get; } = new();
+
     public bool SkipButtonVisibility { get; protected init; }
 
     protected RewardSceneServices Services { get; }
+
+    protected virtual bool MayLeadToWarehouse => !Services.Visits.IsVisiting;
 
     public virtual void Subscribe() => Services.Windows.OnWindowActivated += OnWindowActivated;
 
@@ -55,6 +70,7 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     {
         var texts = Services.Texts;
         _items = items;
+        ToWarehouseButtonVisibility.Value = MayLeadToWarehouse && items.Any(item => Services.Warehouse.Value.CheckEntity(item.Entity));
         RewardCollection.Clear();
         foreach (var item in items)
         {
@@ -98,13 +114,14 @@ public abstract class RewardSceneViewModel<TModel, TView> : ZCViewBinder<TModel,
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
         View.IsRich = Model.AdvancedAnimations;
+        View.IsBrief = Model.IsBrief;
         View.CanSkip = Model.SkipButtonVisibility;
-        View.Result.ToWarehouseButton.Active = Model.ToWarehouseButtonVisibility;
         return
         [
             View.Result.BinderOf(Model.RewardCollection),
             new ButtonBinder(View.ButtonOk, Model.ButtonOk),
             new ButtonBinder(View.Result.ToWarehouseButton, Model.ToWarehouseButton),
+            new BoolBinder(Model.ToWarehouseButtonVisibility, View.Result.ToWarehouseButton),
             new AnimatedWhileBinder(Model.ButtonAnimation, View.ButtonAnimation),
             new ValueBinder<bool>(Model.IsOnTop, View.SetOnTop),
             new ValueBinder<IReadOnlyList<SlideAnimationElement>>(Model.Slides, View.Play),

@@ -9,8 +9,9 @@ public sealed class RewardSceneResult : View
     public const float ButtonsReadyAt = ButtonsAt + ButtonSeconds;
 
     const float LineSeconds = 0.4f, ButtonsAt = 0.8f, ButtonSeconds = 0.4f, ButtonStartScale = 5, WidestRow = 1760;
+    const float PopSeconds = 0.2f, PopStartScale = 0.85f;
 
-    public readonly TextButton ButtonOk = Buttons.Orange("btn_claim", 84);
+    public readonly TextButton ButtonOk;
     public readonly TextButton ToWarehouseButton = Buttons.White("btn_to_warehouse");
 
     /// <summary>The claim button comes last; a window may put its own before it.</summary>
@@ -20,8 +21,9 @@ public sealed class RewardSceneResult : View
     readonly ScrollView _scroll;
     readonly PoolViewProvider<RewardSlot> _slots;
 
-    public RewardSceneResult()
+    public RewardSceneResult(string buttonKey)
     {
+        ButtonOk = Buttons.Orange(buttonKey, 84);
         Inset = 0;
         var row = new Row { Spacing = 28 };
         _slots = new(row, () => new RewardSlot());
@@ -41,6 +43,8 @@ public sealed class RewardSceneResult : View
 
     internal void Reset()
     {
+        this.StopMotions();
+        Scale = Vector2.One;
         _scroll.Offset = Vector2.Zero;
         foreach (var line in Lines) line.Scale = new(0, 1);
         foreach (var slot in _slots.Cards) slot.Reset();
@@ -59,6 +63,13 @@ public sealed class RewardSceneResult : View
         ending.Insert(ButtonsAt, MainButtons.ScaleTo(1, ButtonSeconds))
             .Join(MainButtons.FadeTo(1, ButtonSeconds).Eased(Eases.InQuad))
             .Join(ToWarehouseButton.FadeTo(1, ButtonSeconds));
+    }
+
+    /// <summary>All of it at once, for a scene without an entrance.</summary>
+    internal void PopIn()
+    {
+        Scale = new(PopStartScale);
+        this.ScaleTo(1, PopSeconds).Eased(Eases.OutBack);
     }
 
     internal void StopBobbing()

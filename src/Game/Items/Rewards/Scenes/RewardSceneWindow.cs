@@ -8,14 +8,14 @@ namespace Ostrevia.Game;
 /// </summary>
 public abstract class RewardSceneWindow : WindowView
 {
-    const float HeadingSeconds = 0.4f, GlorySpeed = 6;
+    const float HeadingSeconds = 0.4f, GlorySpeed = 6, BriefSeconds = 2;
 
     protected static readonly Vector2 HeadingPlace = new(0, 296);
 
     /// <summary>Above the heading rests what has brought the rewards.</summary>
     protected static readonly Vector2 EmblemPlace = new(0, 432);
 
-    public readonly RewardSceneResult Result = new();
+    public readonly RewardSceneResult Result;
 
     /// <summary>All of the screen beside the buttons.</summary>
     public readonly Button Background = Buttons.Area();
@@ -32,12 +32,14 @@ public abstract class RewardSceneWindow : WindowView
     readonly SlideRewardWindowAnimation _slide = new();
     readonly Button _blocker = Buttons.Area();
     IReadOnlyList<SlideAnimationElement> _elements = [];
-    Motion? _intro, _parade, _ending;
+    Motion? _intro, _parade, _ending, _briefEnd;
     bool _isPostponed, _isCovered;
 
     /// <param name="ground">what lies behind all</param>
-    protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false) : base(Frames.Bare(isFullScreen))
+    /// <param name="buttonKey">what ends the scene</param>
+    protected RewardSceneWindow(string headingKey, View ground, bool isFullScreen = false, string buttonKey = "btn_claim") : base(Frames.Bare(isFullScreen))
     {
+        Result = new(buttonKey);
         Heading = new KeyLabel(headingKey, Bars.Text(76) with { Wraps = false }) { At = Corner.Middle };
         ButtonAnimation = new UIAnimationShine(ButtonOk);
         Background.Inset = _blocker.Inset = 0;
@@ -57,12 +59,15 @@ public abstract class RewardSceneWindow : WindowView
 
     public bool IsSlideAnimationEnded => _intro is not { IsRunning: true } && _parade is not { IsRunning: true };
 
-    /// <summary>With glitter and confetti, and the rays turn.</summary>
+    /// <summary>With glitter and confetti, the rays turn, and the rewards cross the screen one by one.</summary>
     public bool IsRich { get; set; }
+
+    /// <summary>Without an entrance, so there is nothing to skip; and it ends by itself, as if the player had clicked on the background.</summary>
+    public bool IsBrief { get; set; }
 
     public bool CanSkip { get; set; }
 
-    protected virtual bool PlaysEntrance => IsAnimated;
+    protected virtual bool PlaysEntrance => IsAnimated && !IsBrief;
 
     protected virtual float SecondsBetweenCells => 0.2f;
 
@@ -90,6 +95,8 @@ public abstract class RewardSceneWindow : WindowView
         if (PlaysEntrance) return;
         SkipAnimation();
         _ending!.Complete();
+        if (IsAnimated) Result.PopIn();
+        EndSoonIfBrief();
     }
 
     /// <summary>Everything stays where it is, and nothing follows.</summary>
@@ -99,6 +106,7 @@ public abstract class RewardSceneWindow : WindowView
         _intro?.Kill();
         _parade?.Kill();
         _ending?.Kill();
+        _briefEnd?.Kill();
         _fireworks.Active = false;
         _slide.Clear();
         Result.StopBobbing();
@@ -108,6 +116,7 @@ public abstract class RewardSceneWindow : WindowView
     public void SetOnTop(bool isOnTop)
     {
         _isCovered = !isOnTop;
+        EndSoonIfBrief();
         if (isOnTop && _isPostponed) Play(_elements);
         else if (_isCovered && !IsSlideAnimationEnded) Postpone();
     }
@@ -159,6 +168,13 @@ public abstract class RewardSceneWindow : WindowView
         if (!IsFulScreen) Opacity = 0;
     }
 
+    /// <summary>Not while the player reads what one of the rewards is for, nor in a lesson, which points at the button.</summary>
+    void EndSoonIfBrief()
+    {
+        _briefEnd?.Kill();
+        if (IsBrief && CanSkip && !_isCovered) _briefEnd = Stage!.Tweens.Call(BriefSeconds, Background.Press).On(this);
+    }
+
     void SkipIfAllowed()
     {
         if (CanSkip) SkipAnimation();
@@ -170,7 +186,7 @@ public abstract class RewardSceneWindow : WindowView
         _parade?.Complete();
     }
 
-    void StartSlide() => _parade = _slide.Play(_elements).On(this).OnComplete(StartEnding);
+    void StartSlide() => _parade = _slide.Play(IsRich ? _elements : []).On(this).OnComplete(StartEnding);
 
     void StartEnding()
     {
