@@ -8,7 +8,7 @@ public sealed record RewardSceneServices(
     IDropViewService Drops,
     IQualityService Quality,
     IVisitServiceProvider Visits,
-    Lazy<IWarehousePages> Warehouse,
+    IWarehousePages Warehouse,
     GameState State);
 
 /// <summary>Knows what the warehouse shows.</summary>
@@ -70,7 +70,7 @@ public abstract class RewardSceneModel : WindowModel, ISubscribing
     {
         var texts = Services.Texts;
         _items = items;
-        ToWarehouseButtonVisibility.Value = MayLeadToWarehouse && items.Any(item => Services.Warehouse.Value.CheckEntity(item.Entity));
+        ToWarehouseButtonVisibility.Value = MayLeadToWarehouse && items.Any(item => Services.Warehouse.CheckEntity(item.Entity));
         RewardCollection.Clear();
         foreach (var item in items)
         {
