@@ -52,6 +52,8 @@ public sealed class FirstTutorialTests
             if (habit is "pauses" && pausedIn.Add(pupil.Step)) Pause();
         });
 
+        // Where the lesson only advises, a click beside it may have opened something.
+        if (habit is "clicks") game.CloseWindows();
         AssertHasLearnt(pupil);
 
         void ClickAbout()
