@@ -82,7 +82,8 @@ public sealed partial class MainLines
     static Action<ServicesSystem> Find(Match call)
     {
         var game = typeof(Main).Assembly;
-        var registrar = game.GetTypes().Select(type => type.GetMethod(call.Groups[1].Value, BindingFlags.Static | BindingFlags.Public, [typeof(ServicesSystem)]))
+        var registrar = game.GetTypes()
+            .Select(type => type.GetMethod(call.Groups[1].Value, BindingFlags.Static | BindingFlags.Public, [typeof(ServicesSystem)]))
             .Single(method => method is not null)!;
         if (call.Groups[2].Success) registrar = registrar.MakeGenericMethod(game.GetType($"Ostrevia.Game.{call.Groups[2].Value}")!);
         return registrar.CreateDelegate<Action<ServicesSystem>>();
