@@ -121,21 +121,12 @@ public sealed class DragMapObject
     public void StopDrag() => _tools.Time.OnFrameUpdate -= Drag;
 
     /// <summary>The foot of the building.</summary>
-    public Vector2? GetScreenPosition()
-    {
-        var ground = Footprint;
-        if (!_tools.Raycast.TryGetScreenPosition(ground.VisualCenter, out var foot)) return null;
-        foreach (var corner in (ReadOnlySpan<Tile>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
-        {
-            var toCorner = TileMapSettings.TileSize / 2f * new Vector3(corner.X * ground.Width, 0, corner.Y * ground.Height);
-            if (_tools.Raycast.TryGetScreenPosition(ground.VisualCenter + toCorner, out var seen)) foot.Y = MathF.Min(foot.Y, seen.Y);
-        }
+    public Vector2? GetScreenPosition() =>
+        _tools.Raycast.TryGetScreenPosition(Footprint.VisualCenter, out var foot) ? foot with { Y = ReachCorners(foot.Y, up: -1) } : null;
 
-        return foot;
-    }
-
-    /// <summary>The point of the screen above the roof; null behind the camera.</summary>
-    public Vector2? GetScreenTop() => _tools.Raycast.TryGetScreenPosition(FlyingBuilding.GetShieldPosition(), out var top) ? top : null;
+    /// <summary>The point of the screen above roof and ground; null behind the camera.</summary>
+    public Vector2? GetScreenTop() =>
+        _tools.Raycast.TryGetScreenPosition(FlyingBuilding.GetShieldPosition(), out var top) ? top with { Y = ReachCorners(top.Y, up: 1) } : null;
 
     /// <summary>The building comes down where it is.</summary>
     public Motion Land()
@@ -215,5 +206,18 @@ public sealed class DragMapObject
         var steps = new Vector3(MathF.Round(way.X), 0, MathF.Round(way.Z));
         if (steps == default || 2 * Vector3.Distance(way, steps) > way.Length()) return;
         Move((-(int)steps.X, (int)steps.Z));
+    }
+
+    /// <summary>Moves a height on the screen so far up, or down with -1, that no corner of the ground lies beyond it.</summary>
+    float ReachCorners(float height, int up)
+    {
+        var ground = Footprint;
+        foreach (var corner in (ReadOnlySpan<Tile>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
+        {
+            var toCorner = TileMapSettings.TileSize / 2f * new Vector3(corner.X * ground.Width, 0, corner.Y * ground.Height);
+            if (_tools.Raycast.TryGetScreenPosition(ground.VisualCenter + toCorner, out var seen)) height = up * MathF.Max(up * height, up * seen.Y);
+        }
+
+        return height;
     }
 }

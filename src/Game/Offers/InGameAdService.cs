@@ -65,6 +65,12 @@ public sealed class InGameAdService : IInGameAdService
         time.OnPerSecondUpdate += CountSecond;
         time.OnEndPause += ComeBack;
         messages.AddListener<InGameAdCompleteSessionMessage>(_ => CompleteSession());
+
+        // A building that was finished has come between the player and the city already.
+        queue.OnWindowActivated += window =>
+        {
+            if (window.GetModel() is BuildingCongratsWindowModel) CompleteSession();
+        };
     }
 
     public event Action<IInGameAdProvider>? OnInGameAdProviderAdded;

@@ -32,6 +32,18 @@ public sealed class InGameAdTests : IDisposable
         Assert.Equal([2], Played());
     }
 
+    [Fact]
+    public void WhoWasShownAFinishedBuildingSeesNoAdInThisSession()
+    {
+        _game.Upgrade(_game.Building("control-tower"));
+        _game.Wait(1);
+        _game.CloseWindows();
+        Add(1);
+        Assert.Empty(Played());
+        _game.Leave(TimeSpan.FromSeconds(40));
+        Assert.Equal([1], Played());
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
