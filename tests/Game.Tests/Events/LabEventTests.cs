@@ -106,6 +106,28 @@ public sealed class LabEventTests
     }
 
     [Fact]
+    public void AFindIsNotLostInACityWhoseTokensAnEarlierVersionHasReported()
+    {
+        using var old = OpenLaboratory(leaves: 2);
+        Use(old, Leaf);
+        old.Get<IProfileService>().GetProfile().GetContainer<RatingsStorageV1>().PaidTokens = 0;
+
+        using var game = old.Restart();
+        game.Wait(2);
+        game.CloseWindows();
+        OpenFair(game);
+        game.Hands.Tap(Slot(game, Leaf).UseButton);
+        game.FinishSaving();
+
+        using var later = game.RestartAfterPowerCut();
+        later.Wait(2);
+        later.FinishSaving();
+        later.Wait(1);
+        Assert.Equal(0, later.Count(Leaf));
+        Assert.InRange(later.Count(Token), 20, 29);
+    }
+
+    [Fact]
     public void TokensThatComeAfterTheEndAreNotPaidFor()
     {
         using var game = OpenLaboratory(leaves: 0);
@@ -149,11 +171,16 @@ public sealed class LabEventTests
     static PlayedGame OpenLaboratory(int leaves)
     {
         var game = PlayedGame.Start().AtLevel(6);
-        var festival = game.RunEvent(Festival);
+        game.RunEvent(Festival);
         if (leaves > 0) game.Give(Leaf, leaves);
-        game.Send(new ScienceEventWindowMessage(festival, EventWindowTab.Fair));
-        game.Wait(1);
+        OpenFair(game);
         return game;
+    }
+
+    static void OpenFair(PlayedGame game)
+    {
+        game.Send(new ScienceEventWindowMessage(game.Event(Festival)!, EventWindowTab.Fair));
+        game.Wait(1);
     }
 
     static void Use(PlayedGame game, Thing goods) => Exchange(game, Slot(game, goods).UseButton);

@@ -63,7 +63,10 @@ public sealed class SocialEventRatingSystem : ISocialEventRatingSystem
         _time.OnPerSecondUpdate += Tick;
         _time.OnEndPause += CountDown;
         _ratings.LoadCurrentEvent(gameEvent);
-        if (GetPaidTokens(gameEvent) > 0) _ratings.RequestScore(gameEvent, score => ReportForgottenTokens(gameEvent, score));
+
+        // An earlier version noted no paid tokens, only that there is a leaderboard.
+        if (GetPaidTokens(gameEvent) > 0 || GetEventRatingList(gameEvent) is not null)
+            _ratings.RequestScore(gameEvent, score => ReportForgottenTokens(gameEvent, score));
     }
 
     public void FinishEvent(IGameEvent gameEvent)
