@@ -97,6 +97,8 @@ public sealed class MailClaims
         {
             if (claim is not null)
             {
+                // An older claim that could not reach the server: what can be claimed again was never accepted.
+                _storage.MailClaims.RemoveAll(older => older.Letter == claim.Letter && (claim.Letter > 0 || older.Gifts.Intersect(claim.Gifts).Any()));
                 _storage.MailClaims.Add(claim);
                 _storage.SetDirty();
                 await _saves.SaveForServer();

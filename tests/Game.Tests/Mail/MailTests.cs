@@ -70,6 +70,22 @@ public sealed class MailTests
     }
 
     [Fact]
+    public void AClaimThatNeverReachedTheServerIsNotPaidBesideTheNextOne()
+    {
+        using var game = PlayedGame.Start().WithFriends();
+        game.FetchLetters();
+        int before = GiftsHeld(game);
+        var letter = Assert.Single(game.Get<ITechnicalMessagesController>().GetFilteredMessages());
+        var coins = new InventoryItemData { ID = GameConst.SOFT_ID, Count = 1000 };
+        game.Get<IProfileService>().GetProfile().GetContainer<FriendsStorageV1>().MailClaims.Add(new() { Letter = letter.Id, Items = [coins] });
+        Claim(game, letter);
+
+        using var later = game.Restart();
+        later.Wait(2);
+        Assert.Equal(before + 2, GiftsHeld(later));
+    }
+
+    [Fact]
     public void AGiftThatRunsOutLeavesTheOpenMailAndItsPageWhileTheGuidesKeeps()
     {
         using var game = PlayedGame.Start();
