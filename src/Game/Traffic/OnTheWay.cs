@@ -2,7 +2,8 @@ namespace Ostrevia.Game;
 
 /// <summary>
 /// The citizens who walk, wait or ride to the terminal, and the coins in the collector cars. Nobody has them in the inventory yet, so
-/// each save notes them apart, and they arrive at the next start.
+/// each save notes them apart, and they arrive at the next start. That somebody sets out is no reason for a save: in an older one he is
+/// still at home.
 /// </summary>
 public sealed class OnTheWay(IPassengerWalkerSystem walkers, ITaxCollectorSystem taxes, IDropSystem drops, IDb db, InventoryStorageV1 storage)
     : ISaver, IShouldInitializeOnGameLoad
@@ -22,9 +23,6 @@ public sealed class OnTheWay(IPassengerWalkerSystem walkers, ITaxCollectorSystem
                        select new InventoryItem(item.Entity, item.Count);
         drops.Receive(arriving, new OnlineGenerationContext());
         _haveArrived = true;
-
-        //         walkers.OnWalkerSpawn += _ => storage.SetDirty();
-        //         taxes.OnTaxingFinished += (_, _) => storage.SetDirty();
         return Task.FromResult(LoadingState.Loaded);
     }
 
