@@ -108,9 +108,14 @@ public sealed class MovementTests : IDisposable
         var traffic = _game.Get<ICityTrafficSystem>();
         _game.Do(() => traffic.Load());
         traffic.Activate();
-        _game.Wait(300);
+        HashSet<int> seenOnHighway = [];
+        for (int look = 0; look < 60; look++)
+        {
+            _game.Wait(5);
+            seenOnHighway.UnionWith(traffic.GetCars().Where(car => car.Follower.Mover.Position.Z < 0).Select(car => car.Id));
+        }
 
-        Assert.InRange(traffic.GetCars().Count(car => car.Follower.Mover.Position.Z > 0), 15, 42);
+        Assert.True(seenOnHighway.Count > 40, $"Only {seenOnHighway.Count} cars have left the town.");
     }
 
     [Fact]
