@@ -99,7 +99,7 @@ public sealed class ExpansionWindowModel(
         }
 
         var price = _price.WithBanknotes(inventory.GetItemCount(Certificate));
-        SecondButton.Setup(texts.Localize("btn_buy"), () => Buy(price, OfferBanknotes));
+        SecondButton.Setup(texts.Localize("btn_buy"), () => Buy(price, () => OfferBanknotes(price[0].Count)));
         SecondButton.SetPrice(price[0].Entity, price[0].Count, texts);
     }
 
@@ -110,7 +110,7 @@ public sealed class ExpansionWindowModel(
 
     void ExplainCertificates() => messages.SendMessage(new ItemInfoMessage(Certificate, CloseWindow));
 
-    void OfferBanknotes() => messages.SendMessage(new NotEnoughCurrencyMessage(_price.Banknotes.GameItem, CloseWindow));
+    void OfferBanknotes(int count) => messages.SendMessage(new NotEnoughCurrencyMessage(_price.Banknotes.GameItem, CloseWindow, count));
 
     void Buy(List<IInventoryItem> price, Action onShort)
     {

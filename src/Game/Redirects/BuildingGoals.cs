@@ -47,12 +47,10 @@ public sealed class BuildingGoals(
         ?? rewards.ItemInCollection(previous);
 
     /// <summary>To the first further level at which a building of this kind offers what is sought; null where it does so already.</summary>
-    public Redirect? Raise(int kindTagId, Predicate<Entity> offers)
+    public Redirect? Raise(int kindTagId, Func<Entity, bool> offers)
     {
-        var present = map.FindByTag(kindTagId).FirstOrDefault()?.Entity;
-        var level = present;
-        while (level is not null && !offers(level)) level = level.GetUpgrade();
-        return level is null || level == present ? null : BuildBuilding(level)?.But(Later);
+        if (map.FindByTag(kindTagId).FirstOrDefault()?.Entity is not { } present || offers(present)) return null;
+        return present.GetUpgrades().FirstOrDefault(offers) is { } level ? BuildBuilding(level)?.But(Later) : null;
     }
 
     // Orders

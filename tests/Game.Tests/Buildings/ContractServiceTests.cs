@@ -75,6 +75,23 @@ public sealed class ContractServiceTests
         Assert.Single(own, contract => contract.IsCompleted());
     }
 
+    [Fact]
+    public void AContractIsClaimedOrGivenUpOnlyOnce()
+    {
+        using var game = PlayedGame.Start();
+        var contracts = game.Get<IContractService>();
+        var contract = new TimeContract(new(9000, 0, game.Entity("coins"), null), 5);
+        int ends = 0;
+        contracts.OnContractClaim += (_, ended) => ends += ended == contract ? 1 : 0;
+        contracts.OnContractCancel += (_, ended) => ends += ended == contract ? 1 : 0;
+        contracts.StartContract(contract);
+
+        contracts.FinishContract(contract);
+        contracts.FinishContract(contract);
+        contracts.CancelContract(contract);
+        Assert.Equal(1, ends);
+    }
+
     [Theory]
     [InlineData(10, 3600, 1800, 5)]
     [InlineData(10, 3600, 1801, 6)]

@@ -55,6 +55,23 @@ public sealed class VisitTests
     }
 
     [Fact]
+    public void AnAircraftThatComesHomeDuringAVisitPaysWhenThePlayerIsBack()
+    {
+        using var game = PlayedGame.Start().AtLevel(3);
+        var aircraft = game.GiveVehicle("little-sparrow");
+        var flight = game.StartFlight(aircraft);
+        game.CloseWindows();
+        game.WaitUntil(() => flight.IsCompleted());
+
+        game.Visit(Guide);
+        game.Wait(60);
+        Assert.Same(flight, aircraft.Contract.Value);
+
+        game.GoHome();
+        game.WaitUntil(() => aircraft.Contract.Value is null, 60);
+    }
+
+    [Fact]
     public void TheLoadingBarCountsTheFriendsBuildings()
     {
         using var game = PlayedGame.Start().AtLevel(3);

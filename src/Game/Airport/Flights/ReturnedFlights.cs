@@ -6,11 +6,15 @@ public sealed class ReturnedFlights(
     IParkingSystem stands,
     ITransportAnimationDispatcher trips,
     IContractService contracts,
-    IAircraftFlightService flights)
+    IAircraftFlightService flights,
+    IVisitServiceProvider visits)
 {
     /// <summary>To be called in each frame: an aircraft comes home by itself, by a speed-up, or with the city that is loaded.</summary>
     public void ClaimAll()
     {
+        // The reward flies up from the stand, and shall not do so in a friend's city.
+        if (visits.IsVisiting) return;
+
         var all = stands.GetParkingsByTransportType(TransportType.Aircraft);
         for (int i = 0; i < all.Count; i++)
         {

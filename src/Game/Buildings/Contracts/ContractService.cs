@@ -68,6 +68,8 @@ public interface IContractService
     /// <summary>For an upgrade the target is the building's next level.</summary>
     ITimeContract CreateConstructionContract(KeyObject building, Entity targetBuilding);
 
+    // A contract that has left the service can be neither finished nor cancelled: these do nothing then.
+
     /// <summary>Claims a contract that has nothing to pay: a construction, or a trip for an event that is over.</summary>
     void FinishContract(IContract contract);
 
@@ -158,14 +160,12 @@ public sealed class ContractService(
 
     public void FinishContract(IContract contract)
     {
-        Release(contract);
-        AnnounceClaim(contract);
+        if (Release(contract)) AnnounceClaim(contract);
     }
 
     public void CancelContract(IContract contract)
     {
-        Release(contract);
-        OnContractCancel.CallEach(contract.KeyObject, contract);
+        if (Release(contract)) OnContractCancel.CallEach(contract.KeyObject, contract);
     }
 
     Task IOnOwnProfileSystem.Load(ILoadingQueue loadingQueue)

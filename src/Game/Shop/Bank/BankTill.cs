@@ -50,7 +50,7 @@ public sealed class BankTill(
         var purchase = Describe(product, sellers[0]);
         if (!TryTakePrice(product, purchase))
         {
-            messages.SendMessage(new NotEnoughCurrencyMessage(product.Currency));
+            messages.SendMessage(new NotEnoughCurrencyMessage(product.Currency, Price: product.Price));
             return false;
         }
 
