@@ -13,7 +13,7 @@ public sealed class Stage : IDisposable
 {
     public const float FixedStep = 0.02f;
     const float LongestFrame = 0.25f;
-    static readonly TimeSpan LongestQuit = TimeSpan.FromSeconds(10);
+    const double LongestQuit = 10;
 
     readonly LiveList<IUpdated> _updated = new();
     readonly LiveList<ILateUpdated> _lateUpdated = new();
@@ -133,7 +133,9 @@ public sealed class Stage : IDisposable
             {
                 try
                 {
-                    await work().WaitAsync(LongestQuit, Clock);
+                    var task = work();
+                    if (await Task.WhenAny(task, Tasks.Delay(LongestQuit)) != task) throw new TimeoutException("The game does not wait for it any longer.");
+                    await task;
                 }
                 catch (Exception exception)
                 {

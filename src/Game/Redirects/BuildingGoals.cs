@@ -76,5 +76,6 @@ public sealed class BuildingGoals(
     public Redirect? ShowCollection(Entity collection) => rewards.ShowCollection(collection);
 
     /// <summary>For what no building or shop has.</summary>
-    public Redirect? Win(Entity thing) => rewards.FindEvents(thing).Select(each => rewards.AtEvent(each, thing)).Prepend(rewards.ItemInCollection(thing)).Nearest();
+    public Redirect? Win(Entity thing) =>
+        rewards.FindEvents(thing).Select(each => rewards.AtEvent(each, thing)).Prepend(rewards.ItemInCollection(thing)).Nearest();
 }

@@ -10,7 +10,8 @@ public sealed class ProductionStartTests
         using var city = new TestCity();
         var saved = new MapStorageV1 { Buildings = [Placed(1, Flats, 1, 1), Placed(2, Cottage, 5, 5)] };
         var production = new Production();
-        var objects = city.Services.New<MapObjectSystem>(city.Services.New<KeyObjectFactory>(city.Services.Get<IMainScene>().World, production), production, saved);
+        var factory = city.Services.New<KeyObjectFactory>(city.Services.Get<IMainScene>().World, production);
+        var objects = city.Services.New<MapObjectSystem>(factory, production, saved);
         var standingAtStart = new List<int>();
         production.Started += () => standingAtStart.Add(objects.Buildings.Count);
 

@@ -12,11 +12,12 @@ public sealed class ProfileStatistics(
     /// <param name="close">closes the window before a card leads away from it</param>
     public StatElementModel[] CreateCards(Action close)
     {
+        int friendCount = friends.FriendsData.Friends.Count;
         return
         [
             Card("IconsClean/Ico_Flights_Dept", "text_profile_flights", flights.TotalFlightCount(), () => messages.SendMessage(new OpenFlightWindowMessage())),
             Card("IconsClean/Ico_Contract_Check", "text_profile_orders", bureau.TotalOrdersCompleted, () => redirects.CompleteAnyOrder()),
-            Card("IconsClean/Ico_Friends", "text_profile_friends", friends.FriendsData.Friends.Count, () => messages.SendMessage(new OpenFriendWindowMessage())),
+            Card("IconsClean/Ico_Friends", "text_profile_friends", friendCount, () => messages.SendMessage(new OpenFriendWindowMessage())),
         ];
 
         StatElementModel Card(string icon, string captionKey, int count, Action redirect) =>
