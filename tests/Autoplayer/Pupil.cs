@@ -45,12 +45,16 @@ public sealed class Pupil(Player player)
         return true;
     }
 
-    /// <summary>Just beyond the arrow's tip, since the area that takes the tap cannot be seen. Without an arrow, anywhere on a dialog.</summary>
+    /// <summary>
+    /// Just beyond the arrow's tip, since the area that takes the tap cannot be seen. An arrow that only advises has none. Without an arrow,
+    /// anywhere on a dialog.
+    /// </summary>
     Vector2? FindTarget()
     {
         var arrow = _arrow ??= Game.Stage.Root.Find<ArrowController>()!;
         if (arrow.Tip is { } tip && Game.Hands.CanTap(arrow.Buttons.Target))
             return Vector2.Clamp(arrow.Buttons.Target.ScreenBounds.Centre, tip - BeyondTip, tip + BeyondTip);
+        if (Game.Get<GameState>().TutorialWaitsForWindows && Game.TopWindow is null) return arrow.Tip;
         return Game.TopWindow is Dialog dialog ? Game.Hands.FreePointOf(dialog.Overlay) : null;
     }
 }
