@@ -167,7 +167,7 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
         var queue = game.Get<IWindowQueueController>();
         var window = Window<WindowView>();
         var request = queue.TopWindow;
-        if (window is RewardSceneWindow { IsBrief: true }) Expect(() => queue.TopWindow != request, "a small reward to fly off by itself");
+        if (window is RewardSceneWindow { IsBrief: true, CanSkip: true }) Expect(() => queue.TopWindow != request, "a small reward to fly off by itself");
         else if (window is RewardSceneWindow scene) Press(scene.ButtonOk, () => queue.TopWindow != request);
         else if (WayOutOf(window) is { } wayOut) Press(wayOut, () => queue.TopWindow != request);
         else throw Stuck("The window has no way out");
