@@ -87,7 +87,7 @@ static class BuildingSamples
     static void Stored(PlayedGame game) => game.Send(new WarehouseBuildingInfoWindowMessage(game.Entity("wind-turbine"), () => { }));
 
     [Sample<PersonAttentionPopup>]
-    static void Sell(PlayedGame game) => game.Get<BuildingInfoContainer>().OnSellButtonClick(game.Build("bakery").MapObject!, () => { });
+    static void Sell(PlayedGame game) => game.Get<IBuildingActions>().OnSellButtonClick(game.Build("bakery").MapObject!, () => { });
 
     [Sample<BuildingCongratsWindow>]
     static void Congratulation(PlayedGame game) => game.Component<ConstructionComponent>(game.Place("travel-school")).FinishAcceleration();

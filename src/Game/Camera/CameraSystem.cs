@@ -50,7 +50,8 @@ public interface ICameraMover : ICameraFrustum
     event Action Moved;
 }
 
-public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSystem, ICameraMover
+/// <param name="restrict">gives the nearest place on the ground that the camera may look at</param>
+public sealed class CameraSystem(Camera camera, Func<Vector3, Vector3> restrict) : ICameraSystem, ICameraMover
 {
     const float Nearest = 28, Furthest = 230, Notch = 0.13f;
 
@@ -127,7 +128,7 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
     public void Focus(Vector3 position)
     {
         Stop();
-        camera.Pivot = bounds.Restrict(position);
+        camera.Pivot = restrict(position);
     }
 
     /// <summary>Late in the frame.</summary>
@@ -139,7 +140,7 @@ public sealed class CameraSystem(Camera camera, CameraBounds bounds) : ICameraSy
         ZoomIn(share);
         if (_isDragging) FollowPointer();
         else Glide(seconds, share);
-        camera.Pivot = bounds.Restrict(camera.Pivot);
+        camera.Pivot = restrict(camera.Pivot);
         if (_isDragging) RememberWay();
 
         var seen = (camera.Pivot, camera.Heading, camera.Tilt, camera.Distance, camera.ScreenSize);

@@ -27,5 +27,9 @@ public sealed class BuildingEditingSystem : IBuildingEditSystem
 
 public static class BuildingEditingRegister
 {
-    public static void AddMapEditingSystem(this ServicesSystem services) => services.Add<IBuildingEditSystem, BuildingEditingSystem>();
+    public static void AddMapEditingSystem(this ServicesSystem services)
+    {
+        services.Add<IBuildingEditSystem, BuildingEditingSystem>();
+        services.Add<IBuildingActions, BuildingInfoContainer>(services.New<RemoveCityBuildingConstraints>());
+    }
 }

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>A pass has something to collect.</summary>
 public sealed class BattlePassNotification(IBattlePass pass, IEventsService events, ILocalizationService texts, IMessageService messages)
-    : Notification(null, "text_notification_bp_reward_unlocked", null, texts, () => Open(pass, events, messages))
+    : Notification(null, "text_notification_bp_reward_unlocked", null, texts, () => Open(pass, events, messages)), IPassNotification
 {
     public IBattlePass BattlePass { get; } = pass;
 

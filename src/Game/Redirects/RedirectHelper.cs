@@ -75,8 +75,6 @@ public sealed class RedirectHelper(
 /// <summary>Short readings of the game data for the steps of "show me".</summary>
 static class RedirectQueries
 {
-    public static IEnumerable<Entity> GetGroup(this Entity entity) => (entity.Get<ItemsGroup>()?.Items ?? []).Select(item => item.GameItem);
-
     public static IEnumerable<Entity> GetOrders(this Entity entity) => (entity.Get<OrderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);
 
     public static IEnumerable<Entity> GetTenders(this Entity entity) => (entity.Get<TenderListMetaBeh>()?.Items ?? []).Select(item => item.GameItem);

@@ -81,6 +81,5 @@ public static class ShieldInstaller
         services.Add(services.New<BusStops>());
         services.Add(services.New<ShieldFactories>());
         services.AddToLoadSequence(services.Add<IShieldManager, ShieldManager>());
-        services.New<GuestClickVehicleShields>().Activate();
     }
 }

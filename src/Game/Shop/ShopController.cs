@@ -2,21 +2,6 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Opens the main shop. One that is open already is steered there.</summary>
-public interface IShopController
-{
-    void ShowShop(Entity entity, bool useArrow);
-
-    /// <summary>On the first card whose goods have the tag.</summary>
-    void ShowShop(int tagId, bool useArrow);
-
-    /// <summary>Where the player has left it.</summary>
-    void ShowShop();
-
-    void ShowShop(StorePageType type);
-    void CloseShop();
-}
-
 public sealed class ShopController(IWindowQueueController windows, Func<MainShopModel> createModel) : IShopController
 {
     /// <summary>The model of the last opening: it knows the page, and how far that was scrolled.</summary>

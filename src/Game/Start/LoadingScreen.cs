@@ -70,7 +70,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
         foreach (var answer in notice.Buttons) buttons.Add(new TextButton(answer.Colour) { Text = answer.Text, Grow = 1, Action = () => _model.Press(answer) });
         var footnote = Labels.Second(align: TextAlign.Centre);
         footnote.ShowOrHide(notice.Footnote);
-        return _screen.Add(new Column(new Label(notice.Title, Heading), new Label(notice.Message, Message), buttons, footnote)
+        return _screen.Add(new Column(new Label(notice.Title ?? GameConst.GAME_NAME, Heading), new Label(notice.Message, Message), buttons, footnote)
         {
             Surface = Backgrounds.Paper(),
             Width = 820,
@@ -87,7 +87,7 @@ public sealed class LoadingScreen : Canvas, IUpdated
     {
         var popup = new PersonAttentionPopup(notice.Buttons.Length > 2 ? 960 : 800);
         popup.CloseButton.Active = false;
-        popup.Title.ShowOrHide(notice.Title);
+        popup.Title.ShowOrHide(notice.Title ?? GameConst.GAME_NAME);
         popup.ShowPicture(notice.Icon is { } icon ? Assets.Picture(icon) : null);
         popup.Message.Text = notice.Message;
         foreach (var answer in notice.Buttons)

@@ -175,11 +175,11 @@ public static class Main
 
         // Ratings, arrows, offers and events
         services.AddRatingSystem();
+        services.AddAllOfferPopupWindowLocker();
         services.AddArrowService();
         services.AddAnnoyingArrowService();
         services.AddAnnoyingArrowNewbieHelpService();
         services.AddRedirectsArrowService();
-        services.AddAllOfferPopupWindowLocker();
         services.AddInGameAdService();
         services.AddTargetActionService();
         services.AddEventsService();
@@ -286,6 +286,7 @@ public static class Main
         services.InstallRaycastSolvers();
         services.AddShieldFilterService();
         services.AddShieldSystem();
+        services.AddGuestClickVehicleShields();
         services.AddSpeechBubbleSystem();
         services.AddFriendsWindowController();
         services.AddDefaultQualityResolutionResolver();

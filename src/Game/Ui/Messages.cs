@@ -20,6 +20,9 @@ public sealed record CancelArrowMessage;
 /// <param name="Beside">what it explains, on the screen</param>
 public sealed record ItemHintPopupMessage(Entity Entity, Rect Beside);
 
+/// <summary>Opens so many chests of a kind at once and shows what was in them.</summary>
+public sealed record ChestOpenWindow(Entity Entity, int Count);
+
 /// <summary>Shows what is in a chest.</summary>
 /// <param name="IsPreview">it can neither be opened nor bought there</param>
 public sealed record ChestPreviewWindow(Entity Entity, bool IsPreview);
@@ -41,6 +44,9 @@ public sealed record RewardMessage(
     bool ShowWarehouse = true,
     string? Heading = null,
     bool IsGreat = false);
+
+/// <summary>Shows a building that the player does not own yet, such as a prize.</summary>
+public sealed record PreviewBuildingInfoWindowMessage(Entity Entity);
 
 // Shop, bank and warehouse
 
@@ -121,6 +127,11 @@ public sealed record ProfileWindowMessage(bool HighLightCurrentCard = false);
 public sealed record QuestsWindowMessage(int QuestID = 0);
 public sealed record CollectionsWindowMessage(int ShowCollectionId = 0, bool FocusOnLatestReady = false, bool UseArrow = false);
 public sealed record OpenBattlePassWindowMessage(int BattlePassId);
+
+/// <summary>A destination or a building has got a new star.</summary>
+/// <param name="BattlePassId">the mastery pass that the star counts for: that of flights, or that of contracts</param>
+public sealed record MasteringStarWindowMessage(Entity Entity, int BattlePassId, int MasteringLevel);
+
 public sealed record RetentionBoxIdWindowMessage(int RewardChainId);
 
 /// <param name="HighlightButton">the player is asked to sign in</param>

@@ -216,7 +216,7 @@ public sealed class HangarTests
     static FleetWindow Open(PlayedGame game, Transport vehicle, IFleetActions? actions = null)
     {
         game.CloseWindows();
-        game.Do(() => game.Get<FleetWindows>().Show(vehicle.TransportType, actions ?? new NotedFleetActions(), vehicle.KeyObject));
+        game.Do(() => game.Get<IFleetWindows>().Show(vehicle.TransportType, actions ?? new NotedFleetActions(), vehicle.KeyObject));
         game.Wait(1);
         return game.View<FleetWindow>();
     }

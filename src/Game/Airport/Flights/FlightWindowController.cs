@@ -20,7 +20,7 @@ public interface IFlightWindowController
 /// <summary>The way of a flight: the choice of destination and aircraft, the checks, the boarding, the start, and its collection.</summary>
 public sealed class FlightWindowController(
     FleetActionServices fleet,
-    FleetWindows hangar,
+    IFleetWindows hangar,
     Func<SelectFlightRequest, SelectFlightModel2> createSelectFlight,
     Func<OnboardingRequest, OnboardingPassengersPopupWindowModel> createOnboarding,
     IFlightService flights,

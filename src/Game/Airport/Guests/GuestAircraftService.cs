@@ -226,8 +226,5 @@ public static class GuestAircraftServiceInstaller
         var messages = services.Get<IMessageService>();
         messages.AddListener<OpenGuestAircraftWindowMessage>(message =>
             queue.Show<GuestPlanesWindow, GuestPlanesModel, GuestPlanesViewModel>(services.New<GuestPlanesModel>(), message.Place));
-
-        // Quests listen only while they run, and a message that nobody hears is a warning in the log.
-        messages.AddListener<GuestAircraftQuestMessage>(_ => { });
     }
 }

@@ -1,14 +1,11 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens the hangar for aircraft and the garage for trucks, when all windows before it have closed.</summary>
 public sealed class FleetWindows(
     IWindowQueueController queue,
     Func<FleetWindowServices> makeServices,
     Func<IFleetActions, FleetWindowServices, AircraftHangarModel3_0> makeHangar,
-    Func<IFleetActions, FleetWindowServices, TruckGarageModel3_0> makeGarage)
+    Func<IFleetActions, FleetWindowServices, TruckGarageModel3_0> makeGarage) : IFleetWindows
 {
-    /// <param name="vehicle">the one to select; null for the first card</param>
-    /// <param name="button">gets an arrow</param>
     public void Show(TransportType type, IFleetActions actions, KeyObject? vehicle = null, HighlightButtonType? button = null) =>
         Open(type, actions, model =>
         {
@@ -16,7 +13,6 @@ public sealed class FleetWindows(
             model.HighlightedButton = button;
         });
 
-    /// <summary>On the first card where no stand is empty.</summary>
     public void ShowOnEmptyStand(TransportType type, IFleetActions actions) => Open(type, actions, model => model.OpensOnEmptyStand = true);
 
     void Open(TransportType type, IFleetActions actions, Action<FleetWindowModel> aim)
@@ -39,7 +35,7 @@ public static class FleetWindowsRegister
 {
     public static void AddFleetWindows(this ServicesSystem services)
     {
-        services.Add(services.New<FleetWindows>());
+        services.Add<IFleetWindows, FleetWindows>();
         services.AddWindow<SelectAircraftMessage, SelectAircraftWindow, SelectAircraftWindowModel, SelectAircraftWindowViewModel>();
     }
 }

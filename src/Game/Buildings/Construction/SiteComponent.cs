@@ -88,4 +88,12 @@ public static class SiteExtensions
     /// <summary>True while the building is under construction or being upgraded.</summary>
     public static bool IsSite(this IComponentsService components, KeyObject building) =>
         components.HasActiveComponent<ConstructionComponent>(building) || components.HasActiveComponent<UpgradeBuildingComponent>(building);
+
+    /// <summary>Opens the window of the work at a building. False while nobody works there.</summary>
+    public static bool OpenSite(this IComponentsService components, KeyObject building)
+    {
+        var site = components.GetComponents<SiteComponent>(building).Find(work => work.Active);
+        site?.OpenWindow();
+        return site is not null;
+    }
 }

@@ -9,7 +9,7 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
     /// <summary>The first wait is between this share and the whole, so that the homes of a loaded city do not send their citizens all at once.</summary>
     const float ShortestFirstWait = 0.2f;
 
-    readonly IPassengerWalkerSystem _walkers;
+    readonly ICitizenWalks _walkers;
     readonly IBuildingBonusService _bonuses;
     readonly IBuffSystem _buffs;
     readonly Random _random;
@@ -19,7 +19,7 @@ public sealed class IdleResidentialComponent : BuildingComponent, IGenerationCom
     bool _isFirstStart = true;
 
     public IdleResidentialComponent(
-        KeyObject keyObject, BuildingServices services, IPassengerWalkerSystem walkers, IBuildingBonusService bonuses, IBuffSystem buffs, Stage stage)
+        KeyObject keyObject, BuildingServices services, ICitizenWalks walkers, IBuildingBonusService bonuses, IBuffSystem buffs, Stage stage)
         : base(keyObject, services)
     {
         _walkers = walkers;

@@ -7,14 +7,14 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
 {
     const EffectType Boost = EffectType.SpecCitizenProductionBoost;
 
-    readonly IPassengerWalkerSystem _walkers;
+    readonly ICitizenWalks _walkers;
     readonly IBuffSystem _buffs;
     readonly WalkerTimer _retry;
 
     /// <summary>By how much a boost has shortened the running training. Null for a saved one: that is not known, so it is never shortened.</summary>
     int? _secondsSaved;
 
-    public PassengerConversionComponent(KeyObject keyObject, BuildingServices services, IPassengerWalkerSystem walkers, IBuffSystem buffs, Stage stage)
+    public PassengerConversionComponent(KeyObject keyObject, BuildingServices services, ICitizenWalks walkers, IBuffSystem buffs, Stage stage)
         : base(keyObject, GetOrder(keyObject), services)
     {
         _walkers = walkers;

@@ -5,7 +5,9 @@ public sealed record NoticeButton(string Text, ButtonColour Colour);
 /// <summary>A question that stands over the loading screen, where the game's own windows do not exist yet.</summary>
 public sealed record Notice(string Message, params NoticeButton[] Buttons)
 {
-    public string Title { get; init; } = GameConst.GAME_NAME;
+    /// <summary>Null for the name of the game.</summary>
+    public string? Title { get; init; }
+
     public string? Icon { get; init; } = "IconsClean/Ico_Atention3";
 
     /// <summary>Nothing is wrong: it stands beside the picture of the game, not in a popup over it.</summary>
@@ -42,10 +44,10 @@ public sealed class GameLoader(Stage stage)
     /// <summary>The picture's highlight and the sign that turns; off while the player has to read.</summary>
     public bool DecorIsShown { get; private set; } = true;
 
-    public string ConnectToServerText { get; private set; } = "";
-    public string LoadingText { get; private set; } = "";
-    public string VersionText { get; private set; } = "";
-    public string UserIdText { get; private set; } = "";
+    public string ConnectToServerText { get; set; } = "";
+    public string LoadingText { get; set; } = "";
+    public string VersionText { get; set; } = "";
+    public string UserIdText { get; set; } = "";
 
     /// <summary>What the player has to answer before anything goes on.</summary>
     public Notice? Notice { get; private set; }
@@ -64,12 +66,6 @@ public sealed class GameLoader(Stage stage)
     {
         Notice = null;
         _answer.TrySetResult(button);
-    }
-
-    public void SetUserId(SettingsStore settings)
-    {
-        string userId = settings.GetText(GameConst.PLAYERPREFS_USER_ID_KEY);
-        UserIdText = userId == "" ? "" : $"UID: {userId}";
     }
 
     public void SetProgressProvider(Func<float> provider)
@@ -98,11 +94,4 @@ public sealed class GameLoader(Stage stage)
     public void ShowDecor() => DecorIsShown = true;
 
     public void HideDecor() => DecorIsShown = false;
-
-    public void UpdateLocalizations(ILocalizationService localizationService)
-    {
-        ConnectToServerText = localizationService.Localize("text_connecting_to_server");
-        LoadingText = localizationService.Localize("text_loading");
-        VersionText = localizationService.LocalizeFormat("text_version", GameVersion.Text);
-    }
 }

@@ -8,15 +8,6 @@ public sealed record RatingRewardInfo(int FlightId, int Place, long Ts, List<IIn
     public MailMessageType Type => MailMessageType.RatingReward;
 }
 
-public static class RankingRewards
-{
-    public static RankingRewardMetaBeh? GetWeeklyPrizes(this IDb db) =>
-        db.GetEntitiesByTagId(GameConst.RANKING_FLIGHT_TAG_ID).FirstOrDefault()?.Get<RankingRewardMetaBeh>();
-
-    public static Drop? GetRewardByPlace(this RankingRewardMetaBeh? prizes, int place) =>
-        prizes?.Items.Find(prize => prize.MaxPlace >= place)?.Reward.Get<Drop>();
-}
-
 /// <summary>Turns the leaderboards of past weeks into prizes.</summary>
 public sealed class RatingRewardSystem(RatingSystemNetwork network, RatingsStorageV1 storage, IDb db, IPlayerData player, ITimeService time)
 {

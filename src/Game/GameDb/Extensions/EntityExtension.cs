@@ -60,7 +60,7 @@ public static class EntityExtension
 
     public static string GetEntityPrefabName(this Entity entity) => $"{GameConst.PREFAB_NAME}{entity.Id}";
 
-    public static string GetPrefabName(this BuildingData building) => $"{GameConst.PREFAB_NAME}{building.EntityID}";
+    public static IEnumerable<Entity> GetGroup(this Entity entity) => (entity.Get<ItemsGroup>()?.Items ?? []).Select(item => item.GameItem);
 
     public static bool HasTag([NotNullWhen(true)] this Entity? entity, int tagId)
     {

@@ -121,5 +121,6 @@ public static class ArrowServiceRegister
     {
         services.Add<IArrowServiceUtils, ArrowServiceUtils>();
         services.Add<IArrowService, ArrowService>();
+        services.Get<IOfferPopupWindowLockerContainer>().Add(services.New<ArrowOfferPopupWindowLocker>());
     }
 }

@@ -32,15 +32,15 @@ public sealed class QuestBookIndicatorSystem(
     void Raise(IGameQuest quest, IndicatorType marker)
     {
         if (quest.QuestBehaviour.CharacterId is CharacterId.None || quest.Entity.HasTag(GameConst.FRIEND_QUEST_TAG_ID)) return;
-        _chain.AddSource(IndicatorID.ForQuest(quest));
-        indicators.Raise(IndicatorID.ForQuest(quest), marker);
+        _chain.AddSource(IndicatorID.ForQuest(quest.Entity));
+        indicators.Raise(IndicatorID.ForQuest(quest.Entity), marker);
     }
 
     /// <summary>A quest that comes again starts without the marks of its last time.</summary>
     void Forget(IGameQuest quest)
     {
-        if (!_chain.Sources.Contains(IndicatorID.ForQuest(quest))) return;
-        _chain.RemoveSource(IndicatorID.ForQuest(quest));
-        indicators.Destroy(IndicatorID.ForQuest(quest));
+        if (!_chain.Sources.Contains(IndicatorID.ForQuest(quest.Entity))) return;
+        _chain.RemoveSource(IndicatorID.ForQuest(quest.Entity));
+        indicators.Destroy(IndicatorID.ForQuest(quest.Entity));
     }
 }

@@ -20,7 +20,7 @@ public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIn
         _chain.AddSource(IndicatorID.ForQuest(rank.Entity));
         foreach (var task in rank.RoadmapTasks)
         {
-            _chain.AddSource(IndicatorID.ForQuest(task));
+            _chain.AddSource(IndicatorID.ForQuest(task.Entity));
             task.OnCompleted += OnCompleted;
             if (task.IsCompleted()) OnCompleted(task);
         }
@@ -45,6 +45,6 @@ public sealed class RoadMapQuestIndicatorSystem(IIndicatorSystem indicators, IIn
     /// <summary>What is found done while the game loads is no news.</summary>
     void OnCompleted(IGameQuest task)
     {
-        if (state.Loaded) indicators.Raise(IndicatorID.ForQuest(task));
+        if (state.Loaded) indicators.Raise(IndicatorID.ForQuest(task.Entity));
     }
 }

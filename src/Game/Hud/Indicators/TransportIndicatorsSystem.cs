@@ -12,21 +12,21 @@ public sealed class TransportIndicatorsSystem(ITransportTrackingSystem tracking,
 
     void OnTrackingStarted(TrackedTransport tracked)
     {
-        chain.AddSource(IndicatorID.ForTransport(tracked));
+        chain.AddSource(IndicatorID.ForTransport(tracked.TrackerID));
         UpdateBadge(tracked);
     }
 
     /// <summary>The next vehicle gets the same tracker id, and must not get the badge with it.</summary>
     void OnTrackingEnded(TrackedTransport tracked)
     {
-        var id = IndicatorID.ForTransport(tracked);
+        var id = IndicatorID.ForTransport(tracked.TrackerID);
         chain.RemoveSource(id);
         indicators.Drop(id);
     }
 
     void UpdateBadge(TrackedTransport tracked)
     {
-        var id = IndicatorID.ForTransport(tracked);
+        var id = IndicatorID.ForTransport(tracked.TrackerID);
         bool hasArrived = tracked.State is TrackedState.Arrived;
         if (hasArrived == indicators.Get(id).IsActive(IndicatorType.DefaultIndicator)) return;
         if (hasArrived) indicators.Raise(id);

@@ -2,12 +2,6 @@ using System.Numerics;
 
 namespace Ostrevia.Game;
 
-/// <summary>Names the pieces of a building's model that short scenes move.</summary>
-public interface IBuildingAnimation
-{
-    Node3D? GetAnimatedTransform(int index);
-}
-
 /// <summary>One step of a scene. Its goal is measured from where the piece rests.</summary>
 /// <param name="Duration">in half seconds</param>
 /// <param name="Vector3">a place, a turn in degrees or a size; nothing for a pause</param>

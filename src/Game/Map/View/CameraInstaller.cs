@@ -47,7 +47,7 @@ public static class CameraInstaller
         var control = services.Get<IPlayerControl>();
         var world = services.Get<IMainScene>().World;
         var bounds = services.New<CameraBounds>();
-        var camera = new CameraSystem(world.Camera, bounds);
+        var camera = new CameraSystem(world.Camera, bounds.Restrict);
         var director = new CameraDirector(camera, bounds, control);
         services.Get<ITimeService>().OnAnimationFrameUpdate += director.Tick;
         services.Get<ITimeService>().OnAnimationFrameUpdate += camera.Move;

@@ -13,11 +13,6 @@ sealed class WindowQueueOfferPopupWindowLocker(IWindowQueueController queue, IMa
     public bool CanShowWindow() => !queue.HasWindowsInQueue && !hud.TransportTrackingPanelIsVisible;
 }
 
-sealed class ArrowOfferPopupWindowLocker(IArrowService arrow) : IOfferPopupWindowLocker
-{
-    public bool CanShowWindow() => !arrow.IsArrowActive;
-}
-
 sealed class VisitOfferPopupWindowLocker(IVisitServiceProvider visits) : IOfferPopupWindowLocker
 {
     public bool CanShowWindow() => !visits.IsVisiting;

@@ -25,7 +25,6 @@ public static class OfferPopupWindowLockerRegister
         gate.Add(services.New<WindowQueueOfferPopupWindowLocker>());
         gate.Add(level);
         gate.Add(services.New<RedirectOfferPopupWindowLocker>());
-        gate.Add(services.New<ArrowOfferPopupWindowLocker>());
         gate.Add(services.New<InputOfferPopupWindowLocker>());
         gate.Add(services.New<VisitOfferPopupWindowLocker>());
     }

@@ -32,7 +32,7 @@ public sealed class BattlePassLeftPanel : Column
     readonly Label _premiumName = Labels.Heading();
     readonly Label _premiumDescription = Labels.Body(align: TextAlign.Centre);
     readonly Label _freeName = Labels.Heading(align: TextAlign.Centre);
-    readonly Row _owned = new(RewardsCardView.DoneMark(), Labels.Value("text_premium_owned")) { Spacing = 12, Height = 72, Align = Corner.Middle };
+    readonly Row _owned = new(new DoneMark(), Labels.Value("text_premium_owned")) { Spacing = 12, Height = 72, Align = Corner.Middle };
 
     public BattlePassLeftPanel()
     {

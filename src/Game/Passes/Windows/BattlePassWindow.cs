@@ -40,7 +40,7 @@ public sealed class BattlePassWindowModel : WindowModel, ISubscribing, ISettlesN
     public int GetLastUnclaimedRewardIndex() =>
         Math.Min(Rewards.CollectionElements.TakeWhile(card => card.State.Value is LevelState.Collected).Count(), _pass.RewardGroups.Count - 1);
 
-    public bool Settles(INotificationProvider notification) => notification is BattlePassNotification news && news.BattlePass == _pass;
+    public bool Settles(INotificationProvider notification) => notification is IPassNotification news && news.BattlePass == _pass;
 
     public void Subscribe()
     {

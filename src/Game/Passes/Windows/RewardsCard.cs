@@ -109,9 +109,6 @@ public sealed class RewardsCardView : Column
         return row;
     }
 
-    public static View DoneMark() =>
-        new Box(new Image(Assets.Picture("symbol_check")) { Size = new(28) }) { Surface = Marks.GreenBadge, Size = new(48), TakesTaps = false };
-
     public void Show(RewardsCardModel card)
     {
         var state = card.State.Value;
@@ -136,7 +133,7 @@ public sealed class RewardsCardView : Column
         const float DoneOpacity = 0.6f;
 
         readonly Row _row = new() { Spacing = 12 };
-        readonly View _done = DoneMark();
+        readonly View _done = new DoneMark();
 
         public Track()
         {

@@ -54,6 +54,8 @@ public sealed class BuildingData
     /// <summary>Null for a building that was never saved by the running game: its parts start afresh.</summary>
     [Key(7), MessagePackFormatter(typeof(ListFormatter<IBuildingComponentData>))]
     public List<IBuildingComponentData?>? Components;
+
+    public string GetPrefabName() => $"{GameConst.PREFAB_NAME}{EntityID}";
 }
 
 /// <summary>The saved state of one part of a building.</summary>

@@ -14,7 +14,7 @@ public sealed class QuestModel : ISubscribing
         Title = texts.Localize(quest.QuestBehaviour.TitleLocalizationKey);
         Description = texts.TryLocalize(quest.QuestBehaviour.DescriptionLocalizationKey, out string? description) ? description : "";
         Rewards = makeRewards(quest.Entity);
-        QuestsIndicator = indicators.GetModel(IndicatorID.ForQuest(quest));
+        QuestsIndicator = indicators.GetModel(IndicatorID.ForQuest(quest.Entity));
         Button.SetupClaim(quest.IsCompleted(), "btn_show_me", texts);
     }
 

@@ -12,7 +12,7 @@ public sealed class RoadmapTaskCardModel(IGameQuest quest, ILocalizationService 
     public int Target => quest.Tasks[0].TargetProgress;
     public ObservableInt Progress { get; } = new();
     public ObservableValue<TaskCompletedState> CompletedState { get; } = new(TaskCompletedState.NotAvailable);
-    public IndicatorModel CompletedIndicator { get; } = indicators.GetModel(IndicatorID.ForQuest(quest));
+    public IndicatorModel CompletedIndicator { get; } = indicators.GetModel(IndicatorID.ForQuest(quest.Entity));
     public UIViewButtonReceiver RedirectButton { get; } = new();
 
     public void Refresh(RoadmapAchievementState rankState)

@@ -29,12 +29,7 @@ public sealed class BuildingClickChains(
     }
 
     /// <summary>Takes the tap while the building is a site.</summary>
-    public bool ShowAccelerateWindow(KeyObject building)
-    {
-        var site = components.GetComponents<SiteComponent>(building).Find(work => work.Active);
-        site?.OpenWindow();
-        return site is not null;
-    }
+    public bool ShowAccelerateWindow(KeyObject building) => components.OpenSite(building);
 
     /// <summary>Offers the next level; where that cannot be bought yet, shows what it needs.</summary>
     public bool Upgrade(KeyObject building) =>

@@ -3,20 +3,6 @@ namespace Ostrevia.Game;
 /// <summary>One way to answer a tap. False leaves the tap to the next chain.</summary>
 public delegate bool ClickChain(KeyObject tapped);
 
-/// <summary>Decides what a tap on a building or vehicle does.</summary>
-public interface IClickInstructionSystem
-{
-    /// <summary>Does what a tap on the object does, also while the system is disabled.</summary>
-    void ClickByMapObject(KeyObject keyObject);
-
-    void DoubleClickByMapObject(KeyObject keyObject);
-
-    /// <summary>Taps on the map do nothing until <see cref="Enable"/>. The calls are not counted.</summary>
-    void Disable();
-
-    void Enable();
-}
-
 public sealed class ClickInstructionSystem : IClickInstructionSystem
 {
     readonly ClickTable _table;

@@ -65,3 +65,8 @@ public sealed class GuestClickVehicleShields(IGuestClicksSystem clicks, IShieldM
         _vehicles = clicked;
     }
 }
+
+public static class GuestClickVehicleShieldsRegister
+{
+    public static void AddGuestClickVehicleShields(this ServicesSystem services) => services.New<GuestClickVehicleShields>().Activate();
+}

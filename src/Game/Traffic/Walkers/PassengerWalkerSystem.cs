@@ -1,16 +1,13 @@
 namespace Ostrevia.Game;
 
-/// <summary>Lets citizens walk. A request is refused, with false, while there is no place to go to or no room for another passenger.</summary>
-public interface IPassengerWalkerSystem
+/// <summary>The citizens who are walking.</summary>
+public interface IPassengerWalkerSystem : ICitizenWalks
 {
     /// <summary>A walker stands at the door, without a path yet.</summary>
     event Action<Walker> OnWalkerSpawn;
 
     /// <summary>The walker, and the house that it leaves.</summary>
     event Action<Walker, MapObject> OnWalkerStart;
-
-    /// <summary>A walker has arrived at this place.</summary>
-    event Action<MapObject> OnWalkerFinish;
 
     /// <summary>Those that are walking.</summary>
     IReadOnlyList<Walker> ActiveWalkers { get; }
@@ -21,12 +18,8 @@ public interface IPassengerWalkerSystem
     /// <summary>To the nearest bus stop.</summary>
     bool Walk(Entity walker, MapObject house, PassengerType passengerType);
 
-    bool Walk(int walkerId, MapObject house, PassengerType passengerType);
-
     /// <summary>To a building that trains citizens and expects nobody yet.</summary>
     bool WalkToPassengerConversionBuilding(Entity walker, MapObject house);
-
-    bool WalkToPassengerConversionBuilding(int walkerId, MapObject house);
 
     /// <summary>Those who walk, wait at a stop or ride in a bus.</summary>
     int CountOnTheWay(PassengerType passengerType);
@@ -194,8 +187,12 @@ public sealed class PassengerWalkerSystem(
 
 public static class PassagerWalkerSystemRegistrator
 {
-    public static void AddPassengerWalkerSystemDummy(this ServicesSystem services) =>
-        services.Add<IPassengerWalkerSystem>(services.Add(new PassengerWalkerSystemDummy()));
+    public static void AddPassengerWalkerSystemDummy(this ServicesSystem services)
+    {
+        var walkers = services.Add(new PassengerWalkerSystemDummy());
+        services.Add<IPassengerWalkerSystem>(walkers);
+        services.Add<ICitizenWalks>(walkers);
+    }
 
     public static void AddPassengerWalkerSystem(this ServicesSystem services)
     {

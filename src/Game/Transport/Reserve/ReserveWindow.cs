@@ -12,7 +12,7 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
         OpenReserveWindowMessage request,
         ITransportReserveSystem reserve,
         CurrencyPanels panels,
-        BuildingClickChains buildings,
+        IComponentsService components,
         IMapObjectSystem map,
         IDb db,
         ILocalizationService texts,
@@ -33,9 +33,14 @@ public sealed class ReserveWindowModel : WindowModel, ISubscribing
         ShowBuilding.Setup(() =>
         {
             CloseWindow();
-            if (reserve.IsReserveHangarBuild(Tab.Value)) buildings.OfferNextLevel(map.FindByEntityId(reserve.GetBuilding(Tab.Value)!.Id).First());
+            if (reserve.IsReserveHangarBuild(Tab.Value)) OfferNextLevel(map.FindByEntityId(reserve.GetBuilding(Tab.Value)!.Id).First());
             else messages.SendMessage(new ShowShopEntityMessage(FirstLevel));
         });
+
+        void OfferNextLevel(KeyObject building)
+        {
+            if (!components.OpenSite(building) && NextLevel is not null) messages.SendMessage(new BuildingInfoWindowMapUpgradeMessage(building));
+        }
     }
 
     public TabsModel Tabs { get; } = new();

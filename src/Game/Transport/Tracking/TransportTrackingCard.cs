@@ -16,7 +16,7 @@ public sealed class TransportTrackingCardModel
         Tracked = tracked;
         Name = tracked.Transport.KeyObject.Entity.LocalizeName(texts);
         ButtonText = texts.Localize(tracked.TrackerCategory is TrackedCategory.Aircrafts ? "btn_flight" : "btn_trip");
-        FinishedIndicator = indicators.GetModel(IndicatorID.ForTransport(tracked));
+        FinishedIndicator = indicators.GetModel(IndicatorID.ForTransport(tracked.TrackerID));
         InfoButtonReceiver.Setup(() => messages.SendMessage(new TransportTrackingRedirectMessage(tracked, closePanel)));
         UpdateTransport();
     }

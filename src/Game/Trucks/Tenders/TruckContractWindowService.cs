@@ -18,7 +18,7 @@ public interface ITruckContractWindowService
 public sealed class TruckContractWindowService(
     Func<Transport, TenderCardActions, SelectTenderModel> makeTenders,
     FleetActionServices fleet,
-    FleetWindows fleetWindows,
+    IFleetWindows fleetWindows,
     ITruckTenderService tenders,
     ICargoStorageController cargoStorage,
     IUISoundsSystem sounds,

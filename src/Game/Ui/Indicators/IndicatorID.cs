@@ -28,8 +28,7 @@ public readonly record struct IndicatorID(string Name)
     /// <summary>For cards and tabs that never show a badge: nothing raises it.</summary>
     public static readonly IndicatorID AlwaysDropped = new(nameof(AlwaysDropped));
 
-    public static IndicatorID ForTransport(TrackedTransport transport) => new($"TT_{transport.TrackerID}");
-    public static IndicatorID ForQuest(IGameQuest quest) => ForQuest(quest.Entity);
+    public static IndicatorID ForTransport(int trackerId) => new($"TT_{trackerId}");
     public static IndicatorID ForQuest(Entity entity) => new($"GQ_{entity.Id}");
     public static IndicatorID ForItem(Entity entity) => ForItem(entity.Id);
     public static IndicatorID ForItem(int entityId) => new($"INV_{entityId}");

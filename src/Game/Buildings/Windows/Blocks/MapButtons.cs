@@ -5,7 +5,7 @@ public sealed class MapButtonsModel
 {
     /// <param name="place">none for a building that does not stand in the player's city</param>
     /// <param name="onComplete">the building is about to move, or has left the map</param>
-    public MapButtonsModel(BuildingInfoContainer actions, MapObject? place, Action onComplete)
+    public MapButtonsModel(IBuildingActions actions, MapObject? place, Action onComplete)
     {
         if (place is null) return;
         MoveButtonVisibility = actions.IsObjectMovable(place);

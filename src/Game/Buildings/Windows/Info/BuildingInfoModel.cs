@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>The services that every state of the building's window needs.</summary>
 public sealed record BuildingInfoServices(
-    BuildingInfoContainer Actions,
+    IBuildingActions Actions,
     ILocalizationService Texts,
     IMessageService Messages,
     ITimeService Time,

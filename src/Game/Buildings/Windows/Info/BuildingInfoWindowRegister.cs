@@ -7,9 +7,7 @@ public static class BuildingInfoWindowRegister
     {
         var messages = services.Get<IMessageService>();
         var queue = services.Get<IWindowQueueController>();
-        var actions = services.New<BuildingInfoContainer>(services.New<RemoveCityBuildingConstraints>());
-        var shared = services.New<BuildingInfoServices>(actions);
-        services.Add(actions);
+        var shared = services.New<BuildingInfoServices>();
 
         messages.AddListener<BuildingInfoWindowMessage>(message => Show(new(shared, message.Entity, message.MapObject)));
         messages.AddListener<BuildingInfoWindowMapUpgradeMessage>(services.New<BuildingInfoWindowMapUpgradeMessageListener>().ReceiveMessage);

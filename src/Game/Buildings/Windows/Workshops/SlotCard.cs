@@ -119,7 +119,7 @@ public sealed class SlotCardView : Row
     public readonly TextButton SkipRecyclingButton = Buttons.Green("btn_skip", 64);
     public readonly TextButton ClaimButton = Buttons.Blue("btn_claim", 64);
     readonly Image _arrow = new(Assets.Picture("symbol_forward")) { Size = new(32), Tint = Palette.SecondInk };
-    readonly View _done = RewardsCardView.DoneMark();
+    readonly View _done = new DoneMark();
     readonly Box _buttons;
 
     public SlotCardView()

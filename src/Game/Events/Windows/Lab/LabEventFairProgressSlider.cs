@@ -63,7 +63,7 @@ public sealed class LabEventFairProgressSliderView : Column
     readonly Image _reward = new() { Size = new(68) };
     readonly Image _tokenIcon = new() { Size = new(40) };
     readonly Label _tokenCount = Labels.Value();
-    readonly View _done = RewardsCardView.DoneMark();
+    readonly View _done = new DoneMark();
     readonly Image _fill = new(Marks.Word) { KeepsProportions = false, At = Corner.Bottom, Width = PieceWidth, Tint = GameConst.MainOrangeColor };
     readonly View _piece = new() { Height = PieceHeight };
 

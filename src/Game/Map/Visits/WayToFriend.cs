@@ -1,5 +1,8 @@
 namespace Ostrevia.Game;
 
+/// <summary>Visits the city of another player.</summary>
+public sealed record GoToFriend(FriendInfo Info, Action? OnSuccess = null, Action? OnLoadingComplete = null);
+
 public static class WayToFriend
 {
     /// <summary>Leads from a card or row to that player's city. The windows that are open now close only when the visit does begin.</summary>

@@ -1,9 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>A destination or a building has got a new star.</summary>
-/// <param name="BattlePassId">the mastery pass that the star counts for: that of flights, or that of contracts</param>
-public sealed record MasteringStarWindowMessage(Entity Entity, int BattlePassId, int MasteringLevel);
-
 /// <summary>Gives stars for flying to the same destination often, and a token with each.</summary>
 public interface IMasteringService
 {

@@ -1,8 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>Opens so many chests of a kind at once and shows what was in them.</summary>
-public sealed record ChestOpenWindow(Entity Entity, int Count);
-
 /// <summary>Takes chests out of the inventory and puts in what they hold; buys them, too.</summary>
 public sealed class ChestOpenerModel(
     IInventoryService inventoryService,

@@ -1,6 +1,5 @@
 namespace Ostrevia.Game;
 
-/// <summary>Moves, stores and sells a building for its window. Storing and selling ask first.</summary>
 public sealed class BuildingInfoContainer(
     ICityBuilderStore keeper,
     ICityBuilderSeller seller,
@@ -9,7 +8,7 @@ public sealed class BuildingInfoContainer(
     RemoveCityBuildingConstraints removeConstraints,
     ITileMap<MapObject> map,
     ILocalizationService texts,
-    IMessageService messages)
+    IMessageService messages) : IBuildingActions
 {
     public bool IsObjectMovable(MapObject place) => mover.IsObjectMovable(place);
 
