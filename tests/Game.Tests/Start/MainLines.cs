@@ -35,17 +35,15 @@ public sealed partial class MainLines
             {
                 line.Run(services);
             }
-            catch (Exception error) when (!adders.ContainsKey(asked!))
+            catch (Exception error) when (asked is { } missing && ((IServiceProvider)services).GetService(missing) is null)
             {
-                var missing = asked!;
-                string place = FindLaterAdder(services, missing, line) is { } adder ? $"move it below {adder.Text}" : "no line adds that";
-                throw new InvalidOperationException($"{line.Text} stands too early in Main.cs. It asks for {missing.Name}: {place}", error);
+                throw new InvalidOperationException(Advise(services, line, missing, adders), error);
             }
         }
     }
 
     /// <summary>An order of chance in which each line still comes after all that it needs.</summary>
-    public Action<ServicesSystem> Shuffle(int seed)
+    public List<MainLine> Shuffle(int seed)
     {
         var chance = new Random(seed);
         var order = new List<MainLine>();
@@ -55,7 +53,18 @@ public sealed partial class MainLines
             order.Add(free[chance.Next(free.Count)]);
         }
 
-        return services => order.ForEach(line => line.Run(services));
+        return order;
+    }
+
+    /// <summary>Tells who has written the line what to do.</summary>
+    string Advise(ServicesSystem services, MainLine line, Type missing, IReadOnlyDictionary<Type, MainLine> adders)
+    {
+        if (FindLaterAdder(services, missing, line) is { } adder)
+            return $"{line.Text} stands too early in Main.cs. It asks for {missing.Name}: move it below {adder.Text}";
+        if (missing.GetInterfaces().FirstOrDefault(adders.ContainsKey) is { } known)
+            return $"{line.Text} asks for {missing.Name}, which the others know as {known.Name}.";
+        return $"{line.Text} asks for {missing.Name}, and no line of Main.cs adds that. Or only one that needs this line first: then one of the two "
+            + "gets the other in a line of its own, see SetDependency in ARCHITECTURE.md.";
     }
 
     /// <summary>Tries the lines below, of which some will fail, too.</summary>
@@ -82,9 +91,11 @@ public sealed partial class MainLines
     static Action<ServicesSystem> Find(Match call)
     {
         var game = typeof(Main).Assembly;
+        string name = call.Groups[1].Value;
         var registrar = game.GetTypes()
-            .Select(type => type.GetMethod(call.Groups[1].Value, BindingFlags.Static | BindingFlags.Public, [typeof(ServicesSystem)]))
-            .Single(method => method is not null)!;
+            .Select(type => type.GetMethod(name, BindingFlags.Static | BindingFlags.Public, [typeof(ServicesSystem)]))
+            .FirstOrDefault(method => method is not null)
+            ?? throw new InvalidOperationException($"Give {name} no other parameter than the services: Main.cs only says in which order they come.");
         if (call.Groups[2].Success) registrar = registrar.MakeGenericMethod(game.GetType($"Ostrevia.Game.{call.Groups[2].Value}")!);
         return registrar.CreateDelegate<Action<ServicesSystem>>();
     }

@@ -1,3 +1,5 @@
+using System.Runtime.ExceptionServices;
+
 namespace Ostrevia.Game.Tests;
 
 public class MainTests
@@ -16,7 +18,7 @@ public class MainTests
         var error = Assert.Throws<InvalidOperationException>(() => Learn(lines));
         Assert.Equal(
             "services.AddRoadMatrixSystem(); stands too early in Main.cs. It asks for IRoadsService: move it below services.AddRoadsService();",
-            error.InnerException!.Message);
+            error.Message);
     }
 
     /// <summary>Services of which none asks for the other may come in any order, and so may the listeners of an event.</summary>
@@ -26,13 +28,58 @@ public class MainTests
         var lines = new MainLines();
         Learn(lines);
         var usual = Play(Main.AddSystems);
-        for (int seed = 1; seed <= 3; seed++) Assert.Equal(usual, Play(lines.Shuffle(seed)));
+        for (int seed = 1; seed <= 3; seed++)
+        {
+            var order = lines.Shuffle(seed);
+            var found = TryPlay(order);
+            if (found.SequenceEqual(usual)) continue;
+            Assert.Fail($"""
+                The game changes when {FindCulprit(lines, order, usual).Text} runs before lines that stand above it in Main.cs.
+                It asks for none of them, so a listener counts on who hears an event first: let it listen to the event that comes after the deed.
+                Usual: {string.Join("; ", usual.Except(found))}
+                Now: {string.Join("; ", found.Except(usual))}
+                """);
+        }
+    }
+
+    /// <summary>The first line of this order that makes a difference. The lines after it run as they stand in Main.cs.</summary>
+    static MainLine FindCulprit(MainLines lines, List<MainLine> order, List<string> usual)
+    {
+        int same = 0, other = order.Count;
+        while (other - same > 1)
+        {
+            int middle = (same + other) / 2;
+            var early = order[..middle];
+            if (TryPlay([.. early, .. lines.All.Except(early)]).SequenceEqual(usual)) same = middle;
+            else other = middle;
+        }
+
+        return order[other - 1];
     }
 
     /// <summary>With all that a start can have, so that each line asks for all that it may need.</summary>
     static void Learn(MainLines lines)
     {
-        using var game = PlayedGame.Start(new() { AddSystems = lines.Learn, IsDeveloper = true, Scenery = true });
+        try
+        {
+            using var game = PlayedGame.Start(new() { AddSystems = lines.Learn, IsDeveloper = true, Scenery = true });
+        }
+        catch (InvalidOperationException failure) when (failure.InnerException is { } advice)
+        {
+            ExceptionDispatchInfo.Throw(advice);
+        }
+    }
+
+    static List<string> TryPlay(List<MainLine> order)
+    {
+        try
+        {
+            return Play(services => order.ForEach(line => line.Run(services)));
+        }
+        catch (Exception failure)
+        {
+            return [$"{failure}"];
+        }
     }
 
     /// <summary>What a player finds after a little play and a crash. None of it hangs on chance.</summary>
