@@ -12,7 +12,8 @@ public static class DeveloperTools
         services.Get<IHUDController>().OnClickDevConsoleButton += console.Toggle;
 
         commands.Fill(DebugCommand.Plain("help", "lists the commands", commands.ListAll));
-        commands.Fill(services.New<CityCommands>(console).All);
+        commands.Fill(services.New<CityCommands>().All);
+        commands.Fill(services.New<LessonCommands>(console, services.New<LessonsOnRequest>()).All);
         commands.Fill(services.New<InspectionCommands>().All);
         commands.Fill(services.New<TrialCommands>(console).All);
         commands.Fill(services.New<WorkstationCommands>(console).All);

@@ -1,49 +1,19 @@
-using RequireItem = Ostrevia.Game.GroupedRequirementItemsMetaBeh.RequireItem;
-
 namespace Ostrevia.Game;
-
-/// <summary>What a block of land costs: the one or the other.</summary>
-public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
-{
-    /// <summary>Each block that was paid for makes the next one dearer, up to a last step.</summary>
-    public static ExpansionPrice After(int purchased, IDb db)
-    {
-        var step = db.GetEntitiesByTagId(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).Take(purchased + 1).LastOrDefault();
-        var lines = step?.Get<GroupedRequirementItemsMetaBeh>()?.Items;
-        var certificates = lines?.FindLast(line => !line.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
-        var banknotes = lines?.FindLast(line => line.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
-        if (certificates is null || banknotes is null) throw new InvalidDataException("[ExpansionSystem::ShowExpandWindow] can't show window");
-        return new(certificates, banknotes);
-    }
-
-    /// <summary>What a player pays who has some of the certificates: banknotes for the others only.</summary>
-    public List<IInventoryItem> WithBanknotes(int heldCertificates)
-    {
-        int missing = Math.Max(0, Certificates.Count - heldCertificates);
-        return
-        [
-            new InventoryItem(Banknotes.GameItem, (int)Math.Ceiling((decimal)Banknotes.Count * missing / Certificates.Count)),
-            new InventoryItem(Certificates.GameItem, Certificates.Count - missing),
-        ];
-    }
-}
 
 /// <summary>Sells land: for certificates, for banknotes, or for nothing while a tutorial runs.</summary>
 public sealed class ExpansionWindowModel(
     BuyExpansionMessage request,
-    ExpansionsSystem expansions,
-    IDb db,
+    Func<BuyExpansionMessage, ExpansionSale> makeSale,
     IInventoryService inventory,
     IInventoryEventsDispatcher inventoryEvents,
     IMessageService messages,
     ILocalizationService texts,
-    IMarkerSystem markers,
     IOfferTriggerService offers,
     GameState state) : WindowModel, ISubscribing
 {
-    readonly ExpansionPrice _price = ExpansionPrice.After(expansions.PurchasedExpansions, db);
+    readonly ExpansionSale _sale = makeSale(request);
 
-    public Entity Certificate => _price.Certificates.GameItem;
+    public Entity Certificate => _sale.Price.Certificates.GameItem;
     public string CertificateName => Certificate.LocalizeName(texts);
     public UIViewButtonReceiver ItemButton { get; } = new();
     public ObservableString Progress { get; } = new();
@@ -58,7 +28,7 @@ public sealed class ExpansionWindowModel(
     /// <summary>Nobody who has all the certificates is asked for banknotes.</summary>
     public ObservableBool HasSecondButton { get; } = new();
 
-    List<IInventoryItem> Certificates => [new InventoryItem(Certificate, _price.Certificates.Count)];
+    List<IInventoryItem> Certificates => [new InventoryItem(Certificate, _sale.Price.Certificates.Count)];
 
     public void Subscribe()
     {
@@ -83,9 +53,9 @@ public sealed class ExpansionWindowModel(
     void ShowCertificates()
     {
         int held = inventory.GetItemCount(Certificate);
-        HasEnough.Value = held >= _price.Certificates.Count;
-        Progress.Value = $"{held} / {_price.Certificates.Count}";
-        FirstButton.Setup(texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"), () => Buy(Certificates, ExplainCertificates));
+        HasEnough.Value = held >= _sale.Price.Certificates.Count;
+        Progress.Value = $"{held} / {_sale.Price.Certificates.Count}";
+        FirstButton.Setup(texts.Localize(HasEnough.Value ? "btn_unlock" : "btn_get_items"), () => _sale.Buy(Certificates, CloseWindow, ExplainCertificates));
         FirstButton.Background.Value = HasEnough.Value ? ButtonColour.Blue : ButtonColour.Orange;
     }
 
@@ -94,12 +64,12 @@ public sealed class ExpansionWindowModel(
         HasSecondButton.Value = state.TutorialLeads || !HasEnough.Value;
         if (state.TutorialLeads)
         {
-            SecondButton.Setup(texts.Localize("btn_free"), () => Expand(isPaid: false));
+            SecondButton.Setup(texts.Localize("btn_free"), () => _sale.Give(CloseWindow));
             return;
         }
 
-        var price = _price.WithBanknotes(inventory.GetItemCount(Certificate));
-        SecondButton.Setup(texts.Localize("btn_buy"), () => Buy(price, () => OfferBanknotes(price[0].Count)));
+        var price = _sale.Price.WithBanknotes(inventory.GetItemCount(Certificate));
+        SecondButton.Setup(texts.Localize("btn_buy"), () => _sale.Buy(price, CloseWindow, () => OfferBanknotes(price[0].Count)));
         SecondButton.SetPrice(price[0].Entity, price[0].Count, texts);
     }
 
@@ -110,23 +80,7 @@ public sealed class ExpansionWindowModel(
 
     void ExplainCertificates() => messages.SendMessage(new ItemInfoMessage(Certificate, CloseWindow));
 
-    void OfferBanknotes(int count) => messages.SendMessage(new NotEnoughCurrencyMessage(_price.Banknotes.GameItem, CloseWindow, count));
-
-    void Buy(List<IInventoryItem> price, Action onShort)
-    {
-        // Nothing is taken for land that is the player's by now.
-        if (!expansions.CanPurchaseExpansion(request.Tile)) return;
-        if (inventory.TryTakeItems(price, new BuyExpansionContext(price[0].Entity.Id))) Expand(isPaid: true);
-        else onShort();
-    }
-
-    void Expand(bool isPaid)
-    {
-        if (expansions.PurchaseExpansion(request.Tile, isPaid) is not { } expansion) return;
-        CloseWindow();
-        markers.MarkWithCustomVfx(expansion.Centre, "Prefabs/FX/map_object_highlight_4x4");
-        if (!state.TutorialLeads) messages.SendMessage(new NewLandMessage(expansion));
-    }
+    void OfferBanknotes(int count) => messages.SendMessage(new NotEnoughCurrencyMessage(_sale.Price.Banknotes.GameItem, CloseWindow, count));
 }
 
 /// <summary>Asks before land is bought.</summary>

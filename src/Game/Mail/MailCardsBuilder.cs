@@ -2,14 +2,12 @@ namespace Ostrevia.Game;
 
 public enum MailWindowTab { Gifts, Messages }
 
-/// <summary>Knows what lies on each tab of the mail, and makes its cards.</summary>
+/// <summary>Makes a card for each thing in the mail.</summary>
 /// <param name="updateMailWindow">called when the time of a card that is shown has run out</param>
 public sealed class MailCardsBuilder(
     Action updateMailWindow,
     MailClaims claims,
     IFriendsSystem friends,
-    ITechnicalMessagesController technicalMessages,
-    IRatingSystem ratings,
     IPlayerLoyaltyController loyalty,
     IRoadmapServiceData ranks,
     IDb db,
@@ -18,10 +16,6 @@ public sealed class MailCardsBuilder(
     ILocalizationService texts)
 {
     static readonly Colour MessageColour = new("62384D");
-
-    public List<IMessageInfo> GetEntries(MailWindowTab tab) => tab is MailWindowTab.Gifts
-        ? [.. friends.GiftsData.GetFilteredGifts()]
-        : [.. technicalMessages.GetFilteredMessages(), .. ratings.GetActiveRewards()];
 
     public MailMessageModel CreateCard(IMessageInfo entry) => entry switch
     {

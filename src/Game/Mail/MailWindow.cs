@@ -7,9 +7,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 
     readonly Action<MailWindowTab> _rememberTab;
     readonly MailCardsBuilder _cardsBuilder;
-    readonly IFriendsSystem _friends;
-    readonly ITechnicalMessagesController _technicalMessages;
-    readonly IRatingSystem _ratings;
+    readonly MailContents _contents;
     readonly INetworkSystem _network;
     readonly IMessageService _messages;
     readonly ILocalizationService _texts;
@@ -18,9 +16,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     public MailWindowModel(
         Action<MailWindowTab> rememberTab,
         MailClaims claims,
-        IFriendsSystem friends,
-        ITechnicalMessagesController technicalMessages,
-        IRatingSystem ratings,
+        MailContents contents,
         INetworkSystem network,
         IIndicatorUISystem indicators,
         IMessageService messages,
@@ -28,9 +24,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         Func<Action, MailCardsBuilder> makeBuilder)
     {
         _rememberTab = rememberTab;
-        _friends = friends;
-        _technicalMessages = technicalMessages;
-        _ratings = ratings;
+        _contents = contents;
         _network = network;
         _messages = messages;
         _texts = texts;
@@ -74,20 +68,11 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 
     public void Subscribe()
     {
-        _friends.OnFriendsDataChanged += UpdateWindow;
-        _friends.OnGiftsDataChanged += UpdateWindow;
-        _technicalMessages.OnMessagesChanged += UpdateWindow;
-        _ratings.OnRatingRewardChanged += UpdateWindow;
+        _contents.Changed += UpdateWindow;
         UpdateWindow();
     }
 
-    public void Unsubscribe()
-    {
-        _friends.OnFriendsDataChanged -= UpdateWindow;
-        _friends.OnGiftsDataChanged -= UpdateWindow;
-        _technicalMessages.OnMessagesChanged -= UpdateWindow;
-        _ratings.OnRatingRewardChanged -= UpdateWindow;
-    }
+    public void Unsubscribe() => _contents.Changed -= UpdateWindow;
 
     public override void CloseWindow()
     {
@@ -109,7 +94,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     /// <summary>The nearest page that there is.</summary>
     void SelectPage(int page)
     {
-        var entries = _cardsBuilder.GetEntries(CurrentTab.Value);
+        var entries = _contents.GetEntries(CurrentTab.Value);
         var pages = entries.Chunk(MESSAGES_PER_PAGE).ToList();
         _currentPage = Math.Clamp(page, 0, Math.Max(0, pages.Count - 1));
 
@@ -231,7 +216,8 @@ public static class MailWindowControllerRegister
     public static void AddMailWindowController(this ServicesSystem services)
     {
         var lastTab = MailWindowTab.Gifts;
-        services.Add(services.New<MailClaims>());
+        services.Add(services.New<MailContents>());
+        services.Add(services.New<MailClaims>(services.New<ClaimNotes>()));
         services.Get<IMessageService>().AddListener<OpenMailWindowMessage>(_ =>
         {
             var model = services.New<MailWindowModel>(new Action<MailWindowTab>(tab => lastTab = tab));

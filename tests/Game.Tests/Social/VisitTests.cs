@@ -270,7 +270,7 @@ public sealed class VisitTests
     [InlineData("1.2", "1.2.0", false)]
     [InlineData("", "", false)]
     [InlineData("1.0", "soon", false)]
-    public void OldVersionsAreRefused(string version, string minimum, bool isRecent) => Assert.Equal(isRecent, VisitService.IsRecent(version, minimum));
+    public void OldVersionsAreRefused(string version, string minimum, bool isRecent) => Assert.Equal(isRecent, FriendCities.IsRecent(version, minimum));
 
     static PlayedGame WithNeighbours()
     {
@@ -322,7 +322,8 @@ public sealed class VisitTests
     static VisitService ServiceFor(PlayedGame game, byte[] city)
     {
         var loader = new FixedCity(city, game.Get<IDb>());
-        return game.Services.New<VisitService>(new ProfileDataLoaders(loader, loader), game.Services.New<VisitMapSwitcher>(), game.Services.New<VisitCamera>());
+        var cities = game.Services.New<FriendCities>(new ProfileDataLoaders(loader, loader));
+        return game.Services.New<VisitService>(cities, game.Services.New<VisitMapSwitcher>(), game.Services.New<VisitCamera>());
     }
 
     sealed class FixedCity(byte[] content, IDb db) : IProfileDataLoader

@@ -111,6 +111,12 @@ public static class InGameNotificationsServiceRegister
     public static void AddInGameNotificationsService(this ServicesSystem services)
     {
         services.Get<InGameNotificationsServiceDummy>().SetDependency(services.New<InGameNotificationsService>());
-        services.New<NotificationSources>().Listen();
+
+        var desk = services.New<NotificationDesk>();
+        services.New<BuildingNotificationSender>(desk).Listen();
+        services.New<VehicleNotificationSender>(desk).Listen();
+        services.New<QuestNotificationSender>(desk).Listen();
+        services.New<RewardNotificationSender>(desk).Listen();
+        services.New<BattlePassNotificationSender>().Listen();
     }
 }

@@ -1,11 +1,11 @@
 namespace Ostrevia.Game;
 
-public sealed class SettingsVolumeModel(IAudioSystem audio, ServicesSystem services)
+public sealed class SettingsVolumeModel(IAudioSystem audio, Func<LanguageChooserModel> makeLanguages)
 {
     public SoundSettingLineModel SoundEffectsLineModel { get; } = new(audio, Volume.Sound);
     public SoundSettingLineModel MusicEffectsLineModel { get; } = new(audio, Volume.Music);
     public SoundSettingLineModel MasterEffectsLineModel { get; } = new(audio, Volume.Master);
-    public LanguageChooserModel Languages { get; } = services.New<LanguageChooserModel>();
+    public LanguageChooserModel Languages { get; } = makeLanguages();
 }
 
 public sealed class SettingsSoundView : SettingsSection

@@ -26,11 +26,8 @@ public interface IVisitService
     Task GoBack();
 }
 
-public sealed record ProfileDataLoaders(IProfileDataLoader Network, IProfileDataLoader DefaultFriend);
-
 public sealed class VisitService(
-    IGameParams gameParams,
-    ProfileDataLoaders loaders,
+    FriendCities cities,
     ILoadingService loadingService,
     IMainScene mainScene,
     ITimeService time,
@@ -38,11 +35,8 @@ public sealed class VisitService(
     IMessageService messages,
     IClickTransportSystem clickTransport,
     IVisitCountSystem visitCount,
-    IDefaultFriendsSystem defaultFriends,
     VisitCamera camera) : IVisitService
 {
-    static readonly OkPopupKeyMessage VisitFailed = new("text_friend_visit_failed", "friend_visit_failed");
-
     bool _inProgress;
 
     public event Action<ClickTransportData>? TransportClicked;
@@ -67,7 +61,7 @@ public sealed class VisitService(
     {
         if (_inProgress) return;
         _inProgress = true;
-        if (await Fetch(friendInfo) is not { } city)
+        if (await cities.Fetch(friendInfo) is not { } city)
         {
             _inProgress = false;
             return;
@@ -90,7 +84,7 @@ public sealed class VisitService(
         }
         else
         {
-            messages.SendMessage(VisitFailed);
+            messages.SendMessage(FriendCities.VisitFailed);
             OnReturnHome.CallEach();
         }
     }
@@ -105,30 +99,6 @@ public sealed class VisitService(
         if (!isWhole) messages.SendMessage(new OkPopupKeyMessage("text_coming_soon"));
         OnReturnHome.CallEach();
     }
-
-    /// <summary>Null when the player has been told why there is no visit.</summary>
-    async Task<PlayerMapData?> Fetch(FriendInfo friendInfo)
-    {
-        try
-        {
-            var loader = defaultFriends.IsDefaultFriend(friendInfo) ? loaders.DefaultFriend : loaders.Network;
-            var friendData = await loader.TryGetFriend(friendInfo);
-            if (IsRecent(friendData.Version, gameParams.FriendMinGameVersion)) return friendData.MapData;
-            messages.SendMessage(new OkPopupKeyMessage("text_friend_old_version", "friend_game_version_is_incorrect"));
-        }
-        catch (Exception failure)
-        {
-            Log.Error($"The city of {friendInfo.Uid} cannot be read: {failure.Message}");
-            messages.SendMessage(VisitFailed);
-        }
-
-        return null;
-    }
-
-    /// <summary>A part that a version leaves out is lower than any other: 1.2 is below 1.2.0.</summary>
-    /// <param name="minimum">empty where the server sets none</param>
-    public static bool IsRecent(string? version, string? minimum) =>
-        Version.TryParse(version, out var written) && (string.IsNullOrEmpty(minimum) || (Version.TryParse(minimum, out var lowest) && lowest <= written));
 
     async Task<bool> LoadOwn(ILoadingQueue queue)
     {

@@ -13,7 +13,7 @@ public static class VisitServiceInstaller
         services.AddOthersSystems();
 
         var loaders = new ProfileDataLoaders(services.New<NetworkProfileDataLoader>(), services.New<DefaultFriendProfileDataLoader>());
-        var visits = services.New<VisitService>(loaders, services.New<VisitMapSwitcher>(), services.New<VisitCamera>());
+        var visits = services.New<VisitService>(services.New<FriendCities>(loaders), services.New<VisitMapSwitcher>(), services.New<VisitCamera>());
         visits.Listen();
         services.Get<VisitServiceProvider>().SetDependency(visits);
         visits.TransportClicked += services.Get<IFriendTransportClickDispatcher>().DispatchTransportClick;

@@ -1,0 +1,45 @@
+namespace Ostrevia.Game;
+
+/// <summary>The lessons that a developer can see at any time, with whatever each needs of the city.</summary>
+public sealed class LessonsOnRequest(
+    TutorialScripts scripts, IEventsService events, ICollectionsService collections, IInventoryService inventory, IDb db, IMessageService messages, Stage stage)
+{
+    /// <summary>The first lesson is not among them: it needs a new city.</summary>
+    public Dictionary<string, Func<TutorialStart, BaseTutorial>> All => new()
+    {
+        ["boosts"] = scripts.Buffs,
+        ["career"] = scripts.Roadmap,
+        ["trucks"] = scripts.Truck,
+        ["recycling"] = scripts.PlasticEvent,
+        ["mastery"] = _ => MasteryLesson(),
+        ["collections"] = _ => CollectionsLesson(),
+        ["idle"] = scripts.Idle,
+        ["land"] = scripts.Expansions,
+        ["flights"] = FlightsLesson,
+    };
+
+    public IGameEvent? RecyclingFestival => events.ActiveEvents.Find(running => running.IsPlasticEvent());
+
+    /// <summary>Shows the window of a star that has not been earned.</summary>
+    BaseTutorial MasteryLesson()
+    {
+        var star = new MasteringStarWindowMessage(db.GetEntitiesById(FirstTutorialV7.FLIGHT_ID)!, GameConst.FLIGHTS_BATTLE_PASS, MasteringLevel: 1);
+        return scripts.Mastering(new() { DelayedWindowCall = () => messages.SendMessage(star) });
+    }
+
+    /// <summary>Completes the first collection, for which the lesson would wait.</summary>
+    BaseTutorial CollectionsLesson()
+    {
+        var collection = collections.Collections[0];
+        foreach (var item in collection.RequireItems)
+            inventory.AddItem(item.GameItem, Math.Max(0, item.Count - inventory.GetItemCount(item.GameItem)), new CheatContext());
+        return scripts.Collections(collection);
+    }
+
+    /// <summary>Opens the window that the lesson talks about, once that runs: before, the window could start the lesson a second time.</summary>
+    BaseTutorial FlightsLesson(TutorialStart start)
+    {
+        stage.Tweens.Call(0, () => messages.SendMessage(new OpenSelectFlightWindowMessage()));
+        return scripts.Contract(start);
+    }
+}

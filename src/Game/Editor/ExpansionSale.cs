@@ -1,0 +1,63 @@
+using RequireItem = Ostrevia.Game.GroupedRequirementItemsMetaBeh.RequireItem;
+
+namespace Ostrevia.Game;
+
+/// <summary>What a block of land costs: the one or the other.</summary>
+public sealed record ExpansionPrice(RequireItem Certificates, RequireItem Banknotes)
+{
+    /// <summary>Each block that was paid for makes the next one dearer, up to a last step.</summary>
+    public static ExpansionPrice After(int purchased, IDb db)
+    {
+        var step = db.GetEntitiesByTagId(GameConst.EXPANSION_TAG_ID).OrderBy(step => step.Sortnum).Take(purchased + 1).LastOrDefault();
+        var lines = step?.Get<GroupedRequirementItemsMetaBeh>()?.Items;
+        var certificates = lines?.FindLast(line => !line.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
+        var banknotes = lines?.FindLast(line => line.GameItem.HasTag(GameConst.MONEY_HARD_TAG_ID));
+        if (certificates is null || banknotes is null) throw new InvalidDataException("[ExpansionSystem::ShowExpandWindow] can't show window");
+        return new(certificates, banknotes);
+    }
+
+    /// <summary>What a player pays who has some of the certificates: banknotes for the others only.</summary>
+    public List<IInventoryItem> WithBanknotes(int heldCertificates)
+    {
+        int missing = Math.Max(0, Certificates.Count - heldCertificates);
+        return
+        [
+            new InventoryItem(Banknotes.GameItem, (int)Math.Ceiling((decimal)Banknotes.Count * missing / Certificates.Count)),
+            new InventoryItem(Certificates.GameItem, Certificates.Count - missing),
+        ];
+    }
+}
+
+/// <summary>Hands one block of land over, at the price that it has now.</summary>
+public sealed class ExpansionSale(
+    BuyExpansionMessage request,
+    ExpansionsSystem expansions,
+    IDb db,
+    IInventoryService inventory,
+    IMarkerSystem markers,
+    IMessageService messages,
+    GameState state)
+{
+    public ExpansionPrice Price { get; } = ExpansionPrice.After(expansions.PurchasedExpansions, db);
+
+    /// <param name="onSold">closes the window that sells the land</param>
+    /// <param name="onShort">the player has too little</param>
+    public void Buy(List<IInventoryItem> price, Action onSold, Action onShort)
+    {
+        // Nothing is taken for land that is the player's by now.
+        if (!expansions.CanPurchaseExpansion(request.Tile)) return;
+        if (inventory.TryTakeItems(price, new BuyExpansionContext(price[0].Entity.Id))) Expand(isPaid: true, onSold);
+        else onShort();
+    }
+
+    /// <summary>In a lesson land costs nothing.</summary>
+    public void Give(Action onSold) => Expand(isPaid: false, onSold);
+
+    void Expand(bool isPaid, Action onSold)
+    {
+        if (expansions.PurchaseExpansion(request.Tile, isPaid) is not { } expansion) return;
+        onSold();
+        markers.MarkWithCustomVfx(expansion.Centre, "Prefabs/FX/map_object_highlight_4x4");
+        if (!state.TutorialLeads) messages.SendMessage(new NewLandMessage(expansion));
+    }
+}

@@ -1,0 +1,27 @@
+namespace Ostrevia.Game;
+
+/// <summary>Tells what has been built, and which order can be completed.</summary>
+public sealed class BuildingNotificationSender(
+    NotificationDesk desk,
+    IConstructionBuildingSystem construction,
+    IMapObjectSystem map,
+    IBureauOrderServiceObserver orderTimes,
+    IBureauSystem orders,
+    ITruckTenderService tenders)
+{
+    public void Listen()
+    {
+        construction.OnConstructionEnd += OnBuilt;
+        map.OnUpgradeKeyObject += OnBuilt;
+        orderTimes.OnNotify += slot => desk.Add<BureauOrderNotification>(slot, "text_notification_order_time_is_over");
+        tenders.OnTenderEnded += (_, _) =>
+        {
+            if (orders.TryGetReadySlot(out var slot)) desk.Add<BureauOrderNotification>(slot, "text_notification_order_complete");
+        };
+
+        void OnBuilt(KeyObject building, bool isAccelerated)
+        {
+            if (!isAccelerated) desk.Add<BuildingNotification>(building);
+        }
+    }
+}

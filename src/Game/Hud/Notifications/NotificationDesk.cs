@@ -1,0 +1,16 @@
+namespace Ostrevia.Game;
+
+/// <summary>Makes notifications, each with the services that its kind needs, and hands them in.</summary>
+public sealed class NotificationDesk(ServicesSystem services, IInGameNotificationsService notifications, GameState state)
+{
+    public void Add<T>(params object[] extra) where T : INotificationProvider => notifications.AddNotification(services.New<T>(extra));
+
+    /// <summary>For what the player brings about himself. What time brings about, while he is away too, is always news.</summary>
+    public void AddDeed<T>(params object[] extra) where T : INotificationProvider
+    {
+        if (!state.IsRestoring) Add<T>(extra);
+    }
+
+    /// <summary>Takes back what still waits and has lost its point.</summary>
+    public void TakeBack(Predicate<INotificationProvider> isPointless) => notifications.RemoveNotifications(isPointless);
+}

@@ -1,0 +1,83 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// Notes a claim in the save before the server hears of it. The note goes together with the pay: whatever ends the game in between, the
+/// next start pays it, once. One claim runs at a time, also when the window is closed and opened meanwhile: a second one for the same
+/// gifts would pay twice.
+/// </summary>
+public sealed class ClaimNotes
+{
+    /// <summary>In the refusal of what the server has accepted before.</summary>
+    const string IsGone = "\"code\":404";
+
+    readonly IDropSystem _drops;
+    readonly INetworkSystem _network;
+    readonly IDb _db;
+    readonly ISaveService _saves;
+    readonly FriendsStorageV1 _storage;
+    bool _isBusy;
+
+    public ClaimNotes(IDropSystem drops, INetworkSystem network, IDb db, ISaveService saves, ITimeService time, FriendsStorageV1 storage)
+    {
+        _drops = drops;
+        _network = network;
+        _db = db;
+        _saves = saves;
+        _storage = storage;
+        time.OnFirstSecondEvent += () => _storage.MailClaims.ToList().ForEach(ClaimAgain);
+    }
+
+    /// <param name="claim">null for what no server has to accept</param>
+    public void Run(ObservableBool isWaiting, MailClaimData? claim, Action<Action<bool>> accept, Action pay)
+    {
+        if (_isBusy) return;
+        _isBusy = true;
+        isWaiting.Value = true;
+        SaveAndAccept().Forget();
+
+        async Task SaveAndAccept()
+        {
+            if (claim is not null)
+            {
+                // An older claim that could not reach the server: what can be claimed again was never accepted.
+                _storage.MailClaims.RemoveAll(older => older.Letter == claim.Letter && (claim.Letter > 0 || older.Gifts.Intersect(claim.Gifts).Any()));
+                _storage.MailClaims.Add(claim);
+                _storage.SetDirty();
+                await _saves.SaveForServer();
+            }
+
+            accept(isAccepted =>
+            {
+                _isBusy = false;
+                isWaiting.Value = false;
+                Settle(claim, isAccepted ? pay : () => { });
+            });
+        }
+    }
+
+    /// <summary>The last session ended before the pay was saved. The server may have accepted the claim then, or does so now.</summary>
+    void ClaimAgain(MailClaimData claim)
+    {
+        var handler = new NetResultHandler(_ => Pay(), error =>
+        {
+            if (error?.Contains(IsGone) is true) Pay();
+            else Log.Warning($"A claim waits for the next start: {error}");
+        });
+        _network.Schedule(claim.Letter > 0 ? CmdAcceptServerMessage.Command(handler, claim.Letter) : CmdAcceptAllGift.Command(handler, [.. claim.Gifts]));
+
+        void Pay() => Settle(claim, () =>
+        {
+            var items = from saved in claim.Items
+                        where saved.Count > 0 && _db.GetEntitiesById(saved.ID) is not null
+                        select new DropItem { GameItem = _db.GetEntitiesById(saved.ID)!, Count = saved.Count };
+            _drops.Celebrate(new([.. items]), claim.Letter > 0 ? new ClaimTechnicalMessageContent() : new ClaimGiftFromFriendContent());
+        });
+    }
+
+    void Settle(MailClaimData? claim, Action pay)
+    {
+        if (claim is not null && _storage.MailClaims.Remove(claim)) _storage.SetDirty();
+        pay();
+        _saves.SaveForServer().Forget();
+    }
+}

@@ -1,0 +1,33 @@
+namespace Ostrevia.Game;
+
+public sealed record ProfileDataLoaders(IProfileDataLoader Network, IProfileDataLoader DefaultFriend);
+
+/// <summary>Fetches the cities of other players.</summary>
+public sealed class FriendCities(ProfileDataLoaders loaders, IGameParams gameParams, IDefaultFriendsSystem defaultFriends, IMessageService messages)
+{
+    public static readonly OkPopupKeyMessage VisitFailed = new("text_friend_visit_failed", "friend_visit_failed");
+
+    /// <summary>Null when the player has been told why there is no visit.</summary>
+    public async Task<PlayerMapData?> Fetch(FriendInfo friendInfo)
+    {
+        try
+        {
+            var loader = defaultFriends.IsDefaultFriend(friendInfo) ? loaders.DefaultFriend : loaders.Network;
+            var friendData = await loader.TryGetFriend(friendInfo);
+            if (IsRecent(friendData.Version, gameParams.FriendMinGameVersion)) return friendData.MapData;
+            messages.SendMessage(new OkPopupKeyMessage("text_friend_old_version", "friend_game_version_is_incorrect"));
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"The city of {friendInfo.Uid} cannot be read: {failure.Message}");
+            messages.SendMessage(VisitFailed);
+        }
+
+        return null;
+    }
+
+    /// <summary>A part that a version leaves out is lower than any other: 1.2 is below 1.2.0.</summary>
+    /// <param name="minimum">empty where the server sets none</param>
+    public static bool IsRecent(string? version, string? minimum) =>
+        Version.TryParse(version, out var written) && (string.IsNullOrEmpty(minimum) || (Version.TryParse(minimum, out var lowest) && lowest <= written));
+}
