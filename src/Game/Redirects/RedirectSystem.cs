@@ -81,5 +81,5 @@ public static class RedirectSystemRegistrator
     }
 
     public static void FlightWindowControllerSetDependency(this ServicesSystem services) =>
-        services.Get<FlightWindowController>().SetDependency(services.Get<VehicleGoals>().FindOwnAircraftFor);
+        services.Get<AircraftChoice>().SetDependency(services.Get<VehicleGoals>().FindOwnAircraftFor);
 }

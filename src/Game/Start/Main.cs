@@ -208,6 +208,7 @@ public static class Main
         services.AddGenericEventWindow();
         services.AddEventAnnouncementWindows();
         services.AddMasteringService();
+        services.AddFleetActions();
         services.AddFlightWindowController();
 
         // Traffic and orders

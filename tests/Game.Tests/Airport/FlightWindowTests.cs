@@ -238,7 +238,7 @@ public sealed class FlightWindowTests
     {
         using var game = PlayedGame.Start().AtLevel(3);
         var aircraft = game.GiveVehicle("little-sparrow");
-        var actions = (IFleetActions)game.Get<IFlightWindowController>();
+        var actions = game.Services.New<FleetActions>(FleetActionKind.Aircraft, game.Get<IFlightWindowController>());
         game.StartFlight(aircraft, "clover-field");
         game.Send(new OpenFlightWindowOnAircraftMessage(aircraft.KeyObject));
         var hangar = game.View<HangarWindow3_0>();
@@ -334,7 +334,7 @@ public sealed class FlightWindowTests
         game.Do(() =>
         {
             game.Get<IAircraftFlightService>().AccelerateFlight(aircraft);
-            ((IFleetActions)game.Get<IFlightWindowController>()).Collect(aircraft, new View());
+            ((IFleetTrips)game.Get<IFlightWindowController>()).Collect(aircraft, new View());
         });
         Settle(game);
     }

@@ -130,7 +130,7 @@ public sealed class TenderTests
         game.Upgrade(game.Building("contract-bureau-2"));
         game.CloseWindows();
 
-        var garage = (IFleetActions)game.Get<ITruckContractWindowService>();
+        var garage = game.Services.New<FleetActions>(FleetActionKind.Trucks, game.Get<ITruckContractWindowService>());
         game.Do(() => garage.PutInReserve(truck));
         game.Wait(1);
         Assert.True(game.Sees("text_truck_lock_in_ride"));

@@ -15,6 +15,19 @@ public sealed class FleetWindows(
 
     public void ShowOnEmptyStand(TransportType type, IFleetActions actions) => Open(type, actions, model => model.OpensOnEmptyStand = true);
 
+    public void CloseTripChoice(TransportType type)
+    {
+        if (type is TransportType.Truck) queue.GetWindowModel<SelectTenderModel>()?.Close();
+        else queue.GetWindowModel<SelectFlightModel2>()?.Close();
+    }
+
+    public void CloseAll(TransportType type)
+    {
+        if (type is TransportType.Truck) queue.GetWindowModel<TruckGarageModel3_0>()?.Close();
+        else queue.GetWindowModel<AircraftHangarModel3_0>()?.Close();
+        CloseTripChoice(type);
+    }
+
     void Open(TransportType type, IFleetActions actions, Action<FleetWindowModel> aim)
     {
         if (type is TransportType.Truck)

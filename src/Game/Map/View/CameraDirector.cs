@@ -23,6 +23,11 @@ public interface IMoveCameraToFocus
     /// <summary>The player can take over at any moment.</summary>
     /// <param name="time">seconds after which most of the way is done</param>
     void MoveTo(Vector3 position, float time);
+
+    void MoveTo(KeyObject thing)
+    {
+        if (thing.MapObject is { } place) MoveTo(place.Transform.Position, 0.35f);
+    }
 }
 
 /// <summary>Decides who moves the camera: a place that was to be shown, else a target that it follows, else the player.</summary>

@@ -34,13 +34,9 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     readonly IKeyObjectManager _keyObjects;
     readonly ICityTrafficSystem _traffic;
-    readonly IDropSystem _drops;
-    readonly IDb _db;
     readonly ITimeService _time;
     readonly INetworkSystem _network;
-    readonly IFriendsSystem _friends;
-    readonly ITextPopupService _popups;
-    readonly ILocalizationService _texts;
+    readonly GuestClickRewards _rewards;
     readonly ISaveService _saves;
     readonly GameState _state;
     readonly VisitStorageV1 _storage;
@@ -49,26 +45,18 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     public GuestClicksSystem(
         IKeyObjectManager keyObjects,
         ICityTrafficSystem traffic,
-        IDropSystem drops,
-        IDb db,
         ITimeService time,
         INetworkSystem network,
-        IFriendsSystem friends,
-        IQueuedTextPopupService popups,
-        ILocalizationService texts,
+        GuestClickRewards rewards,
         ISaveService saves,
         GameState state,
         VisitStorageV1 storage)
     {
         _keyObjects = keyObjects;
         _traffic = traffic;
-        _drops = drops;
-        _db = db;
         _time = time;
         _network = network;
-        _friends = friends;
-        _popups = popups;
-        _texts = texts;
+        _rewards = rewards;
         _saves = saves;
         _state = state;
         _storage = storage;
@@ -94,7 +82,7 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
     public bool HasActiveClick(ClickType type, int id) => VisitorsOf(type, id).Any();
 
-    public string GetAvatar(ClickType type, int id) => AvatarOf(FindFriend(VisitorsOf(type, id).FirstOrDefault()));
+    public string GetAvatar(ClickType type, int id) => _rewards.GetAvatar(VisitorsOf(type, id).FirstOrDefault());
 
     public IEnumerable<(ClickType Type, int Id, string Uid)> GetActiveClicks() =>
         from visitor in _storage.GuestClicks
@@ -118,17 +106,8 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
         var visitors = VisitorsOf(type, id).ToList();
         RemoveClicks(packed => packed == Pack(type, id));
         if (visitors.Count > 0 && GetKeyObject(type, id)?.MapObject is { } place)
-            _drops.DropWorld([.. visitors.SelectMany(RollAndAnnounce)], place.GetShieldPosition(), new GuestClickContext());
+            _rewards.Pay(visitors, place);
         OnDataChanged.CallEach();
-    }
-
-    List<DropItem> RollAndAnnounce(string uid)
-    {
-        var items = _drops.GetDropItems(_db.GetEntitiesById(GameConst.GUEST_CLICK_ENTITY_ID)!);
-        var friend = FindFriend(uid);
-        string name = friend?.ProfileData.PlainName ?? _texts.Localize("txt_unknown_friend_name");
-        foreach (var item in items) _popups.LaunchTextPopupNearCursor(new($"{name} +{_texts.LocalizeCount(item.Count)}", AvatarOf(friend)));
-        return items;
     }
 
     void SetActive(bool isActive)
@@ -226,10 +205,6 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
     IEnumerable<string> VisitorsOf(ClickType type, int id) =>
         GetActiveClicks().Where(click => click.Type == type && click.Id == id).Select(click => click.Uid).Distinct();
 
-    FriendInfo? FindFriend(string? uid) => _friends.FriendsData.Friends.Find(friend => friend.UidText == uid);
-
-    static string AvatarOf(FriendInfo? friend) => (friend?.ProfileData ?? new()).AvatarKey;
-
     static string? FailureOf(Dictionary<string, object?>? result) =>
         result is null ? "No result received"
         : !result.TryGetValue("status", out object? status) ? "No status in result"
@@ -241,5 +216,9 @@ public sealed class GuestClicksSystem : IGuestClicksSystem, IShouldInitializeOnG
 
 public static class GuestClickSystemInstaller
 {
-    public static void AddGuestClickSystem(this ServicesSystem services) => services.AddToLoadSequence(services.Add<IGuestClicksSystem, GuestClicksSystem>());
+    public static void AddGuestClickSystem(this ServicesSystem services)
+    {
+        services.Add(services.New<GuestClickRewards>());
+        services.AddToLoadSequence(services.Add<IGuestClicksSystem, GuestClicksSystem>());
+    }
 }

@@ -19,3 +19,73 @@ public interface IFleetActions
     void OpenReserve();
     void OpenWarehouse();
 }
+
+/// <summary>The trips of a fleet, by air or by road.</summary>
+public interface IFleetTrips
+{
+    /// <inheritdoc cref="IFleetActions.SelectTrip"/>
+    void SelectTrip(Transport transport);
+
+    /// <inheritdoc cref="IFleetActions.Collect"/>
+    void Collect(Transport transport, Engine.View button);
+
+    /// <summary>Ends a trip at once: its acceleration has just been paid.</summary>
+    void CompleteAccelerated(Transport transport);
+}
+
+/// <summary>What the buttons of hangar and garage do alike. The trips themselves are up to <see cref="IFleetTrips"/>.</summary>
+public sealed class FleetActions(
+    FleetActionKind kind,
+    IFleetTrips trips,
+    TripChecks checks,
+    TripAcceleration acceleration,
+    VehicleSale sale,
+    ReserveAccess reserve,
+    ITransportUpgradeController upgrades,
+    IFleetWindows windows,
+    IShopController shop,
+    IMessageService messages) : IFleetActions
+{
+    public void SelectTrip(Transport transport) => trips.SelectTrip(transport);
+
+    public void Collect(Transport transport, Engine.View button) => trips.Collect(transport, button);
+
+    public void Accelerate(Transport transport) => acceleration.Accelerate(transport, trips.CompleteAccelerated);
+
+    public void Repair(Transport transport) => checks.Repair(transport);
+
+    public void Upgrade(Transport transport)
+    {
+        if (!checks.RefuseUnderWay(transport)) upgrades.ShowTransportUpgradeWindow(transport, () => windows.CloseAll(kind.Type));
+    }
+
+    public void Sell(Transport transport) => sale.Sell(transport);
+
+    public void PutInReserve(Transport transport) => reserve.PutInReserve(transport);
+
+    public void BuyNew()
+    {
+        windows.CloseAll(kind.Type);
+        shop.ShowShop(kind.StorePage);
+    }
+
+    public void OpenReserve() => reserve.Open(kind.Type);
+
+    public void OpenWarehouse()
+    {
+        windows.CloseAll(kind.Type);
+        messages.SendMessage(new OpenWarehouseWindowMessage(kind.WarehousePage));
+    }
+}
+
+public static class FleetActionsRegister
+{
+    public static void AddFleetActions(this ServicesSystem services)
+    {
+        services.Add(services.New<FleetQuestions>());
+        services.Add(services.New<TripChecks>());
+        services.Add(services.New<TripAcceleration>());
+        services.Add(services.New<VehicleSale>());
+        services.Add(services.New<ReserveAccess>());
+    }
+}

@@ -9,4 +9,10 @@ public interface IFleetWindows
 
     /// <summary>On the first card where no stand is empty.</summary>
     void ShowOnEmptyStand(TransportType type, IFleetActions actions);
+
+    /// <summary>The choice of flights or tenders alone.</summary>
+    void CloseTripChoice(TransportType type);
+
+    /// <summary>The hangar or garage, and the choice of trips above it.</summary>
+    void CloseAll(TransportType type);
 }

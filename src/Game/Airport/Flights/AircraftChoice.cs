@@ -1,0 +1,49 @@
+namespace Ostrevia.Game;
+
+/// <summary>Finds an aircraft for a destination: one that stands ready, one from the reserve or the warehouse, or one in the shop.</summary>
+public sealed class AircraftChoice(
+    ITransportSystem transports,
+    IParkingSystem parkings,
+    IFleetWindows windows,
+    FleetQuestions questions,
+    IDb db,
+    IMessageService messages,
+    ILocalizationService texts)
+{
+    const string NoAircraftWindowName = "dont_have_aircrafts";
+
+    Func<Entity, Redirect?>? _findOwnAircraft;
+
+    /// <summary>Finds an aircraft for a flight in the reserve or the warehouse. The ways there lead through windows that can open this choice.</summary>
+    public void SetDependency(Func<Entity, Redirect?> findOwnAircraft) => _findOwnAircraft = findOwnAircraft;
+
+    public void Offer(FlightInfo flight, Action<Transport> onChosen)
+    {
+        var aircraft = transports.GetTransports(TransportType.Aircraft);
+        var suitable = aircraft.FindAll(flight.IsOpenTo);
+        var idle = suitable.FindAll(each => each.Contract.Value is null);
+
+        // While others are under way, one in reserve or in the warehouse helps only if there is a stand for it.
+        bool canFetchOne = suitable.Count == 0 || aircraft.Count < parkings.GetParkingsAmount(TransportType.Aircraft);
+        if (idle.Count > 0) messages.SendMessage(new SelectAircraftMessage(idle, onChosen));
+        else if (canFetchOne && _findOwnAircraft!(flight.FlightEntity) is { } own)
+        {
+            windows.CloseAll(TransportType.Aircraft);
+            own.Go();
+        }
+        else if (suitable.Count > 0) messages.SendMessage(new OkPopupKeyMessage("text_no_suitable_plane_for_flight", NoAircraftWindowName));
+        else OfferFromShop(flight);
+    }
+
+    /// <summary>The player has no aircraft that may fly there, so waiting would not help: shows the first model that may.</summary>
+    void OfferFromShop(FlightInfo flight)
+    {
+        var model = db.AircraftsFlightContainer.GetAircraftsByFlight(flight.FlightEntity)[0];
+        string text = texts.LocalizeFormat("text_flight_needs_aircraft", flight.FlightEntity.LocalizeName(texts));
+        questions.AskAbout(model, text, NoAircraftWindowName, questions.ShowMe(() =>
+        {
+            windows.CloseAll(TransportType.Aircraft);
+            messages.SendMessage(new ShowShopEntityMessage(model));
+        }));
+    }
+}

@@ -1,0 +1,68 @@
+namespace Ostrevia.Game;
+
+/// <summary>The way of a flight from the chosen destination to its start: the aircraft, the checks, the boarding and the payment.</summary>
+public sealed class FlightStart(
+    AircraftChoice choice,
+    RunwayCheck runway,
+    TripChecks checks,
+    Func<OnboardingRequest, OnboardingPassengersPopupWindowModel> createOnboarding,
+    IWindowQueueController queue,
+    IFleetWindows windows,
+    IContractService contracts,
+    IAircraftFlightService aircraftFlights,
+    IFlightService flights,
+    IUISoundsSystem sounds,
+    IMoveCameraToFocus camera)
+{
+    /// <param name="aircraft">null when the player has yet to choose one</param>
+    public void Board(Transport? aircraft, FlightInfo flight)
+    {
+        if (aircraft is null) SelectAircraft(flight);
+        else Onboarding(aircraft, flight);
+    }
+
+    void SelectAircraft(FlightInfo flight) => choice.Offer(flight, chosen => Onboarding(chosen, flight));
+
+    void Onboarding(Transport aircraft, FlightInfo flight)
+    {
+        if (RefuseUnfit(aircraft, flight) || checks.RefuseWornOut(aircraft)) return;
+        if (!checks.RefuseWithoutItems(aircraft, TransportTools.GetRequirementItems(aircraft, flight.FlightEntity), PreFlightCheck)) PreFlightCheck();
+
+        void PreFlightCheck()
+        {
+            if (!runway.Refuse(aircraft)) checks.ConfirmLastTrip(aircraft, flight.FlightEntity, () => ShowOnboarding(aircraft, flight));
+        }
+    }
+
+    void ShowOnboarding(Transport aircraft, FlightInfo flight)
+    {
+        var model = createOnboarding(new(aircraft, flight, load => TryStartFlight(aircraft, flight, load), CloseAllWindows));
+        queue.Show<OnboardingPassengersPopup, OnboardingPassengersPopupWindowModel, OnboardingPassengersPopupWindowViewModel>(model);
+    }
+
+    void TryStartFlight(Transport aircraft, FlightInfo flight, List<ResourceInfo> load)
+    {
+        var destination = flight.FlightEntity;
+        var items = TransportTools.GetRequirementItems(aircraft, destination);
+        items.AddRange(load.Where(entry => entry.Count > 0).Select(entry => new InventoryItem(entry.ResourceEntity, entry.Count)));
+        if (RefuseUnfit(aircraft, flight) || checks.RefuseWithoutItems(aircraft, items, () => TryStartFlight(aircraft, flight, load))) return;
+        if (runway.Refuse(aircraft) || !checks.TryPay(aircraft, destination, items)) return;
+
+        contracts.StartContract(contracts.CreateAircraftContract(aircraft, destination));
+        aircraftFlights.StartFlight(aircraft, destination);
+        sounds.PlayFlightStart();
+        CloseAllWindows();
+        flights.StartFlight(flight, [.. load]);
+        camera.MoveTo(aircraft.KeyObject);
+    }
+
+    /// <summary>In place of an aircraft that may not fly there, those that may are offered.</summary>
+    bool RefuseUnfit(Transport aircraft, FlightInfo flight)
+    {
+        if (flight.IsOpenTo(aircraft)) return checks.RefuseUnderWay(aircraft);
+        SelectAircraft(flight);
+        return true;
+    }
+
+    void CloseAllWindows() => windows.CloseAll(TransportType.Aircraft);
+}

@@ -1,0 +1,24 @@
+using static Ostrevia.Game.IRunwaysSystem;
+
+namespace Ostrevia.Game;
+
+/// <summary>Lets no aircraft start for which every runway is too short, and leads the player to a longer one.</summary>
+public sealed class RunwayCheck(ITripService trips, IRunwaysSystem runways, FleetQuestions questions, IFleetWindows windows, IShopController shop)
+{
+    /// <summary>Tells the player why, and answers true.</summary>
+    public bool Refuse(Transport aircraft)
+    {
+        if (trips.AllowsRunwayToStartFlight(aircraft)) return false;
+        var buy = questions.Answer("btn_buy", OfferRunway);
+        questions.Ask(aircraft.KeyObject.Entity, "text_runway_required", "runway_required", buy, questions.Answer("btn_back"));
+        return true;
+    }
+
+    /// <summary>The longer runway is the nearer to serving a large aircraft.</summary>
+    void OfferRunway()
+    {
+        windows.CloseAll(TransportType.Aircraft);
+        int runway = runways.GetRunwayLevel(Left) <= runways.GetRunwayLevel(Right) ? Right : Left;
+        if (runways.GetRunwayNextLevelEntity(runway) is { } next) shop.ShowShop(next, useArrow: false);
+    }
+}

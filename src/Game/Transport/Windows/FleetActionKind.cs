@@ -1,0 +1,38 @@
+using static Ostrevia.Game.GameConst;
+
+namespace Ostrevia.Game;
+
+/// <summary>The texts and places by which the actions on aircraft differ from those on trucks.</summary>
+/// <param name="LockedKey">says that the vehicle is under way</param>
+/// <param name="ReserveBuildingId">the first level of the reserve hangar or garage</param>
+public sealed record FleetActionKind(
+    TransportType Type,
+    StorePageType StorePage,
+    WarehousePageType WarehousePage,
+    int ReserveBuildingId,
+    string LockedKey,
+    string ReserveFullKey,
+    string NoReserveKey,
+    string NoReserveWindowName,
+    string ReserveQuestionWindowName)
+{
+    public static readonly FleetActionKind Aircraft = new(
+        TransportType.Aircraft, StorePageType.Aircraft, WarehousePageType.Aircraft, RESERVE_HANGAR_LEVEL_1_ID,
+        LockedKey: "text_aircraft_lock_in_flight",
+        ReserveFullKey: "text_reserve_no_free_aircarft_stands",
+        NoReserveKey: "text_reserve_no_reserve_hangar_desc",
+        NoReserveWindowName: "no_reserve_hangar",
+        ReserveQuestionWindowName: "put_aircraft_in_reserve_confirmation");
+
+    public static readonly FleetActionKind Trucks = new(
+        TransportType.Truck, StorePageType.Truck, WarehousePageType.Truck, RESERVE_GARAGE_LEVEL_1_ID,
+        LockedKey: "text_truck_lock_in_ride",
+        ReserveFullKey: "text_reserve_no_free_truck_stands",
+        NoReserveKey: "text_reserve_no_reserve_garage_desc",
+        NoReserveWindowName: "no_reserve_garage",
+        ReserveQuestionWindowName: "put_truck_in_reserve_confirmation");
+
+    public static FleetActionKind Of(Transport vehicle) => Of(vehicle.TransportType);
+
+    public static FleetActionKind Of(TransportType type) => type is TransportType.Truck ? Trucks : Aircraft;
+}

@@ -1,0 +1,26 @@
+namespace Ostrevia.Game;
+
+/// <summary>Asks the player about a vehicle, or about what it needs.</summary>
+public sealed class FleetQuestions(IMessageService messages, ILocalizationService texts)
+{
+    /// <summary>One that only closes the question is white.</summary>
+    public AttentionPopupButtonContent Answer(string key, Action? action = null) =>
+        new(texts.Localize(key), action) { ButtonBackground = action is null ? ButtonColour.White : ButtonColour.Blue };
+
+    public AttentionPopupButtonContent ShowMe(Action action) => AttentionPopupButtonContent.ShowMe(texts, action);
+
+    public void Ask(Entity subject, string key, string windowName, AttentionPopupButtonContent yes, AttentionPopupButtonContent? no = null) =>
+        AskAbout(subject, texts.Localize(key), windowName, yes, no);
+
+    /// <param name="subject">its picture and name stand beside the question</param>
+    /// <param name="no">"Cancel" when none is given</param>
+    public void AskAbout(
+        Entity subject,
+        string question,
+        string windowName,
+        AttentionPopupButtonContent yes,
+        AttentionPopupButtonContent? no = null,
+        string titleKey = AttentionPopupModel.UsualTitleKey) =>
+        messages.SendMessage(
+            new TwoButtonsAttentionPopupMessage(question, yes, no ?? Answer("btn_cancel"), windowName) { Subject = subject, TitleKey = titleKey });
+}

@@ -1,0 +1,81 @@
+namespace Ostrevia.Game;
+
+/// <summary>Speeds up a trip for fuel, and asks for the fuel that is missing.</summary>
+public sealed class TripAcceleration
+{
+    readonly TripChecks _checks;
+    readonly FleetQuestions _questions;
+    readonly IOfferTriggerService _offers;
+    readonly IWindowQueueController _queue;
+    readonly ITextPopupService _textPopups;
+    readonly IMessageService _messages;
+    readonly ILocalizationService _texts;
+
+    /// <summary>The window that asks for the fuel to speed up this vehicle. The player may have closed it since.</summary>
+    (Transport Transport, IWindowViewData? Window)? _fuelQuestion;
+
+    public TripAcceleration(
+        TripChecks checks,
+        FleetQuestions questions,
+        IContractService contracts,
+        IOfferTriggerService offers,
+        IWindowQueueController queue,
+        ITextPopupService textPopups,
+        IMessageService messages,
+        ILocalizationService texts)
+    {
+        _checks = checks;
+        _questions = questions;
+        _offers = offers;
+        _queue = queue;
+        _textPopups = textPopups;
+        _messages = messages;
+        _texts = texts;
+        contracts.OnContractFinish += (vehicle, _) => WithdrawFuelQuestion(vehicle);
+    }
+
+    /// <param name="complete">ends the trip, once that is paid</param>
+    public void Accelerate(Transport transport, Action<Transport> complete)
+    {
+        if (transport.Contract.Value is not { } contract || contract.IsCompleted()) return;
+        if (contract.GetContractComponent<IAccelerateContractComponent>() is not { } acceleration) return;
+        if (!acceleration.ExistBeh() || acceleration.AccelerationItem() is not { } fuel)
+        {
+            _messages.SendMessage(new OkPopupKeyMessage("text_cannot_complete_action", "cannot_complete_action"));
+            return;
+        }
+
+        int cost = acceleration.GetCurrentCost();
+        if (!acceleration.CanAccelerate())
+        {
+            AskForFuel(transport, new InventoryItem(fuel, cost), () => Accelerate(transport, complete));
+            return;
+        }
+
+        if (_checks.RefuseWithoutStand(transport)) return;
+        acceleration.Accelerate(() =>
+        {
+            complete(transport);
+            _textPopups.ShowSpent(_texts, fuel, cost);
+        });
+    }
+
+    void AskForFuel(Transport transport, IInventoryItem fuel, Action whenBought)
+    {
+        if (_offers.ItemShortageTrigger(fuel.Entity)) return;
+        _questions.Ask(fuel.Entity, "text_not_enough_fuel", "not_enough_fuel", _questions.ShowMe(() =>
+        {
+            if (_checks.RefuseWithoutItems(transport, [fuel], whenBought)) _fuelQuestion = (transport, _queue.FirstWindow);
+            else whenBought();
+        }));
+        _fuelQuestion = (transport, _queue.FirstWindow);
+    }
+
+    /// <summary>Nobody shall buy fuel to speed up a vehicle that has arrived.</summary>
+    void WithdrawFuelQuestion(KeyObject arrived)
+    {
+        if (_fuelQuestion is not ({ } transport, { } window) || transport.KeyObject != arrived) return;
+        _fuelQuestion = null;
+        _queue.CloseWindow(window);
+    }
+}

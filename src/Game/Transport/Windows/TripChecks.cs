@@ -1,0 +1,69 @@
+namespace Ostrevia.Game;
+
+/// <summary>
+/// What flights and trips by road check alike before they begin, and how they are paid. Each refusal tells the player why, and answers true.
+/// </summary>
+public sealed class TripChecks(
+    IFleetWindows windows,
+    FleetQuestions questions,
+    IMessageService messages,
+    IInventoryService inventory,
+    IParkingSystem parkings,
+    IParkingPopupSystem parkingPopups,
+    ITransportRepairAndDamageController repairs)
+{
+    /// <summary>A vehicle is under way until its trip is collected.</summary>
+    public bool RefuseUnderWay(Transport transport)
+    {
+        if (transport.Contract.Value is null) return false;
+        messages.SendMessage(new OkPopupKeyMessage(FleetActionKind.Of(transport).LockedKey));
+        return true;
+    }
+
+    public bool RefuseWornOut(Transport transport) => repairs.TryShowPopup(transport);
+
+    public bool RefuseWithoutStand(Transport transport)
+    {
+        var stand = parkings.FindParkingWithTransport(transport.KeyObject) ?? parkings.GetAvailableParking(transport.KeyObject.Entity);
+        if (stand is null) parkingPopups.ShowPopupNoFreeStand(transport.TransportType, () => windows.CloseAll(transport.TransportType));
+        return stand is null;
+    }
+
+    /// <param name="whenBought">runs when the player has got all that was missing</param>
+    public bool RefuseWithoutItems(Transport transport, List<IInventoryItem> items, Action whenBought)
+    {
+        if (inventory.CanTakeItems(items)) return false;
+        messages.SendMessage(new ItemShortageMessage(items, whenBought, () => windows.CloseAll(transport.TransportType)));
+        return true;
+    }
+
+    /// <summary>Goes on at once, or asks first when the trip would wear the vehicle out.</summary>
+    public void ConfirmLastTrip(Transport transport, Entity trip, Action goOn)
+    {
+        if (repairs.CheckEnoughTransportHealth(transport, trip.Get<RepairAndDamage>()))
+        {
+            goOn();
+            return;
+        }
+
+        var goOnAnyway = questions.Answer("btn_continue_anyway", goOn);
+        questions.Ask(transport.KeyObject.Entity, "text_last_vehicle_trip", "last_vehicle_trip", goOnAnyway, questions.Answer("btn_repair", () =>
+        {
+            windows.CloseTripChoice(transport.TransportType);
+            Repair(transport);
+        }));
+    }
+
+    public void Repair(Transport transport)
+    {
+        if (!RefuseUnderWay(transport)) repairs.TryShowWindow(transport);
+    }
+
+    /// <summary>Takes the items of a trip and wears its vehicle, or does neither.</summary>
+    public bool TryPay(Transport transport, Entity trip, List<IInventoryItem> items)
+    {
+        if (!inventory.TryTakeItems(items, new StartContractContext(transport.KeyObject.Entity.Id, trip.Id))) return false;
+        repairs.TakeHealthPoints(transport, trip.Get<RepairAndDamage>()?.DamageValue ?? 0);
+        return true;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Ostrevia.Game;
+
+/// <summary>Asks before a vehicle is sold.</summary>
+public sealed class VehicleSale(
+    ITransportSeller seller, TripChecks checks, FleetQuestions questions, IPlayerData player, IMessageService messages, ILocalizationService texts)
+{
+    const int FirstLevelWithAircraftSales = 3;
+
+    public void Sell(Transport transport)
+    {
+        if (checks.RefuseUnderWay(transport)) return;
+        if (transport.TransportType is TransportType.Aircraft && player.CurrentLevel < FirstLevelWithAircraftSales)
+        {
+            messages.SendMessage(new OkPopupKeyMessage("text_sale_available_from"));
+            return;
+        }
+
+        string question = texts.LocalizeFormat("text_vehicle_sell_confirm", texts.LocalizeCount(transport.CoinRefund).Highlight());
+        var sell = questions.Answer("btn_sell", () => seller.TrySell(transport)) with { ButtonBackground = ButtonColour.Red };
+        questions.AskAbout(transport.KeyObject.Entity, question, "vehicle_sell_confirm", sell, titleKey: "caption_sell_vehicle");
+    }
+}
