@@ -15,7 +15,7 @@ static class BuildingsBenchmark
 
     public static void Run()
     {
-        using var game = PlayedGame.Start(new() { Prepare = services => services.Substitute<IPassengerWalkerSystem>(new PassengerWalkerSystemDummy()) });
+        using var game = PlayedGame.Start(new() { Prepare = services => services.Substitute<ICitizenWalks>(new PassengerWalkerSystemDummy()) });
         game.AtLevel(10);
         var before = Measure(game);
 

@@ -68,7 +68,7 @@ public sealed class CitizenTests
         }
     }
 
-    PlayedGame Start() => PlayedGame.Start(new() { Prepare = services => services.Substitute<IPassengerWalkerSystem>(_walkers) });
+    PlayedGame Start() => PlayedGame.Start(new() { Prepare = services => services.Substitute<ICitizenWalks>(_walkers) });
 
     void SendCitizen(PlayedGame game, PassengerConversionComponent school)
     {
@@ -76,23 +76,17 @@ public sealed class CitizenTests
         game.Do(() => _walkers.Arrive(school.KeyObject.MapObject!));
     }
 
-    sealed class NotedWalkers : IPassengerWalkerSystem
+    sealed class NotedWalkers : ICitizenWalks
     {
         readonly List<(MapObject House, PassengerType Type)> _walks = [];
 
-        public event Action<Walker> OnWalkerSpawn { add { } remove { } }
-        public event Action<Walker, MapObject> OnWalkerStart { add { } remove { } }
         public event Action<MapObject>? OnWalkerFinish;
 
         public bool Refuses { get; set; }
-        public IReadOnlyList<Walker> ActiveWalkers => [];
-        public ObservableInt WalkersCount { get; } = new();
 
         public List<PassengerType> From(MapObject house) => [.. _walks.Where(walk => walk.House == house).Select(walk => walk.Type)];
 
         public void Arrive(MapObject place) => OnWalkerFinish?.Invoke(place);
-
-        public int CountOnTheWay(PassengerType passengerType) => 0;
 
         public bool Walk(int walkerId, MapObject house, PassengerType passengerType)
         {
@@ -100,8 +94,6 @@ public sealed class CitizenTests
             return !Refuses;
         }
 
-        public bool Walk(Entity walker, MapObject house, PassengerType passengerType) => Walk(walker.Id, house, passengerType);
-        public bool WalkToPassengerConversionBuilding(Entity walker, MapObject house) => false;
         public bool WalkToPassengerConversionBuilding(int walkerId, MapObject house) => false;
     }
 }

@@ -25,7 +25,7 @@ public sealed class TrackingTests
         game.Wait(2);
         Assert.NotEqual(time, cards[1].Timer.Text);
 
-        var badge = IndicatorID.ForTransport(cards[0].Tracked!);
+        var badge = IndicatorID.ForTransport(cards[0].Tracked!.TrackerID);
         Assert.True(IsLit(game, badge));
         TogglePanel(game);
         Assert.False(IsLit(game, badge));
