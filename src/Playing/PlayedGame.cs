@@ -129,6 +129,16 @@ public sealed partial class PlayedGame : IDisposable
         while (Stage.Now < end) PlayFrame(frame);
     }
 
+    /// <summary>
+    /// Plays until the screen has come to rest: a second, in which the rules look at all that they watch, and on until no window and no
+    /// other view moves. What moves for ever, such as a light that pulses, does not count.
+    /// </summary>
+    public void Settle()
+    {
+        Wait(Moment);
+        WaitUntil(() => !Stage.Tweens.AreMovingViews, atMostSeconds: 30);
+    }
+
     /// <summary>Plays frames until something is so, and fails when that takes too long.</summary>
     public void WaitUntil(Func<bool> isSo, float atMostSeconds = 600)
     {

@@ -35,6 +35,12 @@ public abstract class Motion
     /// <summary>Part of a sequence, which moves it.</summary>
     internal bool IsInner { get; set; }
 
+    /// <summary>Whether a view that is switched on is on its way to an end.</summary>
+    internal virtual bool MovesView => IsUnderWay && Target is View { IsOn: true };
+
+    /// <summary>Neither waits for its time nor goes on for ever.</summary>
+    protected bool IsUnderWay => IsRunning && !_finished && _loops != Endless && (IsInner ? _begun : _time >= _delay);
+
     // Lengths computed from distances may be nothing or not a number: such a motion ends at once.
     float Length => Duration > 0 && float.IsFinite(Duration) ? Duration : 0;
 

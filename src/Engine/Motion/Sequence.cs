@@ -12,6 +12,8 @@ public sealed class Sequence : Motion
 
     public override float Duration => _duration;
 
+    internal override bool MovesView => base.MovesView || (IsUnderWay && _steps.Exists(step => step.Motion is { MovesView: true }));
+
     /// <summary>After everything so far.</summary>
     public Sequence Append(Motion motion) => Insert(_duration, motion);
 

@@ -11,6 +11,17 @@ public sealed class Tweens
 
     internal Tweens(Random random) => _random = random;
 
+    /// <summary>Whether any view is on its way. What still waits for its time, or goes on for ever, does not count.</summary>
+    public bool AreMovingViews
+    {
+        get
+        {
+            bool isMoving = false;
+            _running.Each(0, (motion, _) => isMoving |= motion.MovesView);
+            return isMoving;
+        }
+    }
+
     public Motion To(Func<float> read, Action<float> write, float to, float seconds) =>
         Start(new Tween<float>(read, write, seconds, (from, part) => from + (to - from) * part));
 

@@ -20,8 +20,8 @@ public sealed class CityCommands(
     string Give(int id, int count)
     {
         if (db.GetEntitiesById(id) is not { } item) return $"Nothing has the id {id}.";
-        if (count >= 0) inventory.AddItem(item, count, new CheatContext());
-        else inventory.TryTakeItem(item, (int)Math.Min(-(long)count, inventory.GetItemCount(item)), new CheatContext());
+        if (count >= 0) inventory.AddItem(item, count, new DebugFlowContext());
+        else inventory.TryTakeItem(item, (int)Math.Min(-(long)count, inventory.GetItemCount(item)), new DebugFlowContext());
         return $"{item.Describe(texts)}: {inventory.GetItemCount(item)}";
     }
 
@@ -30,7 +30,7 @@ public sealed class CityCommands(
     {
         if (goal < level.CurrentLevel) return "A level cannot be taken back.";
         for (int next = level.CurrentLevel + 1; next <= goal && next == level.CurrentLevel + 1; next++)
-            inventory.AddItem(GameConst.EXPERIENCE_ID, level.CurrentLevelTargetExperience - level.CurrentLevelReceivedExperience, new CheatContext());
+            inventory.AddItem(GameConst.EXPERIENCE_ID, level.CurrentLevelTargetExperience - level.CurrentLevelReceivedExperience, new DebugFlowContext());
         return $"The level is {level.CurrentLevel}.";
     }
 

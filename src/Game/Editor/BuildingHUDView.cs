@@ -27,7 +27,6 @@ public sealed class BuildingHUDView : View, IUpdated
         Wraps = false,
     };
     static readonly TextStyle Small = Title with { Size = 18 };
-    static readonly TextStyle Description = new(18, TextWeight.ExtraBold) { Colour = Palette.InkOnAmber, Align = TextAlign.Centre, Wraps = false };
 
     public readonly TextButton Back = new(ButtonColour.White, "btn_exit", 64)
     {
@@ -60,17 +59,14 @@ public sealed class BuildingHUDView : View, IUpdated
     readonly Label _price = new("", Title with { Size = 28 });
     readonly Row _cost;
     readonly IWindowQueueController _windows;
-    readonly ILocalizationService _texts;
     readonly GameState _state;
-    ICityBuilder? _builder;
-    bool _followsBuilding, _isAboveRoof;
+    bool _isAboveRoof;
     Motion? _hiding;
 
-    public BuildingHUDView(IWindowQueueController windows, ILocalizationService texts, GameState state)
+    public BuildingHUDView(IWindowQueueController windows, GameState state)
     {
         _state = state;
         _windows = windows;
-        _texts = texts;
         Name = "BuildingHUD(Clone)";
         Inset = 0;
         Active = false;
@@ -112,34 +108,46 @@ public sealed class BuildingHUDView : View, IUpdated
         _dialogBlock = Add(new Row(orlena, words) { Spacing = 28, Align = Corner.Middle, At = Corner.BottomLeft, Position = new(32, 120) });
     }
 
-    /// <summary>Offers what a builder can do.</summary>
-    public void SetBuilder(ICityBuilder builder, bool isRoadMode)
+    public void SetRoadMode(bool isRoadMode)
     {
-        _builder = builder;
-        Handle.Builder = builder as IDragZoneBuilder;
-        Buildings.Hint = _texts.Localize(Handle.Builder is null ? "text_buildmode_buildings" : "text_buildmode_place");
         Roads.IsSelected = isRoadMode;
         Buildings.IsSelected = !isRoadMode;
         _roadsHint.Active = isRoadMode;
         _buildingsHint.Active = !isRoadMode;
-
-        // The arrow of a lesson leaves nothing to choose but the tick.
-        bool isFree = !_state.TutorialLeads;
-        foreach (var choice in (ReadOnlySpan<View>)[Back, Buildings, Roads, Handle, Cancel]) choice.Active = isFree;
-        SetShown(Turn, isFree && builder.CanRotate());
-        SetShown(Sell, isFree && builder.CanSell());
-        SetShown(Store, isFree && builder.CanStore());
-        ShowPrice((builder as CityBuilder)?.Price);
-
-        // With the word below it.
-        static void SetShown(Button button, bool value) => button.Parent!.Active = value;
     }
 
-    /// <summary>While the building turns, its buttons stay where the player presses them.</summary>
-    public void Rotate()
+    /// <summary>Whether the player may do anything but accept.</summary>
+    public void SetFree(bool isFree)
     {
-        _followsBuilding = false;
-        _builder?.Rotate(() => _followsBuilding = true);
+        foreach (var choice in (ReadOnlySpan<View>)[Back, Buildings, Roads, Handle, Cancel]) choice.Active = isFree;
+    }
+
+    /// <summary>Shows or hides a button with the word below it.</summary>
+    public static void SetShown(Button button, bool value) => button.Parent!.Active = value;
+
+    /// <param name="price">an empty text hides the currency too</param>
+    public void ShowPrice(Picture? currency, string price)
+    {
+        _cost.Active = price != "";
+        _currency.Picture = currency;
+        _price.Text = price;
+    }
+
+    /// <summary>The tick is grey where the building cannot stand, and a line warns of a missing road.</summary>
+    public void ShowObstacles()
+    {
+        var tick = Handle.Builder is { IsBlocked: true } ? Refusing : Accepting;
+        if (Save.Skin != tick) Save.Skin = tick;
+        _noRoad.Active = Handle.Builder is { IsBlocked: false, LacksRoad: true };
+    }
+
+    /// <summary>Puts the panel beside the building; without one there is no panel.</summary>
+    public void SetBuildingPosition(Vector2? building)
+    {
+        _buildingBuilder.Active = building is not null;
+        if (building is not { } place) return;
+        _buildingBuilder.ScreenPosition = PanelPosition(place);
+        HideHint();
     }
 
     /// <summary>R turns the building in hand, Enter puts it down. A tutorial allows neither.</summary>
@@ -153,40 +161,15 @@ public sealed class BuildingHUDView : View, IUpdated
     protected override void SwitchedOn()
     {
         base.SwitchedOn();
-        Stage!.AfterCamera.Add(Follow);
-        _followsBuilding = true;
         _dialogBlock.Active = true;
         Buildings.Explains = Roads.Explains = false;
-        _hiding = Stage.Tweens.Call(HintSeconds, HideHint);
+        _hiding = Stage!.Tweens.Call(HintSeconds, HideHint);
     }
 
     protected override void SwitchedOff()
     {
         base.SwitchedOff();
-        Stage!.AfterCamera.Remove(Follow);
         HideHint();
-    }
-
-    /// <summary>Keeps the panel beside the building; without one there is no panel.</summary>
-    void Follow(FrameTime time)
-    {
-        var tick = Handle.Builder is { IsBlocked: true } ? Refusing : Accepting;
-        if (Save.Skin != tick) Save.Skin = tick;
-        _noRoad.Active = Handle.Builder is { IsBlocked: false, LacksRoad: true };
-        if (!_followsBuilding) return;
-        var position = _builder?.GetScreenPosition();
-        _buildingBuilder.Active = position is not null;
-        if (position is not { } at) return;
-        _buildingBuilder.ScreenPosition = PanelPosition(at);
-        HideHint();
-    }
-
-    void ShowPrice(IInventoryItem? price)
-    {
-        _cost.Active = price is not null;
-        if (price is null) return;
-        _currency.Picture = price.Entity.GetPicture();
-        _price.Text = _texts.LocalizeCount(price.Count);
     }
 
     /// <summary>All buttons are on the screen as long as the building is; then they leave with it, but never across the modes.</summary>
@@ -224,51 +207,4 @@ public sealed class BuildingHUDView : View, IUpdated
     /// <summary>A click on the word is one on the button.</summary>
     static Column Labelled(Button button, string key) =>
         new(button, new Button(new KeyLabel(key, Small)) { Action = button.Press, PressedView = button, HasSound = false }) { Spacing = 4 };
-
-    /// <summary>A mode of building; the selected one says what to do.</summary>
-    public sealed class ModeTab : Button
-    {
-        readonly KeyLabel _title, _description;
-        readonly Image _symbol;
-
-        public ModeTab(string titleKey, string descriptionKey, string symbol)
-        {
-            _title = new(titleKey, Title);
-            _description = new(descriptionKey, Description);
-            _symbol = new(Assets.Picture(symbol)) { Size = new(36) };
-            Add(new Row(_symbol, new Column(_title, _description)) { Spacing = 14, Align = Corner.Middle });
-            MinSize = new(240, 72);
-            Padding = new(28, 10);
-            PressedScale = 0.97f;
-        }
-
-        public bool IsSelected
-        {
-            get;
-            set
-            {
-                field = value;
-                Skin = value ? Controls.SelectedTab : Controls.Tab;
-                _title.Style = Controls.TabText(value);
-                _symbol.Tint = _title.Style.Colour;
-                _description.Active = value && Explains;
-            }
-        }
-
-        public string Hint
-        {
-            set => _description.Text = value;
-        }
-
-        /// <summary>Off while the guide says the same sentence.</summary>
-        public bool Explains
-        {
-            get;
-            set
-            {
-                field = value;
-                _description.Active = value && IsSelected;
-            }
-        }
-    }
 }

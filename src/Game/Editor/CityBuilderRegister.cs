@@ -48,25 +48,4 @@ public static class CityBuilderRegister
         services.Add(services.New<RemovalQuestions>());
         services.Add(new CityBuilders(cityBuilder, moveBuilder, roadBuilder, services.New<NullBuilder>()));
     }
-
-    public static void AddCityEditorController(this ServicesSystem services)
-    {
-        var hud = services.Get<IOverlayController>().HUDParent.Add(services.New<BuildingHUDView>());
-        var panels = services.Get<CurrencyPanels>();
-        hud.Money.BinderOf(panels.AnimatedHard(), panels.AnimatedSoft()).Bind();
-
-        var editor = services.New<CityEditorController>(hud);
-        editor.Listen();
-        services.Add<ICityEditorController>(editor);
-        services.Get<ICloseWindowController>().Add(() =>
-        {
-            if (!editor.IsActive) return false;
-            editor.CloseWindow();
-            return true;
-        });
-
-        var locker = new CityEditorOfferPopupWindowLocker(editor);
-        services.Get<IOfferPopupWindowLockerContainer>().Add(locker);
-        services.Add<ICityEditorLocker>(locker);
-    }
 }

@@ -9,12 +9,13 @@ public sealed record StartCityEditorMoveBuilding(MapObject? Data);
 /// <summary>Asks it to lay roads, perhaps to a building that has none.</summary>
 public sealed record StartCityEditorRoadBuilding(MapObject? Data);
 
+/// <summary>What the player can do with buildings and roads: one builder for each.</summary>
 public sealed record CityBuilders(CityBuilder New, MoveBuilder Move, RoadBuilder Roads, NullBuilder None);
 
 /// <summary>Hands the player's buttons to one of four builders, and keeps another one while roads are laid.</summary>
 public sealed class CityEditorController(
     CityBuilders builders,
-    BuildingHUDView buildingHud,
+    BuildingHUDController buildingHud,
     IMainScreen hud,
     IClickInstructionSystem clickInstructions,
     ITryToExpandCitySystem tryToExpandCity,
@@ -58,14 +59,15 @@ public sealed class CityEditorController(
         });
 
         builders.Move.BuildingLost += Cancel;
-        buildingHud.Back.Clicked += CloseWindow;
-        buildingHud.Cancel.Clicked += Refuse;
-        buildingHud.Save.Clicked += Save;
-        buildingHud.Turn.Clicked += buildingHud.Rotate;
-        buildingHud.Store.Clicked += AskToStore;
-        buildingHud.Sell.Clicked += AskToSell;
-        buildingHud.Roads.Clicked += ShowRoads;
-        buildingHud.Buildings.Clicked += ShowBuildings;
+        var buttons = buildingHud.View;
+        buttons.Back.Clicked += CloseWindow;
+        buttons.Cancel.Clicked += Refuse;
+        buttons.Save.Clicked += Save;
+        buttons.Turn.Clicked += buildingHud.Rotate;
+        buttons.Store.Clicked += AskToStore;
+        buttons.Sell.Clicked += AskToSell;
+        buttons.Roads.Clicked += ShowRoads;
+        buttons.Buildings.Clicked += ShowBuildings;
     }
 
     public void CloseWindow()
@@ -86,7 +88,7 @@ public sealed class CityEditorController(
         tryToExpandCity.Disable();
         clickInstructions.Disable();
         OnStartEdit.CallEach();
-        buildingHud.Active = true;
+        buildingHud.SetVisibility(true);
         hud.SetVisibility(false);
         IsActive = true;
         Take(builder);
@@ -100,7 +102,7 @@ public sealed class CityEditorController(
         tryToExpandCity.Enable();
         clickInstructions.Enable();
         OnFinishEdit.CallEach();
-        buildingHud.Active = false;
+        buildingHud.SetVisibility(false);
         hud.SetVisibility(true);
     }
 
@@ -210,5 +212,29 @@ public sealed class CityEditorController(
         else messages.SendMessage(new OkPopupKeyMessage("text_no_land_left", "not_enough_territory"));
 
         Cancel();
+    }
+}
+
+public static class CityEditorControllerRegister
+{
+    public static void AddCityEditorController(this ServicesSystem services)
+    {
+        var hud = services.Get<IOverlayController>().HUDParent.Add(services.New<BuildingHUDView>());
+        var panels = services.Get<CurrencyPanels>();
+        hud.Money.BinderOf(panels.AnimatedHard(), panels.AnimatedSoft()).Bind();
+
+        var editor = services.New<CityEditorController>(services.New<BuildingHUDController>(hud));
+        editor.Listen();
+        services.Add<ICityEditorController>(editor);
+        services.Get<ICloseWindowController>().Add(() =>
+        {
+            if (!editor.IsActive) return false;
+            editor.CloseWindow();
+            return true;
+        });
+
+        var locker = new CityEditorOfferPopupWindowLocker(editor);
+        services.Get<IOfferPopupWindowLockerContainer>().Add(locker);
+        services.Add<ICityEditorLocker>(locker);
     }
 }

@@ -12,7 +12,7 @@ public interface IUpgradeSolver
 
 public interface IUpgradeCache : IUpgradeSolver
 {
-    /// <summary>True when the entity is the next level of another one.</summary>
+    /// <summary>Says nothing of a cache: true when the building stands above the first level of its kind.</summary>
     bool Contains(int id);
 }
 

@@ -18,7 +18,10 @@ public interface IRedirectHelper
     /// <summary>It is on the map where the camera may go. Vehicles come from far beyond that, and the camera would wait at an empty road.</summary>
     bool CanFollow(KeyObject vehicle);
 
-    /// <summary>It is seen on its way home. One that is still leaving when its short trip ends would lead the camera away.</summary>
+    /// <summary>
+    /// Does not look at the contract: true when the camera can follow the vehicle on its way home. A vehicle that is still leaving when its
+    /// short trip ends would lead the camera away.
+    /// </summary>
     bool IsLandingTransportWithCompletedContract(Transport transport);
 
     bool IsParkedTransportWithCompletedContract(Transport transport);

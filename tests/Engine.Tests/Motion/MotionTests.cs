@@ -142,6 +142,21 @@ public class MotionTests
         Assert.Equal(new(4, 0, 0), place);
     }
 
+    [Fact]
+    public void AViewMovesOnlyWhileItsMotionIsOnItsWayToAnEnd()
+    {
+        var view = _stage.Root.Add(new RootCanvas()).Add(new View());
+        view.FadeTo(0.5f, 1).Looped();
+        view.ScaleTo(2, 0.5f).After(1);
+
+        Play(0.5f);
+        Assert.False(_stage.Tweens.AreMovingViews);
+        Play(0.75f);
+        Assert.True(_stage.Tweens.AreMovingViews);
+        Play(0.5f);
+        Assert.False(_stage.Tweens.AreMovingViews);
+    }
+
     Motion Move(float to, float seconds) =>
         _stage.Tweens.To(() => _value, value => _value = value, to, seconds).Eased(Eases.Linear);
 

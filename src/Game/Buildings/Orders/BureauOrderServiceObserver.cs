@@ -19,7 +19,7 @@ public sealed class BureauOrderServiceObserver : IBureauOrderServiceObserver
     {
         _bureau = bureau;
         _inventory = inventory;
-        timeService.OnLocalUnixTimeUpdated += Watch;
+        timeService.OnUtcUnixTimeUpdate += Watch;
     }
 
     public event Action<BureauOrderSlot>? OnNotify;

@@ -170,7 +170,7 @@ public sealed class BureauSystem(
         var order = ChooseOrder(building, before?.Order.Entity);
         if (before is null && order is null) return;
 
-        _orderSlots[building] = order is null ? null : new(building, services.Time.NowLocalUnixTime, new(order));
+        _orderSlots[building] = order is null ? null : new(building, services.Time.NowUtcUnixTime, new(order));
         Announce();
     }
 

@@ -13,7 +13,7 @@ public interface ITimeService
     /// <summary>Each second, with the unix time.</summary>
     event Action<long> OnUtcUnixTimeUpdate;
 
-    /// <summary>Each second, last of all, with the unix time.</summary>
+    /// <summary>Not local: gives the same time as <see cref="OnUtcUnixTimeUpdate"/>, just after it. Use that event.</summary>
     event Action<long> OnLocalUnixTimeUpdated;
 
     event Action OnUpdate;
@@ -51,6 +51,8 @@ public interface ITimeService
     event Action<int, Action> OnEndPauseForNetwork;
 
     long NowUtcUnixTime { get; }
+
+    /// <summary>Not local: the same as <see cref="NowUtcUnixTime"/>. Use that.</summary>
     long NowLocalUnixTime { get; }
 
     /// <summary>The game's date and time of day, in UTC.</summary>

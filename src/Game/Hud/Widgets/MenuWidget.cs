@@ -35,6 +35,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
         ButtonSettings.Setup(() => messages.SendMessage(new OpenSettingsWindowMessage()));
     }
 
+    /// <summary>True while the menu is unfolded.</summary>
     public ObservableBool IsOpened { get; } = new(true);
 
     /// <summary>Friends and mail come together.</summary>

@@ -30,7 +30,7 @@ public sealed class EventDropProvider(ProviderKey key, Drop drop, IDropRollServi
     public List<DropItem> GetRolledDropItems() => dropRollService.GetDropRoll().RollItems(drop);
 }
 
-/// <summary>While a tutorial runs its source gives just this.</summary>
+/// <summary>Serves any lesson, not only the first: while one leads the player, the source gives exactly this drop.</summary>
 public sealed class FirstTutorialV2DropProvider(Drop drop, GameState state) : IDropProvider
 {
     public bool Available => state.TutorialLeads;

@@ -12,7 +12,10 @@ public interface IDropSystem
     List<DropItem> GetDropItems(Entity entity, bool inFull = false);
 
     void DropWorld(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
+
+    /// <summary>Needs no contract: it is <see cref="DropWorld"/> under another name.</summary>
     void DropGenerationContract(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
+
     void DropGuestFlights(List<DropItem> dropItemList, Vector3 position, IFlowContext context);
     void DropWindow(List<DropItem> dropItemList, View? button, IFlowContext context);
 

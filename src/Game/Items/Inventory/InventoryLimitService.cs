@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// </summary>
 public interface IInventoryLimitService
 {
-    /// <summary>True when the limit is reached and nothing may be added; else it cuts the count to what has room.</summary>
+    /// <summary>True when nothing may be added, because the limit is reached. Otherwise false, and the count is cut to what has room.</summary>
     bool FilterConstrainedItems(Entity entity, ref int count);
 
     /// <summary>The handler learns whether the limit is reached now.</summary>

@@ -1,0 +1,50 @@
+namespace Ostrevia.Game;
+
+/// <summary>Lets the construction mode offer what the builder can do, and keeps the panel of buttons beside the building in hand.</summary>
+public sealed class BuildingHUDController(BuildingHUDView view, Stage stage, ILocalizationService texts, GameState state)
+{
+    ICityBuilder? _builder;
+    bool _followsBuilding;
+
+    public BuildingHUDView View => view;
+
+    public void SetVisibility(bool isVisible)
+    {
+        if (view.Active == isVisible) return;
+        view.Active = isVisible;
+        _followsBuilding = isVisible;
+        if (isVisible) stage.AfterCamera.Add(Follow);
+        else stage.AfterCamera.Remove(Follow);
+    }
+
+    public void SetBuilder(ICityBuilder builder, bool isRoadMode)
+    {
+        _builder = builder;
+        view.Handle.Builder = builder as IDragZoneBuilder;
+        view.Buildings.Hint = texts.Localize(view.Handle.Builder is null ? "text_buildmode_buildings" : "text_buildmode_place");
+        view.SetRoadMode(isRoadMode);
+
+        // The arrow of a lesson leaves nothing to choose but the tick.
+        bool isFree = !state.TutorialLeads;
+        view.SetFree(isFree);
+        BuildingHUDView.SetShown(view.Turn, isFree && builder.CanRotate());
+        BuildingHUDView.SetShown(view.Sell, isFree && builder.CanSell());
+        BuildingHUDView.SetShown(view.Store, isFree && builder.CanStore());
+
+        var price = (builder as CityBuilder)?.Price;
+        view.ShowPrice(price?.Entity.GetPicture(), price is null ? "" : texts.LocalizeCount(price.Count));
+    }
+
+    /// <summary>While the building turns, its buttons stay where the player presses them.</summary>
+    public void Rotate()
+    {
+        _followsBuilding = false;
+        _builder?.Rotate(() => _followsBuilding = true);
+    }
+
+    void Follow(FrameTime time)
+    {
+        view.ShowObstacles();
+        if (_followsBuilding) view.SetBuildingPosition(_builder?.GetScreenPosition());
+    }
+}

@@ -1,0 +1,50 @@
+namespace Ostrevia.Game;
+
+/// <summary>A mode of the construction mode, buildings or roads. The selected tab says what to do.</summary>
+public sealed class ModeTab : Button
+{
+    static readonly TextStyle Description = new(18, TextWeight.ExtraBold) { Colour = Palette.InkOnAmber, Align = TextAlign.Centre, Wraps = false };
+
+    readonly KeyLabel _title, _description;
+    readonly Image _symbol;
+
+    public ModeTab(string titleKey, string descriptionKey, string symbol)
+    {
+        _title = new(titleKey, Controls.TabText(selected: false));
+        _description = new(descriptionKey, Description);
+        _symbol = new(Assets.Picture(symbol)) { Size = new(36) };
+        Add(new Row(_symbol, new Column(_title, _description)) { Spacing = 14, Align = Corner.Middle });
+        MinSize = new(240, 72);
+        Padding = new(28, 10);
+        PressedScale = 0.97f;
+    }
+
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            field = value;
+            Skin = value ? Controls.SelectedTab : Controls.Tab;
+            _title.Style = Controls.TabText(value);
+            _symbol.Tint = _title.Style.Colour;
+            _description.Active = value && Explains;
+        }
+    }
+
+    public string Hint
+    {
+        set => _description.Text = value;
+    }
+
+    /// <summary>Off while the guide says the same sentence.</summary>
+    public bool Explains
+    {
+        get;
+        set
+        {
+            field = value;
+            _description.Active = value && IsSelected;
+        }
+    }
+}
