@@ -55,6 +55,24 @@ public sealed class CitizenTests
     }
 
     [Fact]
+    public void APupilWhoWaitsIsKeptThroughARoadAndACrash()
+    {
+        using var game = Start();
+        var school = game.Component<PassengerConversionComponent>(game.Build("travel-school"));
+        SendCitizen(game, school);
+        game.WaitForAutosave();
+        SendCitizen(game, school);
+        school.ReleaseSlot();
+        Assert.False(school.TakeSlot());
+
+        using var later = game.RestartAfterCrash();
+        later.Skip(minutes: 1);
+        later.Wait(8);
+        later.Skip(minutes: 1);
+        Assert.Equal([PassengerType.Tourist, PassengerType.Tourist], _walkers.From(later.Building("travel-school").MapObject!));
+    }
+
+    [Fact]
     public void BoostsShortenATrainingOnce()
     {
         using var game = Start();

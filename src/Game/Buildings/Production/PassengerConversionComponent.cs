@@ -14,6 +14,8 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     /// <summary>By how much a boost has shortened the running training. Null for a saved one: that is not known, so it is never shortened.</summary>
     int? _secondsSaved;
 
+    bool _isPupilComing, _isPupilWaiting;
+
     public PassengerConversionComponent(KeyObject keyObject, BuildingServices services, ICitizenWalks walkers, IBuffSystem buffs, Stage stage)
         : base(keyObject, GetOrder(keyObject), services)
     {
@@ -40,7 +42,7 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     public PassengerType PassengerType { get; }
 
     /// <summary>A citizen is on the way here, or waits for the running training to end.</summary>
-    public bool IsSlotBusy { get; private set; }
+    public bool IsSlotBusy => _isPupilComing || _isPupilWaiting;
 
     /// <summary>The strongest timed boost that runs.</summary>
     public IBuff? Buff => _buffs.GetBuffs().Where(buff => buff.EndTime is not null && ShareOf(buff) > 0).MinBy(ShareOf);
@@ -59,11 +61,12 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
     public bool TakeSlot()
     {
         if (IsSlotBusy) return false;
-        IsSlotBusy = true;
+        _isPupilComing = true;
         return true;
     }
 
-    public void ReleaseSlot() => IsSlotBusy = false;
+    /// <summary>The citizen who was on the way here goes elsewhere. One who waits inside stays.</summary>
+    public void ReleaseSlot() => _isPupilComing = false;
 
     public void OpenWindow() => Services.Messages.SendMessage(new PassengerConversionBuildingInfoWindowMessage(this));
 
@@ -109,11 +112,16 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
         _buffs.OnAddBuff -= OnAddBuff;
     }
 
-    public override IBuildingComponentData Serialize() => new PassengerConversionComponentData { Contract = Contract?.Serialize() };
+    public override IBuildingComponentData Serialize() => new PassengerConversionComponentData
+    {
+        Contract = Contract?.Serialize(),
+        IsPupilWaiting = _isPupilWaiting,
+    };
 
     public override bool TryDeserialize(IBuildingComponentData data)
     {
         if (data is not PassengerConversionComponentData saved) return false;
+        _isPupilWaiting = saved.IsPupilWaiting;
         RestoreRun(saved.Contract);
         if (Contract.IsCompleted()) _retry.Retry();
         return true;
@@ -134,9 +142,16 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
 
     void OnWalkerFinish(MapObject place)
     {
-        if (place != KeyObject.MapObject || Contract is not null) return;
-        StartContract();
+        if (place != KeyObject.MapObject) return;
         ReleaseSlot();
+        if (Contract is null)
+        {
+            StartContract();
+            return;
+        }
+
+        _isPupilWaiting = true;
+        Services.Storage.SetDirty();
     }
 
     /// <summary>Counts from the start of the training, so a second boost saves nothing twice.</summary>
@@ -162,8 +177,8 @@ public sealed class PassengerConversionComponent : ProductionComponent, IDeactiv
 
         // Nothing is claimed: the specialist counts when the bus has brought him to the terminal.
         CancelContract();
-        if (!IsSlotBusy) return;
-        ReleaseSlot();
+        if (!_isPupilWaiting) return;
+        _isPupilWaiting = false;
         StartContract();
     }
 }

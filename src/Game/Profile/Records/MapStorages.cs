@@ -107,6 +107,9 @@ public sealed class ManufacturingComponentData : IBuildingComponentData
 public sealed class PassengerConversionComponentData : IBuildingComponentData
 {
     [Key(0)] public ContractData? Contract;
+
+    /// <summary>Another citizen is in the building, and is trained next.</summary>
+    [Key(1)] public bool IsPupilWaiting;
 }
 
 [MessagePackObject]
