@@ -42,12 +42,14 @@ public sealed class GuestAircraftTests : IDisposable
         Assert.False(Guests.IsFirstGuestAircraft);
     }
 
-    [Fact]
-    public void AGuestWhoWaitsForATapPaysWhenTheGameCloses()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGuestWhoWaitsForATapPaysWhenTheGameEnds(bool isCrash)
     {
         _game.AcceptGuest(0);
         int coins = _game.Count("coins");
-        _game = _game.Restart();
+        _game = isCrash ? _game.RestartAfterCrash() : _game.Restart();
         Assert.True(_game.Count("coins") > coins);
     }
 

@@ -56,15 +56,21 @@ public sealed class DeliveryTests
         int Busy() => deliveries.Trucks.Count(truck => truck.IsBusy);
     }
 
-    [Fact]
-    public void AGiftThatWaitsWhenTheGameClosesIsPaid()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGiftThatWaitsWhenTheGameEndsIsPaidOnce(bool isCrash)
     {
         using var game = PlayedGame.Start().AtLevel(6);
-        game.Wait(1);
+        foreach (var shop in game.Buildings("diner")) game.Do(() => game.Get<ICityBuilderStore>().TryStore(shop.MapObject!));
+        game.WaitForAutosave();
         game.Do(() => game.Get<IIdleTruckSystem>().Station.AddGift(game.Entity("blue-delivery-truck")));
         int coins = game.Count("coins") + game.Get<ITaxCollectorSystem>().GetFirstCar()!.Money;
-        using var later = game.Restart();
+
+        using var later = isCrash ? game.RestartAfterCrash() : game.Restart();
         Assert.Equal(coins + later.CoinsFrom("blue-delivery-truck"), later.Count("coins"));
+        using var last = later.Restart();
+        Assert.Equal(later.Count("coins"), last.Count("coins"));
     }
 
     [Fact]

@@ -58,6 +58,7 @@ public sealed class GuestAircraftService(
     IGameLogic gameLogic,
     IMessageService messages,
     ITimeService timeService,
+    WaitingRewards rewards,
     TransportStorageV1 storage) : IGuestAircraftService, IShouldInitializeOnGameLoad
 {
     /// <summary>The camera follows the first guest only if the player has just accepted it. A landing takes a dozen frames to begin.</summary>
@@ -187,6 +188,7 @@ public sealed class GuestAircraftService(
         trips.PlayFinishTrip(keyObject, () =>
         {
             aircraft.State.Value = Parked;
+            rewards.Add(aircraft.AircraftEntity);
             stands.FindParkingWithTransport(keyObject)?.SetTransport(keyObject, booking: false);
         });
     }

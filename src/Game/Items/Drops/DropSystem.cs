@@ -110,6 +110,7 @@ public static class DropServiceRegister
     {
         services.Add<IConDropService, ConDropService>();
         services.Add<IDropSystem, DropSystem>();
+        services.AddToLoadSequence(services.Add(services.New<WaitingRewards>()));
     }
 
     public static void AddAllConditionalDropProviders(this ServicesSystem services) =>

@@ -246,6 +246,9 @@ public sealed class InventoryStorageV1 : BaseStorage<IInventoryStorage>, IInvent
 
     /// <summary>What was still being brought to the player, and arrives at the next start.</summary>
     [Key(1)] public List<InventoryItemData> OnTheWay = [];
+
+    /// <summary>The entities of the guests and gifts that waited for a tap. The next start pays their drops.</summary>
+    [Key(2)] public List<int> WaitingForTap = [];
 }
 
 [MessagePackObject]

@@ -6,11 +6,12 @@ public sealed class GuestAircraftClickChain(
     IParkingSystem stands,
     IDropSystem drops,
     IDropProviderService dropProviders,
+    WaitingRewards rewards,
     IMessageService messages)
 {
     public bool CollectAtStand(KeyObject stand) => stands.GetParkingByKeyObject(stand)?.Transport is { } aircraft && Collect(aircraft);
 
-    /// <summary>Before the game ends: no guest is there any more at the next start.</summary>
+    /// <summary>Before the game ends, so that tasks count them, too: no guest is there any more at the next start.</summary>
     public void CollectAll()
     {
         foreach (var guest in guests.AcceptedAircrafts.Where(guest => guest.HasDrop).ToArray()) Collect(guest.KeyObject!);
@@ -20,6 +21,7 @@ public sealed class GuestAircraftClickChain(
     {
         if (!guests.TryGetGuestAircraftByKeyObject(aircraft, out var guest) || !guest.HasDrop) return false;
         guest.DropReceived = true;
+        rewards.Remove(aircraft.Entity);
         drops.DropGuestFlights(dropProviders.GetRolledDropItems(aircraft.Entity), aircraft.MapObject!.Transform.Position, new ClaimDropGuestFlights());
         return messages.Answer(new GuestAircraftQuestMessage(aircraft));
     }

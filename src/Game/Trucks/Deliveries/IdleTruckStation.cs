@@ -3,8 +3,12 @@ using Ostrevia.Art;
 
 namespace Ostrevia.Game;
 
-/// <summary>The slots of the unloading station. Each holds one gift, the kind of truck that brought it, until that is claimed. Nothing is saved.</summary>
-public sealed class IdleTruckStation(IdleTruckContainerSpawner spawner, IDropRollService dropRollService, IDropSystem dropSystem) : IActivatable
+/// <summary>
+/// The slots of the unloading station. Each holds one gift, the kind of truck that brought it, until that is claimed. They are empty
+/// after each start.
+/// </summary>
+public sealed class IdleTruckStation(
+    IdleTruckContainerSpawner spawner, IDropRollService dropRollService, IDropSystem dropSystem, WaitingRewards rewards) : IActivatable
 {
     readonly Dictionary<int, Gift> _gifts = [];
     MapObject? _mapObject;
@@ -59,6 +63,7 @@ public sealed class IdleTruckStation(IdleTruckContainerSpawner spawner, IDropRol
         var container = spawner.Spawn(truck, GetPosition(index));
         container.MapObject!.Transform.Active = IsActive;
         _gifts[index] = new(truck, container);
+        rewards.Add(truck);
         OnGiftAdded.CallEach(container);
     }
 
@@ -66,15 +71,10 @@ public sealed class IdleTruckStation(IdleTruckContainerSpawner spawner, IDropRol
     public void Claim(int index)
     {
         if (!_gifts.Remove(index, out var gift)) return;
+        rewards.Remove(gift.Truck);
         spawner.Despawn(gift.Container);
         if (gift.Truck.Get<Drop>() is not { } drop) return;
         dropSystem.DropWorld(dropRollService.GetDropRoll().RollItems(drop), gift.Container.MapObject!.Transform.Position, new IdleTruckContext());
-    }
-
-    /// <summary>Before the game ends: the next start finds every slot empty.</summary>
-    public void ClaimAll()
-    {
-        foreach (int index in _gifts.Keys.ToArray()) Claim(index);
     }
 
     bool HasNeighbour(int index)

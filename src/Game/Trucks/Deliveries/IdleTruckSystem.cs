@@ -58,7 +58,6 @@ public sealed class IdleTruckSystem(FleetServices services, IdleTruckStation sta
         services.Graphs.OnGraphUpdated += () => _needUpdate = true;
         services.Components.OnConstractionComplete += _ => _needUpdate = true;
         services.Time.OnPerSecondUpdate += TickPerSecond;
-        services.Time.OnApplicationQuitEvent += station.ClaimAll;
         Activate();
         return Task.FromResult(LoadingState.Loaded);
     }
