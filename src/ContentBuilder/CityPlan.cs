@@ -130,7 +130,7 @@ public sealed class CityPlan
     List<Thing> OpenLevelsOf(Thing first)
     {
         List<Thing> levels = [first];
-        while (levels[^1].Source["Upgrade"] is { } name && _library.Find(name.Text) is { } next && IsOpen(next) && !levels.Contains(next)) levels.Add(next);
+        while (levels[^1].Source["Upgrade"] is { } name && _library.Find(name.Text) is { } next && IsOpen(next)) levels.Add(next);
         return levels;
     }
 

@@ -90,9 +90,20 @@ public sealed class Database
     void Link(Thing thing)
     {
         if (thing.Records.GetValueOrDefault(BehaviorsType.Upgrade)?["itemId"] is not { } id || Find((int)id) is not { } next) return;
+        if (LevelsFrom(next).Contains(thing))
+        {
+            _problems.Add(thing.Source["Upgrade"]?.Place ?? thing.Place, $"\"{thing.Key}\" becomes \"{next.Key}\", but its levels lead in a circle");
+            return;
+        }
+
         _next[thing] = next;
         if (_previous.TryAdd(next, thing)) return;
         _problems.Add(thing.Place, $"\"{thing.Key}\" and \"{_previous[next].Key}\" both become \"{next.Key}\"; a level has one predecessor");
+    }
+
+    IEnumerable<Thing> LevelsFrom(Thing first)
+    {
+        for (var level = first; level is not null; level = _next.GetValueOrDefault(level)) yield return level;
     }
 
     /// <summary>"opens" is the player's level; the next level of a building is on sale only while the one before it stands.</summary>
@@ -117,8 +128,7 @@ public sealed class Database
             if (!Kinds.TryGetValue(list.Text, out var kind))
                 _problems.Add(list.Place, $"there is no list \"{list.Text}\"{Spelling.Guess(list.Text, Kinds.Keys)}");
             else if (_library.Find(owner, list.Place) is { } first)
-                for (var level = first; level is not null; level = _next.GetValueOrDefault(level))
-                    Entries(level, kind.Id).Add(new JsonObject { ["id"] = thing.Id });
+                foreach (var level in LevelsFrom(first)) Entries(level, kind.Id).Add(new JsonObject { ["id"] = thing.Id });
         }
     }
 

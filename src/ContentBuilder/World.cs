@@ -27,12 +27,8 @@ public sealed class World
 
     public List<Entity> Tagged(int tag) => _db.GetEntitiesByTagId(tag);
 
-    /// <summary>The building and all later levels of it, each once, also where they lead in a circle.</summary>
-    public static List<Entity> Levels(Entity building)
-    {
-        var seen = new HashSet<Entity>();
-        return [.. building.GetUpgrades().Prepend(building).TakeWhile(seen.Add)];
-    }
+    /// <summary>The building and all later levels of it.</summary>
+    public static List<Entity> Levels(Entity building) => [building, .. building.GetUpgrades()];
 
     /// <summary>The player's level from which on the entity can be had; 0 when nothing says so.</summary>
     public static int OpensAt(Entity entity) => WaitsFor(entity, GameConditionType.PlayerLevel);

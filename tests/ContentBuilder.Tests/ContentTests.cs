@@ -50,6 +50,11 @@ public sealed class ContentTests
         "is no condition; write one such as \"PlayerLevel >= 6\"")]
     [InlineData("city/houses.json", "{ \"coins\": 400 }", "400", "\"little-cottage\" needs a price such as { \"coins\": 800 }")]
     [InlineData("road/trips.json", "\"tomatoes\": 120, ", "", "Tender needs \"itemId\"")]
+    [InlineData(
+        "airport/runways.json",
+        "\"about\": \"Heavy aircraft land here as if on a pillow.\",",
+        "\"Upgrade\": \"left-runway\",",
+        "\"left-runway-4\" becomes \"left-runway\", but its levels lead in a circle")]
     // The world behind the words
     [InlineData(
         "airport/flights.json",

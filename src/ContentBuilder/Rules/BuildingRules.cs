@@ -51,7 +51,6 @@ public sealed class BuildingRules(Content content, World world, Reach reach) : R
 
     void CheckUpgrade(Entity entity, Building building, Entity next)
     {
-        if (!Require(World.Levels(next).All(level => level != entity), entity, "its levels lead in a circle", BehaviorsType.Upgrade)) return;
         if (!Require(next.Get<Building>() is not null, entity, $"becomes {Key(next)}, which is no building", BehaviorsType.Upgrade)) return;
         Require(building.Level == 0 || !Finished.Any(entity.HasTag), entity,
             "a finished stand, parking or storage has no next level: a tap would offer it in place of its window", BehaviorsType.Upgrade);
