@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>One gift, message or prize in the mail. Cards are made anew when the mail changes.</summary>
+/// <summary>One gift, message or prize in the mail. A card that has changed is made anew.</summary>
 /// <param name="Icon">the key of the white picture on the coloured edge</param>
 public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string Icon, string Title, string Description)
 {
@@ -21,6 +21,9 @@ public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string 
     public UIViewButtonReceiver Box { get; } = new();
     public UIViewButtonReceiver CollectButton { get; } = new();
     public ObservableBool IsCollecting { get; } = new();
+
+    /// <summary>The sender's name may come later than the gift, and the gift grows with the player's loyalty.</summary>
+    public bool LooksLike(MailMessageModel other) => Entry.Equals(other.Entry) && Sender == other.Sender && Description == other.Description;
 }
 
 public sealed class MailMessageView : Row

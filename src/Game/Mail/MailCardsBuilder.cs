@@ -32,7 +32,7 @@ public sealed class MailCardsBuilder(
         {
             Sender = PersonModel.Of(gift.ProfileData, ranks, texts),
             HasBox = true,
-            Timer = friends.GiftsData.GetSpoilTime(gift) is { } end ? CountdownTo(end) : null,
+            Timer = friends.GiftsData.GetSpoilTime(gift) is { } lastSecond ? CountdownTo(lastSecond + 1) : null,
         };
         card.CollectButton.Setup(button => claims.Claim(gift, card.IsCollecting, button.ScreenBounds.Centre));
         return WithBox(card, () => loyalty.GetAllDropByLoyaltyLevel(loyalty.CurrentLoyaltyLevel) ?? []);
@@ -60,9 +60,9 @@ public sealed class MailCardsBuilder(
             Subject = subject?.GetPicture(),
             Place = texts.LocalizeFormat("text_mailbox_ranking_place", reward.Place),
             HasBox = reward.Items.Count > 0,
-            Timer = CountdownTo(reward.Ts + IRatingSystem.RATING_MESSAGE_SPOIL_TIME),
+            Timer = CountdownTo(reward.Ts + IRatingSystem.RATING_MESSAGE_SPOIL_TIME + 1),
         };
-        card.CollectButton.Setup(() => claims.Claim(reward, card.IsCollecting));
+        card.CollectButton.Setup(() => claims.Claim(reward));
         return WithBox(card, () => reward.Items.ConvertToListDropItem());
     }
 

@@ -25,8 +25,11 @@ public sealed class MailClaims(
         done => technicalMessages.AcceptTechnicalMessage(message, done),
         () => Celebrate(message.Items, new ClaimTechnicalMessageContent()));
 
-    public void Claim(RatingRewardInfo reward, ObservableBool isWaiting) => notes.Run(
-        isWaiting, null, done => ratings.AcceptRatingReward(reward, done), () => Celebrate(reward.Items.ConvertToListDropItem(), new RatingRewardContent()));
+    /// <summary>No server has to accept a prize, so it waits for no other claim.</summary>
+    public void Claim(RatingRewardInfo reward) => ratings.AcceptRatingReward(reward, isAccepted =>
+    {
+        if (isAccepted) Celebrate(reward.Items.ConvertToListDropItem(), new RatingRewardContent());
+    });
 
     public void ClaimAllGifts(ObservableBool isWaiting)
     {

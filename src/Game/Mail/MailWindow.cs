@@ -11,6 +11,10 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     readonly INetworkSystem _network;
     readonly IMessageService _messages;
     readonly ILocalizationService _texts;
+
+    /// <summary>What lies on the tab. What comes while the mail is open stands last, so that no card slips away under the pointer.</summary>
+    List<IMessageInfo> _entries = [];
+
     int _currentPage;
 
     public MailWindowModel(
@@ -94,12 +98,12 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
     /// <summary>The nearest page that there is.</summary>
     void SelectPage(int page)
     {
-        var entries = _contents.GetEntries(CurrentTab.Value);
-        var pages = entries.Chunk(MESSAGES_PER_PAGE).ToList();
+        var present = _contents.GetEntries(CurrentTab.Value);
+        _entries = [.. _entries.Where(present.Contains), .. present.Except(_entries)];
+        var pages = _entries.Chunk(MESSAGES_PER_PAGE).ToList();
         _currentPage = Math.Clamp(page, 0, Math.Max(0, pages.Count - 1));
 
-        MessagesCards.Clear();
-        foreach (var entry in pages.ElementAtOrDefault(_currentPage) ?? []) MessagesCards.Add(_cardsBuilder.CreateCard(entry));
+        ShowCards([.. (pages.ElementAtOrDefault(_currentPage) ?? []).Select(_cardsBuilder.CreateCard)]);
         PageElements.Clear();
         for (int number = 0; number < pages.Count; number++) PageElements.Add(CreatePageLabel(number));
         HasPages.Value = pages.Count > 1;
@@ -107,11 +111,20 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
         HasNextPage.Value = _currentPage < pages.Count - 1;
         PageScroll.Value = _currentPage;
 
-        IsEmpty.Value = entries.Count == 0;
+        IsEmpty.Value = _entries.Count == 0;
 
         // A letter whose present is collected may stay for its text.
-        int waiting = entries.Count(entry => entry is not TechnicalMessageInfo { Items.Count: 0 });
+        int waiting = _entries.Count(entry => entry is not TechnicalMessageInfo { Items.Count: 0 });
         UnreadMessagesText.Value = _texts.LocalizeFormat("text_you_have_gifts", $"<color=#FFA901>{waiting}</color>");
+    }
+
+    /// <summary>The cards at the top that stay as they are keep their views: the player may just be pressing one.</summary>
+    void ShowCards(List<MailMessageModel> cards)
+    {
+        var shown = MessagesCards.CollectionElements.ToList();
+        int kept = shown.Zip(cards).TakeWhile(pair => pair.First.LooksLike(pair.Second)).Count();
+        shown[kept..].ForEach(MessagesCards.Remove);
+        cards[kept..].ForEach(MessagesCards.Add);
     }
 
     TabModel CreatePageLabel(int page)

@@ -11,6 +11,11 @@ public sealed record TechnicalMessageInfo(int Id, string Description, long Ts, I
 
     /// <summary>The unix time from which it is hidden.</summary>
     public long SpoilTime => Ts + ITechnicalMessagesController.TECHNICAL_MSG_SPOIL_TIME;
+
+    /// <summary>The server sends each again and again.</summary>
+    public bool Equals(TechnicalMessageInfo? other) => other is not null && (Id, Items.Count) == (other.Id, other.Items.Count);
+
+    public override int GetHashCode() => Id;
 }
 
 /// <summary>Holds the messages in memory only: the server repeats each until it is accepted.</summary>

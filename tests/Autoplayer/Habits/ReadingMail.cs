@@ -6,8 +6,8 @@ public sealed class ReadingMail(Player player) : Habit(player)
     int Gifts => Game.Friends.GiftsData.GetFilteredGifts().Count;
 
     /// <summary>Those that hold something. The others are only read.</summary>
-    int Letters => Get<ITechnicalMessagesController>().GetFilteredMessages().Count(letter => letter.Items.Count > 0)
-        + Get<IRatingSystem>().GetActiveRewards().Count();
+    List<IMessageInfo> Letters =>
+        [.. Get<ITechnicalMessagesController>().GetFilteredMessages().Where(letter => letter.Items.Count > 0), .. Get<IRatingSystem>().GetActiveRewards()];
 
     public override bool TryAct() => Level >= FriendsConst.FIRST_LEVEL && (CollectGifts() || CollectLetter());
 
@@ -20,12 +20,11 @@ public sealed class ReadingMail(Player player) : Habit(player)
 
     bool CollectLetter()
     {
-        if (Letters == 0) return false;
+        if (Letters.Count == 0) return false;
         var card = Open(MailWindowTab.Messages).Cards.Cards.First(card => card.CollectButton.IsOn);
-        string deed = card.Entry is RatingRewardInfo ? "weekly prize" : "letter";
-        int before = Letters;
-        Player.Press(card.CollectButton, () => Letters < before);
-        return Player.Did(deed);
+        var entry = card.Entry!;
+        Player.Press(card.CollectButton, () => !Letters.Contains(entry));
+        return Player.Did(entry is RatingRewardInfo ? "weekly prize" : "letter");
     }
 
     MailWindow Open(MailWindowTab tab)

@@ -158,9 +158,6 @@ public sealed class MailTests
         game.AtLevel(4).PressAndWait("btn_menu_mail");
         game.PressAndWait("text_tab_messages");
 
-        // The welcome letter comes with the answer to a save and moves the cards, so it must not come between the taps.
-        game.FetchLetters();
-        game.Wait(1);
         var card = game.View<MailWindow>().Cards.Cards.Single(card => card.Entry is RatingRewardInfo);
 
         game.TapAndWait(card.Box);
@@ -168,7 +165,17 @@ public sealed class MailTests
         game.Hands.PressKey(Key.Escape);
         game.Wait(1);
         int before = game.Count(item.Entity.Id);
-        game.TapAndWait(card.CollectButton);
+
+        // A letter comes while the button is down. It takes no card away from under the pointer.
+        game.Hands.MoveTo(card.CollectButton.ScreenBounds.Centre);
+        game.Stage.Device.Buttons = PointerButtons.Left;
+        game.Wait(0.1f);
+        var letter = (Dictionary<string, object?>?)PlainJson.Parse($$"""{ "techMessage": [{ "v": { "id": 99, "ts": {{game.Now.ToUnixTimeSeconds()}} } }] }""");
+        game.Do(() => game.Get<ITechnicalMessagesController>().UpdateMessages(letter));
+        game.Wait(0.1f);
+        Assert.Equal(99, Assert.IsType<TechnicalMessageInfo>(game.View<MailWindow>().Cards.Cards[^1].Entry).Id);
+        game.Stage.Device.Buttons = PointerButtons.None;
+        game.Wait(1);
         Assert.Equal(before + item.Count, game.Count(item.Entity.Id));
         Assert.Empty(game.Get<IRatingSystem>().GetActiveRewards());
     }
