@@ -57,11 +57,14 @@ public sealed class EventLifeTests
     }
 
     [Fact]
-    public void TheFairAnnouncesItselfOnceAndLeadsIntoItsWindow()
+    public void TheFairAnnouncesItselfOnceBeforeAnyGiftAndLeadsIntoItsWindow()
     {
         using var game = PlayedGame.Start().AtLevel(8);
         game.CloseWindows();
+        game.Send(new ChestHudWindowMessage());
+        game.Schedule("gift-week");
         game.RunEvent(Fair, announcesItself: true);
+        game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
         game.WaitUntil(() => game.TopWindow is EventStartWindow, 20);
         game.Wait(1);
         List<EventWindowTab> opened = [];
