@@ -34,6 +34,7 @@ public sealed class ExpansionSale(
     ExpansionsSystem expansions,
     IDb db,
     IInventoryService inventory,
+    Till till,
     IMarkerSystem markers,
     IMessageService messages,
     GameState state)
@@ -46,8 +47,8 @@ public sealed class ExpansionSale(
     {
         // Nothing is taken for land that is the player's by now.
         if (!expansions.CanPurchaseExpansion(request.Tile)) return;
-        if (inventory.TryTakeItems(price, new BuyExpansionContext(price[0].Entity.Id))) Expand(isPaid: true, onSold);
-        else onShort();
+        if (!inventory.CanTakeItems(price)) onShort();
+        else if (till.TryTake(price, new BuyExpansionContext(price[0].Entity.Id))) Expand(isPaid: true, onSold);
     }
 
     /// <summary>In a lesson land costs nothing.</summary>

@@ -5,6 +5,7 @@ public sealed class ExpansionWindowModel(
     BuyExpansionMessage request,
     Func<BuyExpansionMessage, ExpansionSale> makeSale,
     IInventoryService inventory,
+    Till till,
     IInventoryEventsDispatcher inventoryEvents,
     IMessageService messages,
     ILocalizationService texts,
@@ -69,7 +70,7 @@ public sealed class ExpansionWindowModel(
         }
 
         var price = _sale.Price.WithBanknotes(inventory.GetItemCount(Certificate));
-        SecondButton.Setup(texts.Localize("btn_buy"), () => _sale.Buy(price, CloseWindow, () => OfferBanknotes(price[0].Count)));
+        SecondButton.Setup(texts.Localize("btn_buy"), () => _sale.Buy(price, CloseWindow, () => till.Check(price[0].Entity, price[0].Count, CloseWindow)));
         SecondButton.SetPrice(price[0].Entity, price[0].Count, texts);
     }
 
@@ -79,8 +80,6 @@ public sealed class ExpansionWindowModel(
     }
 
     void ExplainCertificates() => messages.SendMessage(new ItemInfoMessage(Certificate, CloseWindow));
-
-    void OfferBanknotes(int count) => messages.SendMessage(new NotEnoughCurrencyMessage(_sale.Price.Banknotes.GameItem, CloseWindow, count));
 }
 
 /// <summary>Asks before land is bought.</summary>

@@ -73,6 +73,8 @@ public static class Main
         services.AddOfferTriggerService();
         services.AddPassengerWalkerSystemDummy();
         services.AddFuelGenerationService();
+        services.AddTextPopupService();
+        services.AddTill();
         services.AddBankTill();
         services.AddAnalyticPurchaseService();
         services.AddBankCardService();
@@ -101,8 +103,6 @@ public static class Main
         services.AddCurrencyPanels();
         services.AddFleetWindows();
         services.AddHUDController();
-        services.AddTextPopupService();
-        services.AddTill();
         services.AddToastService();
         services.AddItemHintWindowController();
         services.AddItemInfoWindowController();

@@ -7,7 +7,8 @@ public sealed record BuildingServices(
     IInventoryService Inventory,
     IDropProviderService DropProviders,
     IDropSystem Drops,
-    Payments Payments,
+    Till Till,
+    Refusals Refusals,
     IMessageService Messages,
     ITimeService Time,
     MapStorageV1 Storage);
@@ -39,7 +40,7 @@ public abstract class BuildingComponent(KeyObject keyObject, BuildingServices se
     protected void Accelerate(ITimeContract? contract, ContractAcceleration? acceleration)
     {
         if (acceleration is not { GameItem: { } currency } || !contract.IsRunning()) return;
-        services.Payments.Pay(
+        services.Till.TakeWhenConfirmed(
             currency,
             contract.GetAccelerationCost(acceleration.Count),
             new AccelerationGeneration(keyObject.Id),

@@ -96,7 +96,7 @@ public static class ComponentServiceRegister
     public static void AddComponentsService(this ServicesSystem services)
     {
         var components = services.Add<IComponentsService, ComponentsService>(new ComponentSets(services));
-        services.Add(services.New<Payments>());
+        services.Add(services.New<Refusals>());
         services.Add(services.New<BuildingServices>());
 
         // The contracts of buildings are saved with the map.

@@ -38,7 +38,7 @@ public abstract class SiteComponent(KeyObject keyObject, Entity target, Building
     public void Accelerate()
     {
         if (!Contract.IsRunning() || GetCurrentCostToAccelerate() is not { } price) return;
-        if (Services.Payments.TryTake(price, new AccelerationBuildingContext(KeyObject.Id))) FinishAcceleration();
+        if (Services.Till.TryTake(price, new AccelerationBuildingContext(KeyObject.Id))) FinishAcceleration();
     }
 
     /// <summary>Ends the work without taking a price.</summary>

@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-public sealed class AccelerateContractComponent(Entity trip, ITimeContract contract, IInventoryService inventory)
+public sealed class AccelerateContractComponent(Entity trip, ITimeContract contract, IInventoryService inventory, Till till)
     : ContractComponent, IAccelerateContractComponent
 {
     readonly ContractAcceleration? _acceleration = trip.Get<ContractAcceleration>();
@@ -18,6 +18,6 @@ public sealed class AccelerateContractComponent(Entity trip, ITimeContract contr
     public void Accelerate(Action? callback)
     {
         if (AccelerationItem() is not { } currency) return;
-        if (inventory.TryTakeItem(currency, GetCurrentCost(), new AccelerationFlightContract(contract.KeyObject.Id))) callback?.Invoke();
+        if (till.TryPay(currency, GetCurrentCost(), new AccelerationFlightContract(contract.KeyObject.Id))) callback?.Invoke();
     }
 }

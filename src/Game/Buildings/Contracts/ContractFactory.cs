@@ -9,6 +9,7 @@ public sealed class VehicleComponent(Transport vehicle) : ContractComponent
 /// <summary>Says of each kind of contract how long it lasts and which components it has.</summary>
 public sealed class ContractFactory(
     IInventoryService inventory,
+    Till till,
     IInventoryLimitService limits,
     IDropProviderService drops,
     IBuildingBonusService bonuses,
@@ -40,7 +41,7 @@ public sealed class ContractFactory(
     {
         var contract = Create(vehicle.KeyObject, TransportTools.GetContractDuration(vehicle, trip.GetInterval()), components);
         contract.AddContractComponent(new VehicleComponent(vehicle));
-        contract.AddContractComponent(new AccelerateContractComponent(trip, contract, inventory));
+        contract.AddContractComponent(new AccelerateContractComponent(trip, contract, inventory, till));
         return contract;
     }
 }

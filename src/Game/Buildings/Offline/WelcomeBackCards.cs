@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>Makes the card of what an absence has earned, with its two ways to more: a video or banknotes.</summary>
 public sealed class WelcomeBackCards(
-    Payments payments, IADSButtonProvider videos, IMessageService messages, ILocalizationService texts, ITimeService time, IDb db)
+    Till till, IADSButtonProvider videos, IMessageService messages, ILocalizationService texts, ITimeService time, IDb db)
 {
     /// <summary>Banknotes for doubling one card.</summary>
     const int HardPrice = 10;
@@ -20,7 +20,7 @@ public sealed class WelcomeBackCards(
         card.IsWorthDoubling = offer.Items.Sum(db.GetWorth) >= HardPrice;
         var banknotes = db.GetEntitiesById(GameConst.HARD_ID)!;
         card.BuyButton.SetPrice(banknotes, HardPrice, texts);
-        card.BuyButton.Setup(() => payments.Pay(banknotes, HardPrice, new OfflineGenerationContext(), isStillWanted: () => offer.IsOpen, Double));
+        card.BuyButton.Setup(() => till.TakeWhenConfirmed(banknotes, HardPrice, new OfflineGenerationContext(), isStillWanted: () => offer.IsOpen, Double));
         return card;
 
         void Double() => take(BoughtBonus, new OfflineGenerationContext());

@@ -40,9 +40,9 @@ public sealed class GenerationComponent(
     public void TryStore()
     {
         if (!Contract.IsCompleted() || TryClaim()) return;
-        if (Frozen) Services.Payments.TellNoRoad();
+        if (Frozen) Services.Refusals.TellNoRoad();
         else if (!CanStore()) OnPassengersLimitReached.CallEach();
-        else if (FindFullItem() is { } full) Services.Payments.TellNoRoom(full);
+        else if (FindFullItem() is { } full) Services.Refusals.TellNoRoom(full);
     }
 
     public bool TryClaim()

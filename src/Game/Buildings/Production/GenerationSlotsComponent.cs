@@ -43,7 +43,7 @@ public sealed class GenerationSlotsComponent(
     public void OpenWindow()
     {
         if (KeyObject.Entity.HasTag(GameConst.EVENT_SLOT_PRODUCTION_TAG_ID)) Services.Messages.SendMessage(new PlantRecyclingInfoWindowMessage(this));
-        else if (Frozen && KeyObject.MapObject is { Enabled: true }) Services.Payments.TellNoRoad();
+        else if (Frozen && KeyObject.MapObject is { Enabled: true }) Services.Refusals.TellNoRoad();
         else Services.Messages.SendMessage(new ProductionBuildingWindowMessage(this));
     }
 
@@ -56,7 +56,8 @@ public sealed class GenerationSlotsComponent(
     public void BuySlot(GenerationSlot slot)
     {
         if (slot.WasBought) return;
-        Services.Payments.Pay(slot.CurrencyGameItem, slot.Count, new AccelerationGeneration(KeyObject.Id), isStillWanted: () => !slot.WasBought, paid: () =>
+        var context = new AccelerationGeneration(KeyObject.Id);
+        Services.Till.TakeWhenConfirmed(slot.CurrencyGameItem, slot.Count, context, isStillWanted: () => !slot.WasBought, paid: () =>
         {
             slot.WasBought = true;
             Services.Storage.SetDirty();
@@ -70,11 +71,11 @@ public sealed class GenerationSlotsComponent(
         if (slot.Contract is not null || !slot.WasBought || GetRest(slot) > 0) return;
         if (Frozen)
         {
-            Services.Payments.TellNoRoad();
+            Services.Refusals.TellNoRoad();
             return;
         }
 
-        if (!Services.Payments.TryTake(slot.OrderData.RequirementItems, new StartBuildingContractGeneration(KeyObject.Id, KeyObject.Entity.Id))) return;
+        if (!Services.Till.TryTake(slot.OrderData.RequirementItems, new StartBuildingContractGeneration(KeyObject.Id, KeyObject.Entity.Id))) return;
         Services.Contracts.StartContract(Hold(slot));
         Announce(slot);
     }
@@ -92,9 +93,9 @@ public sealed class GenerationSlotsComponent(
     {
         if (!slot.Contract.IsCompleted()) return false;
         var full = FindFullItem(slot);
-        if (Frozen) Services.Payments.TellNoRoad();
+        if (Frozen) Services.Refusals.TellNoRoad();
         else if (full is { Id: GameConst.PASSENGERS_ID }) OnPassengersLimitReached.CallEach();
-        else if (full is not null) Services.Payments.TellNoRoom(full);
+        else if (full is not null) Services.Refusals.TellNoRoom(full);
         else Claim(slot);
         return slot.Contract is null;
     }

@@ -64,7 +64,7 @@ public sealed class IdleGenerationComponent(
 
         int amount = Math.Clamp(Services.Inventory.GetItemCount(fuel.Entity), 1, wanted);
         var context = new StartBuildingContractGeneration(KeyObject.Id, KeyObject.Entity.Id);
-        if (!Services.Payments.TryTake([new InventoryItem(fuel.Entity, amount)], context)) return;
+        if (!Services.Till.TryTake([new InventoryItem(fuel.Entity, amount)], context)) return;
 
         fuel.Count += amount;
         AutoStart();

@@ -14,8 +14,8 @@ public sealed class ManufacturingComponent(KeyObject keyObject, BuildingServices
     public void ClaimContract(View? button)
     {
         if (!Contract.IsCompleted()) return;
-        if (Frozen) Services.Payments.TellNoRoad();
-        else if (limits.FindFullItemIfNoneFits(Services.DropProviders.GetPreviewDropItems(Order)) is { } full) Services.Payments.TellNoRoom(full);
+        if (Frozen) Services.Refusals.TellNoRoad();
+        else if (limits.FindFullItemIfNoneFits(Services.DropProviders.GetPreviewDropItems(Order)) is { } full) Services.Refusals.TellNoRoom(full);
         else Services.Contracts.ClaimDropWindow(Release()!, button, new ClaimDropBuildings());
     }
 

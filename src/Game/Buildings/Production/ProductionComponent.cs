@@ -66,8 +66,8 @@ public abstract class GoodsProductionComponent(KeyObject keyObject, Entity recip
     /// <summary>Takes the inputs and starts a run, or tells the player what is missing.</summary>
     public void StartContract()
     {
-        if (Frozen) Services.Payments.TellNoRoad();
-        else if (IsIdle && Services.Payments.TryTake(RequirementItems, new StartBuildingContractGeneration(KeyObject.Id, KeyObject.Entity.Id))) Run();
+        if (Frozen) Services.Refusals.TellNoRoad();
+        else if (IsIdle && Services.Till.TryTake(RequirementItems, new StartBuildingContractGeneration(KeyObject.Id, KeyObject.Entity.Id))) Run();
     }
 
     /// <inheritdoc cref="BuildingComponent.GetFinishCost"/>

@@ -16,8 +16,7 @@ public interface IUpgradeBuildingBuyComponentAssistant
 public sealed class UpgradeBuildingBuyComponentAssistant(
     IUpgradeCache upgradeCache,
     ICityParamsConsumptionLimit consumptionLimit,
-    BuildingServices services,
-    Till till) : IUpgradeBuildingBuyComponentAssistant
+    BuildingServices services) : IUpgradeBuildingBuyComponentAssistant
 {
     public bool CanBuy(StorePage.StorePageItem item) => upgradeCache.Contains(item.GoodsGameItem.Id);
 
@@ -29,18 +28,14 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
         var nextLevel = item.GoodsGameItem;
         if (GetUpgrades(nextLevel).Count > 0 && FindUpgradable(nextLevel) is null)
         {
-            services.Payments.TellSite();
+            services.Refusals.TellSite();
             return false;
         }
 
         // The items are taken when the upgrade starts, so the price must leave them over.
         var items = (nextLevel.Get<ConstructionRequirements>()?.Items).ConvertToListItem();
-        if (!services.Payments.Check(items, closeShopWindow)) return false;
-        if (!services.Inventory.CanTakeItems([.. items, new InventoryItem(item.CurrencyGameItem, item.Count)]))
-        {
-            services.Messages.SendMessage(new NotEnoughCurrencyMessage(item.CurrencyGameItem, Price: item.Count));
-            return false;
-        }
+        if (!services.Till.Check(items, closeShopWindow)) return false;
+        if (!services.Till.Check([.. items, new InventoryItem(item.CurrencyGameItem, item.Count)])) return false;
 
         if (consumptionLimit.FindLack(nextLevel, replaced: nextLevel.GetPrevUpgrade()) is { } lack)
         {
@@ -48,7 +43,7 @@ public sealed class UpgradeBuildingBuyComponentAssistant(
             return false;
         }
 
-        return till.TryPay(item, new BuyInStoreContext(storeId));
+        return services.Till.TryPay(item, new BuyInStoreContext(storeId));
     }
 
     List<UpgradeBuildingComponent> GetUpgrades(Entity nextLevel) =>

@@ -21,7 +21,7 @@ public sealed class UpgradeBuildingComponent(
     public override void StartContract()
     {
         if (KeyObject.MapObject is null || Services.Components.IsSite(KeyObject)) return;
-        if (!Services.Payments.TryTake(RequirementItems, new StartBuildingContractUpgrade(KeyObject.Id, KeyObject.Entity.Id))) return;
+        if (!Services.Till.TryTake(RequirementItems, new StartBuildingContractUpgrade(KeyObject.Id, KeyObject.Entity.Id))) return;
         if (!Target.HasBehaviour<ConstructionRequirements>())
         {
             ImmediatelyUpgrade();

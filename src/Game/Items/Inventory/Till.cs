@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>Takes money, and tells the player what he has spent or lacks.</summary>
+/// <summary>Takes what the player pays, and tells him what he has spent or lacks.</summary>
 public sealed class Till(IInventoryService inventory, ITextPopupService textPopups, ILocalizationService texts, IMessageService messages)
 {
     public static BuyInStoreContext Purchase => new(GameConst.MAIN_STORE_ID);
@@ -16,17 +16,52 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 
     public bool CheckPrice(StorePage.StorePageItem item) => Check(item.CurrencyGameItem, item.Count);
 
+    /// <summary>True when the player has it all. Otherwise missing goods are offered, and missing money leads to the bank.</summary>
+    /// <param name="onRedirect">the player goes to where a missing item comes from</param>
+    /// <param name="whenBought">the goods are no longer missing</param>
+    public bool Check(List<IInventoryItem> price, Action? onRedirect = null, Action? whenBought = null)
+    {
+        var missing = inventory.GetMissingItems(price);
+        if (missing.Count == 0) return true;
+        if (missing.TrueForAll(item => item.Entity.IsCurrency()))
+        {
+            var currency = missing[0].Entity;
+            return Check(currency, missing.Where(item => item.Entity == currency).Sum(item => item.Count));
+        }
+
+        messages.SendMessage(new ItemShortageMessage(price.FindAll(item => !item.Entity.IsCurrency()), whenBought, onRedirect));
+        return false;
+    }
+
     /// <summary>Without a word about what was spent, for the player sees at once what he has paid for.</summary>
     /// <param name="onLeave">closes what the player leaves behind when he has too little</param>
     public bool TryTake(Entity currency, int price, IFlowContext context, Action? onLeave = null) =>
         Check(currency, price, onLeave) && inventory.TryTakeItem(currency, price, context);
 
-    public bool TryPay(StorePage.StorePageItem item, BuyInStoreContext? context = null)
+    /// <summary>Takes all or nothing.</summary>
+    public bool TryTake(List<IInventoryItem> price, IFlowContext context) => Check(price) && inventory.TryTakeItems(price, context);
+
+    /// <summary>Banknotes are taken only after a confirmation, and only if the purchase still makes sense then.</summary>
+    public void TakeWhenConfirmed(Entity currency, int price, IFlowContext context, Func<bool> isStillWanted, Action paid) =>
+        messages.ConfirmSpending(currency, price, () =>
+        {
+            if (isStillWanted() && TryTake(currency, price, context)) paid();
+        });
+
+    /// <summary>Tells the player also what he has spent.</summary>
+    /// <param name="onLeave">closes what the player leaves behind when he has too little</param>
+    public bool TryPay(Entity currency, int price, IFlowContext context, Action? onLeave = null)
     {
-        if (!TryTake(item.CurrencyGameItem, item.Count, context ?? Purchase)) return false;
-        textPopups.ShowSpent(texts, item.CurrencyGameItem, item.Count);
+        if (!TryTake(currency, price, context, onLeave)) return false;
+        ShowSpent(currency, price);
         return true;
     }
+
+    public bool TryPay(StorePage.StorePageItem item, BuyInStoreContext? context = null) => TryPay(item.CurrencyGameItem, item.Count, context ?? Purchase);
+
+    /// <summary>"-50 coins" at the pointer, for a price that was taken without a word.</summary>
+    public void ShowSpent(Entity currency, int count) => textPopups.LaunchTextPopupNearCursor(
+        new(texts.LocalizeFormat("text_resource_spent", texts.LocalizeCount(count), currency.LocalizeName(texts)), currency.GetSpriteResourceName()));
 }
 
 public static class TillRegister

@@ -8,7 +8,6 @@ public sealed class ItemSeller(
     IDropSystem dropSystem,
     IMessageService messages,
     ILocalizationService texts,
-    ITextPopupService textPopups,
     IADSButtonProvider videos,
     ITimeService time)
 {
@@ -48,13 +47,13 @@ public sealed class ItemSeller(
     void Buy(Entity item, int count, int price)
     {
         var context = new BuyInStoreContext(GameConst.ITEM_SHORTAGE_STORE_ID);
-        if (!inventory.TryTakeItem(Currency, price, context)) return;
+        if (!till.TryTake(Currency, price, context)) return;
 
         // What finds no room in the storage is not paid for.
         int received = dropSystem.Receive([new InventoryItem(item, count)], context)[0].Count;
         int paid = GetPrice(item, received);
         if (paid < price) inventory.AddItem(Currency, price - paid, context);
-        if (paid > 0) textPopups.ShowSpent(texts, Currency, paid);
+        if (paid > 0) till.ShowSpent(Currency, paid);
     }
 }
 

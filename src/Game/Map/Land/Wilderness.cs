@@ -29,6 +29,8 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
         dispatcher.OnKeyObjectUpgraded += (building, _, _) => Cut(Clearings.Around(building));
     }
 
+    public void MakeRoomFor(int building) => Cut(Clearings.Around(building));
+
     int IShouldInitializeOnGameLoad.GetPriority() => LoadOrder.Land;
     int IOnOwnProfileSystem.GetPriority() => VisitOrder.City;
     int IOnOtherProfileSystem.GetPriority() => VisitOrder.City;
@@ -65,8 +67,6 @@ public sealed class Wilderness : IShouldInitializeOnGameLoad, IOnOwnProfileSyste
         Cut(Clearings.AlongWays);
         Cut(buildings);
     }
-
-    public void MakeRoomFor(int building) => Cut(Clearings.Around(building));
 
     void Cut(IEnumerable<Rect> clearings)
     {

@@ -16,7 +16,7 @@ public interface IProductSeller
 /// <summary>Takes the price of a product from what the player has earned, and only when somebody will hand out goods for it.</summary>
 public sealed class BankTill(
     BankProductCatalog catalog,
-    IInventoryService inventory,
+    Till till,
     IMessageService messages,
     ILocalizationService texts,
     IEconomicsAnalyticEventDispatcher analytics,
@@ -48,9 +48,10 @@ public sealed class BankTill(
         }
 
         var purchase = Describe(product, sellers[0]);
-        if (!TryTakePrice(product, purchase))
+        analytics.PurchaseStartedDispatch(purchase);
+        if (!till.TryTake(product.Currency, product.Price, new BankPurchaseContext()))
         {
-            messages.SendMessage(new NotEnoughCurrencyMessage(product.Currency, Price: product.Price));
+            analytics.PurchaseFailedDispatch(purchase, reason: "", log: "not enough currency");
             return false;
         }
 
@@ -69,14 +70,6 @@ public sealed class BankTill(
         BundleId = product.ProductId,
         Currency = product.Currency.Id is GameConst.SOFT_ID ? "coins" : "banknotes",
     };
-
-    bool TryTakePrice(BankProduct product, PurchaseContext purchase)
-    {
-        analytics.PurchaseStartedDispatch(purchase);
-        if (inventory.TryTakeItem(product.Currency, product.Price, new BankPurchaseContext())) return true;
-        analytics.PurchaseFailedDispatch(purchase, reason: "", log: "not enough currency");
-        return false;
-    }
 }
 
 public static class BankTillRegister

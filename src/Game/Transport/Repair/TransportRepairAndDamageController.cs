@@ -26,7 +26,7 @@ public interface ITransportRepairAndDamageController
     void RepairTransportAfterCompleteBreakdown(Transport transport);
 }
 
-public sealed class TransportRepairAndDamageController(IDb db, ITimeService time, ILocalizationService texts, IMessageService messages, Payments payments)
+public sealed class TransportRepairAndDamageController(IDb db, ITimeService time, ILocalizationService texts, IMessageService messages, Till till)
     : ITransportRepairAndDamageController
 {
     const int AircraftRepairPageId = 134, TruckRepairPageId = 135;
@@ -97,7 +97,7 @@ public sealed class TransportRepairAndDamageController(IDb db, ITimeService time
             FinishTime: transport.FinishTimeAfterCompleteBreak,
             AnalyticWindowName: "vehicle_maintenance"));
 
-        void Skip() => payments.Pay(
+        void Skip() => till.TakeWhenConfirmed(
             db.GetEntitiesById(GameConst.HARD_ID)!,
             price,
             new AccelerationTransportRepair(transport.KeyObject.Id, transport.KeyObject.Entity.Id),

@@ -50,7 +50,7 @@ public sealed class TransportReserveSystem(
     IParkingSystem stands,
     IMapObjectSystem map,
     IUpgradeBuildingSystem upgrades,
-    IInventoryService inventory,
+    Till till,
     IKeyObjectManager keyObjects,
     ITransportSystem fleet,
     ITransportSaver saver) : ITransportReserveSystem, ISaver
@@ -103,7 +103,7 @@ public sealed class TransportReserveSystem(
     {
         var reserve = Of(type);
         if (reserve.Slots.Count >= reserve.Offers.Count || offer.Currency is null) return Refuse("Buy slot failed: no slots available for purchase!");
-        if (!inventory.TryTakeItem(offer.Currency, offer.Cost, new ReserveSlotContext())) return Refuse("Buy slot failed: not enough items!");
+        if (!till.TryTake(offer.Currency, offer.Cost, new ReserveSlotContext())) return Refuse("Buy slot failed: not enough items!");
 
         reserve.Slots.Add(new());
         SaveSlots();

@@ -10,19 +10,21 @@ public interface ITransportUpgradeController
     void ShowTransportUpgradeWindow(Transport? transport, Action? closeParentWindow);
 }
 
-public sealed class TransportUpgradeController(IInventoryService inventory, IMessageService messages) : ITransportUpgradeController
+public sealed class TransportUpgradeController(IInventoryService inventory, Till till, IMessageService messages) : ITransportUpgradeController
 {
     public bool TryUpgradeCharacteristic(Transport transport, TransportCharacteristic characteristic, Action<List<IInventoryItem>>? notEnoughItems)
     {
         var upgrades = transport.TransportUpgrades;
         if (upgrades.IsAtLimit || upgrades.GetNextUpgrade(characteristic) is not { } next) return false;
 
-        if (!inventory.TryTakeItem(next.PriceItem, next.Count, new UpgradeTransportContext(transport.KeyObject.Entity.Id)))
+        List<IInventoryItem> price = [new InventoryItem(next.PriceItem, next.Count)];
+        if (!inventory.CanTakeItems(price))
         {
-            notEnoughItems?.Invoke([new InventoryItem(next.PriceItem, next.Count)]);
+            notEnoughItems?.Invoke(price);
             return false;
         }
 
+        if (!till.TryTake(price, new UpgradeTransportContext(transport.KeyObject.Entity.Id))) return false;
         upgrades.AddNextUpgrade(characteristic);
         return true;
     }

@@ -9,7 +9,7 @@ public sealed class TransportUpgradeWindowModel(
     OpenTransportUpgradeWindowMessage request,
     ITransportUpgradeController controller,
     ILocalizationService texts,
-    IMessageService messages) : WindowModel, ISubscribing
+    Till till) : WindowModel, ISubscribing
 {
     static readonly Step[] SpeedSteps =
         [new(SpeedUpgradeLvl1, "text_upg_spd_1", "IconsClean/Ico_Rapidity"), new(SpeedUpgradeLvl2, "text_upg_spd_2", "IconsClean/Ico_Rapidity")];
@@ -84,13 +84,8 @@ public sealed class TransportUpgradeWindowModel(
         return card;
     }
 
-    void Buy(TransportCharacteristic characteristic) => controller.TryUpgradeCharacteristic(Transport, characteristic, price =>
-    {
-        var (item, count) = (price[0].Entity, price[0].Count);
-        if (item.HasTagFromList(GameConst.MONEY_TAG_ID, GameConst.MONEY_HARD_TAG_ID))
-            messages.SendMessage(new NotEnoughCurrencyMessage(item, Price: count));
-        else messages.SendMessage(new ItemShortageMessage(price, () => Buy(characteristic), LeaveToFindItem));
-    });
+    void Buy(TransportCharacteristic characteristic) =>
+        controller.TryUpgradeCharacteristic(Transport, characteristic, price => till.Check(price, LeaveToFindItem, whenBought: () => Buy(characteristic)));
 
     void LeaveToFindItem()
     {

@@ -7,9 +7,7 @@ public sealed class TripAcceleration
     readonly FleetQuestions _questions;
     readonly IOfferTriggerService _offers;
     readonly IWindowQueueController _queue;
-    readonly ITextPopupService _textPopups;
     readonly IMessageService _messages;
-    readonly ILocalizationService _texts;
 
     /// <summary>The window that asks for the fuel to speed up this vehicle. The player may have closed it since.</summary>
     (Transport Transport, IWindowViewData? Window)? _fuelQuestion;
@@ -20,17 +18,13 @@ public sealed class TripAcceleration
         IContractService contracts,
         IOfferTriggerService offers,
         IWindowQueueController queue,
-        ITextPopupService textPopups,
-        IMessageService messages,
-        ILocalizationService texts)
+        IMessageService messages)
     {
         _checks = checks;
         _questions = questions;
         _offers = offers;
         _queue = queue;
-        _textPopups = textPopups;
         _messages = messages;
-        _texts = texts;
         contracts.OnContractFinish += (vehicle, _) => WithdrawFuelQuestion(vehicle);
     }
 
@@ -45,19 +39,10 @@ public sealed class TripAcceleration
             return;
         }
 
-        int cost = acceleration.GetCurrentCost();
         if (!acceleration.CanAccelerate())
-        {
-            AskForFuel(transport, new InventoryItem(fuel, cost), () => Accelerate(transport, complete));
-            return;
-        }
-
-        if (_checks.RefuseWithoutStand(transport)) return;
-        acceleration.Accelerate(() =>
-        {
-            complete(transport);
-            _textPopups.ShowSpent(_texts, fuel, cost);
-        });
+            AskForFuel(transport, new InventoryItem(fuel, acceleration.GetCurrentCost()), () => Accelerate(transport, complete));
+        else if (!_checks.RefuseWithoutStand(transport))
+            acceleration.Accelerate(() => complete(transport));
     }
 
     void AskForFuel(Transport transport, IInventoryItem fuel, Action whenBought)

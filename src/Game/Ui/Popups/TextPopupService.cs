@@ -14,14 +14,6 @@ public interface ITextPopupService
     void LaunchTextPopupNearCursor(TextInfo data);
 }
 
-public static class TextPopupExtensions
-{
-    /// <summary>"-50 coins" at the pointer.</summary>
-    public static void ShowSpent(this ITextPopupService popups, ILocalizationService texts, Entity currency, int count) =>
-        popups.LaunchTextPopupNearCursor(
-            new(texts.LocalizeFormat("text_resource_spent", texts.LocalizeCount(count), currency.LocalizeName(texts)), currency.GetSpriteResourceName()));
-}
-
 public sealed record TextPopupMessage(TextInfo TextInfo, Vector2 From);
 
 /// <summary>

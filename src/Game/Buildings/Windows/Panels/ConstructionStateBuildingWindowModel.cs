@@ -26,8 +26,8 @@ public sealed class ConstructionStateBuildingWindowModel(
     void Accelerate()
     {
         if (site.GetCurrentCostToAccelerate() is not [var first, ..]) onClose();
-        else if (!site.CanAccelerate()) services.Messages.SendMessage(new NotEnoughCurrencyMessage(first.Entity, Price: first.Count));
-        else services.Messages.SendMessage(new SpendConfirmationMessage($"{first.Count}", Finish));
+        else if (site.CanAccelerate()) services.Messages.SendMessage(new SpendConfirmationMessage($"{first.Count}", Finish));
+        else site.Accelerate(); // tells the player what is missing
     }
 
     void Finish()

@@ -102,7 +102,7 @@ public abstract class RecyclingWindowModel : WorkshopWindowModel
     /// <summary>All that could refuse the upgrade is asked before the work in the building is ended.</summary>
     void Upgrade(StorePage.StorePageItem offer)
     {
-        if (!_services.Buildings.Payments.Check(GetCostBeyondContents(offer), CloseWindow)) return;
+        if (!_services.Buildings.Till.Check(GetCostBeyondContents(offer), CloseWindow)) return;
         if (_services.Limit.FindLack(offer.GoodsGameItem, replaced: _building.Entity) is { } lack)
         {
             Messages.SendMessage(new LimitedConsumptionMessage(lack, CloseWindow, null));

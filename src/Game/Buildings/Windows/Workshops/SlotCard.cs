@@ -92,7 +92,7 @@ public sealed class SlotCardModel(
 
     void Start()
     {
-        if (component.GetRest(slot) <= 0 && services.Payments.Check(Order.RequirementItems, onRedirect)) component.StartContract(slot);
+        if (component.GetRest(slot) <= 0 && services.Till.Check(Order.RequirementItems, onRedirect)) component.StartContract(slot);
     }
 
     /// <summary>The component tells why it refuses; nothing flies then.</summary>

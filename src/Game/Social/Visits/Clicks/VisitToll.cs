@@ -5,7 +5,7 @@ public sealed class VisitToll(
     IVisitCountSystem visitCount,
     IFriendsSystem friends,
     IInventoryService inventory,
-    Payments payments,
+    Till till,
     IMessageService messages,
     ILocalizationService texts,
     IDb db)
@@ -39,13 +39,15 @@ public sealed class VisitToll(
     {
         var offer = db.GetStorePageItem(item.Id)!;
         var context = new BuyInStoreContext(GameConst.ITEM_SHORTAGE_STORE_ID);
-        var buy = new AttentionPopupButtonContent($"{offer.Count}", () => payments.Pay(offer.CurrencyGameItem, offer.Count, context, isStillWanted, Deliver))
+        var buy = new AttentionPopupButtonContent($"{offer.Count}", Buy)
         {
             ButtonIcon = EntityExtension.SmallIcon(offer.CurrencyGameItem.Id),
             ButtonBackground = ButtonColour.Green,
         };
         var cancel = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(texts.Localize(questionKey), buy, cancel, analyticName, item.GetSpriteResourceName()));
+
+        void Buy() => till.TakeWhenConfirmed(offer.CurrencyGameItem, offer.Count, context, isStillWanted, Deliver);
 
         void Deliver()
         {
