@@ -86,9 +86,9 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
     readonly Image _emblemRays = new(Lights.Glory) { Size = new(620) };
     readonly Image _emblemPicture = new() { Size = new(180) };
     Entity _chest = null!;
-    int _openings;
+    bool _wasOpened;
 
-    public AnimatedChestWindow() : base("", MakeNight(1))
+    public AnimatedChestWindow() : base("", RewardSceneGrounds.Night(1))
     {
         MoreButton.MinSize = ButtonOk.MinSize;
         Result.MainButtons.Add(MoreButton).SiblingIndex = 0;
@@ -99,12 +99,12 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
     }
 
     /// <summary>Who asks for one more wants to see it open, on any computer.</summary>
-    protected override bool PlaysEntrance => base.PlaysEntrance || _openings > 1;
+    protected override bool WantsEntrance => base.WantsEntrance || _wasOpened;
 
     public void Show(Entity chest, string name)
     {
         _chest = chest;
-        _openings = 0;
+        _wasOpened = false;
         Heading.Text = name;
         _emblemPicture.Picture = chest.GetPicture();
         _glory.Tint = _emblemRays.Tint = chest.GetLight();
@@ -121,7 +121,7 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
 
     protected override Sequence PlayIntro()
     {
-        _openings++;
+        _wasOpened = true;
         _stage.Active = true;
         _stage.Opacity = 1;
         _light.Active = IsRich;
@@ -137,7 +137,7 @@ public sealed class AnimatedChestWindow : RewardSceneWindow
         {
             StartDecoration();
             _stage.FadeTo(0, VanishSeconds).OnComplete(() => _stage.Active = false);
-            if (!PlaysEntrance) _stage.Active = false;
+            if (!HasEntrance) _stage.Active = false;
         });
         return intro;
     }

@@ -29,7 +29,7 @@ public sealed class AnimatedRewardWindowModel : RewardSceneModel
 }
 
 /// <summary>Fireworks in an evening sky, for any reward.</summary>
-public sealed class AnimatedRewardWindow() : RewardSceneWindow("", MakeSky(), isFullScreen: true)
+public sealed class AnimatedRewardWindow() : RewardSceneWindow("", RewardSceneGrounds.EveningSky(), isFullScreen: true)
 {
     const float TitleFadeStartTime = 0.5f, TitleFadeDuration = 0.5f;
 
@@ -44,13 +44,6 @@ public sealed class AnimatedRewardWindow() : RewardSceneWindow("", MakeSky(), is
         return Stage!.Tweens.Sequence()
             .Insert(TitleFadeStartTime, Heading.FadeTo(1, TitleFadeDuration))
             .Join(Heading.ScaleTo(1.3f, TitleFadeDuration).Eased(Eases.OutBack));
-    }
-
-    static View MakeSky()
-    {
-        var sky = new View { Inset = 0, Surface = Backdrops.EveningSky };
-        sky.Add(new Veil(new Colour("2A1F9C").Fade(0.72f)) { Inset = 0 }, MakeGlow(new("5AA8FF")));
-        return sky;
     }
 }
 

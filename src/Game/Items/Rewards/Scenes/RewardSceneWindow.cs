@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Ostrevia.Game;
 
 /// <summary>
-/// The stage of the great moments. Its entrance has three parts, each of which starts the next: the window's own intro, the
-/// rewards that cross the screen, and the ending, which brings in list and buttons.
+/// The stage of the great moments. A scene begins with its show: the window's own intro, then the rewards that cross the screen one
+/// by one. The ending brings in list and buttons, and from then on the scene waits for the player. A click during the show jumps to
+/// the ending.
 /// </summary>
 public abstract class RewardSceneWindow : WindowView
 {
@@ -30,10 +31,13 @@ public abstract class RewardSceneWindow : WindowView
     readonly View _richParts = new() { Inset = 0, TakesTaps = false };
     readonly DotsAnimation _dots = new();
     readonly SlideRewardWindowAnimation _slide = new();
+
+    /// <summary>Over the buttons until they have come in: a click on it shortens the show.</summary>
     readonly Button _blocker = Buttons.Area();
-    IReadOnlyList<SlideAnimationElement> _elements = [];
-    Motion? _intro, _parade, _ending, _briefEnd;
-    bool _isPostponed, _isCovered;
+
+    IReadOnlyList<SlideAnimationElement> _rewards = [];
+    Motion? _show, _ending, _farewell;
+    bool _isCovered, _isPostponed;
 
     /// <param name="ground">what lies behind all</param>
     /// <param name="buttonKey">what ends the scene</param>
@@ -57,7 +61,8 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>The buttons take taps.</summary>
     public bool IsAnimationCompleted => !_blocker.Active;
 
-    public bool IsSlideAnimationEnded => _intro is not { IsRunning: true } && _parade is not { IsRunning: true };
+    /// <summary>No show plays.</summary>
+    public bool IsSlideAnimationEnded => _show is not { IsRunning: true };
 
     /// <summary>With glitter and confetti, the rays turn, and the rewards cross the screen one by one.</summary>
     public bool IsRich { get; set; }
@@ -65,67 +70,54 @@ public abstract class RewardSceneWindow : WindowView
     /// <summary>Without an entrance, so there is nothing to skip; and it ends by itself, as if the player had clicked on the background.</summary>
     public bool IsBrief { get; set; }
 
+    /// <summary>The player may shorten the scene. A lesson, which points at the button, forbids it.</summary>
     public bool CanSkip { get; set; }
 
-    protected virtual bool PlaysEntrance => IsAnimated && !IsBrief;
+    /// <summary>Show and ending are played; otherwise all is there at once.</summary>
+    protected bool HasEntrance { get; private set; }
+
+    /// <summary>Decides so for the scene that begins.</summary>
+    protected virtual bool WantsEntrance => IsAnimated && !IsBrief;
 
     protected virtual float SecondsBetweenCells => 0.2f;
 
-    public void Play(IReadOnlyList<SlideAnimationElement> elements)
+    public void Play(IReadOnlyList<SlideAnimationElement> rewards)
     {
         Stop();
-        _elements = elements;
-        _blocker.Active = true;
-        _glory.Active = false;
-        _richParts.Active = false;
-        _dots.Active = false;
-        _slide.SkipButton.Active = CanSkip;
-        Heading.Position = Vector2.Zero;
-        Heading.Scale = Vector2.One;
-        Heading.Opacity = 0;
-        Result.Reset();
-        if (_isCovered && PlaysEntrance)
-        {
-            Postpone();
-            return;
-        }
+        PutToStart();
+        _rewards = rewards;
+        HasEntrance = WantsEntrance;
+        if (!HasEntrance) ShowAllAtOnce();
+        else if (_isCovered) Postpone();
+        else _show = PlayShow().OnComplete(() => _ending = PlayEnding());
+    }
 
-        Opacity = 1;
-        _intro = PlayIntro().On(this).OnComplete(StartSlide);
-        if (PlaysEntrance) return;
-        SkipAnimation();
-        _ending!.Complete();
-        if (IsAnimated) Result.PopIn();
-        EndSoonIfBrief();
+    public override bool TrySkip()
+    {
+        if (IsSlideAnimationEnded) return false;
+        _show!.Complete();
+        return true;
+    }
+
+    /// <summary>A show that another window covers is not wasted: it starts again when that one has closed.</summary>
+    public void SetOnTop(bool isOnTop)
+    {
+        _isCovered = !isOnTop;
+        if (isOnTop && _isPostponed) Play(_rewards);
+        else if (_isCovered && !IsSlideAnimationEnded) Postpone();
+        else if (IsBrief) LeaveSoon();
     }
 
     /// <summary>Everything stays where it is, and nothing follows.</summary>
     public virtual void Stop()
     {
         _isPostponed = false;
-        _intro?.Kill();
-        _parade?.Kill();
+        _show?.Kill();
         _ending?.Kill();
-        _briefEnd?.Kill();
+        _farewell?.Kill();
         _fireworks.Active = false;
         _slide.Clear();
         Result.StopBobbing();
-    }
-
-    /// <summary>An entrance that another window covers is not wasted: it starts again when that one has closed.</summary>
-    public void SetOnTop(bool isOnTop)
-    {
-        _isCovered = !isOnTop;
-        EndSoonIfBrief();
-        if (isOnTop && _isPostponed) Play(_elements);
-        else if (_isCovered && !IsSlideAnimationEnded) Postpone();
-    }
-
-    public override bool TrySkip()
-    {
-        if (IsSlideAnimationEnded) return false;
-        SkipAnimation();
-        return true;
     }
 
     /// <summary>Puts the window's own parts to their start and sets them in motion. Completing it must leave them at their ends.</summary>
@@ -138,17 +130,6 @@ public abstract class RewardSceneWindow : WindowView
         return HeadingSeconds;
     }
 
-    /// <summary>A ground through which the city, or the window below, is still seen.</summary>
-    protected static View MakeNight(float darkness)
-    {
-        var night = Frames.Dusk();
-        night.Add(new Veil(new Colour("12236B").Fade(darkness)) { Inset = 0 }, MakeGlow(new("3F80FF")));
-        return night;
-    }
-
-    /// <summary>Light from the middle of the screen.</summary>
-    protected static Image MakeGlow(Colour colour) => new(Lights.Glow) { Size = new(512), Scale = new(5, 3.4f), Tint = colour, TakesTaps = false };
-
     protected void StartDecoration()
     {
         _glory.Active = true;
@@ -157,7 +138,65 @@ public abstract class RewardSceneWindow : WindowView
         _dots.Play();
     }
 
-    protected void StartFireworks() => _fireworks.Active = PlaysEntrance;
+    protected void StartFireworks() => _fireworks.Active = HasEntrance;
+
+    void SkipIfAllowed()
+    {
+        if (CanSkip) TrySkip();
+    }
+
+    void PutToStart()
+    {
+        Opacity = 1;
+        _blocker.Active = true;
+        _glory.Active = false;
+        _richParts.Active = false;
+        _dots.Active = false;
+        _slide.SkipButton.Active = CanSkip;
+        Heading.Position = Vector2.Zero;
+        Heading.Scale = Vector2.One;
+        Heading.Opacity = 0;
+        Result.Reset();
+    }
+
+    Motion PlayShow()
+    {
+        var intro = PlayIntro();
+        return Stage!.Tweens.Sequence().Append(intro).Append(_slide.Play(IsRich ? _rewards : [])).On(this);
+    }
+
+    Motion PlayEnding()
+    {
+        _slide.Clear();
+        var ending = Stage!.Tweens.Sequence();
+        float linesAt = AddEnding(ending);
+        Result.AddEntrance(ending, linesAt, Heading.TextSize.X, HeadingPlace.Y, SecondsBetweenCells);
+
+        // As a motion, it also happens in an ending that is completed at once.
+        ending.Insert(RewardSceneResult.ButtonsReadyAt, Stage.Tweens.Call(0, LetThePlayerClaim));
+        return ending.On(this);
+    }
+
+    void LetThePlayerClaim()
+    {
+        _blocker.Active = false;
+        if (HasEntrance) OnAnimationCompleted.CallEach();
+    }
+
+    void ShowAllAtOnce()
+    {
+        PlayShow().Complete();
+        PlayEnding().Complete();
+        if (IsAnimated) Result.PopIn();
+        if (IsBrief) LeaveSoon();
+    }
+
+    /// <summary>Not while the player reads what one of the rewards is for, nor in a lesson.</summary>
+    void LeaveSoon()
+    {
+        _farewell?.Kill();
+        if (CanSkip && !_isCovered) _farewell = Stage!.Tweens.Call(BriefSeconds, Background.Press).On(this);
+    }
 
     void Postpone()
     {
@@ -166,39 +205,5 @@ public abstract class RewardSceneWindow : WindowView
 
         // Half a scene must not show through the window above, unless it hides the city.
         if (!IsFulScreen) Opacity = 0;
-    }
-
-    /// <summary>Not while the player reads what one of the rewards is for, nor in a lesson, which points at the button.</summary>
-    void EndSoonIfBrief()
-    {
-        _briefEnd?.Kill();
-        if (IsBrief && CanSkip && !_isCovered) _briefEnd = Stage!.Tweens.Call(BriefSeconds, Background.Press).On(this);
-    }
-
-    void SkipIfAllowed()
-    {
-        if (CanSkip) SkipAnimation();
-    }
-
-    void SkipAnimation()
-    {
-        _intro?.Complete();
-        _parade?.Complete();
-    }
-
-    void StartSlide() => _parade = _slide.Play(IsRich ? _elements : []).On(this).OnComplete(StartEnding);
-
-    void StartEnding()
-    {
-        _slide.Clear();
-        var ending = Stage!.Tweens.Sequence();
-        float linesAt = AddEnding(ending);
-        Result.AddEntrance(ending, linesAt, Heading.TextSize.X, HeadingPlace.Y, SecondsBetweenCells);
-        ending.Insert(RewardSceneResult.ButtonsReadyAt, Stage.Tweens.Call(0, () =>
-        {
-            _blocker.Active = false;
-            if (PlaysEntrance) OnAnimationCompleted.CallEach();
-        }));
-        _ending = ending.On(this);
     }
 }

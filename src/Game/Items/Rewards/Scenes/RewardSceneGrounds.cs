@@ -1,0 +1,23 @@
+namespace Ostrevia.Game;
+
+/// <summary>What lies behind the rewards.</summary>
+static class RewardSceneGrounds
+{
+    /// <summary>The city, or the window below, is still seen through it.</summary>
+    public static View Night(float darkness)
+    {
+        var night = Frames.Dusk();
+        night.Add(new Veil(new Colour("12236B").Fade(darkness)) { Inset = 0 }, Glow(new("3F80FF")));
+        return night;
+    }
+
+    public static View EveningSky()
+    {
+        var sky = new View { Inset = 0, Surface = Backdrops.EveningSky };
+        sky.Add(new Veil(new Colour("2A1F9C").Fade(0.72f)) { Inset = 0 }, Glow(new("5AA8FF")));
+        return sky;
+    }
+
+    /// <summary>Light from the middle of the screen.</summary>
+    static Image Glow(Colour colour) => new(Lights.Glow) { Size = new(512), Scale = new(5, 3.4f), Tint = colour, TakesTaps = false };
+}
