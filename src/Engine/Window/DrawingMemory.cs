@@ -35,16 +35,15 @@ sealed unsafe class DrawingMemory
     static void AskForLargePages()
     {
         const int block = 31 << 20, blocks = 8, smallPage = 4096, largePages = 14;
-        var room = new void*[blocks];
-        for (int i = 0; i < blocks; i++)
+        var room = new void*[blocks + 1];
+        for (int i = 0; i <= blocks; i++)
         {
             room[i] = NativeMemory.Alloc(block);
             Advise((byte*)room[i] + smallPage - (nuint)room[i] % smallPage, block - smallPage, largePages);
         }
 
-        // This little piece is never freed. Without it the room would end here, and come back with small pages.
-        NativeMemory.Alloc(1);
-        foreach (void* piece in room) NativeMemory.Free(piece);
+        // The last block is neither freed nor written to. Without it the room would end here, and come back with small pages.
+        for (int i = 0; i < blocks; i++) NativeMemory.Free(room[i]);
     }
 
     [DllImport("libc.so.6", EntryPoint = "mallopt")]
