@@ -9,12 +9,27 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
     /// <summary>Parts of the names under which a processor takes the card's place.</summary>
     static readonly string[] Stopgaps = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
 
+    /// <summary>The triangles that a processor notes before it begins to draw them.</summary>
+    const int MostNoted = 20_000;
+
+    /// <summary>In nanoseconds.</summary>
+    const ulong LongestDrawing = 1_000_000_000;
+
     string? _name;
+    bool? _isReal;
+    int _notedTriangles;
+    nint _begun;
 
     public string Name => _name ??= GetStringS(StringName.Renderer) ?? "";
 
     /// <summary>Off where the processor has to draw everything itself.</summary>
-    public bool IsReal => !Array.Exists(Stopgaps, part => Name.Contains(part, StringComparison.OrdinalIgnoreCase));
+    public bool IsReal => _isReal ??= !Array.Exists(Stopgaps, part => Name.Contains(part, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>
+    /// How many copies there are of what is written anew in each frame: a card may still read what the last frames drew, while a processor
+    /// has read it before the call returns.
+    /// </summary>
+    public int CopiesToWrite => IsReal ? 3 : 1;
 
     /// <summary>The window is closed, and all that was on the card went with it.</summary>
     public bool IsGone { get; set; }
@@ -38,6 +53,25 @@ internal sealed unsafe class GraphicsCard(INativeContext functions) : GL(functio
 
     /// <summary>Empties colours and depth.</summary>
     public void Clear() => Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+
+    /// <summary>How many triangles to hand over in one call.</summary>
+    public int MostTrianglesAtOnce => IsReal ? int.MaxValue : MostNoted;
+
+    /// <summary>
+    /// To be called after each draw call. A processor only notes what it is given, in a few hundred bytes for each triangle, until it is
+    /// told to begin. A whole city would take a hundred megabytes of notes. So other threads draw one part while the next is noted.
+    /// </summary>
+    public void Drew(int triangles)
+    {
+        if (IsReal || (_notedTriangles += triangles) < MostNoted) return;
+        _notedTriangles = 0;
+        Flush();
+        nint before = _begun;
+        _begun = FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        if (before == 0) return;
+        ClientWaitSync(before, SyncObjectMask.Bit, LongestDrawing);
+        DeleteSync(before);
+    }
 
     public void Switch(EnableCap ability, bool on)
     {

@@ -22,8 +22,8 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     /// <summary>A drag of the camera pauses for a frame or two. That is too short to begin a picture that is kept.</summary>
     const int FramesUntilRest = 3;
 
-    /// <summary>A second or more, after which another move is not likely at once.</summary>
-    const int FramesUntilLongRest = 30;
+    /// <summary>After so many seconds another move is not likely at once.</summary>
+    const double LongRest = 1;
 
     /// <summary>The size in pixels of what is drawn finely in one frame.</summary>
     static readonly Vector2 Tile = new(256, 180);
@@ -45,14 +45,17 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
     Sight _sight;
     Vector2 _size;
 
-    /// <summary>The frames since the camera moved, counted until it has rested for long.</summary>
+    /// <summary>The frames since the camera moved, counted until it rests.</summary>
     int _pausedFrames;
+
+    /// <summary>In seconds since the stage began.</summary>
+    double _movedAt;
 
     /// <summary>The kept picture shows what the resting camera sees.</summary>
     bool _isKept;
 
     public bool IsMoving => _pausedFrames < FramesUntilRest;
-    public bool HasRestedForLong => _pausedFrames == FramesUntilLongRest;
+    public bool HasRestedForLong => !IsMoving && world.Stage!.Now - _movedAt > LongRest;
     public bool IsSharp => _isKept && _roughTiles.Count == 0;
 
     public void DrawToWindow(int width, int height, Quality quality)
@@ -63,11 +66,12 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
         {
             _sight = sight;
             _pausedFrames = 0;
+            _movedAt = world.Stage!.Now;
             _isKept = false;
         }
 
+        if (HasRestedForLong) LetGoOfMovingPicture();
         var picture = IsMoving ? DrawMoving(window, quality) : DrawResting(window, quality);
-        if (_pausedFrames < FramesUntilLongRest && ++_pausedFrames == FramesUntilLongRest) LetGoOfMovingPicture();
 
         _card.DrawInto(0, width, height);
         _card.Disable(EnableCap.DepthTest);
@@ -90,10 +94,12 @@ internal sealed class KeptPicture(WorldRenderer renderer, World world, WorldShad
             : Limit(window * MovingShare, _card.IsReal ? MostPixels : MostMovingPixels);
         var picture = Sized(ref _moving, size);
         renderer.DrawLayer(picture, Layer.All, quality, Whole);
+        _pausedFrames++;
         return picture;
     }
 
-    void LetGoOfMovingPicture()
+    /// <summary>The next move begins a new one.</summary>
+    public void LetGoOfMovingPicture()
     {
         _moving?.Dispose();
         _moving = null;

@@ -5,6 +5,9 @@ namespace Ostrevia.Engine;
 /// <summary>A picture that the graphics card draws into.</summary>
 internal sealed unsafe class RenderTarget : IDisposable
 {
+    /// <summary>Along either side: every card takes pictures of this size.</summary>
+    public const int Largest = 4096;
+
     readonly GraphicsCard _card;
     readonly uint _frame;
 
@@ -59,6 +62,15 @@ internal sealed unsafe class RenderTarget : IDisposable
         _card.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frame);
         _card.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other._frame);
         _card.BlitFramebuffer(part.X, part.Y, right, top, part.X, part.Y, right, top, content, BlitFramebufferFilter.Nearest);
+    }
+
+    /// <summary>Makes the colours of another picture from these. With half the width and height, each pixel is the mean of four.</summary>
+    public void ShrinkInto(RenderTarget other)
+    {
+        _card.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frame);
+        _card.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other._frame);
+        _card.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        _card.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 
     public void Dispose()

@@ -29,7 +29,7 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
     /// <summary>Whether the picture in the window is as fine as it will get.</summary>
     public bool IsSharp => _kept?.IsSharp ?? true;
 
-    /// <summary>Whether the camera has come to rest and nothing is kept for its next move.</summary>
+    /// <summary>Whether the next move of the camera is not likely to come at once.</summary>
     public bool HasRestedForLong => _kept?.HasRestedForLong ?? true;
 
     /// <summary>Only a graphics card in high quality draws everything in each frame.</summary>
@@ -124,6 +124,9 @@ internal sealed class WorldRenderer(World world, WorldShaders shaders) : IDispos
 
         void Draw(Material material) => _view.DrawMaterial(material, shaders[quality][material], _scene);
     }
+
+    /// <summary>What only a moving camera needs is not kept behind a window.</summary>
+    public void Cover() => _kept?.LetGoOfMovingPicture();
 
     /// <summary>Only a picture of everything needs it, and it is larger than the picture.</summary>
     public void LetGoOfImprint()

@@ -25,6 +25,8 @@ internal sealed unsafe class WorldShaders(GraphicsCard card)
 {
     readonly Dictionary<Quality, LitShaders> _lit = [];
     readonly uint _screen = LoadScreen(card);
+    RenderTarget? _draft;
+    bool _isDraftInUse;
 
     public GraphicsCard Card => card;
 
@@ -57,6 +59,25 @@ internal sealed unsafe class WorldShaders(GraphicsCard card)
             if (!_lit.TryGetValue(quality, out var programs)) _lit[quality] = programs = new LitShaders(card, quality);
             return programs;
         }
+    }
+
+    /// <summary>A picture that is needed only until it has been copied. The next one to be drawn takes its place.</summary>
+    public RenderTarget DraftOf(int width, int height)
+    {
+        _isDraftInUse = true;
+        return RenderTarget.Sized(ref _draft, card, width, height);
+    }
+
+    /// <summary>Lets go of the draft after a frame that needed none.</summary>
+    public void EndFrame()
+    {
+        if (!_isDraftInUse)
+        {
+            _draft?.Dispose();
+            _draft = null;
+        }
+
+        _isDraftInUse = false;
     }
 
     /// <summary>Runs the program in use once for each pixel of the picture.</summary>

@@ -143,8 +143,9 @@ public sealed class Painter
     /// <summary>Fills a rectangle with a texture that the graphics card has drawn itself: from the lowest row up.</summary>
     internal void Draw(int texture, Rect area)
     {
-        var (from, to) = (ToPixels(area.Min), ToPixels(area.Max));
-        StampOf(new Cel(texture, 1, 1, 0, 0, 1, 1), from, Colour.White, Effect.None, multiplies: false).DrawUpwards(_still ? to - from : area.Size * _density);
+        var size = area.Size * _density;
+        StampOf(new Cel(texture, 1, 1, 0, 0, 1, 1), ToPixels(area.Min), Colour.White, Effect.None, multiplies: false)
+            .DrawUpwards(_still ? Vector2.Round(size) : size);
     }
 
     /// <summary>Draws a text whose top left corner stands at a point. A tint takes the place of the style's colour.</summary>

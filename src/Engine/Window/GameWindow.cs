@@ -108,6 +108,7 @@ public sealed class GameWindow : IDisposable
         _window.Card.ClearColor(0, 0, 0, 1);
         _window.Card.Clear();
         foreach (var world in _stage.Worlds) world.Draw(Shaders, width, height);
+        Shaders.EndFrame();
         Overlay?.Draw(width, height, mayPutOff);
         return (width, height);
     }

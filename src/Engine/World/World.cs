@@ -42,7 +42,7 @@ public sealed class World : Node3D
     internal Scene? Scene { get; set; }
     internal WorldRenderer? Renderer { get; private set; }
 
-    internal bool HasRestedForLong => Renderer?.HasRestedForLong ?? true;
+    internal bool HasRestedForLong => IsCovered || (Renderer?.HasRestedForLong ?? true);
     internal List<Collider> Colliders { get; } = [];
 
     /// <summary>Stops drawing the world until each owner who asked for it has uncovered it.</summary>
@@ -65,6 +65,7 @@ public sealed class World : Node3D
         if (IsCovered)
         {
             Scene?.Settle();
+            Renderer?.Cover();
             return;
         }
 
@@ -78,8 +79,13 @@ public sealed class World : Node3D
         }
 
         if (view.IsAlwaysSharp) quality = Quality.High;
-        if (view.PictureFor(shaders.Card, Stage.Device.PixelsPerPoint, quality) is not { } picture) return;
-        Renderer.Draw(picture, picture.Width, picture.Height, quality, time);
+        if (view.PictureFor(shaders.Card, Stage.Device.PixelsPerPoint) is not { } picture) return;
+
+        // The edges become smooth without the help of the window.
+        int samples = quality is Quality.High ? 2 : 1;
+        var draft = shaders.DraftOf(Math.Min(samples * picture.Width, RenderTarget.Largest), Math.Min(samples * picture.Height, RenderTarget.Largest));
+        Renderer.Draw(draft, draft.Width, draft.Height, quality, time);
+        draft.ShrinkInto(picture);
     }
 
     protected override void SwitchedOn() => Stage!.Worlds.Add(this);

@@ -5,9 +5,6 @@ namespace Ostrevia.Engine;
 /// <summary>Shows a small world of its own inside a rectangle of the interface, with nothing behind what stands in it.</summary>
 public class WorldView : View
 {
-    // Smooth edges without the help of the window.
-    const int Samples = 2;
-
     RenderTarget? _picture;
     bool _isDrawn;
 
@@ -23,13 +20,13 @@ public class WorldView : View
 
     public void Redraw() => _isDrawn = false;
 
-    /// <summary>What the world is to be drawn into, in the size in which the view is shown; null while the kept picture serves.</summary>
-    internal RenderTarget? PictureFor(GraphicsCard card, float pixelsPerPoint, Quality quality)
+    /// <summary>Where the world is to be seen, pixel by pixel as the view is shown; null while the kept picture serves.</summary>
+    internal RenderTarget? PictureFor(GraphicsCard card, float pixelsPerPoint)
     {
-        var size = Vector2.Clamp(Size * pixelsPerPoint * (quality is Quality.High ? Samples : 1), Vector2.One, new(4096));
+        var size = Vector2.Clamp(Vector2.Round(Size * pixelsPerPoint), Vector2.One, new(RenderTarget.Largest));
         if (_isDrawn && _picture?.Width == (int)size.X && _picture.Height == (int)size.Y) return null;
         _isDrawn = KeepsPicture;
-        return RenderTarget.Sized(ref _picture, card, (int)size.X, (int)size.Y);
+        return RenderTarget.Sized(ref _picture, card, (int)size.X, (int)size.Y, depth: false);
     }
 
     protected override void Paint(Painter painter)

@@ -86,6 +86,15 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void ThousandsOfOneMeshAreAllSeen()
+    {
+        // Without a graphics card they are drawn in parts.
+        for (int i = 0; i < 4000; i++) _world.Add(new MeshNode(Cube) { LocalScale = new(0.01f), LocalPosition = new(8, 0, -4), TintA = new("3060C0") });
+        _world.Add(new MeshNode(Cube) { LocalScale = new(4), TintA = new("FF2010") });
+        Assert.True(Seen(0, 4, 0) is { Red: > 180, Blue: < 120 });
+    }
+
+    [Fact]
     public void AKeptPictureFollowsAllThatChanges()
     {
         _stage.Display.Quality = Quality.Low;
@@ -110,13 +119,14 @@ public sealed class PictureTests : IDisposable
 
         // What the first frames of a move are drawn into has gone meanwhile.
         Rest();
-        Assert.True(_world.HasRestedForLong);
+        for (int i = 0; i < 120 && !_world.HasRestedForLong; i++) _window.PlayFrame();
+        _window.PlayFrame();
         _world.Camera.Heading += 20;
         Assert.True(Seen(-8, 4, -8) is { Blue: > 180, Red: < 120 });
 
         void Rest()
         {
-            for (int i = 0; i < 65; i++) _window.PlayFrame();
+            for (int i = 0; i < 45; i++) _window.PlayFrame();
             Assert.True(_world.Renderer!.IsSharp);
         }
     }

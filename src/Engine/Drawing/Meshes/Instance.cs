@@ -55,9 +55,8 @@ internal readonly record struct Run(MeshBuffers Mesh, int First, int Count, bool
 /// <summary>The instances of one pass over the world, handed to the graphics card in one piece.</summary>
 internal sealed unsafe class InstanceList(GraphicsCard card) : IDisposable
 {
-    // The card may still read what the last frames drew.
-    readonly uint[] _buffers = new uint[3];
-    readonly int[] _capacities = new int[3];
+    readonly uint[] _buffers = new uint[card.CopiesToWrite];
+    readonly int[] _capacities = new int[card.CopiesToWrite];
     Instance[] _items = new Instance[1024];
     int _turn;
 
@@ -126,18 +125,31 @@ internal sealed unsafe class InstanceList(GraphicsCard card) : IDisposable
     /// <summary>Draws the parts of a mesh once for each instance of a range.</summary>
     public void Draw(List<(uint Array, int Indices)> parts, int first, int count)
     {
-        uint size = (uint)sizeof(Instance);
-        int start = first * sizeof(Instance);
         card.BindBuffer(BufferTargetARB.ArrayBuffer, _buffers[_turn]);
         foreach (var (array, indices) in parts)
         {
             card.BindVertexArray(array);
-            for (uint row = 0; row < 3; row++) card.VertexAttribPointer(4 + row, 4, VertexAttribPointerType.Float, false, size, start + 16 * (int)row);
-            for (uint tint = 0; tint < 2; tint++)
-                card.VertexAttribPointer(7 + tint, 4, VertexAttribPointerType.UnsignedByte, true, size, start + 48 + 4 * (int)tint);
-            card.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedShort, null, (uint)count);
+            int triangles = indices / 3, atOnce = Math.Clamp(card.MostTrianglesAtOnce / triangles, 1, count);
+            for (int done = 0; done < count; done += atOnce)
+            {
+                int next = Math.Min(atOnce, count - done);
+                ReadFrom(first + done);
+                card.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedShort, null, (uint)next);
+                card.Drew(triangles * next);
+            }
+
             DrawCalls++;
-            Triangles += (long)indices / 3 * count;
+            Triangles += (long)triangles * count;
         }
+    }
+
+    /// <summary>Tells the array in use where the instances to be drawn begin.</summary>
+    void ReadFrom(int first)
+    {
+        uint size = (uint)sizeof(Instance);
+        int start = first * sizeof(Instance);
+        for (uint row = 0; row < 3; row++) card.VertexAttribPointer(4 + row, 4, VertexAttribPointerType.Float, false, size, start + 16 * (int)row);
+        for (uint tint = 0; tint < 2; tint++)
+            card.VertexAttribPointer(7 + tint, 4, VertexAttribPointerType.UnsignedByte, true, size, start + 48 + 4 * (int)tint);
     }
 }

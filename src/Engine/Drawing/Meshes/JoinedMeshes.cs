@@ -11,8 +11,7 @@ internal sealed unsafe class JoinedMeshes(GraphicsCard card) : IDisposable
     /// <summary>The pages are drawn with this instance, which neither moves nor tints them.</summary>
     public static readonly Instance AsTheyAre = Instance.At(Matrix4x4.Identity, 0xFFFFFFFF, 0x00FFFFFF);
 
-    // The card may still read what the last frames drew.
-    readonly List<CardArray>[] _pages = [[], [], []];
+    readonly List<CardArray>[] _pages = [.. Enumerable.Range(0, card.CopiesToWrite).Select(_ => new List<CardArray>())];
     Vertex[] _vertices = [];
     ushort[] _indices = [];
     int _vertexCount, _indexCount, _turn;
