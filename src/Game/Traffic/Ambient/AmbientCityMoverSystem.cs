@@ -91,7 +91,7 @@ public sealed class AmbientCityMoverSystem(IDb db, IMapObjectSystem mapObjectSys
     void LeaveTown(RoadVehicleData car)
     {
         var start = car.Follower.RightOfWay.NextChoice!;
-        var wayOut = Astar.FindPath(start, graphSystem.GraphRoad.GetRequiredNode("city_out")) ?? [start];
+        var wayOut = Astar.FindOpenPath(start, graphSystem.GraphRoad.GetRequiredNode("city_out")) ?? [start];
         car.Follower.Follow(start, new TrafficIteratorPointByPath(wayOut, new TrafficGraphLogic(stage.Random)));
     }
 

@@ -12,6 +12,14 @@ public static class Astar
     public static List<TrafficMapPointData>? FindPath(TrafficMapPointData start, IReadOnlyList<TrafficMapPointData> goals) =>
         Search(start, goals, static (point, neighbours) => neighbours.AddRange(point.Next));
 
+    /// <summary>Over points that are open to all, and so through no station.</summary>
+    public static List<TrafficMapPointData>? FindOpenPath(TrafficMapPointData start, TrafficMapPointData goal) =>
+        Search(start, [goal], static (point, neighbours) =>
+        {
+            foreach (var next in point.Next)
+                if (next.TransportType is TrafficTransportType.All) neighbours.Add(next);
+        });
+
     /// <summary>To the nearest goal over the cells that are true. The start need not be one of them.</summary>
     public static List<(int X, int Y)>? FindPath(bool[,] grid, (int X, int Y) start, IReadOnlyList<(int X, int Y)> goals) =>
         Search(start, goals, (cell, neighbours) =>
