@@ -5,7 +5,7 @@ namespace Ostrevia.Benchmarks;
 /// <summary>Plays the traffic of many cities for a while each, and fails where a vehicle stands long behind others, or in another.</summary>
 sealed class CityTrafficBenchmark(PlayedGame game, Random random)
 {
-    const int RandomCities = 18, LongestStand = 10, FramesInMinute = 600, LookEvery = 5;
+    const int RandomCities = 18, LongestStand = 10, FramesInMinute = 600, LookEvery = 5, PassengersAtStop = 10;
 
     /// <param name="cities">folders of cities that were played, and seeds of random towns; none for the kept city and all random towns</param>
     public static void Run(int minutes, string[] cities)
@@ -68,6 +68,13 @@ sealed class CityTrafficBenchmark(PlayedGame game, Random random)
     static IEnumerable<Tile> Covered(Tile corner, Building size) =>
         from x in Enumerable.Range(0, size.Width) from y in Enumerable.Range(0, size.Length) select corner + new Tile(x, y);
 
+    /// <summary>So that buses have to wait at their stops, and others behind them.</summary>
+    void SendPassengers()
+    {
+        var waiting = game.Get<IPassagerWalkerContainer>();
+        foreach (var stop in game.Buildings("city-bus-stop")) waiting.Add(stop.MapObject!, PassengersAtStop, PassengerType.Common);
+    }
+
     bool Play(string name, int minutes)
     {
         game.CloseWindows();
@@ -79,6 +86,7 @@ sealed class CityTrafficBenchmark(PlayedGame game, Random random)
         game.Get<ITaxCollectorSystem>().OnFinishRace += _ => laps++;
         for (int frame = 0; frame < minutes * FramesInMinute; frame++)
         {
+            if (frame % FramesInMinute == 0) game.Do(SendPassengers);
             game.Stage.Frame(0.1f);
             watch.Look();
             if (frame % LookEvery == 0) watch.LookForOverlaps();

@@ -83,7 +83,7 @@ public sealed class CityBus(
     KeyObject keyObject,
     TrafficMapPointData stand,
     IPassagerWalkerContainer passengers,
-    IPassengersBoardingSystem boardingSystem) : ServiceVehicle(services, keyObject, stand, halfLength: 2.3f)
+    IPassengersBoardingSystem boardingSystem) : ServiceVehicle(services, keyObject, stand, halfLength: 2.5f)
 {
     const int MostOfTypeAtStop = 1000;
 

@@ -25,8 +25,11 @@ public sealed class RightOfWay(BusyPoints road, object traveller, float halfLeng
 
     readonly PlannedWay _way = new();
 
-    /// <summary>Where streets lie side by side and all is one crossing, a vehicle has to stand on it.</summary>
-    readonly int _longestCrossing = (int)(10 + 4 * halfLength);
+    /// <summary>
+    /// Where streets lie side by side and all is one crossing, a vehicle has to stand on it. The more clear road a bus needs at once, the longer
+    /// it waits for that. Only trucks, which drive through the large crossings of their yard, need much.
+    /// </summary>
+    readonly int _longestCrossing = (int)(2 * halfLength) + (halfLength > 3 ? 17 : 10);
 
     /// <summary>Nose and tail of a long truck leave the way in a bend. The lanes of the city have no room for that, and it never goes there.</summary>
     readonly float _swing = halfLength > 3 ? 0.8f : 0;
