@@ -63,13 +63,20 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     public void Press(View button, Func<bool> hasWorked)
     {
         string name = $"the {button.GetType().Name} \"{button.Find<Label>()?.PlainText}\"";
-        Expect(() => !IsGliding(button) && Hands.CanTap(button), $"{name} to be free");
+        ExpectFree();
 
         // A button may have come under the resting pointer, and then takes no click at first.
-        if (Hands.SeenOf(button).Contains(game.Get<RootCanvas>().Pointer.Position)) game.Wait(SecondsAfterPress);
+        if (Hands.SeenOf(button).Contains(game.Get<RootCanvas>().Pointer.Position))
+        {
+            game.Wait(SecondsAfterPress);
+            ExpectFree();
+        }
+
         Hands.Tap(button);
         Expect(hasWorked, $"{name} to do something");
         game.Wait(SecondsAfterPress);
+
+        void ExpectFree() => Expect(() => !IsGliding(button) && Hands.CanTap(button), $"{name} to be free");
     }
 
     public T Open<T>(View button) where T : WindowView

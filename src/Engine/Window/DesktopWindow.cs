@@ -229,8 +229,9 @@ sealed unsafe class DesktopWindow : IDisposable
     {
         SDL_Rect room;
         if (!SDL_GetDisplayBounds(screen, &room)) return (width, height);
-        float larger = MathF.Max(1, ShareOfScreen * MathF.Min((float)room.w / width, (float)room.h / height));
-        return ((int)(width * larger), (int)(height * larger));
+        float whole = MathF.Min((float)room.w / width, (float)room.h / height);
+        float scale = MathF.Min(whole, MathF.Max(1, ShareOfScreen * whole));
+        return ((int)(width * scale), (int)(height * scale));
     }
 
     /// <returns>null where the system refuses such a window</returns>

@@ -16,6 +16,9 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
 
     const int FirstUid = 2001, LastLevel = 40;
 
+    /// <summary>On the first day, half of the neighbours stand above it.</summary>
+    const int MiddleLevel = 12;
+
     // No name of a city goes over the wire, so each name carries its town. The faces are avatars of the game data.
     static readonly (string Name, int Level, int Face)[] People =
     [
@@ -38,11 +41,12 @@ sealed class Neighbours(StateFile file, TimeProvider clock)
 
     public static bool Has(int uid) => uid >= FirstUid && uid < FirstUid + People.Length;
 
-    /// <summary>The level at which a neighbour stood when the player's city was founded.</summary>
-    public static int FirstLevel(int uid) => People[uid - FirstUid].Level;
-
-    /// <summary>Everybody gains one in a fortnight.</summary>
-    public int Level(int uid) => (int)Math.Min(LastLevel, FirstLevel(uid) + (Now - State.Founded) / (2 * Week));
+    /// <summary>Nobody stands below the level of the first day. Those whom the player has caught up with keep near, however long that takes.</summary>
+    public int Level(int uid)
+    {
+        int first = People[uid - FirstUid].Level;
+        return Math.Clamp(State.Level + (first - MiddleLevel) / 2, first, LastLevel);
+    }
 
     /// <summary>Besides the sleeper, those friends whom the player has neglected longest.</summary>
     public bool IsAsleep(int uid) => uid == Sleeper ? Now >= State.Circle.SleeperAwakeUntil : Neglected().Contains(uid);

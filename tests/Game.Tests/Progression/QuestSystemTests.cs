@@ -40,6 +40,12 @@ public sealed class QuestSystemTests
         game.Wait(1);
         Assert.Equal(first, rows[0].Quest);
 
+        // On the way to another row the pointer passes the gap between the two.
+        var row = game.View<QuestsWidgetView>().Quests.FirstRow!.ScreenBounds;
+        game.Hands.MoveTo(row.Centre with { Y = row.Bottom - 5 });
+        game.Wait(1);
+        Assert.Equal(first, rows[0].Quest);
+
         game.Hands.MoveTo(new(960, 540));
         game.Wait(1);
         Assert.Equal(last, rows[0].Quest);

@@ -182,6 +182,18 @@ public sealed class FriendsWindowTests
         game.Wait(0.5f);
     }
 
+    [Fact]
+    public void MostNeighboursStayNearThePlayersLevelForAYear()
+    {
+        using var game = PlayedGame.Start().WithFriends(level: 17);
+        using var later = game.RestartAfterCrash(TimeSpan.FromDays(365));
+        later.RefreshFriends();
+        later.PressAndWait("caption_friends");
+        later.PressAndWait("text_friend_add_friends");
+        var levels = later.View<FriendsWindow>().Cards.Cards.Select(card => card.Person!.ProfileData.Level).Order().ToList();
+        Assert.InRange(levels[levels.Count / 2], 13, 21);
+    }
+
     static int[] Cards(PlayedGame game) => [.. game.View<FriendsWindow>().Cards.Cards.Select(card => card.Person!.Uid)];
 
     static bool Shows(PlayedGame game, IndicatorID badge, IndicatorType marker = IndicatorType.DefaultIndicator) =>

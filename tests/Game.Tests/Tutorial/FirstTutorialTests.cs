@@ -108,7 +108,7 @@ public sealed class FirstTutorialTests
     [Theory]
     [InlineData("v7_2_9_focus_on_plane")]
     [InlineData("v7_2_11_flight_contract_choose")]
-    public void WhoClicksBesideTheArrowIsRemindedOfIt(string step)
+    public void WhoClicksBesideTheArrowOrWantsBackIsRemindedOfIt(string step)
     {
         using var game = StartNew();
         var pupil = new Pupil(game);
@@ -119,6 +119,11 @@ public sealed class FirstTutorialTests
         game.WaitUntil(() => game.Sees("text_tutorial_return_to_quest"), atMostSeconds: 1);
         game.Wait(2);
         Assert.False(game.Sees("text_tutorial_return_to_quest"));
+
+        // So is who presses the back key.
+        game.Hands.PressKey(Key.Escape);
+        game.WaitUntil(() => game.Sees("text_tutorial_return_to_quest"), atMostSeconds: 1);
+        game.Wait(2);
         pupil.FollowUntil(null);
         AssertHasLearnt(pupil);
     }

@@ -63,6 +63,29 @@ public sealed class WindowQueueTests : IDisposable
     }
 
     [Fact]
+    public void AWindowThatComesByItselfTakesNoClickThatWasOnItsWay()
+    {
+        // There it is at once, without a way in that would hold the click back.
+        _windows.Stage.Display.Quality = Quality.Low;
+        var popup = Popup(1);
+        Queue.ShowWindow(popup);
+        Hands.Wait(0.1f);
+        var cross = popup.GetView()!.CloseButton.ScreenBounds.Centre;
+        Hands.Tap(cross);
+        Assert.Equal(["on 1"], _heard);
+        Hands.Wait(0.5f);
+        Hands.Tap(cross);
+        Assert.Equal(["on 1", "off 1"], _heard);
+
+        // What the player has asked for answers at once.
+        var opener = _windows.Overlay.HUDParent.Add(new Button { At = Corner.BottomLeft, Size = new(200), Action = () => Queue.ShowWindow(Popup(2)) });
+        Hands.Wait(0.5f);
+        Hands.Tap(opener);
+        Hands.Tap(cross);
+        Assert.Equal(["on 1", "off 1", "on 2", "off 2"], _heard);
+    }
+
+    [Fact]
     public void BehindAFullScreenWindowNothingIsDrawn()
     {
         var popup = Popup(1);

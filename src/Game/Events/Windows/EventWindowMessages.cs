@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
-/// <summary>The tabs of the events' windows. Each window has only some of them.</summary>
-public enum EventWindowTab { Quests, BattlePass, About, Rating, Fair }
+/// <summary>The tabs of the events' windows, from left to right. Each window has only some of them.</summary>
+public enum EventWindowTab { About, Quests, Fair, Rating, BattlePass }
 
 /// <summary>Asks for a window of an event. Nothing opens for an event that has finished.</summary>
 public interface IEventWindowMessage

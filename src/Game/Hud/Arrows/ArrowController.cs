@@ -81,6 +81,9 @@ public sealed class ArrowController : Canvas
         bool isPress = _root.Pointer.IsHeld && !_wasHeld;
         _wasHeld = _root.Pointer.IsHeld;
         if (isPress) OnPointerClickedEvent.CallEach();
+
+        // The back key leads out of no lesson: it is answered like a tap elsewhere.
+        if (Buttons.Active && _root.Keyboard.IsPressed(Key.Escape)) Buttons.Miss.Press();
     }
 
     void Place()

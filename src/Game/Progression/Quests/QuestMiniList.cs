@@ -66,7 +66,8 @@ public sealed class QuestMiniList : Column, IUpdated
     /// <summary>Where an arrow points to show the player the quests.</summary>
     public QuestMiniView? FirstRow => PoolViewProvider.Cards is [var first, ..] ? first : null;
 
-    void IUpdated.Update(FrameTime time) => IsUnderPointer.Value = Root!.Pointer.IsOver(this);
+    /// <summary>Between two rows the pointer is still in the list.</summary>
+    void IUpdated.Update(FrameTime time) => IsUnderPointer.Value = Contains(Root!.Pointer.Position);
 }
 
 public sealed class QuestMiniListBinder : ZCViewBinder<QuestMiniListModel, QuestMiniList>

@@ -39,6 +39,9 @@ public interface IOverlayController
     /// <summary>Takes the rest of a double click that has just closed something: it is not meant for what comes to light there.</summary>
     void TakeSecondClick();
 
+    /// <summary>Takes a click that was on its way when something came by itself: it was meant for what lay there before.</summary>
+    void TakeLateClick();
+
     event Action<bool> OnInputBlocked;
 }
 
@@ -46,10 +49,13 @@ public sealed class OverlayController : IOverlayController
 {
     const float DoubleClickSeconds = 0.3f, DoubleClickSize = 2 * Pointer.DragDistance;
 
+    /// <summary>In this time nobody has seen what has come, and held back the finger.</summary>
+    const float SurpriseSeconds = 0.35f;
+
     readonly RootCanvas _root;
     readonly View _layers;
-    readonly Canvas _locker, _secondClick;
-    Motion? _forgetting;
+    readonly Canvas _locker, _lateClick, _secondClick;
+    Motion? _forgetting, _surprise;
     bool _isBlocked;
     bool _inputIsBlocked;
 
@@ -66,6 +72,7 @@ public sealed class OverlayController : IOverlayController
         NotificationParent = AddLayer("notifications", LayerOrder.Notifications);
         DebugInfoParent = AddLayer("debug", LayerOrder.DebugInfo);
         _locker = root.Add(new Canvas { Name = "input locker", Inset = 0, Order = LayerOrder.InputLocker, Solid = true, Active = false });
+        _lateClick = root.Add(new Canvas { Name = "late click", Inset = 0, Order = LayerOrder.InputLocker, Solid = true, Active = false });
         _secondClick = root.Add(new Canvas
         {
             Name = "second click", At = Corner.BottomLeft, Size = new(DoubleClickSize), Order = LayerOrder.InputLocker, Solid = true, Active = false,
@@ -104,6 +111,14 @@ public sealed class OverlayController : IOverlayController
         _secondClick.Active = true;
         _forgetting?.Kill();
         _forgetting = _root.Stage!.Tweens.Call(DoubleClickSeconds, () => _secondClick.Active = false);
+    }
+
+    public void TakeLateClick()
+    {
+        if (_root.Pointer.IsClicking) return;
+        _lateClick.Active = true;
+        _surprise?.Kill();
+        _surprise = _root.Stage!.Tweens.Call(SurpriseSeconds, () => _lateClick.Active = false);
     }
 
     Canvas AddLayer(string name, int order) => _layers.Add(new Canvas { Name = name, Inset = 0, Order = order });

@@ -149,7 +149,12 @@ public sealed class WindowQueueController(Stage stage, World city, IOverlayContr
 
     void Show(IWindowViewData request, WindowView view)
     {
-        if (!view.Active) BringToFront(view);
+        if (!view.Active)
+        {
+            BringToFront(view);
+            overlay.TakeLateClick();
+        }
+
         BlockInput(view);
         view.Show(() =>
         {

@@ -88,8 +88,8 @@ public sealed class PassengersView : Row
     public readonly Button InfoButton;
     public readonly Image Icon = new() { Size = new(76) };
     public readonly Label Caption = Labels.Heading();
-    public readonly Label Need = Labels.Second();
-    public readonly Label Have = new("", new(22, TextWeight.Black) { Wraps = false });
+    public readonly Label Need = new("", new(22, TextWeight.Bold) { Colour = Palette.SecondInk, Wraps = false }) { Narrows = true };
+    public readonly Label Have = new("", new(22, TextWeight.Black) { Wraps = false }) { Narrows = true };
     public readonly Label Loaded = new("", new(38, TextWeight.Black) { Wraps = false, LineHeight = 1.05f });
     public readonly TextButton MinButton = Buttons.Blue("btn_clear", ButtonHeight);
     public readonly TextButton MaxButton = Buttons.Blue("btn_fill", ButtonHeight);

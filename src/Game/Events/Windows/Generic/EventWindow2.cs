@@ -11,9 +11,9 @@ public sealed class EventWindowModel : TabbedEventWindowModel
     {
         Quests = makeQuests(this, EventQuestLook.Generic);
         Collection = makeCollection(GameEvent, CloseWindow);
+        AddTab(EventWindowTab.About, "text_event_tab_about");
         AddTab(EventWindowTab.Quests, "text_event_tab_challenges", GameEventIndicatorChainTag.QuestsAndCollection);
         AddTab(EventWindowTab.BattlePass, "text_pvpevent_tab_pass", GameEventIndicatorChainTag.BattlePassProgress);
-        AddTab(EventWindowTab.About, "text_event_tab_about");
         AddTokenCounter();
         Show(request);
     }

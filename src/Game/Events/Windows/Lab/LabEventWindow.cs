@@ -24,8 +24,8 @@ public sealed class LabEventWindowModel : TabbedEventWindowModel
         FairTab = new(new(GameEvent, TokenIconRect, CloseWindow), BattlePass, () => SelectTab(EventWindowTab.BattlePass), fair);
 
         AddTab(EventWindowTab.About, "text_event_tab_about");
-        AddTab(EventWindowTab.Rating, "text_event_tab_ranking");
         AddTab(EventWindowTab.Fair, "text_event_tab_laboratory");
+        AddTab(EventWindowTab.Rating, "text_event_tab_ranking");
         AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePassProgress);
         if (BattlePass is not null) Counters.Add(services.Panels.Animated(BattlePass.TokenEntity.Id, () => SelectTab(EventWindowTab.Fair)));
         Counters.Add(services.Panels.Hard());

@@ -13,8 +13,8 @@ public sealed class NewbieEventWindowModel : TabbedEventWindowModel
         _messages = services.Messages;
         _questToShow = message.GameQuestRedirect;
         ChallengesTab = makeChallenges(GameEvent, CloseWindow);
-        AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePass);
         AddTab(EventWindowTab.Quests, "text_event_tab_challenges", GameEventIndicatorChainTag.Challenges);
+        AddTab(EventWindowTab.BattlePass, "text_event_tab_rewards", GameEventIndicatorChainTag.BattlePass);
         AddTokenCounter(plusLeadsTo: EventWindowTab.Quests);
         SetFirstShow(message.FirstShow);
         SelectTab(_questToShow is null ? message.Tab : EventWindowTab.Quests, message.Reward);
