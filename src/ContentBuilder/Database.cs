@@ -82,7 +82,10 @@ public sealed class Database
             Entries(thing, BehaviorsType.DropConditional).Add(line);
         }
 
-        if (drop["count"] is { } picks) thing.Records[BehaviorsType.DropConditional]["count"] = picks.DeepClone();
+        if (drop["count"] is not { } picks) return;
+        thing.Records[BehaviorsType.DropConditional]["count"] = picks.DeepClone();
+        if (Entries(thing, BehaviorsType.DropConditional).All(line => line!["list_of_conditions"] is JsonArray { Count: > 0 }))
+            _problems.Add(thing.Place, $"\"{thing.Key}\" is empty for a player who has enough of everything in it: add something that nobody has enough of");
     }
 
     static JsonObject Below(string count) => RecordWriter.Condition(GameConditionType.MaxCountInInventory, OperatorTypes.Less, count);
