@@ -65,6 +65,24 @@ public sealed class TrackingTests
     }
 
     [Fact]
+    public void ThePanelComesBackUntilTheWholeFleetIsUnderWay()
+    {
+        using var game = PlayedGame.Start().AtLevel(6);
+        Transport[] trucks = [game.GiveVehicle("husky-pup"), game.GiveVehicle("husky-pup")];
+        game.CloseWindows();
+        foreach (bool othersWait in (bool[])[true, false])
+        {
+            var panel = othersWait ? TogglePanel(game) : game.View<TrackingPanelView>();
+            game.Hands.Tap(panel.Trucks.Cards.Cards.First(card => card.TripButton.IsOn).TripButton);
+            game.WaitUntil(() => game.TopWindow is SelectTenderWindow, atMostSeconds: 3);
+            game.CloseWindows();
+            game.StartTender(trucks.First(truck => truck.Contract.Value is null), "tomatoes");
+            game.Wait(3);
+            Assert.Equal(othersWait, game.Get<IHUDController>().TransportTrackingPanelIsVisible);
+        }
+    }
+
+    [Fact]
     public void ACancelledTripIsNoLongerCounted()
     {
         using var game = PlayedGame.Start().AtLevel(3);

@@ -8,17 +8,23 @@ public sealed class TrackingPanelModel : ISubscribing
     readonly ITransportTrackingSystem _tracking;
     readonly Func<TrackedTransport, TransportTrackingCardModel> _makeCard;
     readonly Dictionary<TrackedTransport, TransportTrackingCardModel> _cards = [];
+    readonly GameState _state;
     int _level;
+
+    /// <summary>An idle vehicle for which the player is choosing a trip.</summary>
+    TrackedTransport? _leaving;
 
     public TrackingPanelModel(
         ITransportTrackingSystem tracking,
         IMessageService messages,
         ILocalizationService texts,
         IIndicatorUISystem indicators,
+        GameState state,
         RootCanvas root)
     {
         _tracking = tracking;
-        _makeCard = tracked => new(tracked, texts, messages, indicators, ClosePanel);
+        _state = state;
+        _makeCard = tracked => new(tracked, texts, messages, indicators, () => LeaveFor(tracked));
         CloseBackgroundReceiver.Setup(() =>
         {
             ClosePanel();
@@ -95,6 +101,15 @@ public sealed class TrackingPanelModel : ISubscribing
     void OnTripChanged(TrackedTransport tracked)
     {
         if (IsActive.Value && _cards.TryGetValue(tracked, out var card)) card.UpdateTransport();
+        if (tracked == _leaving && tracked.State is TrackedState.InTrip) GoOnWithNextVehicle();
+    }
+
+    /// <summary>Whoever has sent a vehicle from here finds the panel open again, as long as others wait.</summary>
+    void GoOnWithNextVehicle()
+    {
+        _leaving = null;
+        bool othersWait = _tracking.Transports.Any(tracked => tracked.State is TrackedState.Idle);
+        if (othersWait && !IsActive.Value && !_state.TutorialIsActive) ShowPanel();
     }
 
     /// <summary>Those that have arrived come first, then those that arrive next, then the idle ones.</summary>
@@ -113,6 +128,12 @@ public sealed class TrackingPanelModel : ISubscribing
                 list.Add(_cards[tracked] = _makeCard(tracked));
             return list.CollectionElements.Count > 0;
         }
+    }
+
+    void LeaveFor(TrackedTransport tracked)
+    {
+        ClosePanel();
+        _leaving = tracked.State is TrackedState.Idle ? tracked : null;
     }
 
     void LeaveFor<TMessage>(IMessageService messages, TMessage window)
