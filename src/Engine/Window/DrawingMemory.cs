@@ -10,6 +10,13 @@ sealed unsafe class DrawingMemory
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(30);
 
+    /// <summary>
+    /// The bytes of new objects after which it pays to compact the heap. Models that are made leave so many behind, a steady game only in
+    /// half an hour.
+    /// </summary>
+    const long MuchToCollect = 64 << 20;
+
+    long _allocated = GC.GetTotalAllocatedBytes();
     double _nextReturn = Pause.TotalSeconds;
 
     public DrawingMemory()
@@ -25,7 +32,20 @@ sealed unsafe class DrawingMemory
     {
         if (now < _nextReturn) return;
         _nextReturn = now + Pause.TotalSeconds;
-        Task.Run(() => Trim(0));
+        Task.Run(() =>
+        {
+            Compact();
+            Trim(0);
+        });
+    }
+
+    /// <summary>The game stands still for it no longer than a processor needs to draw a frame.</summary>
+    void Compact()
+    {
+        long allocated = GC.GetTotalAllocatedBytes();
+        if (allocated - _allocated < MuchToCollect) return;
+        _allocated = allocated;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     /// <summary>
