@@ -20,7 +20,7 @@ static class SettingsSamples
     [Sample<RateUsWindow>]
     static void Stars(PlayedGame game)
     {
-        game.AtLevel(5).Skip(hours: 49);
+        game.AtLevel(6).Skip(hours: 49);
         game.CloseWindows();
         game.Send(new RateUsWindowMessage());
         game.Wait(1);

@@ -76,11 +76,28 @@ public class SettingsTests
         Assert.False(IsAsked(game));
     }
 
+    [Fact]
+    public void StarsAreAskedForOnlyWhenAllWindowsHaveClosed()
+    {
+        using var game = PlayedGame.Start().AtLevel(4);
+        game.Give(GameConst.EXPERIENCE_ID, 10_000);
+        game.WaitUntil(() => game.TopWindow is AnimatedLevelWindow);
+        game.Send(new LevelUpWindowMessage(6, []));
+        game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
+        game.Wait(5);
+        Assert.IsType<AnimatedLevelWindow>(game.TopWindow);
+
+        game.Do(game.Get<IWindowQueueController>().CloseTopWindow);
+        game.WaitUntil(() => game.TopWindow is RateUsWindow, atMostSeconds: 15);
+    }
+
+    /// <summary>The question waits until the player rests. After five seconds he would be taken for idle, and an arrow would be in its way.</summary>
     static bool IsAsked(PlayedGame game)
     {
         game.CloseWindows();
         game.Send(new RateUsWindowMessage());
-        game.Wait(1);
+        if (game.TopWindow is null) game.Tap(new Tile(-1, 3));
+        game.Wait(3.5f);
         return game.TopWindow is RateUsWindow;
     }
 

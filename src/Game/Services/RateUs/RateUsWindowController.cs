@@ -1,17 +1,28 @@
 namespace Ostrevia.Game;
 
-/// <summary>Asks for stars now, if it is time to.</summary>
+/// <summary>Asks for stars as soon as nothing else is open, if it is time to.</summary>
 public sealed record RateUsWindowMessage;
 
-/// <summary>Asks for stars after a happy moment: from a level on, with days in between, and until the player has given some.</summary>
+/// <summary>
+/// Asks for stars after a happy moment: from a level on, with days in between, and until the player has given some. The question
+/// interrupts nothing, for a happy moment is often followed by another window.
+/// </summary>
 public sealed class RateUsWindowController(
     IWindowQueueController queue,
     Func<RateUsWindowModel> makeModel,
     IPlayerLevelController level,
     ITimeService time,
+    IOfferPopupWindowLocker locker,
     GameState state,
     RateUsStorageV1 storage)
 {
+    bool _waits;
+
+    bool IsDue =>
+        storage is { Enabled: true, Rated: false }
+        && level.CurrentLevel >= storage.LevelToShow
+        && time.NowUtcUnixTime >= storage.LastShowedUtcUnixTime + storage.ShowDelayInSeconds;
+
     public void UpdateParams(IGameParams gameParams)
     {
         storage.LevelToShow = gameParams.PlayerLevelToShowRateWindow;
@@ -22,19 +33,19 @@ public sealed class RateUsWindowController(
 
     public void TryShowRateUsWindow()
     {
-        if (!state.TutorialIsActive || state.CurrentTutorial is TutorialType.Mastering) ShowIfDue();
+        if (!state.TutorialIsActive || state.CurrentTutorial is TutorialType.Mastering) _waits = IsDue;
     }
 
     public void TryShowRateUsWindowLate(IWindowViewData closed)
     {
         if (state.TutorialIsActive) return;
-        if (closed.GetModel() is AchievementRewardWindowModel or AnimatedRewardWindowModel { Context: RewardContext.Collection }) ShowIfDue();
+        if (closed.GetModel() is AchievementRewardWindowModel or AnimatedRewardWindowModel { Context: RewardContext.Collection }) _waits = IsDue;
     }
 
-    void ShowIfDue()
+    public void ShowWhenFree()
     {
-        if (!storage.Enabled || storage.Rated || level.CurrentLevel < storage.LevelToShow) return;
-        if (time.NowUtcUnixTime < storage.LastShowedUtcUnixTime + storage.ShowDelayInSeconds) return;
+        if (!_waits || !locker.CanShowWindow()) return;
+        _waits = false;
         storage.LastShowedUtcUnixTime = time.NowUtcUnixTime;
         storage.SetDirty();
         queue.Show<RateUsWindow, RateUsWindowModel, RateUsWindowViewModel>(makeModel());
@@ -49,6 +60,7 @@ public static class RateUsWindowControllerRegister
         controller.UpdateParams(services.Get<IGameParams>());
         services.Get<IPlayerLevelWindowDeactivateMediator>().CanShowRateUsWindowEvent += controller.TryShowRateUsWindow;
         services.Get<IWindowQueueController>().OnWindowDeactivated += controller.TryShowRateUsWindowLate;
+        services.Get<ITimeService>().OnPerSecondUpdate += controller.ShowWhenFree;
         services.Get<IMessageService>().AddListener<RateUsWindowMessage>(_ => controller.TryShowRateUsWindow());
     }
 }
