@@ -59,9 +59,13 @@ public sealed class Till(IInventoryService inventory, ITextPopupService textPopu
 
     public bool TryPay(StorePage.StorePageItem item, BuyInStoreContext? context = null) => TryPay(item.CurrencyGameItem, item.Count, context ?? Purchase);
 
-    /// <summary>"-50 coins" at the pointer, for a price that was taken without a word.</summary>
-    public void ShowSpent(Entity currency, int count) => textPopups.LaunchTextPopupNearCursor(
-        new(texts.LocalizeFormat("text_resource_spent", texts.LocalizeCount(count), currency.LocalizeName(texts)), currency.GetSpriteResourceName()));
+    /// <summary>"-50 coins" at the pointer, for a price that was taken without a word. Nothing for what was free.</summary>
+    public void ShowSpent(Entity currency, int count)
+    {
+        if (count == 0) return;
+        string text = texts.LocalizeFormat("text_resource_spent", texts.LocalizeCount(count), currency.LocalizeName(texts));
+        textPopups.LaunchTextPopupNearCursor(new(text, currency.GetSpriteResourceName()));
+    }
 }
 
 public static class TillRegister

@@ -53,7 +53,7 @@ public sealed class ItemSeller(
         int received = dropSystem.Receive([new InventoryItem(item, count)], context)[0].Count;
         int paid = GetPrice(item, received);
         if (paid < price) inventory.AddItem(Currency, price - paid, context);
-        if (paid > 0) till.ShowSpent(Currency, paid);
+        till.ShowSpent(Currency, paid);
     }
 }
 

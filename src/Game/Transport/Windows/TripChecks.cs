@@ -7,7 +7,7 @@ public sealed class TripChecks(
     IFleetWindows windows,
     FleetQuestions questions,
     IMessageService messages,
-    IInventoryService inventory,
+    Till till,
     IParkingSystem parkings,
     IParkingPopupSystem parkingPopups,
     ITransportRepairAndDamageController repairs)
@@ -30,12 +30,8 @@ public sealed class TripChecks(
     }
 
     /// <param name="whenBought">runs when the player has got all that was missing</param>
-    public bool RefuseWithoutItems(Transport transport, List<IInventoryItem> items, Action whenBought)
-    {
-        if (inventory.CanTakeItems(items)) return false;
-        messages.SendMessage(new ItemShortageMessage(items, whenBought, () => windows.CloseAll(transport.TransportType)));
-        return true;
-    }
+    public bool RefuseWithoutItems(Transport transport, List<IInventoryItem> items, Action whenBought) =>
+        !till.Check(items, () => windows.CloseAll(transport.TransportType), whenBought);
 
     /// <summary>Goes on at once, or asks first when the trip would wear the vehicle out.</summary>
     public void ConfirmLastTrip(Transport transport, Entity trip, Action goOn)
@@ -62,7 +58,7 @@ public sealed class TripChecks(
     /// <summary>Takes the items of a trip and wears its vehicle, or does neither.</summary>
     public bool TryPay(Transport transport, Entity trip, List<IInventoryItem> items)
     {
-        if (!inventory.TryTakeItems(items, new StartContractContext(transport.KeyObject.Entity.Id, trip.Id))) return false;
+        if (!till.TryTake(items, new StartContractContext(transport.KeyObject.Entity.Id, trip.Id))) return false;
         repairs.TakeHealthPoints(transport, trip.Get<RepairAndDamage>()?.DamageValue ?? 0);
         return true;
     }
