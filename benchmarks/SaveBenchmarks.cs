@@ -23,5 +23,5 @@ public class SaveBenchmarks
     public ProfileFiles TakeBytes() => _serializer.Serialize(_profile);
 
     [Benchmark]
-    public Profile Load() => _serializer.Deserialize(_saved);
+    public Profile Load() => _serializer.DeserializeFromBinary(_saved);
 }

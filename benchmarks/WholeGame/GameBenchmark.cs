@@ -81,7 +81,7 @@ static class GameBenchmark
 
         using var stage = new Stage();
         var serializer = new ProfileSerializer(new ProfileContainerLookupTable("", new TimeService(stage)));
-        var profile = serializer.Deserialize(SaveFile.Open(File.ReadAllBytes(file)).Content);
+        var profile = serializer.DeserializeFromBinary(SaveFile.Open(File.ReadAllBytes(file)).Content);
         return DateTimeOffset.FromUnixTimeSeconds(profile.GetContainer<TimeStorageV1>().PauseStartTime);
     }
 

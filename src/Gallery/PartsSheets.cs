@@ -10,7 +10,8 @@ sealed class ShopSheet : Sheet
     sealed class Window : WindowView
     {
         public Window() : base(
-            Frames.FullScreen("Shop", Backdrops.ShopSky, new Counter("i12") { Limit = { Text = "/200" } }, new Counter("i15"), new Counter("i35")))
+            Frames.FullScreen("Shop", Backdrops.ShopSky, new CurrencyPanelView("i12") { Limit = { Text = "/200" } }, new CurrencyPanelView("i15"),
+                new CurrencyPanelView("i35")))
         {
             var tabs = new Row { Spacing = 14 };
             string[] names = ["Buildings", "Airport", "Aircraft", "Trucks", "Boosts", "Decor"];

@@ -5,7 +5,7 @@ namespace Ostrevia.Playing;
 /// <summary>Judges by game data and city alone, without the code of "show me", whether an ending fits its goal.</summary>
 public sealed class ShowMeJudge
 {
-    static readonly string[] FartherPlaces = [nameof(ShopWindow), nameof(CollectionsWindow), nameof(ChestHubWindow), nameof(PersonAttentionPopup)];
+    static readonly string[] FartherPlaces = [nameof(ShopWindow), nameof(CollectionsWindow), nameof(ChestHudWindow), nameof(NewAttentionPopup)];
 
     static readonly int[] Places =
     [

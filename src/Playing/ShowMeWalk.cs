@@ -72,7 +72,7 @@ public sealed class ShowMeWalk
     {
         Clear();
         _game.Do(ask);
-        if (_game.TopWindow is PersonAttentionPopup) GoOn();
+        if (_game.TopWindow is NewAttentionPopup) GoOn();
         return Look();
     }
 

@@ -148,13 +148,13 @@ public sealed class Player(PlayedGame game, Visit visit, Diary diary)
     /// <summary>Says yes, should a popup ask back.</summary>
     public void PressAndConfirm(View button, string yesKey, Func<bool> hasWorked)
     {
-        Press(button, () => hasWorked() || game.TopWindow is PersonAttentionPopup);
+        Press(button, () => hasWorked() || game.TopWindow is NewAttentionPopup);
         if (!hasWorked()) Answer(yesKey, hasWorked);
     }
 
     public void Answer(string key, Func<bool> hasWorked)
     {
-        var answer = Window<PersonAttentionPopup>().Buttons.Cards.FirstOrDefault(button => button.Text == game.Text(key));
+        var answer = Window<NewAttentionPopup>().Buttons.Cards.FirstOrDefault(button => button.Text == game.Text(key));
         Press(answer ?? throw Stuck($"No button says {key}"), hasWorked);
     }
 

@@ -55,6 +55,6 @@ public sealed class Pupil(Player player)
         if (arrow.Tip is { } tip && Game.Hands.CanTap(arrow.Buttons.Target))
             return Vector2.Clamp(arrow.Buttons.Target.ScreenBounds.Centre, tip - BeyondTip, tip + BeyondTip);
         if (Game.Get<GameState>().TutorialWaitsForWindows && Game.TopWindow is null) return arrow.Tip;
-        return Game.TopWindow is Dialog dialog ? Game.Hands.FreePointOf(dialog.Overlay) : null;
+        return Game.TopWindow is DialogView dialog ? Game.Hands.FreePointOf(dialog.Overlay) : null;
     }
 }

@@ -15,8 +15,8 @@ public sealed class AssetTests : IDisposable
         new Content(Repository.Content).Write(_folder.FullName);
         var cipher = new CryptoSystem(Convert.FromBase64String(Read(CryptoSystem.KeyAsset)));
         var db = new DbSystem();
-        db.ReadDb(cipher.DecodeFromBase64(Read("db_entity")));
-        string russian = Encoding.UTF8.GetString(cipher.DecodeFromBase64(Read("localize_Russian")));
+        db.ReadDb(cipher.DecodeUtf8FromBase64(Read("db_entity")));
+        string russian = Encoding.UTF8.GetString(cipher.DecodeUtf8FromBase64(Read("localize_Russian")));
 
         var diner = db.GetEntitiesById(GameConst.DINER_ENTITY_ID)!;
         Assert.Equal(90, diner.Get<Generation>()!.Interval);

@@ -86,7 +86,7 @@ static class BuildingSamples
     [Sample<BuildingInfoWindow>]
     static void Stored(PlayedGame game) => game.Send(new WarehouseBuildingInfoWindowMessage(game.Entity("wind-turbine"), () => { }));
 
-    [Sample<PersonAttentionPopup>]
+    [Sample<NewAttentionPopup>]
     static void Sell(PlayedGame game) => game.Get<IBuildingActions>().OnSellButtonClick(game.Build("bakery").MapObject!, () => { });
 
     [Sample<BuildingCongratsWindow>]

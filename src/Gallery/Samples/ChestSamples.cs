@@ -2,7 +2,7 @@ namespace Ostrevia.Gallery;
 
 static class ChestSamples
 {
-    [Sample<ChestHubWindow>]
+    [Sample<ChestHudWindow>]
     static void Mine(PlayedGame game)
     {
         game.Give("wooden-crate", 3);
@@ -11,7 +11,7 @@ static class ChestSamples
         game.Send(new ChestHudWindowMessage());
     }
 
-    [Sample<ChestHubWindow>]
+    [Sample<ChestHudWindow>]
     static void ForSale(PlayedGame game) => game.Send(new ChestHudWindowMessage(game.Entity("travel-trunk")));
 
     [Sample<ChestPreviewBigWindow>]

@@ -8,6 +8,6 @@ static class EventStartSamples
     [Sample<EventTeaserWindow>]
     static void Running(PlayedGame game) => game.Send(new EventTeaserWindowMessage(game.AtLevel(6).RunEvent("science-festival")));
 
-    [Sample<ChestHubWindow>]
+    [Sample<ChestHudWindow>]
     static void OfTheFestivals(PlayedGame game) => game.Send(new ChestHudWindowMessage(game.Entity("festival-hamper")));
 }

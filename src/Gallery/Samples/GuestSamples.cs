@@ -11,7 +11,7 @@ static class GuestSamples
         game.Send(new OpenGuestAircraftWindowMessage());
     }
 
-    [Sample<PersonAttentionPopup>]
+    [Sample<NewAttentionPopup>]
     static void NoGuestStand(PlayedGame game)
     {
         game.AcceptGuest(1);

@@ -2,7 +2,7 @@ namespace Ostrevia.Gallery;
 
 static class LandSamples
 {
-    [Sample<NewExpansionWindow>]
+    [Sample<ExpansionWindow>]
     static void ForSale(PlayedGame game) => game.Send(new BuyExpansionMessage(game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0].Min));
 
     [Sample<NewLandWindow>(Seconds = 4)]

@@ -2,14 +2,14 @@ namespace Ostrevia.Gallery;
 
 static class PopupSamples
 {
-    [Sample<PersonAttentionPopup>]
+    [Sample<NewAttentionPopup>]
     static void Notice(PlayedGame game) => game.Send(new OkPopupKeyMessage("text_logout_apple_confirmation"));
 
-    [Sample<PersonAttentionPopup>]
+    [Sample<NewAttentionPopup>]
     static void Question(PlayedGame game) => game.Send(new TwoButtonsAttentionPopupMessage(
         game.Text("text_exit_game_inquiry"), new(game.Text("btn_continue_anyway")), new(game.Text("btn_delete_account"))));
 
-    [Sample<PersonAttentionPopup>]
+    [Sample<NewAttentionPopup>]
     static void Price(PlayedGame game) => game.Send(new BuyAttentionPopupMessage(
         Message: game.Text("text_not_enough_electricity"),
         BuyButtonText: game.Text("btn_buy"),
@@ -32,10 +32,10 @@ static class PopupSamples
     static void RefusedSave(PlayedGame game) => game.Do(() =>
         game.Services.New<CityQuestion>().OfferRefused(SaveOf(game, 0), [SaveOf(game, 50)]).Forget());
 
-    [Sample<Dialog>]
+    [Sample<DialogView>]
     static void DialogAtLeft(PlayedGame game) => Speak(game, DialogService.DialogCharacterPosition.Left);
 
-    [Sample<Dialog>]
+    [Sample<DialogView>]
     static void DialogAtRight(PlayedGame game) => Speak(game, DialogService.DialogCharacterPosition.Right);
 
     [Sample]

@@ -22,7 +22,7 @@ static class QuestSamples
         game.Send(new QuestsWindowMessage());
     }
 
-    [Sample<PersonAttentionPopup>]
+    [Sample<NewAttentionPopup>]
     static void NoRoom(PlayedGame game)
     {
         game.Give("kerosene", 1000);

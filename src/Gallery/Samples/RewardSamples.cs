@@ -57,13 +57,13 @@ static class RewardSamples
     [Sample<ItemHintPopup>]
     static void HintBelow(PlayedGame game) => game.Send(new ItemHintPopupMessage(game.Entity("bricks"), UpperRight));
 
-    [Sample<NewPossibleRewardPopup>]
+    [Sample<PossibleRewardsView>]
     static void PossibleAbove(PlayedGame game) => game.Send(new PossibleRewardsMessage(TrunkContents(game), LowerLeft));
 
-    [Sample<NewPossibleRewardPopup>]
+    [Sample<PossibleRewardsView>]
     static void PossibleBelow(PlayedGame game) => game.Send(new PossibleRewardsMessage(TrunkContents(game), UpperRight));
 
-    [Sample<DropWindow>]
+    [Sample<PossibleRewardsWindowView>]
     static void IdleTruck(PlayedGame game)
     {
         var coins = new DropItem { GameItem = game.Entity(GameConst.SOFT_ID), Count = 120, Chance = 1 };

@@ -22,7 +22,7 @@ static class VehicleCareSamples
         game.Do(() => game.Get<ITransportRepairAndDamageController>().TryShowWindow(aircraft));
     }
 
-    [Sample<PersonAttentionPopup>]
+    [Sample<NewAttentionPopup>]
     static void BrokenDown(PlayedGame game)
     {
         var truck = game.GiveVehicle("buffalo");
@@ -31,7 +31,7 @@ static class VehicleCareSamples
         game.Do(() => repairs.TryShowPopup(truck));
     }
 
-    [Sample<PersonAttentionPopup>]
+    [Sample<NewAttentionPopup>]
     static void NoFreeStand(PlayedGame game) => game.Do(() => game.Get<IParkingPopupSystem>().ShowPopupAircraftNoFreeStand());
 
     [Sample<ReserveWindow>]

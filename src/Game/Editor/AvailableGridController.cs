@@ -47,7 +47,7 @@ public sealed class AvailableGridController(World world, ITileMap<MapObject> map
     TileMark MarkOf(Tile tile, Footprint footprint)
     {
         if (footprint.Contains(tile)) return map.CanPlaceOnTile(tile) ? TileMark.Free : TileMark.Blocked;
-        var way = footprint.WayTo(tile);
+        var way = footprint.GetMinimalDisplacement(tile);
         return Math.Abs(way.X) <= _reach && Math.Abs(way.Y) <= _reach ? _reachMark : TileMark.None;
     }
 }

@@ -46,6 +46,6 @@ public static class CityBuilderRegister
         services.Add<ICityBuilderStore>(keeper);
         services.Add<ICityBuilderSeller>(seller);
         services.Add(services.New<RemovalQuestions>());
-        services.Add(new CityBuilders(cityBuilder, moveBuilder, roadBuilder, services.New<NullBuilder>()));
+        services.Add(new CityBuilderProvider(cityBuilder, moveBuilder, roadBuilder, services.New<NullBuilder>()));
     }
 }

@@ -10,11 +10,11 @@ public sealed record StartCityEditorMoveBuilding(MapObject? Data);
 public sealed record StartCityEditorRoadBuilding(MapObject? Data);
 
 /// <summary>What the player can do with buildings and roads: one builder for each.</summary>
-public sealed record CityBuilders(CityBuilder New, MoveBuilder Move, RoadBuilder Roads, NullBuilder None);
+public sealed record CityBuilderProvider(CityBuilder New, MoveBuilder Move, RoadBuilder Roads, NullBuilder None);
 
 /// <summary>Hands the player's buttons to one of four builders, and keeps another one while roads are laid.</summary>
 public sealed class CityEditorController(
-    CityBuilders builders,
+    CityBuilderProvider builders,
     BuildingHUDController buildingHud,
     IMainScreen hud,
     IClickInstructionSystem clickInstructions,

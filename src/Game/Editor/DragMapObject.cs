@@ -167,7 +167,7 @@ public sealed class DragMapObject
     }
 
     /// <summary>Takes the shortest way that brings the building onto a tapped tile.</summary>
-    void MoveOnto(Tile tile) => Move(Footprint.WayTo(tile));
+    void MoveOnto(Tile tile) => Move(Footprint.GetMinimalDisplacement(tile));
 
     void Move(Tile way)
     {

@@ -83,7 +83,7 @@ public sealed class ExpansionWindowModel(
 }
 
 /// <summary>Asks before land is bought.</summary>
-public sealed class NewExpansionWindow : WindowView
+public sealed class ExpansionWindow : WindowView
 {
     public readonly Label CertificateName = Labels.Heading(align: TextAlign.Centre);
     public readonly Image ItemIcon = new() { Size = new(112) };
@@ -96,7 +96,7 @@ public sealed class NewExpansionWindow : WindowView
     readonly Label _or = Labels.Second("text_or");
     readonly Box _count;
 
-    public NewExpansionWindow() : base(Frames.Popup("text_city_expansion_caption"))
+    public ExpansionWindow() : base(Frames.Popup("text_city_expansion_caption"))
     {
         _count = new Box(Progress) { Padding = new(24, 8) };
         Item = new Button(new Column(CertificateName, ItemIcon, _count) { Spacing = 12 }) { Surface = Backgrounds.Well(), Padding = new(32, 20) };
@@ -123,7 +123,7 @@ public sealed class NewExpansionWindow : WindowView
     }
 }
 
-public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel, NewExpansionWindow>
+public sealed class ExpansionWindowViewModel : ZCViewBinder<ExpansionWindowModel, ExpansionWindow>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
@@ -145,7 +145,7 @@ public static class ExpansionWindowRegister
 {
     public static void AddExpansionSeller(this ServicesSystem services)
     {
-        services.AddWindow<BuyExpansionMessage, NewExpansionWindow, ExpansionWindowModel, ExpansionWindowViewModel>();
+        services.AddWindow<BuyExpansionMessage, ExpansionWindow, ExpansionWindowModel, ExpansionWindowViewModel>();
         services.AddWindow<NewLandMessage, NewLandWindow, NewLandWindowModel, NewLandViewModel>();
     }
 }

@@ -28,7 +28,7 @@ public sealed class RemovalQuestions(ICityBuilderSeller seller, ILocalizationSer
     void Ask(Entity building, string titleKey, string question, AttentionPopupButtonContent yes, string analyticWindowName)
     {
         var no = new AttentionPopupButtonContent(texts.Localize("btn_cancel")) { ButtonBackground = ButtonColour.White };
-        string icon = HasStars(building) ? StarsIcon : AttentionPopupModel.AttentionIcon;
+        string icon = HasStars(building) ? StarsIcon : NewAttentionPopupModel.AttentionIcon;
         messages.SendMessage(new TwoButtonsAttentionPopupMessage(question, yes, no, analyticWindowName, icon) { TitleKey = titleKey, Subject = building });
     }
 }

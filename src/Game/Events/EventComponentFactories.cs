@@ -20,7 +20,7 @@ public sealed class EventComponentFactories(ServicesSystem services)
         With<EventDropMetaBeh, EventDropComponent>(),
         With<StorePageModifierMetaBeh, StorePageModifierComponent>(),
         When<EventCollectionComponent>(run => run.Entity.HasBehaviour<EventCollectionMetaBeh>()),
-        When<EventBattlePassComponent>(run => run.Entity.HasBehaviour<BattlePassPageMetaBeh>()),
+        When<BaseBattlePassComponent>(run => run.Entity.HasBehaviour<BattlePassPageMetaBeh>()),
         With<ShowPriorityMetaBeh, EventStartWindowComponent>(),
         With<ItemWriteOffListMetaBeh, ItemWriteOffListComponent>(),
 

@@ -32,7 +32,7 @@ public sealed class CryptoSystem(byte[] savedKey)
     }
 
     /// <summary>The UTF-8 text of an asset.</summary>
-    public byte[] DecodeFromBase64(string text) => Decode(Convert.FromBase64String(text));
+    public byte[] DecodeUtf8FromBase64(string text) => Decode(Convert.FromBase64String(text));
 
     public string EncodeUtf8InBase64(string text) => Convert.ToBase64String(Encode(Encoding.UTF8.GetBytes(text)));
 

@@ -148,7 +148,7 @@ public static class DbRegister
         public async Task<LoadingState> Load()
         {
             var cipher = await CryptoSystem.Load(resourceSystem);
-            db.ReadDb(cipher.DecodeFromBase64(await resourceSystem.LoadStringAsync("db_entity")));
+            db.ReadDb(cipher.DecodeUtf8FromBase64(await resourceSystem.LoadStringAsync("db_entity")));
             db.ReadProfanityFilter(await resourceSystem.LoadStringAsync("profanity_filter_dictionary_en"));
             return LoadingState.Loaded;
         }

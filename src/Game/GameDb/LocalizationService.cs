@@ -163,7 +163,7 @@ public sealed class LocalizationLoader(IResourceSystem resourceSystem, Localizat
     {
         var cipher = await CryptoSystem.Load(resourceSystem);
         string asset = await resourceSystem.LoadStringAsync($"localize_{localizationService.CurrentLanguage.Name}");
-        if (PlainJson.Parse(cipher.DecodeFromBase64(asset)) is not Dictionary<string, object?> texts) return LoadingState.Failed;
+        if (PlainJson.Parse(cipher.DecodeUtf8FromBase64(asset)) is not Dictionary<string, object?> texts) return LoadingState.Failed;
         localizationService.SetDictionary(texts.ToDictionary(text => text.Key, text => Convert.ToString(text.Value, CultureInfo.InvariantCulture) ?? ""));
         return LoadingState.Loaded;
     }

@@ -49,7 +49,7 @@ public sealed class HUDController(
 
     public bool IsVisible => _view.Active;
     public bool IsQuestShortPanelOpened => _model?.QuestsWidget.ListVisible.Value ?? false;
-    public bool IsMenuPanelOpened => _model?.MenuWidget.IsOpened.Value ?? false;
+    public bool IsMenuPanelOpened => _model?.MenuWidget.MenuAnimation.Value ?? false;
     public bool TransportTrackingPanelIsVisible => _model?.TrackingPanel.IsActive.Value ?? false;
 
     HUDModel Model => _model ?? throw NotLoaded();

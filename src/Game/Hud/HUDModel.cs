@@ -17,8 +17,8 @@ public sealed class HUDModel
         MenuWidget = services.New<MenuWidgetModel>();
         SoundWidget = services.New<SoundWidgetModel>();
         RadarWidget = services.New<RadarWidgetModel>();
-        TrackingPanel = services.New<TrackingPanelModel>();
-        Animations = services.New<HudAnimationsModel>();
+        TrackingPanel = services.New<UiViewTransportTrackingPanelContainerModel>();
+        Animations = services.New<HudAnimationsControllerUIModel>();
         RadarWidget.RadarButtonReceiver.Setup(OnRadarButtonClick);
     }
 
@@ -34,8 +34,8 @@ public sealed class HUDModel
     public MenuWidgetModel MenuWidget { get; }
     public SoundWidgetModel SoundWidget { get; }
     public RadarWidgetModel RadarWidget { get; }
-    public TrackingPanelModel TrackingPanel { get; }
-    public HudAnimationsModel Animations { get; }
+    public UiViewTransportTrackingPanelContainerModel TrackingPanel { get; }
+    public HudAnimationsControllerUIModel Animations { get; }
 
     public void SetLevel(int level)
     {
@@ -69,7 +69,7 @@ public sealed class HUDViewModel : ZCViewBinder<HUDModel, HUDView>
         new MenuWidgetViewModel().Setup(Model.MenuWidget, View.MenuWidget),
         new SoundWidgetViewModel().Setup(Model.SoundWidget, View.SoundWidget),
         new RadarWidgetViewModel().Setup(Model.RadarWidget, View.RadarWidget),
-        new TrackingPanelViewModel().Setup(Model.TrackingPanel, View.TrackingPanel),
+        new UiViewTransportTrackingPanelContainerViewModel().Setup(Model.TrackingPanel, View.TrackingPanel),
         new ObservableBinder<bool>(Model.Animations.Elements, View.SlideElements),
         new ObservableBinder<bool>(Model.Animations.Radar, View.RadarWidget.Slide),
         new ObservableBinder<bool>(Model.Animations.SettingPanel, View.MenuWidget.Slide),

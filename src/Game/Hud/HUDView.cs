@@ -28,7 +28,7 @@ public sealed class HUDView : View
 
     // Bottom left
     public readonly RadarWidgetView RadarWidget = new() { At = Corner.BottomLeft, Position = new(Margin), WayOut = Down };
-    public readonly TrackingPanelView TrackingPanel = new();
+    public readonly UiViewTransportTrackingPanelContainer TrackingPanel = new();
 
     public HUDView()
     {

@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 /// Slides the sides of the main screen away while any window is open that asks for it. Radar and menu also give way to a dialog at the
 /// foot of the screen. Level and counters stay.
 /// </summary>
-public sealed class HudAnimationsModel
+public sealed class HudAnimationsControllerUIModel
 {
     /// <summary>The next dialog of a tutorial comes sooner than this. Without the wait, radar and menu would come and go between the two.</summary>
     const float SecondsToNextDialog = 1;
@@ -14,7 +14,7 @@ public sealed class HudAnimationsModel
     readonly HashSet<IWindowViewData> _dialogs = [];
     bool _isMenuAllowed = true;
 
-    public HudAnimationsModel(IWindowQueueController windows, IMessageService messages, Stage stage)
+    public HudAnimationsControllerUIModel(IWindowQueueController windows, IMessageService messages, Stage stage)
     {
         _messages = messages;
         windows.OnWindowActivated += window =>

@@ -154,7 +154,7 @@ public sealed class MailWindowModel : WindowModel, ISubscribing
 public sealed class MailWindow : WindowView
 {
     public readonly PoolViewProvider<TabButton> Tabs, Pages;
-    public readonly PoolViewProvider<MailMessageView> Cards;
+    public readonly PoolViewProvider<MailMessageViewComponent> Cards;
     public readonly ScrollView PageScroll;
     public readonly Button PrevPageButton = Buttons.Square(ButtonColour.White, "symbol_caret_left");
     public readonly Button NextPageButton = Buttons.Square(ButtonColour.White, "symbol_caret_right");
@@ -176,7 +176,7 @@ public sealed class MailWindow : WindowView
         _paging = new Row(PrevPageButton, PageScroll, NextPageButton) { Spacing = 10 };
 
         var cards = new Column { Spacing = 16, Stretch = true, Grow = 1 };
-        Cards = new(cards, () => new MailMessageView());
+        Cards = new(cards, () => new MailMessageViewComponent());
         var count = new Box(UnreadMessagesText) { Surface = Backgrounds.Plate(Backgrounds.Pill), Height = 64, Padding = new(32, 0) };
         _entries = new Column(cards, new Row(count, new View { Grow = 1 }, ClaimAllButton) { Height = 72 }) { Spacing = 20, Stretch = true, Grow = 1 };
 
@@ -205,7 +205,7 @@ public sealed class MailWindowViewModel : ZCViewBinder<MailWindowModel, MailWind
     [
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.Tabs.All, View.Tabs),
         new ViewBinder<TabModel, TabButton, TabBinder>(Model.PageElements, View.Pages),
-        new ViewBinder<MailMessageModel, MailMessageView, MailMessageViewModel>(Model.MessagesCards, View.Cards),
+        new ViewBinder<MailMessageModel, MailMessageViewComponent, MailMessageViewModel>(Model.MessagesCards, View.Cards),
         new IntBinder(Model.PageScroll, View.PageScroll.ScrollTo),
         new ValueBinder<bool>(Model.HasPages, View.ShowPaging),
         new ValueBinder<bool>(Model.HasPrevPage, hasPage => View.PrevPageButton.Enabled = hasPage),

@@ -62,7 +62,7 @@ public sealed class ProfileSerializer(ProfileContainerLookupTable lookupTable)
     }
 
     /// <summary>Reads a private file; what it lacks is as for a new player.</summary>
-    public Profile Deserialize(byte[] content)
+    public Profile DeserializeFromBinary(byte[] content)
     {
         var reader = Open(content);
         var header = MessagePackSerializer.Deserialize<ProfileDataInfo?>(ref reader, SaveFormat.Options);

@@ -52,7 +52,7 @@ public sealed class ProfileService(
     public Task WarmUp() => _writes.Run(() =>
     {
         var serializer = new ProfileSerializer(lookupTable);
-        var profile = city.Copy is { File: { } file } ? serializer.Deserialize(file.Content) : new ProfileBuilder(lookupTable).GetProfile();
+        var profile = city.Copy is { File: { } file } ? serializer.DeserializeFromBinary(file.Content) : new ProfileBuilder(lookupTable).GetProfile();
         return serializer.Serialize(profile);
     });
 

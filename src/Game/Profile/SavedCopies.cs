@@ -111,7 +111,7 @@ public sealed class SavedCopies(PlayerFolder folder, ProfileSerializer serialize
     SavedCopy Open(string name, SaveFile file)
     {
         ProfileSerializer.Split(file.Content);
-        var profile = serializer.Deserialize(file.Content);
+        var profile = serializer.DeserializeFromBinary(file.Content);
         if (!starts.HasFailed(file.Content)) return new(name, CopyState.Whole, file, profile);
         var fault = new InvalidDataException("The game has failed with it.");
         return new(name, file.IsFromNewerGame ? CopyState.Newer : CopyState.Refused, file, profile, fault);

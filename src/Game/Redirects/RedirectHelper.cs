@@ -108,7 +108,7 @@ static class RedirectQueries
         db.GetGoodsOf(type is TransportType.Truck ? StorePageType.Truck : StorePageType.Aircraft).Where(goods => goods.HasBehaviour<Behavior.Transport>());
 }
 
-public static class RedirectHelperRegister
+public static class RedirectHelperRegistrator
 {
     public static void AddRedirectHelper(this ServicesSystem services) => services.Add<IRedirectHelper, RedirectHelper>();
 }

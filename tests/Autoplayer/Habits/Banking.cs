@@ -56,7 +56,7 @@ public sealed class Banking(Player player) : Habit(player)
     Entity? GetWantedProduct(IBankCard card) => card switch
     {
         IBankCardWithOffer { Offer: var offer } when offer.IsPurchased || offer.OfferEntity.HasBehaviour<TriggerMetaBeh>() => null,
-        OfferBankCard { Offer: var offer } => offer.OfferEntity.Get<InnapEntityMetaBeh>()?.InnapEntity,
+        OfferCard { Offer: var offer } => offer.OfferEntity.Get<InnapEntityMetaBeh>()?.InnapEntity,
         MultipleOfferCard several => several.Component.GetActiveInApps().FirstOrDefault()?.Get<InnapEntityMetaBeh>()?.InnapEntity,
         BankStorePageItemCard { PageItem: var pack } when BankGoodsBuilder.GetFirstItem(pack.GoodsGameItem) is { Id: AIRCRAFT_OIL_ID } =>
             Game.Count(AIRCRAFT_OIL_ID) < DryTanks ? pack.InappEntity : null,

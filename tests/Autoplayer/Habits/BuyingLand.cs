@@ -17,8 +17,8 @@ public sealed class BuyingLand(Player player) : Habit(player)
 
         var map = Get<ITileMap<MapObject>>();
         var tile = land.GetTiles(block).First(tile => !map.GetContent(tile, out _));
-        Player.Tap(tile, () => Game.TopWindow is NewExpansionWindow);
-        var window = Player.Window<NewExpansionWindow>();
+        Player.Tap(tile, () => Game.TopWindow is ExpansionWindow);
+        var window = Player.Window<ExpansionWindow>();
         Player.Press(hasCertificates ? window.FirstButton : window.SecondButton, () => !land.CanPurchaseExpansion(tile));
         return Player.Did("land");
     }

@@ -60,7 +60,7 @@ public sealed class Claiming(Player player) : Habit(player)
     {
         if (!Inventory.GetEntityByTagId(CHEST_TAG_ID).Any(line => line.Count > 0)) return false;
 
-        Player.Open<ChestHubWindow>(Player.Hud.MenuWidget.ChestHudButton);
+        Player.Open<ChestHudWindow>(Player.Hud.MenuWidget.ChestHudButton);
         var slot = Player.Model<ChestHudWindowModel>().ChestSlots.Value[0][0];
         Player.Expect(() => slot.ButtonRectTransform.View is not null, "the card of a chest");
         Player.Press(slot.ButtonRectTransform.View!, Changes(slot.Chest));

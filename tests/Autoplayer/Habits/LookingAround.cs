@@ -15,14 +15,14 @@ public sealed class LookingAround(Player player) : Habit(player)
         || See<LoyaltyWindow>(() => Player.Open<FriendsWindow>(Menu.ButtonFriends).LoyaltyBlock.InfoButton)
         || See<ChestInfoWindow>(() => Player.Open<ChestPreviewBigWindow>(FindChestCard()).Info)
         || See<ItemHintPopup>(() => FindFigure(figures => figures[0]))
-        || See<NewPossibleRewardPopup>(() => FindFigure(figures => figures[^1]))
+        || See<PossibleRewardsView>(() => FindFigure(figures => figures[^1]))
         || (Get<IBuffSystem>().BuffsCount() > 0 && See<BuffsWindow>(() => Player.Hud.BuffsWidget.BuffsButton))
         || See<BattlePassAdWindow>(() => FindPremiumButton(Player.Hud.MasteringWidget))
         || See<BattlePassAdTripleWindow>(() => FindPremiumButton(Player.Hud.MasteringCargoWidget))
         || See<ItemInfoWindow>(FindMissingSouvenir)
         || SeeAt<OilRefineryWindow>(Map.FindByTag(OIL_REFINERY_TAG_ID).First())
         || (HasReserve && SeeAt<ReserveWindow>(Map.FindByTag(RESERVE_HANGAR_TAG_ID).First()))
-        || SeeAt<DropWindow>(Get<IIdleTruckSystem>().Trucks.FirstOrDefault(truck => truck.State is IdleTruckState.Unloading)?.KeyObject));
+        || SeeAt<PossibleRewardsWindowView>(Get<IIdleTruckSystem>().Trucks.FirstOrDefault(truck => truck.State is IdleTruckState.Unloading)?.KeyObject));
 
     bool See<T>(Func<View> findButton) where T : WindowView
     {
@@ -48,11 +48,11 @@ public sealed class LookingAround(Player player) : Habit(player)
 
     View FindChestCard()
     {
-        var window = Player.Open<ChestHubWindow>(Menu.ChestHudButton);
+        var window = Player.Open<ChestHudWindow>(Menu.ChestHudButton);
 
         // The row glides to its first card, and others leave the screen.
         Game.Wait(1);
-        return All<ChestSlotCard>(window).First(Game.Hands.CanTap);
+        return All<ChestSlotView>(window).First(Game.Hands.CanTap);
     }
 
     View FindPremiumButton(MasteringWidgetView widget) => Player.Open<BattlePassWindow>(widget.Button).LeftPanel.BuyPremiumButton;

@@ -261,7 +261,7 @@ public sealed class FlightWindowTests
 
         game.Do(() => actions.Sell(aircraft));
         game.Wait(1);
-        Press(game, game.View<PersonAttentionPopup>().Buttons.Cards[^1]);
+        Press(game, game.View<NewAttentionPopup>().Buttons.Cards[^1]);
         Assert.Empty(game.Fleet);
     }
 

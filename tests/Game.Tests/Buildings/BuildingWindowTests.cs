@@ -74,7 +74,7 @@ public sealed class BuildingWindowTests
         game.Wait(1);
         game.Hands.Tap(game.View<BuildingInfoWindow>().Work.Ring);
         game.Wait(1);
-        var goods = game.View<NewPossibleRewardPopup>();
+        var goods = game.View<PossibleRewardsView>();
         Assert.Equal((2, false), (goods.Items.Cards.Count, goods.Description.Active));
         game.Hands.PressKey(Key.Escape);
 
@@ -145,7 +145,7 @@ public sealed class BuildingWindowTests
         game.Wait(1);
         var preview = game.TopWindow;
 
-        game.Do(game.View<DropItemCard>().Cell.Press);
+        game.Do(game.View<DropItemBigView>().Cell.Press);
         game.Wait(1);
         Assert.Equal("Bakery", Assert.IsType<BuildingInfoWindow>(game.TopWindow).Title.Text);
         game.Hands.PressKey(Key.Escape);
@@ -318,7 +318,7 @@ public sealed class BuildingWindowTests
         var restaurant = game.Build(GameConst.ITALIAN_RESTAURANT);
         game.Send(new BuildingInfoWindowMessage(restaurant.Entity, restaurant.MapObject));
         Press(game, key);
-        Assert.EndsWith(game.Text(warning).Split("? ")[^1], game.View<PersonAttentionPopup>().Message.Text);
+        Assert.EndsWith(game.Text(warning).Split("? ")[^1], game.View<NewAttentionPopup>().Message.Text);
     }
 
     [Fact]

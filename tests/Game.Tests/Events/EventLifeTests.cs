@@ -100,7 +100,7 @@ public sealed class EventLifeTests
         game.Wait(1);
         game.Send(new ChestHudWindowMessage());
         game.Send(new EventWindowMessageClose());
-        Assert.IsType<ChestHubWindow>(game.TopWindow);
+        Assert.IsType<ChestHudWindow>(game.TopWindow);
 
         game.Do(() => game.Get<IWindowQueueController>().CloseTopWindow());
         game.Wait(1);

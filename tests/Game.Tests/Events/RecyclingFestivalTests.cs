@@ -168,7 +168,7 @@ public sealed class RecyclingFestivalTests
         using var game = StartLesson(hasIdleTruck: false);
         game.WaitUntil(() => game.Sees("text_plastic_event_tutorial_start"), atMostSeconds: 5);
         game.Wait(1);
-        game.Hands.Tap(game.View<Dialog>().Paper);
+        game.Hands.Tap(game.View<DialogView>().Paper);
         game.WaitUntil(() => game.Sees("text_plastic_event_tutorial_show_recycling"), atMostSeconds: 5);
     }
 

@@ -167,7 +167,7 @@ public sealed class TradeFairTests : IDisposable
         _game.Wait(2);
         Assert.NotNull(HamperInHub().LockText);
 
-        ChestSlot HamperInHub() =>
+        ChestSlotModel HamperInHub() =>
             _game.Services.New<ChestHudWindowModel>(new ChestHudWindowMessage()).ChestSlots.Value
                 .SelectMany(group => group)
                 .Single(slot => slot.Chest == hamper);

@@ -25,7 +25,7 @@ public class DbTests
         Assert.NotEqual(asset, cipher.EncodeUtf8InBase64(City));
 
         var db = new DbSystem();
-        db.ReadDb(cipher.DecodeFromBase64(asset));
+        db.ReadDb(cipher.DecodeUtf8FromBase64(asset));
 
         var hangar = db.GetEntitiesById(5)!;
         Assert.True(db.IsDbRead);

@@ -75,7 +75,7 @@ public class ChestTests
     [InlineData(0, 0, -3, 0)]
     [InlineData(0, 1, 0.5f, 1)]
     public void TitlesAndSkiesFollowTheirGroups(float left, float right, float pivot, float opacity) =>
-        Assert.Equal((pivot, opacity), (ChestHubRow.PivotOfTitle(left, right), ChestHubRow.OpacityOfGroup(left, right)));
+        Assert.Equal((pivot, opacity), (ChestHudRow.PivotOfTitle(left, right), ChestHudRow.OpacityOfGroup(left, right)));
 
     sealed class NoPopups : ITextPopupService
     {

@@ -31,7 +31,7 @@ public sealed class ItemWindowTests : IDisposable
         _game.Press("btn_claim");
         _game.Wait(2);
         Assert.False(_game.Hands.Sees($"{_game.Text("btn_open")} x1"));
-        Assert.IsType<ChestHubWindow>(Get<IWindowQueueController>().TopWindow!.GetView());
+        Assert.IsType<ChestHudWindow>(Get<IWindowQueueController>().TopWindow!.GetView());
     }
 
     [Fact]
@@ -40,7 +40,7 @@ public sealed class ItemWindowTests : IDisposable
         Inventory.AddItem(Crate, 1, new TutorialContext());
         Send(new ChestHudWindowMessage());
         _game.Wait(2);
-        var row = _game.Services.Get<IMainScene>().Interface.Find<ChestHubWindow>()!.Row.Scroll;
+        var row = _game.Services.Get<IMainScene>().Interface.Find<ChestHudWindow>()!.Row.Scroll;
         float group = row.Width + 24;
         foreach (var (way, rest) in new[] { (-300, group), (200, group), (900, 0), (-1200, group) })
         {
@@ -56,7 +56,7 @@ public sealed class ItemWindowTests : IDisposable
         Inventory.AddItem(Crate, 1, new TutorialContext());
         Send(new ChestHudWindowMessage());
         _game.Wait(2);
-        var row = ((ChestHubWindow)TopView!).Row.Scroll;
+        var row = ((ChestHudWindow)TopView!).Row.Scroll;
         float group = row.Width + 24;
         foreach (var (notches, rest) in new[] { (-1, group), (1, 0f) })
         {

@@ -161,7 +161,7 @@ public sealed class MailTests
         var card = game.View<MailWindow>().Cards.Cards.Single(card => card.Entry is RatingRewardInfo);
 
         game.TapAndWait(card.Box);
-        Assert.IsType<NewPossibleRewardPopup>(game.TopWindow);
+        Assert.IsType<PossibleRewardsView>(game.TopWindow);
         game.Hands.PressKey(Key.Escape);
         game.Wait(1);
         int before = game.Count(item.Entity.Id);

@@ -15,7 +15,7 @@ public sealed class ExpansionTests
         city.Control.TapForest((12, 12));
         city.Control.TapForest((9, 1));
         city.Wait(1);
-        var window = city.Services.Get<IMainScene>().Interface.Find<NewExpansionWindow>()!;
+        var window = city.Services.Get<IMainScene>().Interface.Find<ExpansionWindow>()!;
         window.FirstButton.Press();
         window.FirstButton.Press();
         window.SecondButton.Press();
@@ -30,7 +30,7 @@ public sealed class ExpansionTests
         {
             Assert.True(land.TryShowExpandWindow(tile));
             city.Wait(1);
-            city.Services.Get<IMainScene>().Interface.Find<NewExpansionWindow>()!.SecondButton.Press();
+            city.Services.Get<IMainScene>().Interface.Find<ExpansionWindow>()!.SecondButton.Press();
             Assert.Equal(left, city.Count(Banknotes));
             city.Wait(1);
         }

@@ -8,7 +8,7 @@ public sealed class RoadWarningTests
         using var game = PlayedGame.Start();
         var editor = game.Get<ICityEditorController>();
         var cottage = game.Entity("little-cottage");
-        var builder = game.Get<CityBuilders>().New;
+        var builder = game.Get<CityBuilderProvider>().New;
         var roads = game.Get<IRoadsService>();
         while (true)
         {

@@ -86,7 +86,7 @@ public sealed class OfferMonthTests : IDisposable
         {
             _game.Press("text_item_info_get_now");
             _game.Wait(3);
-            Assert.IsType<NewExpansionWindow>(_game.TopWindow);
+            Assert.IsType<ExpansionWindow>(_game.TopWindow);
             return;
         }
 

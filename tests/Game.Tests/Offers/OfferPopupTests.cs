@@ -18,7 +18,7 @@ public sealed class OfferPopupTests : IDisposable
         _game.Hands.Tap(Popup.Cards.Cards.Single().Buy.Button);
         _game.Wait(1);
         Assert.Equal((3, banknotes - 18), (_game.Count("travel-trunk"), _game.Count("banknotes")));
-        Assert.Null(_game.Get<IWindowQueueController>().GetWindowModel<OfferPopupV2WindowModel>());
+        Assert.Null(_game.Get<IWindowQueueController>().GetWindowModel<BaseOfferPopupV2WindowModel>());
     }
 
     [Fact]
@@ -113,14 +113,14 @@ public sealed class OfferPopupTests : IDisposable
         _game.Schedule("certificates-offer");
         _game.Send(new BuyExpansionMessage(_game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0].Min));
         _game.Wait(1);
-        var land = Assert.IsType<NewExpansionWindow>(_game.TopWindow);
+        var land = Assert.IsType<ExpansionWindow>(_game.TopWindow);
         _game.Hands.Tap(land.Item);
         _game.Wait(1);
         _game.Hands.Tap(Popup.CloseButton);
         _game.Wait(1);
         _game.Hands.Tap(land.Item);
         _game.Wait(1);
-        Assert.False(_game.TopWindow is OfferPopupV2Window or NewExpansionWindow or null);
+        Assert.False(_game.TopWindow is OfferPopupV2Window or ExpansionWindow or null);
     }
 
     [Fact]

@@ -86,7 +86,7 @@ static class Shortages
         game.Hold("land-certificate", 0);
         game.Send(new BuyExpansionMessage(game.Get<IExpansionsSystem>().GetPurchasableExpansions()[0].Min));
         game.Wait(1);
-        game.Hands.Tap(game.View<NewExpansionWindow>().Item);
+        game.Hands.Tap(game.View<ExpansionWindow>().Item);
     }
 
     static void Shop(PlayedGame game, Thing currency, Thing goods)

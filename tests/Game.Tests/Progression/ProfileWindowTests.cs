@@ -19,7 +19,7 @@ public sealed class ProfileWindowTests
         game.Press("btn_claim");
         game.Wait(3);
 
-        Assert.Equal(1, game.View<RankTrackView>().Scroll.Page);
+        Assert.Equal(1, game.View<ProfileManualScrollView>().Scroll.Page);
         Assert.True(game.Sees("text_roadmap_current"));
         Assert.Equal("Courier", game.View<ProfileBlockView>().PlayerTitle.Text);
         using var later = game.RestartAfterCrash();
@@ -50,7 +50,7 @@ public sealed class ProfileWindowTests
 
         using var later = game.RestartAfterCrash();
         later.Send(new ProfileWindowMessage());
-        Assert.Equal(9, later.View<RankTrackView>().Scroll.Page);
+        Assert.Equal(9, later.View<ProfileManualScrollView>().Scroll.Page);
         Assert.True(later.Sees("text_roadmap_done"));
     }
 

@@ -302,7 +302,7 @@ public sealed class ShowMeTests : IDisposable
 
     [Fact]
     public void AChestOnSaleIsOfferedRatherThanAnEvent() =>
-        Assert.Equal(nameof(ChestHubWindow), _walk.Follow(() => Redirects.FindChest(_game.Entity("travel-trunk"))).Place);
+        Assert.Equal(nameof(ChestHudWindow), _walk.Follow(() => Redirects.FindChest(_game.Entity("travel-trunk"))).Place);
 
     [Fact]
     public void AnUpgradeOfAFullFleetAsksForANewVehicle()

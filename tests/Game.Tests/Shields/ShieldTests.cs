@@ -12,7 +12,7 @@ public sealed class ShieldTests
         var factoryWindows = game.Hear<ManufacturingBuildingInfoWindowMessage>();
         var kitchen = game.Place("canteen-kitchen");
         var site = game.Component<ConstructionComponent>(kitchen);
-        Assert.Equal([ShieldIcons.Timer], game.Icons(kitchen));
+        Assert.Equal([ShieldIconKeys.Timer], game.Icons(kitchen));
         Assert.True(game.Hands.Sees(game.Get<ILocalizationService>().LocalizeTime(site.Contract!.TimeLeft.Value).Trim()));
         TapPlate(game, kitchen);
         Assert.Single(siteWindows);
@@ -20,19 +20,19 @@ public sealed class ShieldTests
         game.Do(site.FinishAcceleration);
         game.CloseWindows();
         var roads = game.CutOff(kitchen);
-        Assert.Equal([ShieldIcons.NoRoad], game.Icons(kitchen));
+        Assert.Equal([ShieldIconKeys.NoRoad], game.Icons(kitchen));
         game.LayRoads(roads);
-        Assert.Equal([ShieldIcons.FactoryEmpty], game.Icons(kitchen));
+        Assert.Equal([ShieldIconKeys.FactoryEmpty], game.Icons(kitchen));
         TapPlate(game, kitchen);
         Assert.Single(factoryWindows);
 
         var factory = game.Component<ManufacturingComponent>(kitchen);
         factory.RequirementItems.ForEach(input => game.Give(input.Entity, input.Count));
         game.Do(factory.StartContract);
-        Assert.Equal([ShieldIcons.FactoryWorking], game.Icons(kitchen));
+        Assert.Equal([ShieldIconKeys.FactoryWorking], game.Icons(kitchen));
         game.Skip(hours: 3);
         game.CloseWindows();
-        Assert.Equal([ShieldIcons.FactoryDone], game.Icons(kitchen));
+        Assert.Equal([ShieldIconKeys.FactoryDone], game.Icons(kitchen));
     }
 
     [Fact]
@@ -58,16 +58,16 @@ public sealed class ShieldTests
         using var game = PlayedGame.Start();
         var cottage = game.Building("little-cottage");
         var terminal = game.Get<IMapObjectSystem>().FindByTag(GameConst.TERMINAL_TAG_ID).Single();
-        Assert.Contains(ShieldIcons.Flights, game.Icons(terminal));
+        Assert.Contains(ShieldIconKeys.Flights, game.Icons(terminal));
         game.CutOff(cottage);
 
         game.Hands.Tap(game.Plates(cottage).Single());
 
         Assert.True(game.Get<ICityEditorController>().IsActive);
-        Assert.Equal([ShieldIcons.NoRoad], game.Icons(cottage));
+        Assert.Equal([ShieldIconKeys.NoRoad], game.Icons(cottage));
         Assert.Empty(game.Icons(terminal));
         game.Do(game.Get<ICityEditorController>().CloseWindow);
-        Assert.Contains(ShieldIcons.Flights, game.Icons(terminal));
+        Assert.Contains(ShieldIconKeys.Flights, game.Icons(terminal));
     }
 
     [Fact]
@@ -79,12 +79,12 @@ public sealed class ShieldTests
         Assert.Empty(game.Icons(cottage));
 
         var roads = game.CutOff(game.Building("city-bus-stop"));
-        Assert.Equal([ShieldIcons.NoBusStop], game.Icons(cottage));
+        Assert.Equal([ShieldIconKeys.NoBusStop], game.Icons(cottage));
         game.LayRoads(roads);
         Assert.Empty(game.Icons(cottage));
 
         game.Do(() => game.Buildings("city-bus-stop").ForEach(map.Remove));
-        Assert.Equal([ShieldIcons.NoBusStop], game.Icons(cottage));
+        Assert.Equal([ShieldIconKeys.NoBusStop], game.Icons(cottage));
 
         var plate = game.Plates(cottage).Single();
         game.Do(() => map.Remove(cottage));
@@ -99,7 +99,7 @@ public sealed class ShieldTests
         Assert.Empty(game.Icons(hall));
 
         game.AtLevel(5);
-        Assert.Equal(ShieldIcons.Upgrade, game.Icons(hall)[0]);
+        Assert.Equal(ShieldIconKeys.Upgrade, game.Icons(hall)[0]);
         var discs = game.Plates(hall).ConvertAll(plate => plate.ToScreen(new(0, Signs.Pointer + Signs.Disc / 2)));
         Assert.InRange(discs[1].X - discs[0].X, Signs.Disc * game.Plates(hall)[0].Scale.X, 120);
 
@@ -165,7 +165,7 @@ public sealed class ShieldTests
         game.CloseWindows();
 
         game.CutOff(stop);
-        Assert.Equal([ShieldIcons.NoRoad], game.Icons(stop));
+        Assert.Equal([ShieldIconKeys.NoRoad], game.Icons(stop));
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class SpeechBubbleTests
         game.CloseWindows();
 
         Assert.Null(Bubble(game));
-        Assert.Equal([ShieldIcons.NoBusStop], game.Icons(home));
+        Assert.Equal([ShieldIconKeys.NoBusStop], game.Icons(home));
     }
 
     [Fact]

@@ -8,10 +8,10 @@ public sealed class StandPlateTests
         using var game = PlayedGame.Start();
         var aircraft = game.GiveVehicle("dragonfly");
         var stand = StandOf(game, aircraft);
-        Assert.Equal([ShieldIcons.SendAircraft], game.Icons(stand));
+        Assert.Equal([ShieldIconKeys.SendAircraft], game.Icons(stand));
 
         var flight = game.StartFlight(aircraft);
-        Assert.Equal([ShieldIcons.HourGlass], game.Icons(stand));
+        Assert.Equal([ShieldIconKeys.HourGlass], game.Icons(stand));
         game.LookAt(game.Building("little-cottage").MapObject!.GetVisualCenter());
         game.Do(() => flight.Complete(acceleration: false));
         game.WaitUntil(() => aircraft.Contract.Value is null);
@@ -19,7 +19,7 @@ public sealed class StandPlateTests
         Assert.Null(game.Get<IAircraftFlightService>().GetFlight(aircraft));
         game.WaitUntil(() => game.Hands.Sees($"{aircraft.KeyObject.Entity.LocalizeName(game.Get<ILocalizationService>())} is back."), atMostSeconds: 10);
         game.Wait(1);
-        Assert.Equal([ShieldIcons.SendAircraft], game.Icons(stand));
+        Assert.Equal([ShieldIconKeys.SendAircraft], game.Icons(stand));
     }
 
     [Fact]
@@ -30,7 +30,7 @@ public sealed class StandPlateTests
         var second = game.GiveVehicle("dragonfly");
         game.CloseWindows();
 
-        Assert.Equal([ShieldIcons.SendAircraft], game.Icons(StandOf(game, second)));
+        Assert.Equal([ShieldIconKeys.SendAircraft], game.Icons(StandOf(game, second)));
     }
 
     [Fact]
@@ -44,14 +44,14 @@ public sealed class StandPlateTests
         game.Skip(hours: 1);
         game.WaitUntil(() => game.Get<IParkingSystem>().FindParkingWithTransport(truck.KeyObject) is { Booking: false });
         game.CloseWindows();
-        Assert.Equal([ShieldIcons.Check], game.Icons(stand));
+        Assert.Equal([ShieldIconKeys.Check], game.Icons(stand));
 
         game.Hands.Tap(game.Plates(stand).Single());
         game.Wait(2);
         Assert.True(game.Count("tomatoes") > 0);
         Assert.Null(game.TopWindow);
 
-        game.WaitUntil(() => game.Icons(stand) is [ShieldIcons.Truck], atMostSeconds: 10);
+        game.WaitUntil(() => game.Icons(stand) is [ShieldIconKeys.Truck], atMostSeconds: 10);
         game.Hands.Tap(game.Plates(stand).Single());
         game.Wait(1);
         Assert.IsType<GarageWindow3_0>(game.TopWindow);
@@ -94,7 +94,7 @@ public sealed class StandPlateTests
         var stands = game.Get<IParkingSystem>();
         var sites = game.Get<IMapObjectSystem>().FindByTag(GameConst.AIRCRAFT_PARKING_TAG_ID).Where(stands.UnbuiltParking).ToList();
 
-        Assert.All(sites, site => Assert.Equal(stands.CanBuy(site) ? [ShieldIcons.Buy] : [], game.Icons(site)));
+        Assert.All(sites, site => Assert.Equal(stands.CanBuy(site) ? [ShieldIconKeys.Buy] : [], game.Icons(site)));
     }
 
     static KeyObject StandOf(PlayedGame game, Transport vehicle) => game.Get<IParkingSystem>().FindParkingWithTransport(vehicle.KeyObject)!.KeyObject;

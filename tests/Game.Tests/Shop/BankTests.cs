@@ -65,7 +65,7 @@ public sealed class BankTests : IDisposable
         Assert.Equal(diesel + 10, _game.Count("diesel"));
         Assert.Equal(200, Bank.Cards.Scroll.Offset.X);
         Tap(ViewOf(Cards[1]).Video.Button);
-        Assert.IsType<PersonAttentionPopup>(_game.TopWindow);
+        Assert.IsType<NewAttentionPopup>(_game.TopWindow);
     }
 
     [Theory]

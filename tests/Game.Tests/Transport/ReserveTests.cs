@@ -43,7 +43,7 @@ public sealed class ReserveTests : IDisposable
         Press(_game, Open(_game)[0]);
 
         Assert.Single(_game.Fleet);
-        Assert.IsType<PersonAttentionPopup>(_game.TopWindow);
+        Assert.IsType<NewAttentionPopup>(_game.TopWindow);
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class TrackingTests
         game.CloseWindows();
         foreach (bool othersWait in (bool[])[true, false])
         {
-            var panel = othersWait ? TogglePanel(game) : game.View<TrackingPanelView>();
+            var panel = othersWait ? TogglePanel(game) : game.View<UiViewTransportTrackingPanelContainer>();
             game.Hands.Tap(panel.Trucks.Cards.Cards.First(card => card.TripButton.IsOn).TripButton);
             game.WaitUntil(() => game.TopWindow is SelectTenderWindow, atMostSeconds: 3);
             game.CloseWindows();
@@ -105,10 +105,10 @@ public sealed class TrackingTests
 
     static bool IsRadarLit(PlayedGame game) => IsLit(game, IndicatorID.Radar);
 
-    static TrackingPanelView TogglePanel(PlayedGame game)
+    static UiViewTransportTrackingPanelContainer TogglePanel(PlayedGame game)
     {
         game.Hands.Tap(game.View<RadarWidgetView>().RadarButton);
         game.Wait(0.5f);
-        return game.View<TrackingPanelView>();
+        return game.View<UiViewTransportTrackingPanelContainer>();
     }
 }

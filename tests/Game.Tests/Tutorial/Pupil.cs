@@ -23,7 +23,7 @@ sealed class Pupil
     /// <summary>Where the player is asked to tap; null while the game plays by itself.</summary>
     public Button? Target =>
         Game.Get<RootCanvas>().Find<ArrowController>()!.Buttons.Target is { IsOn: true } target ? target
-        : Game.TopWindow is Dialog { Overlay.IsOn: true, Paper: var paper } && Game.Hands.CanTap(paper) ? paper
+        : Game.TopWindow is DialogView { Overlay.IsOn: true, Paper: var paper } && Game.Hands.CanTap(paper) ? paper
         : null;
 
     /// <param name="step">stops when this one has begun; null for the end of the tutorial</param>

@@ -63,7 +63,7 @@ public sealed class CitizensWidgetModel : ISubscribing
 public sealed class CitizensWidgetView : Row
 {
     public readonly Button MenuButton = Buttons.Round(ButtonColour.White, "symbol_caret_down", 44);
-    public readonly Counter Passengers = new(), Tourists = new(), Engineers = new(), Medics = new();
+    public readonly CurrencyPanelView Passengers = new(), Tourists = new(), Engineers = new(), Medics = new();
     public readonly Column List;
 
     readonly AnimatedVisibilityReceiver _folding;

@@ -44,7 +44,7 @@ public sealed class ParkingPopupSystem(
     public void ShowPopupNoFreeRunway(Entity aircraftEntity, Action? callback = null) => Ask(
         texts.Localize(NoFreeRunway),
         NoFreeRunway,
-        AttentionPopupModel.AttentionIcon,
+        NewAttentionPopupModel.AttentionIcon,
         () => PointAt(runways.GetLastPotentialRunwayForAircraft(aircraftEntity)?.KeyObject, callback),
         declineKey: "btn_ok");
 
@@ -64,7 +64,7 @@ public sealed class ParkingPopupSystem(
     bool TryShowUpgradeControlTower(TransportType type, Action? callback)
     {
         if (!stands.CanUpgradeControlBuilding(type)) return false;
-        Ask(texts.GetNotEnoughControlBuildingLevelLocalizedKey(type), "not_enough_control_building", AttentionPopupModel.AttentionIcon, () =>
+        Ask(texts.GetNotEnoughControlBuildingLevelLocalizedKey(type), "not_enough_control_building", NewAttentionPopupModel.AttentionIcon, () =>
         {
             int tag = type is TransportType.Aircraft ? GameConst.CONTROL_TOWER_TAG_ID : GameConst.CARGO_TERMINAL_TAG_ID;
 

@@ -21,7 +21,7 @@ public sealed class ContractFactory(
     public ITimeContract CreateBuildingContract(KeyObject building) =>
         Create(building, building.Entity.GetInterval(), new BuildingRewardComponent(building, limits, drops, bonuses, buffs));
 
-    public ITimeContract CreateOrderContract(KeyObject building, Entity order) =>
+    public ITimeContract CreateBuildingOrderContract(KeyObject building, Entity order) =>
         Create(building, order.GetInterval(), new StandardRewardComponent(order, limits, drops) { IgnoresLimits = building.Entity.OverfillsTanks() });
 
     public ITimeContract CreateAircraftContract(Transport aircraft, Entity flight) =>

@@ -152,7 +152,7 @@ public sealed class ContractService(
 
     public ITimeContract CreateTenderContract(Transport transport, TruckTender tender) => factory.CreateTenderContract(transport, tender);
     public ITimeContract CreateBuildingContract(KeyObject building) => factory.CreateBuildingContract(building);
-    public ITimeContract CreateBuildingOrderContract(KeyObject building, Entity order) => factory.CreateOrderContract(building, order);
+    public ITimeContract CreateBuildingOrderContract(KeyObject building, Entity order) => factory.CreateBuildingOrderContract(building, order);
     public ITimeContract CreateAircraftContract(Transport aircraft, Entity flight) => factory.CreateAircraftContract(aircraft, flight);
 
     public ITimeContract CreateConstructionContract(KeyObject building, Entity targetBuilding) =>

@@ -37,8 +37,8 @@ public sealed class OilRefineryWindowModel : WindowModel
         });
     }
 
-    public OilRefineryFuelModel Kerosene { get; }
-    public OilRefineryFuelModel Diesel { get; }
+    public OilRefineryBottomBlockModel Kerosene { get; }
+    public OilRefineryBottomBlockModel Diesel { get; }
     public UIViewButtonReceiver Button { get; } = new();
     public bool ButtonVisibility { get; }
 
@@ -57,8 +57,8 @@ public sealed class OilRefineryWindowModel : WindowModel
 
 public sealed class OilRefineryWindow : WindowView
 {
-    public readonly OilRefineryFuelView Kerosene = new(BarColour.Amber);
-    public readonly OilRefineryFuelView Diesel = new(BarColour.Blue);
+    public readonly OilRefineryBottomBlock Kerosene = new(BarColour.Amber);
+    public readonly OilRefineryBottomBlock Diesel = new(BarColour.Blue);
     public readonly TextButton Leave = Buttons.White("btn_close");
     public readonly TextButton Upgrade = Buttons.Blue("btn_lc_upgrade");
 
@@ -82,8 +82,8 @@ public sealed class OilRefineryWindowViewModel : ZCViewBinder<OilRefineryWindowM
         [
             new ButtonBinder(View.Leave, Model.CloseReceiver),
             new ButtonBinder(View.Upgrade, Model.Button),
-            new OilRefineryFuelViewModel().Setup(Model.Kerosene, View.Kerosene),
-            new OilRefineryFuelViewModel().Setup(Model.Diesel, View.Diesel),
+            new OilRefineryBottomBlockBinder().Setup(Model.Kerosene, View.Kerosene),
+            new OilRefineryBottomBlockBinder().Setup(Model.Diesel, View.Diesel),
         ];
     }
 }

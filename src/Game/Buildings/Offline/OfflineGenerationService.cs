@@ -53,7 +53,8 @@ public sealed class OfflineGenerationService(
         queue.Show<WelcomeBackWindow, WelcomeBackWindowModel, WelcomeBackWindowViewModel>(window, WindowPlace.InTurn);
     }
 
-    IEnumerable<WelcomeBackCardModel> MakeCards() => _offers.Select(offer => cards.Create(offer, (bonus, context) => TakeWithBonus(offer, bonus, context)));
+    IEnumerable<WelcomeBackCardMultiItemsModel> MakeCards() =>
+        _offers.Select(offer => cards.Create(offer, (bonus, context) => TakeWithBonus(offer, bonus, context)));
 
     void TakeAll()
     {

@@ -11,12 +11,12 @@ public sealed class WelcomeBackCards(
     const float BoughtBonus = 1;
 
     /// <param name="take">pays all of it, and a further share that the player has earned or bought</param>
-    public WelcomeBackCardModel Create(OfflineOffer offer, Action<float, IFlowContext> take)
+    public WelcomeBackCardMultiItemsModel Create(OfflineOffer offer, Action<float, IFlowContext> take)
     {
         var bonus = offer.GetBonus(VideoBonus)[0];
         var request = new VideoRequest(AdvPlace.OfflineGeneration, bonus.Entity, bonus.Count);
         var video = new VideoButtonModel(request, () => take(VideoBonus, new WatchADContext()), videos, time, texts);
-        var card = new WelcomeBackCardModel(offer, video, texts, messages);
+        var card = new WelcomeBackCardMultiItemsModel(offer, video, texts, messages);
         card.IsWorthDoubling = offer.Items.Sum(db.GetWorth) >= HardPrice;
         var banknotes = db.GetEntitiesById(GameConst.HARD_ID)!;
         card.BuyButton.SetPrice(banknotes, HardPrice, texts);

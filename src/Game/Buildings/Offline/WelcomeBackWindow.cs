@@ -4,9 +4,9 @@ namespace Ostrevia.Game;
 /// <param name="onClose">however the window is closed, the plain earnings are taken</param>
 public sealed class WelcomeBackWindowModel(Action onClose) : WindowModel
 {
-    public ObservableCollection<WelcomeBackCardModel> Cards { get; } = new();
+    public ObservableCollection<WelcomeBackCardMultiItemsModel> Cards { get; } = new();
 
-    public void Show(IEnumerable<WelcomeBackCardModel> cards)
+    public void Show(IEnumerable<WelcomeBackCardMultiItemsModel> cards)
     {
         Cards.Clear();
         foreach (var card in cards) Cards.Add(card);
@@ -23,13 +23,13 @@ public sealed class WelcomeBackWindow : WindowView
 {
     const float Narrow = 720, Wide = 1220;
 
-    public readonly PoolViewProvider<WelcomeBackCardView> Cards;
+    public readonly PoolViewProvider<WelcomeBackCardMultiItemsView> Cards;
     public readonly TextButton GetButton = Buttons.Orange("btn_ok");
 
     public WelcomeBackWindow() : base(Frames.Popup("text_welcome_back", Wide))
     {
         var cards = new Row { Spacing = 24, Align = Corner.Middle, Stretch = true };
-        Cards = new(cards, () => new WelcomeBackCardView());
+        Cards = new(cards, () => new WelcomeBackCardMultiItemsView());
         GetButton.MinSize = new(320, 72);
         Body.Add(Labels.Body("text_welcome_back_desc", TextAlign.Centre), cards, new Row(GetButton) { Align = Corner.Middle });
     }
@@ -45,7 +45,7 @@ public sealed class WelcomeBackWindowViewModel : ZCViewBinder<WelcomeBackWindowM
         return
         [
             new ButtonBinder(View.GetButton, Model.CloseReceiver),
-            new ViewBinder<WelcomeBackCardModel, WelcomeBackCardView, WelcomeBackCardViewModel>(Model.Cards, View.Cards),
+            new ViewBinder<WelcomeBackCardMultiItemsModel, WelcomeBackCardMultiItemsView, WelcomeBackCardMultiItemsViewModel>(Model.Cards, View.Cards),
         ];
     }
 }

@@ -46,7 +46,7 @@ public sealed class WorkstationCommands(DeveloperConsole console, IResourceSyste
         async Task Write()
         {
             var cipher = await CryptoSystem.Load(resources);
-            byte[] data = cipher.DecodeFromBase64(await resources.LoadStringAsync("db_entity"));
+            byte[] data = cipher.DecodeUtf8FromBase64(await resources.LoadStringAsync("db_entity"));
             console.Print(Try(() => WriteNew(file, data)));
         }
     }

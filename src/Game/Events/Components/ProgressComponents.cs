@@ -3,7 +3,7 @@ namespace Ostrevia.Game;
 // What counts the event's tokens.
 
 /// <summary>The event's pass lives as long as the event. At the end it pays what the player has reached and not collected.</summary>
-public sealed class EventBattlePassComponent(GameEvent gameEvent, IBattlePassService passes, EventInvocator hub, IBattlePassAnalyticEventDispatcher analytics)
+public sealed class BaseBattlePassComponent(GameEvent gameEvent, IBattlePassService passes, EventInvocator hub, IBattlePassAnalyticEventDispatcher analytics)
     : RegisteredEventComponent(gameEvent)
 {
     ValueBinder<bool>? _watch;

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>What every card in the bank has, whether it sells an offer or plays an advert.</summary>
-public abstract class BankCard : Record
+public abstract class BankCardRecord : Record
 {
     /// <summary>The place among the page's other cards.</summary>
     [Json("positionNumber")] public int PositionNumber { get; init; }
@@ -12,7 +12,7 @@ public abstract class BankCard : Record
     [Json("timerVisibility")] public bool TimerVisibility { get; init; }
 }
 
-public abstract class OfferCard : BankCard
+public abstract class OfferCardRecord : BankCardRecord
 {
     /// <summary>A former price in the product's currency, shown struck through; 0 shows none.</summary>
     [Json("defaultPrice")] public float DefaultPrice { get; init; }
@@ -21,7 +21,7 @@ public abstract class OfferCard : BankCard
 // A pack on a card has a count to show and a profit text, given as a key or, which wins, as it is.
 
 /// <summary>One pack.</summary>
-public sealed class OfferCardMetaBeh : OfferCard
+public sealed class OfferCardMetaBeh : OfferCardRecord
 {
     [Json("goodsGameItemId")] public Entity? GoodsGameItem { get; init; }
     [Json("goodsGameItemCount")] public int GoodsGameItemCount { get; init; }
@@ -31,7 +31,7 @@ public sealed class OfferCardMetaBeh : OfferCard
 }
 
 /// <summary>Two packs side by side under one picture.</summary>
-public sealed class OfferPairCardMetaBeh : OfferCard
+public sealed class OfferPairCardMetaBeh : OfferCardRecord
 {
     [Json("sale")] public string Sale { get; init; } = "";
     [Json("art", JsonForm.AssetKey)] public string Art { get; init; } = "";
@@ -46,7 +46,7 @@ public sealed class OfferPairCardMetaBeh : OfferCard
 }
 
 /// <summary>Two packs one above the other.</summary>
-public sealed class OfferDoubleCardMetaBeh : OfferCard
+public sealed class OfferDoubleCardMetaBeh : OfferCardRecord
 {
     [Json("topGoodsGameItemId")] public Entity? TopGoodsGameItem { get; init; }
     [Json("topGoodsGameItemCount")] public int TopGoodsGameItemCount { get; init; }
@@ -61,7 +61,7 @@ public sealed class OfferDoubleCardMetaBeh : OfferCard
 }
 
 /// <summary>A main pack and two more.</summary>
-public sealed class OfferTripleCardMetaBeh : OfferCard
+public sealed class OfferTripleCardMetaBeh : OfferCardRecord
 {
     [Json("firstGoodsGameItemId")] public Entity? FirstGoodsGameItem { get; init; }
     [Json("firstGoodsGameItemCount")] public int FirstGoodsGameItemCount { get; init; }
@@ -81,14 +81,14 @@ public sealed class OfferTripleCardMetaBeh : OfferCard
 }
 
 /// <summary>A picture with a text and no pack.</summary>
-public sealed class OfferArtCardMetaBeh : OfferCard
+public sealed class OfferArtCardMetaBeh : OfferCardRecord
 {
     [Json("art", JsonForm.AssetKey)] public string Art { get; init; } = "";
     [Json("descriptionCard", JsonForm.TextKey)] public string DescriptionCard { get; init; } = "";
 }
 
 /// <summary>A reward for watching an advert.</summary>
-public sealed class AdsCardMetaBeh : BankCard
+public sealed class AdsCardMetaBeh : BankCardRecord
 {
     [Json("goodsGameItemId")] public Entity? GoodsGameItem { get; init; }
     [Json("goodsGameItemCount")] public int GoodsGameItemCount { get; init; }

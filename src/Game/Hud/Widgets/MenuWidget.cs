@@ -24,7 +24,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
         ChestHudIndicator = indicators.GetModel(IndicatorID.ChestHud);
         FriendsIndicator = indicators.GetModel(IndicatorID.Friends);
         MailboxIndicator = indicators.GetModel(IndicatorID.Mailbox);
-        MenuButton.Setup(() => IsOpened.Value = !IsOpened.Value);
+        MenuButton.Setup(() => MenuAnimation.Value = !MenuAnimation.Value);
         BuildingModeButton.Setup(() => messages.SendMessage(new StartCityEditorMoveBuilding(null)));
         ShopButton.Setup(() => messages.SendMessage(new OpenShopWindowMessage()));
         WarehouseButton.Setup(() => messages.SendMessage(new OpenWarehouseWindowMessage(WarehousePageType.None)));
@@ -36,7 +36,7 @@ public sealed class MenuWidgetModel : BaseWidgetModel
     }
 
     /// <summary>True while the menu is unfolded.</summary>
-    public ObservableBool IsOpened { get; } = new(true);
+    public ObservableBool MenuAnimation { get; } = new(true);
 
     /// <summary>Friends and mail come together.</summary>
     public ObservableBool HasFriends { get; } = new();
@@ -179,7 +179,7 @@ public sealed class MenuWidgetViewModel : ZCViewBinder<MenuWidgetModel, MenuWidg
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [
         new BoolBinder(Model.Visibility, View),
-        new ValueBinder<bool>(Model.IsOpened, View.ShowRow),
+        new ValueBinder<bool>(Model.MenuAnimation, View.ShowRow),
         new ButtonBinder(View.MenuButton, Model.MenuButton),
         new ButtonBinder(View.BuildingModeButton, Model.BuildingModeButton),
         new ButtonBinder(View.ShopButton, Model.ShopButton),

@@ -12,8 +12,8 @@ public sealed class ResourcesWidgetModel(CurrencyPanels panels, ITimeService tim
 public sealed class ResourcesWidgetView : BaseWidgetView
 {
     public readonly CitizensWidgetView Passengers = new(Backgrounds.Plate(Backgrounds.Pill));
-    public readonly Counter Hard = new() { Surface = Backgrounds.Plate(Backgrounds.Pill) };
-    public readonly Counter Soft = new() { Surface = Backgrounds.Plate(Backgrounds.Pill) };
+    public readonly CurrencyPanelView Hard = new() { Surface = Backgrounds.Plate(Backgrounds.Pill) };
+    public readonly CurrencyPanelView Soft = new() { Surface = Backgrounds.Plate(Backgrounds.Pill) };
     public readonly IndicatorView IndicatorBank = new() { Position = new(-4, -4) };
 
     public ResourcesWidgetView()

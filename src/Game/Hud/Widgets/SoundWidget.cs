@@ -35,7 +35,7 @@ public sealed class SoundWidgetModel : BaseWidgetModel
         // The settings window has the same switch.
         ShowSwitch();
         if (!IsInFirstLesson.Value) return;
-        Visibility.Value = _windows.FirstWindow is not { } first || (first.GetView() is Dialog && _windows.SecondWindow is null);
+        Visibility.Value = _windows.FirstWindow is not { } first || (first.GetView() is DialogView && _windows.SecondWindow is null);
     }
 }
 

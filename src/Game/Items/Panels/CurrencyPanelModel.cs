@@ -1,6 +1,6 @@
 namespace Ostrevia.Game;
 
-/// <summary>What a <see cref="Counter"/> shows. <see cref="CurrencyPanels"/> makes them; they listen only while bound.</summary>
+/// <summary>What a <see cref="CurrencyPanelView"/> shows. <see cref="CurrencyPanels"/> makes them; they listen only while bound.</summary>
 public abstract class CurrencyPanelModel : ISubscribing
 {
     public ObservableSprite Icon { get; } = new();
@@ -32,7 +32,7 @@ public sealed class BlankProgressPanelModel : CurrencyPanelModel
     public override void Unsubscribe() { }
 }
 
-public sealed class CurrencyPanelViewModel : ZCViewBinder<CurrencyPanelModel, Counter>
+public sealed class CurrencyPanelViewModel : ZCViewBinder<CurrencyPanelModel, CurrencyPanelView>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
@@ -52,20 +52,20 @@ public sealed class CurrencyPanelViewModel : ZCViewBinder<CurrencyPanelModel, Co
 /// <summary>A row of counters: hand it to <see cref="Frames.FullScreen"/>, or put it anywhere.</summary>
 public sealed class CounterStrip : Row
 {
-    readonly PoolViewProvider<Counter> _counters;
+    readonly PoolViewProvider<CurrencyPanelView> _counters;
 
     /// <param name="isOverCity">each counter brings a dark plate of its own, since no header lies behind it</param>
     public CounterStrip(bool isOverCity = false)
     {
         Spacing = 32;
-        _counters = new(this, () => new Counter { Surface = isOverCity ? Backgrounds.Plate(Backgrounds.Pill) : Backgrounds.SunkCounter });
+        _counters = new(this, () => new CurrencyPanelView { Surface = isOverCity ? Backgrounds.Plate(Backgrounds.Pill) : Backgrounds.SunkCounter });
     }
 
     /// <summary>From left to right.</summary>
-    public IReadOnlyList<Counter> Counters => _counters.Cards;
+    public IReadOnlyList<CurrencyPanelView> Counters => _counters.Cards;
 
     public IZCBinder BinderOf(ObservableCollection<CurrencyPanelModel> panels) =>
-        new ViewBinder<CurrencyPanelModel, Counter, CurrencyPanelViewModel>(panels, _counters);
+        new ViewBinder<CurrencyPanelModel, CurrencyPanelView, CurrencyPanelViewModel>(panels, _counters);
 
     public IZCBinder BinderOf(params IReadOnlyList<CurrencyPanelModel> panels)
     {

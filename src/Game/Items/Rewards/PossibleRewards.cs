@@ -29,7 +29,7 @@ public sealed class PossibleRewardsModel(Rect beside, string analyticWindowName,
     }
 }
 
-public sealed class NewPossibleRewardPopup : BubbleWindow
+public sealed class PossibleRewardsView : BubbleWindow
 {
     public readonly Image Box = new(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(72) };
     public readonly Label Caption = new("", NameStyle);
@@ -37,7 +37,7 @@ public sealed class NewPossibleRewardPopup : BubbleWindow
     public readonly ScrollView Scroll;
     public readonly PoolViewProvider<ItemCell> Items;
 
-    public NewPossibleRewardPopup() : base(640, 16)
+    public PossibleRewardsView() : base(640, 16)
     {
         var cells = new Row { Spacing = 12, Padding = new(2, 6) };
         Items = new(cells, () => new ItemCell());
@@ -47,7 +47,7 @@ public sealed class NewPossibleRewardPopup : BubbleWindow
     }
 }
 
-public sealed class PossibleRewardsPopupViewModel : ZCViewBinder<PossibleRewardsModel, NewPossibleRewardPopup>
+public sealed class PossibleRewardsPopupViewModel : ZCViewBinder<PossibleRewardsModel, PossibleRewardsView>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
@@ -77,14 +77,14 @@ public static class PossibleRewardsRegister
             message.DropItems,
             isByChance: message.Type is MailMessageType.Gift));
 
-        services.AddWindow<IdleTruckPossibleRewardWindowMessage, DropWindow, PossibleRewardsWindowModel, PossibleRewardsPopupViewWindowModel>();
+        services.AddWindow<IdleTruckPossibleRewardWindowMessage, PossibleRewardsWindowView, PossibleRewardsWindowModel, PossibleRewardsPopupViewWindowModel>();
 
         void Show(PossibleRewardsModel model, IEnumerable<DropItem> items, bool isByChance)
         {
             model.Title = texts.Localize(isByChance ? "title_possible_rewards" : "text_reward");
             model.Description = isByChance ? texts.Localize("text_possible_rewards_desc") : "";
             foreach (var item in items) model.Rewards.Add(new ItemModel().Setup(item.GameItem, item.Count, texts, windows.MessageService));
-            windows.WindowQueueController.Show<NewPossibleRewardPopup, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model);
+            windows.WindowQueueController.Show<PossibleRewardsView, PossibleRewardsModel, PossibleRewardsPopupViewModel>(model);
         }
     }
 }

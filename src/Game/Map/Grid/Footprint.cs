@@ -43,7 +43,7 @@ public readonly record struct Footprint(Tile BaseTile, Orientation Orientation, 
     }
 
     /// <summary>The shortest way that brings one of the tiles there.</summary>
-    public Tile WayTo(Tile target)
+    public Tile GetMinimalDisplacement(Tile target)
     {
         var corner = Corner;
         return target - (Math.Clamp(target.X, corner.X, corner.X + Width - 1), Math.Clamp(target.Y, corner.Y, corner.Y + Height - 1));

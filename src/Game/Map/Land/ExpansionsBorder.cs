@@ -20,7 +20,7 @@ public sealed class ExpansionsBorder
         _resourceSystem = resourceSystem;
         _expansions = expansions;
         _parent = world.Add(new Node3D { Name = "land for sale" });
-        expansions.OnExpansionAdded += _ => Recalculate();
+        expansions.OnExpansionAdded += _ => RecalculateLines();
         world.Stage!.AfterCamera.Add(_ => FaceCamera());
     }
 
@@ -30,7 +30,7 @@ public sealed class ExpansionsBorder
     public void Disable() => _parent.Active = false;
 
     /// <summary>Only what has changed comes or goes.</summary>
-    public void Recalculate()
+    public void RecalculateLines()
     {
         var forSale = _expansions.GetPurchasableExpansions();
         foreach (var bought in _signs.Keys.Except(forSale).ToList())

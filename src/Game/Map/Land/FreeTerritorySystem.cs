@@ -49,7 +49,7 @@ public sealed class FreeTerritorySystem(World world, IExpansionsSystem expansion
 
     void PlantAroundOwnLand()
     {
-        border.Recalculate();
+        border.RecalculateLines();
         border.Enable();
         Plant(IsForest, IsFree);
         CoverOwnLand();

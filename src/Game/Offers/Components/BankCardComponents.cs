@@ -13,9 +13,9 @@ public abstract class CardProviderComponent(Offer offer, IBankCardService cards)
 }
 
 /// <summary>Puts the card of its record into the bank.</summary>
-public class OfferCardComponent(Offer offer, OfferCard record, IBankCardService cards) : CardProviderComponent(offer, cards)
+public class OfferCardComponent(Offer offer, OfferCardRecord record, IBankCardService cards) : CardProviderComponent(offer, cards)
 {
-    public override void UpdatePages(List<BankPage> pages) => pages.FindPage(record.BankPage)?.Cards.Add(new OfferBankCard(Offer, record));
+    public override void UpdatePages(List<BankPage> pages) => pages.FindPage(record.BankPage)?.Cards.Add(new OfferCard(Offer, record));
 }
 
 /// <summary>A card with goods, all of which are granted when the offer is bought.</summary>
@@ -23,7 +23,7 @@ public sealed class OfferGoodsComponent : OfferCardComponent, IOfferBuyComponent
 {
     readonly RewardDropContainer _reward;
 
-    public OfferGoodsComponent(Offer offer, OfferCard record, IBankCardService cards, IDropSystem drops) : base(offer, record, cards)
+    public OfferGoodsComponent(Offer offer, OfferCardRecord record, IBankCardService cards, IDropSystem drops) : base(offer, record, cards)
     {
         _reward = new(offer.OfferEntity, drops);
         _reward.AddItemsForDrop(GetGoods(record));
@@ -33,7 +33,7 @@ public sealed class OfferGoodsComponent : OfferCardComponent, IOfferBuyComponent
 
     public Entity? GetFirstDropItem() => _reward.GetFirstDropItem();
 
-    static Entity?[] GetGoods(OfferCard record) => record switch
+    static Entity?[] GetGoods(OfferCardRecord record) => record switch
     {
         OfferCardMetaBeh plain => [plain.GoodsGameItem],
         OfferPairCardMetaBeh pair => [pair.LeftGoodsGameItem, pair.RightGoodsGameItem],

@@ -6,7 +6,7 @@ public sealed class OfferPopupWindowComponent(Offer offer, IMessageService messa
 {
     public bool TimerVisibility => Offer.OfferEntity.GetTimerVisibility();
 
-    bool IsPopupOpen => queue.GetWindowModel<OfferPopupV2WindowModel>() is not null;
+    bool IsPopupOpen => queue.GetWindowModel<BaseOfferPopupV2WindowModel>() is not null;
 
     /// <summary>False when the offer has no card, when the popup is busy with other offers, and during a tutorial.</summary>
     public bool ShowWindow()

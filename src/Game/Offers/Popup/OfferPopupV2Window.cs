@@ -84,7 +84,7 @@ public sealed class OfferPopupWindowAnimationComponent(View group, View window, 
     }
 }
 
-public sealed class OfferPopupV2WindowViewModel : ZCViewBinder<OfferPopupV2WindowModel, OfferPopupV2Window>
+public sealed class OfferPopupV2WindowViewModel : ZCViewBinder<BaseOfferPopupV2WindowModel, OfferPopupV2Window>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [

@@ -6,15 +6,15 @@ public sealed record OfferPopupV2WindowMessageStaticList(params IReadOnlyList<Of
 /// <summary>Opens the popup with all offers that are among the ads.</summary>
 public sealed record OfferAdPopupV2WindowMessage(Offer? OfferShowFirst);
 
-public sealed record OfferPopupServices(OfferPopupCardsBuilder Builder, IOfferService Offers, ITimeService Time);
+public sealed record OfferPopupServices(MainOfferPopupCardsBuilder Builder, IOfferService Offers, ITimeService Time);
 
 /// <summary>A page for each offer that runs and has a card. A card goes when its offer is over, and the window with its last card.</summary>
-public abstract class OfferPopupV2WindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
+public abstract class BaseOfferPopupV2WindowModel : WindowModel, ISubscribing, IAnalyticOfferWindowProvider
 {
     readonly OfferPopupServices _services;
     Offer? _shown;
 
-    protected OfferPopupV2WindowModel(OfferPopupServices services, Offer? showFirst)
+    protected BaseOfferPopupV2WindowModel(OfferPopupServices services, Offer? showFirst)
     {
         _services = services;
         _shown = showFirst;
@@ -34,7 +34,7 @@ public abstract class OfferPopupV2WindowModel : WindowModel, ISubscribing, IAnal
     public bool GetReward { get; private set; }
 
     protected abstract IEnumerable<Offer> Offers { get; }
-    protected OfferPopupCardsBuilder Builder => _services.Builder;
+    protected MainOfferPopupCardsBuilder Builder => _services.Builder;
 
     /// <summary>False when there is nothing to show.</summary>
     public bool BuildCards()
@@ -90,14 +90,14 @@ public abstract class OfferPopupV2WindowModel : WindowModel, ISubscribing, IAnal
 }
 
 public sealed class OfferPopupV2WindowStaticListModel(OfferPopupV2WindowMessageStaticList request, OfferPopupServices services)
-    : OfferPopupV2WindowModel(services, showFirst: null)
+    : BaseOfferPopupV2WindowModel(services, showFirst: null)
 {
     protected override IEnumerable<Offer> Offers => request.Offers.Distinct();
 }
 
 /// <summary>An offer that the player has turned to does not pop up again in this start of the game.</summary>
 public sealed class OfferPopupV2WindowAdListModel(OfferAdPopupV2WindowMessage request, OfferPopupServices services, IInGameAdService ads)
-    : OfferPopupV2WindowModel(services, request.OfferShowFirst)
+    : BaseOfferPopupV2WindowModel(services, request.OfferShowFirst)
 {
     readonly HashSet<Offer> _seen = [];
 
@@ -118,15 +118,15 @@ public static class OfferPopupV2WindowControllerRegister
 {
     public static void AddOfferPopupV2WindowController(this ServicesSystem services)
     {
-        services.Add(services.New<OfferPopupServices>(services.New<OfferPopupCardsBuilder>()));
+        services.Add(services.New<OfferPopupServices>(services.New<MainOfferPopupCardsBuilder>()));
         var queue = services.Get<IWindowQueueController>();
         var messages = services.Get<IMessageService>();
         messages.AddListener<OfferPopupV2WindowMessageStaticList>(message => Show(services.New<OfferPopupV2WindowStaticListModel>(message)));
         messages.AddListener<OfferAdPopupV2WindowMessage>(message => Show(services.New<OfferPopupV2WindowAdListModel>(message)));
 
-        void Show(OfferPopupV2WindowModel model)
+        void Show(BaseOfferPopupV2WindowModel model)
         {
-            if (model.BuildCards()) queue.Show<OfferPopupV2Window, OfferPopupV2WindowModel, OfferPopupV2WindowViewModel>(model);
+            if (model.BuildCards()) queue.Show<OfferPopupV2Window, BaseOfferPopupV2WindowModel, OfferPopupV2WindowViewModel>(model);
             else Log.Warning($"can't build cards {model.GetType().Name}, check builders");
         }
     }

@@ -82,7 +82,7 @@ public sealed class OfferPopupWindowController : IOfferPopupWindowController
     OfferPopupWindowModel Show(IOfferPopupWindowProvider provider, WindowPlace place)
     {
         var window = MakeWindow(provider);
-        if (window.BuildCards()) _queue.Show<OfferPopupV2Window, OfferPopupV2WindowModel, OfferPopupV2WindowViewModel>(window, place, window.OfferId);
+        if (window.BuildCards()) _queue.Show<OfferPopupV2Window, BaseOfferPopupV2WindowModel, OfferPopupV2WindowViewModel>(window, place, window.OfferId);
         return window;
     }
 
@@ -117,7 +117,7 @@ public sealed class OfferPopupWindowController : IOfferPopupWindowController
 }
 
 /// <summary>The popup with a single offer of any kind that is sold.</summary>
-public sealed class OfferPopupWindowModel(Offer offer, OfferPopupServices services, Action onRedirect) : OfferPopupV2WindowModel(services, offer)
+public sealed class OfferPopupWindowModel(Offer offer, OfferPopupServices services, Action onRedirect) : BaseOfferPopupV2WindowModel(services, offer)
 {
     readonly Offer[] _offers = [offer];
 

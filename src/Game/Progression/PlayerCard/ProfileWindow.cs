@@ -12,7 +12,7 @@ public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
         ILocalizationService texts,
         Func<AvatarPanelModel> makeAvatars,
         Func<AvatarPanelModel, ProfileBlockModel> makeBlock,
-        Func<Action, RankTrackModel> makeTrack,
+        Func<Action, ProfileManualScrollModel> makeTrack,
         Func<ProfileStatistics> makeStatistics)
     {
         ProfileBlock = makeBlock(makeAvatars());
@@ -27,7 +27,7 @@ public sealed class ProfileWindowModel : WindowModel, ISettlesNotifications
     }
 
     public ProfileBlockModel ProfileBlock { get; }
-    public RankTrackModel Track { get; }
+    public ProfileManualScrollModel Track { get; }
     public ObservableCollection<StatElementModel> StatisticPool { get; } = new();
     public AnnoyingBool StatisticAnimation { get; } = new();
     public string Population { get; }
@@ -57,7 +57,7 @@ public sealed class ProfileWindow : WindowView
 {
     public readonly ProfileBlockView ProfileBlock = new();
     public readonly AvatarPanelView AvatarPanel = new();
-    public readonly RankTrackView Track = new() { Grow = 1 };
+    public readonly ProfileManualScrollView Track = new() { Grow = 1 };
     public readonly PoolViewProvider<StatElementView> Statistics;
     public readonly UIAnimationShine StatisticAnimation;
     public readonly Fact Population = new(GameConst.Population_LIMIT_ICON, "text_param_population");
@@ -103,7 +103,7 @@ public sealed class ProfileWindowViewModel : ZCViewBinder<ProfileWindowModel, Pr
         [
             new ProfileBlockViewModel().Setup(Model.ProfileBlock, View.ProfileBlock),
             new AvatarPanelViewModel().Setup(Model.ProfileBlock.AvatarPanel, View.AvatarPanel),
-            new RankTrackViewModel().Setup(Model.Track, View.Track),
+            new ManualScrollViewModel().Setup(Model.Track, View.Track),
             new ViewBinder<StatElementModel, StatElementView, StatElementViewModel>(Model.StatisticPool, View.Statistics),
             new AnimatedWhileBinder(Model.StatisticAnimation, View.StatisticAnimation),
             new ButtonBinder(View.CopyButton, Model.CopyButton),

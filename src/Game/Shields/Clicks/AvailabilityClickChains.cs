@@ -13,15 +13,15 @@ public sealed class AvailabilityClickChains(
     GameState state,
     ProfileIdV1 profile)
 {
-    public bool AskForLevel(KeyObject building) =>
+    public bool TellNeededLevel(KeyObject building) =>
         availability.TryGetPlayerLevelAccessibilityCondition(building.Entity, out var condition)
         && !availability.CheckCondition(building.Entity, condition)
         && TellLevel(condition.ValueIntFirst);
 
-    public bool AskForLevelOfStand(KeyObject vehicle) => stands.FindParkingWithTransport(vehicle) is { } stand && AskForLevel(stand.KeyObject);
+    public bool TellNeededLevelOfStand(KeyObject vehicle) => stands.FindParkingWithTransport(vehicle) is { } stand && TellNeededLevel(stand.KeyObject);
 
     /// <summary>A stand that is still to be bought names the level at which trucks begin, not its own.</summary>
-    public bool AskForTruckLevel(KeyObject stand) => availability.TryGetPlayerLevelAccessibilityCondition(stand.Entity, out _) && RefuseBeforeTrucks();
+    public bool TellTruckLevel(KeyObject stand) => availability.TryGetPlayerLevelAccessibilityCondition(stand.Entity, out _) && RefuseBeforeTrucks();
 
     public bool TellComingSoon(KeyObject storage) =>
         storage.Entity.Id is CONSTRUCTION_CARGO_STORAGE_5_ID or CONSTRUCTION_CARGO_STORAGE_6_ID

@@ -23,7 +23,7 @@ public sealed class ClickTable(
     {
         // The town
         CITY_HALL_TAG_ID => [building.ShowAccelerateWindow, service.ShowProfile],
-        COMMERCIAL_CONTRACT_BUILDING_TAG_ID => [available.AskForLevel, available.StartTruckTutorial, building.ShowAccelerateWindow, service.ShowOrder],
+        COMMERCIAL_CONTRACT_BUILDING_TAG_ID => [available.TellNeededLevel, available.StartTruckTutorial, building.ShowAccelerateWindow, service.ShowOrder],
         MANUFACTURING_BUILDING_TAG_ID => [service.ShowManufacturing, building.ShowBuildingInfo],
         CITIZEN_PRODUCTION_BUILDING_TAG_ID => [service.ShowPassengerConversion, building.ShowBuildingInfo],
         IDLE_PRODUCTION_TAG_ID => [service.ShowIdleProduction, building.Upgrade, building.ShowBuildingInfo],
@@ -36,14 +36,14 @@ public sealed class ClickTable(
         RUNWAY_TAG_ID => [building.OfferSecondRunway, building.Upgrade, building.ShowBuildingInfo],
         PARKING_TAG_ID => [building.OfferNextLevel, building.ShowBuildingInfo],
         OPERATIVE_TAG_ID => [service.ShowHangar],
-        RESERVE_HANGAR_TAG_ID => [available.AskForLevel, service.ShowReserveHangar, building.Upgrade, building.ShowBuildingInfo],
+        RESERVE_HANGAR_TAG_ID => [available.TellNeededLevel, service.ShowReserveHangar, building.Upgrade, building.ShowBuildingInfo],
         RADAR_TAG_ID => [service.ShowGuestAircraft],
 
         // The logistic centre and the oil field
-        CARGO_TERMINAL_TAG_ID => [available.AskForLevel, available.StartTruckTutorial, service.ShowGarage],
+        CARGO_TERMINAL_TAG_ID => [available.TellNeededLevel, available.StartTruckTutorial, service.ShowGarage],
         CARGO_STORAGE_TAG_ID =>
-            [available.AskForLevel, available.TellComingSoon, available.StartTruckTutorial, building.OfferNextLevel, service.ShowCargoStorage],
-        RESERVE_GARAGE_TAG_ID => [available.AskForLevel, service.ShowReserveGarage, building.Upgrade, building.ShowBuildingInfo],
+            [available.TellNeededLevel, available.TellComingSoon, available.StartTruckTutorial, building.OfferNextLevel, service.ShowCargoStorage],
+        RESERVE_GARAGE_TAG_ID => [available.TellNeededLevel, service.ShowReserveGarage, building.Upgrade, building.ShowBuildingInfo],
         SERVICE_TRANSPORT_LOGISTIC_TAG => [building.Upgrade, building.ShowBuildingInfo],
         OIL_REFINERY_TAG_ID => [service.ShowOilRefinery],
         OIL_DERRICK_TAG_ID => [service.ShowRefineryOfDerrick],
@@ -51,13 +51,13 @@ public sealed class ClickTable(
         // Stands
         AIRCRAFT_PARKING_TAG_ID => [vehicle.FinishFlight, building.OfferNextLevel, vehicle.OpenHangarAtStand],
         TRUCK_PARKING_TAG_ID =>
-            [available.AskForTruckLevel, available.StartTruckTutorial, vehicle.FinishTender, building.OfferNextLevel, vehicle.OpenGarageAtStand],
+            [available.TellTruckLevel, available.StartTruckTutorial, vehicle.FinishTender, building.OfferNextLevel, vehicle.OpenGarageAtStand],
         GUEST_STAND_TAG_ID => [guest.CollectAtStand, service.ShowGuestAircraft],
 
         // Vehicles
-        AIRCRAFT_TAG_ID => [available.AskForLevelOfStand, vehicle.ShowInHangar, traffic.Trace],
+        AIRCRAFT_TAG_ID => [available.TellNeededLevelOfStand, vehicle.ShowInHangar, traffic.Trace],
         GUEST_AIRCRAFT_TAG_ID => [guest.Collect, traffic.Trace],
-        TRUCK_TAG_ID => [available.AskForLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage, traffic.Trace],
+        TRUCK_TAG_ID => [available.TellNeededLevelOfStand, available.StartTruckTutorial, vehicle.ShowInGarage, traffic.Trace],
         ORDER_TRUCK_TAG_ID => [traffic.ShowLoad],
         SERVICE_TRANSPORT_CONTAINER_TAG => [traffic.ClaimContainer],
         TRAFFIC_CAR_TAG_ID or AIRPORT_CAR_TAG_ID or CITY_BUS_TAG_ID or BANK_COLLECTOR_CAR_TAG_ID => [traffic.Trace],

@@ -25,7 +25,7 @@ public sealed class SpecialBuildingShieldComponent(
 public sealed class TerminalComponent(IMessageService messages, IFlightService flights) : ShieldModelComponent
 {
     readonly ShieldDescriptionData _plate =
-        new(ShieldIcons.Flights, ShieldBackground.Transport, () => messages.SendMessage(new OpenSelectFlightWindowMessage()));
+        new(ShieldIconKeys.Flights, ShieldBackground.Transport, () => messages.SendMessage(new OpenSelectFlightWindowMessage()));
 
     public override ShieldDescriptionData? Describe() => _plate with { IsDone = flights.HaveCompletedFlights };
 }
@@ -47,7 +47,7 @@ public sealed class CityHallShieldComponent(IRoadmapService roadmap, IRoadmapSer
             _rankIcon = ranks.GetAchievementIcon(_rank);
         }
 
-        return new(roadmap.TargetAchievement is { IsCompleted: true } ? ShieldIcons.Gift : _rankIcon, ShieldBackground.City, _tap);
+        return new(roadmap.TargetAchievement is { IsCompleted: true } ? ShieldIconKeys.Gift : _rankIcon, ShieldBackground.City, _tap);
     }
 }
 
@@ -57,7 +57,7 @@ public sealed class RoadShieldComponent(KeyObject building, IComponentsService c
     readonly FreezeOnRoadMissingComponent? _missingRoad = components.GetComponent<FreezeOnRoadMissingComponent>(building);
 
     readonly ShieldDescriptionData _plate =
-        new(ShieldIcons.NoRoad, ShieldBackground.RoadRequired, () => messages.SendMessage(new StartCityEditorRoadBuilding(building.MapObject)));
+        new(ShieldIconKeys.NoRoad, ShieldBackground.RoadRequired, () => messages.SendMessage(new StartCityEditorRoadBuilding(building.MapObject)));
 
     public override ShieldDescriptionData? Describe() => _missingRoad is { Active: true } && building.MapObject is { Enabled: true } ? _plate : null;
 }
@@ -65,7 +65,7 @@ public sealed class RoadShieldComponent(KeyObject building, IComponentsService c
 /// <summary>Warns that the people of a home or a school have no bus stop to go to.</summary>
 public sealed class BusStopComponent(BusStops stops) : ShieldModelComponent
 {
-    readonly ShieldDescriptionData _plate = new(ShieldIcons.NoBusStop, ShieldBackground.Red, stops.ShowBusStop);
+    readonly ShieldDescriptionData _plate = new(ShieldIconKeys.NoBusStop, ShieldBackground.Red, stops.ShowBusStop);
 
     public override ShieldDescriptionData? Describe() => stops.HaveActiveBusStop ? null : _plate;
 }

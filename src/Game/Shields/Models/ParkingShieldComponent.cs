@@ -39,10 +39,10 @@ public sealed class ParkingShieldComponent : ShieldModelComponent, IDisposable
         _site = changes.Keep(() => (stands.GetParkingByKeyObject(stand), stands.CanBuy(stand) && IsOpen() && HasLevelForBuiltStand()));
 
         Action tap = () => clicks.ClickByMapObject(stand);
-        _buy = new(ShieldIcons.Buy, ShieldBackground.City, tap);
-        _idle = new(isForTrucks ? ShieldIcons.Truck : ShieldIcons.SendAircraft, ShieldBackground.Transport, tap);
-        _waiting = new(ShieldIcons.HourGlass, ShieldBackground.City, tap) { AnimationHourGlassActive = true };
-        _done = new(ShieldIcons.Check, ShieldBackground.City, tap) { IsDone = true };
+        _buy = new(ShieldIconKeys.Buy, ShieldBackground.City, tap);
+        _idle = new(isForTrucks ? ShieldIconKeys.Truck : ShieldIconKeys.SendAircraft, ShieldBackground.Transport, tap);
+        _waiting = new(ShieldIconKeys.HourGlass, ShieldBackground.City, tap) { AnimationHourGlassActive = true };
+        _done = new(ShieldIconKeys.Check, ShieldBackground.City, tap) { IsDone = true };
 
         contracts.OnContractClaim += HideAfterClaim;
 

@@ -10,21 +10,21 @@ public sealed class BureauShieldComponent(
     readonly Func<bool> _canCollect = changes.Keep(() => bureau.CanCompleteOrder(bureau.GetSlot(building)));
 
     public override ShieldDescriptionData? Describe() =>
-        _isOpen() ? new(_canCollect() ? ShieldIcons.OrderReady : ShieldIcons.Order, ShieldBackground.City, _tap) : null;
+        _isOpen() ? new(_canCollect() ? ShieldIconKeys.OrderReady : ShieldIconKeys.Order, ShieldBackground.City, _tap) : null;
 }
 
 /// <summary>A factory: idle, at work, or done.</summary>
 public sealed class ManufacturingShieldComponent(ManufacturingComponent factory, ILocalizationService texts) : ShieldModelComponent
 {
-    readonly ShieldDescriptionData _plate = new(ShieldIcons.FactoryEmpty, ShieldBackground.City, factory.OpenWindow);
+    readonly ShieldDescriptionData _plate = new(ShieldIconKeys.FactoryEmpty, ShieldBackground.City, factory.OpenWindow);
     readonly ShieldTimer _timer = new(texts);
 
     public override ShieldDescriptionData? Describe() => factory switch
     {
         { Active: false } => null,
         { Contract: null } => _plate,
-        { Contract: { State.Value: ContractState.InProgress } run } => _timer.Add(_plate with { Icon = ShieldIcons.FactoryWorking }, run),
-        _ => _plate with { Icon = ShieldIcons.FactoryDone, IsDone = true },
+        { Contract: { State.Value: ContractState.InProgress } run } => _timer.Add(_plate with { Icon = ShieldIconKeys.FactoryWorking }, run),
+        _ => _plate with { Icon = ShieldIconKeys.FactoryDone, IsDone = true },
     };
 }
 
@@ -37,7 +37,7 @@ public abstract class GoodsShieldComponent(Action tap) : ShieldModelComponent
     /// <param name="goods">null while none wait</param>
     protected ShieldDescriptionData? Describe(Entity? goods, bool isStopped)
     {
-        if (goods is null) return isStopped ? new(ShieldIcons.Stopped, ShieldBackground.Profitability, tap) : null;
+        if (goods is null) return isStopped ? new(ShieldIconKeys.Stopped, ShieldBackground.Profitability, tap) : null;
         if (goods != _goods) _goodsIcon = goods.GetSpriteResourceName();
         _goods = goods;
         return new(_goodsIcon, ShieldBackground.Profitability, tap);

@@ -18,7 +18,7 @@ public sealed class ShieldTimer(ILocalizationService texts)
 /// <summary>The timer over a scaffold, of a construction or of an upgrade.</summary>
 public sealed class ConstructionShieldComponent(SiteComponent site, ILocalizationService texts) : ShieldModelComponent
 {
-    readonly ShieldDescriptionData _plate = new(ShieldIcons.Timer, ShieldBackground.Construction, site.OpenWindow);
+    readonly ShieldDescriptionData _plate = new(ShieldIconKeys.Timer, ShieldBackground.Construction, site.OpenWindow);
     readonly ShieldTimer _timer = new(texts);
 
     public override ShieldDescriptionData? Describe() => site.Contract is { } contract ? _timer.Add(_plate, contract) : null;
@@ -34,6 +34,6 @@ public sealed class UpgradeShieldComponent(UpgradeBuildingComponent upgrade, Act
 
     static string GetCustomIconName(Entity building) =>
         building.HasTagFromList(GameConst.CustomUpgradeShieldIconTags) || GameConst.CustomUpgradeShieldIconIds.Contains(building.Id)
-            ? ShieldIcons.Buy
-            : ShieldIcons.Upgrade;
+            ? ShieldIconKeys.Buy
+            : ShieldIconKeys.Upgrade;
 }

@@ -32,7 +32,7 @@ public sealed class PassengersShieldComponent : ShieldModelComponent
     {
         var counts = CountAll();
         if (counts.Total <= 0) return null;
-        return new(ShieldIcons.Passengers, ShieldBackground.Transport, _tap) { CitizenData = counts, FullList = IsUnfolded && counts.OnlyType is null };
+        return new(ShieldIconKeys.Passengers, ShieldBackground.Transport, _tap) { CitizenData = counts, FullList = IsUnfolded && counts.OnlyType is null };
     }
 
     PassengerCounts CountAll() => new(Count(PassengerType.Common), Count(PassengerType.Medic), Count(PassengerType.Tourist), Count(PassengerType.Engineer));
@@ -45,7 +45,7 @@ public sealed class BankCollectorCarShieldComponent(
     KeyObject keyObject, ITaxCollectorSystem collectors, IClickInstructionSystem clicks, ILocalizationService texts) : ShieldModelComponent
 {
     readonly TaxCar _car = collectors.Vehicles.First(car => car.KeyObject == keyObject);
-    ShieldDescriptionData _plate = new(ShieldIcons.Coins, ShieldBackground.Profitability, () => clicks.DoubleClickByMapObject(keyObject));
+    ShieldDescriptionData _plate = new(ShieldIconKeys.Coins, ShieldBackground.Profitability, () => clicks.DoubleClickByMapObject(keyObject));
     int _money;
 
     public override ShieldDescriptionData? Describe()
@@ -60,19 +60,19 @@ public sealed class BankCollectorCarShieldComponent(
 public sealed class IdleTruckShieldComponent(KeyObject keyObject, IIdleTruckSystem deliveries, IClickInstructionSystem clicks) : ShieldModelComponent
 {
     readonly IdleTruck _truck = deliveries.Trucks.First(truck => truck.KeyObject == keyObject);
-    readonly ShieldDescriptionData _plate = new(ShieldIcons.DeliveryTruck, ShieldBackground.City, () => clicks.ClickByMapObject(keyObject));
+    readonly ShieldDescriptionData _plate = new(ShieldIconKeys.DeliveryTruck, ShieldBackground.City, () => clicks.ClickByMapObject(keyObject));
 
     public override ShieldDescriptionData? Describe() => _truck.State switch
     {
         IdleTruckState.Driving => _plate,
-        IdleTruckState.Unloading => _plate with { Icon = ShieldIcons.Timer },
+        IdleTruckState.Unloading => _plate with { Icon = ShieldIconKeys.Timer },
         _ => null,
     };
 }
 
 /// <summary>A gift at the unloading station.</summary>
 public sealed class ContainerShieldComponent(KeyObject container, IIdleTruckSystem deliveries, IClickInstructionSystem clicks)
-    : DefaultClickShieldComponent(ShieldIcons.Delivery, container, clicks)
+    : DefaultClickShieldComponent(ShieldIconKeys.Delivery, container, clicks)
 {
     readonly Func<bool> _hasRoom = () => deliveries.Station.HasRoomForPlate(container);
 

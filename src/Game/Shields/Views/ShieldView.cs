@@ -33,7 +33,7 @@ public class ShieldView : BaseShieldView
 
     protected override void Draw(ShieldDescriptionData data)
     {
-        bool isSymbol = ShieldIcons.IsSymbol(data.Icon);
+        bool isSymbol = ShieldIconKeys.IsSymbol(data.Icon);
         Surface = data.IsDone ? Signs.Command(SignColour.City)
             : data.Progress is not null ? Signs.Waiting(data.Background)
             : isSymbol ? Signs.Command(data.Background)
@@ -80,7 +80,7 @@ public sealed class ListRectangleShieldView : ShieldView
     protected override void Draw(ShieldDescriptionData data)
     {
         var counts = data.CitizenData;
-        base.Draw(counts.OnlyType is { } only ? data with { Icon = ShieldIcons.Of(only) } : data);
+        base.Draw(counts.OnlyType is { } only ? data with { Icon = ShieldIconKeys.Of(only) } : data);
         _total.Text = $"{counts.Total}";
         _arrow.Active = counts.OnlyType is null;
         Disc.Active = !data.FullList;
@@ -91,7 +91,7 @@ public sealed class ListRectangleShieldView : ShieldView
         foreach (var (type, row) in _rows)
         {
             row.Active = counts[type] > 0;
-            row.Show(ShieldIcons.Of(type), $"{counts[type]}");
+            row.Show(ShieldIconKeys.Of(type), $"{counts[type]}");
         }
     }
 }

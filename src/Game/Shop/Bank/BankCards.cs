@@ -37,7 +37,7 @@ public interface IBankCardWithOffer : IBankCard
 }
 
 /// <summary>The card of a running offer. The kind of its record decides on the layout: plain, pair, double, triple or art.</summary>
-public sealed record OfferBankCard(IOffer Offer, OfferCard Behavior) : IBankCardWithOffer
+public sealed record OfferCard(IOffer Offer, OfferCardRecord Behavior) : IBankCardWithOffer
 {
     public int SortIndex => Behavior.PositionNumber;
 }

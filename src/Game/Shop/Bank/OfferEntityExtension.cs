@@ -4,11 +4,11 @@ namespace Ostrevia.Game;
 public static class OfferEntityExtension
 {
     /// <summary>Of an offer with several card records, the one that speaks for it.</summary>
-    public static BankCard? GetFirstCard(this Entity offer) =>
-        (BankCard?)offer.Get<OfferArtCardMetaBeh>()
-        ?? (BankCard?)offer.Get<OfferDoubleCardMetaBeh>()
-        ?? (BankCard?)offer.Get<OfferPairCardMetaBeh>()
-        ?? (BankCard?)offer.Get<OfferCardMetaBeh>()
+    public static BankCardRecord? GetFirstCard(this Entity offer) =>
+        (BankCardRecord?)offer.Get<OfferArtCardMetaBeh>()
+        ?? (BankCardRecord?)offer.Get<OfferDoubleCardMetaBeh>()
+        ?? (BankCardRecord?)offer.Get<OfferPairCardMetaBeh>()
+        ?? (BankCardRecord?)offer.Get<OfferCardMetaBeh>()
         ?? offer.Get<OfferTripleCardMetaBeh>();
 
     public static bool GetTimerVisibility(this Entity offer) =>

@@ -11,7 +11,7 @@ public sealed class DropItemModel(DropItem item, IWindowServicesContainer servic
     public IReadOnlyList<ParametersData> Parameters { get; } = [.. item.GameItem.GetTransportBonuses(services.LocalizationService)];
 }
 
-public sealed class DropItemCard : Column
+public sealed class DropItemBigView : Column
 {
     static readonly TextStyle SmallStyle = new(18, TextWeight.Black) { Wraps = false, Align = TextAlign.Centre };
     static readonly Colour Always = new("53A900"), Often = new("FEA900"), Perhaps = new("4480FA");
@@ -21,7 +21,7 @@ public sealed class DropItemCard : Column
     readonly Image _word = new(Marks.Word) { Inset = 0, KeepsProportions = false };
     readonly Label _chance = new("", SmallStyle);
 
-    public DropItemCard()
+    public DropItemBigView()
     {
         Spacing = 8;
         Stretch = true;
@@ -47,7 +47,7 @@ public sealed class DropItemCard : Column
     }
 }
 
-public sealed class DropItemBinder : ZCViewBinder<DropItemModel, DropItemCard>
+public sealed class DropItemBigViewModel : ZCViewBinder<DropItemModel, DropItemBigView>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {

@@ -75,11 +75,11 @@ public sealed class ChestPreviewBigWindow : WindowView
     public readonly TextButton Button = Buttons.Blue();
     public readonly ScrollView Scroll;
     public readonly Grid Cards = new() { Spacing = new(18, 22), Padding = new(4, 4) };
-    public readonly PoolViewProvider<DropItemCard> Items;
+    public readonly PoolViewProvider<DropItemBigView> Items;
 
     public ChestPreviewBigWindow() : base(Frames.Popup(width: 1220))
     {
-        Items = new(Cards, () => new DropItemCard());
+        Items = new(Cards, () => new DropItemBigView());
         Scroll = new ScrollView(Cards) { Direction = ScrollDirection.Vertical, Grow = 1, Height = Tall };
         Info.At = Corner.TopRight;
         Info.Position = new(-12, -12);
@@ -98,13 +98,13 @@ public sealed class ChestPreviewBigWindowViewModel : ZCViewBinder<ChestPreviewWi
         View.Quantity.Value.Text = $"{Model.Quantity}";
         View.Picture.Show(Model.Chest);
         View.Button.Active = Model.ButtonVisible;
-        View.Cards.CellSize = new(132, DropItemCard.HeightFor(Model.Items.CollectionElements));
+        View.Cards.CellSize = new(132, DropItemBigView.HeightFor(Model.Items.CollectionElements));
         View.Scroll.ScrollTo(0);
         return
         [
             new UiViewButtonBinder().Setup(Model.Button, View.Button),
             new ButtonBinder(View.Info, Model.Info),
-            new ViewBinder<DropItemModel, DropItemCard, DropItemBinder>(Model.Items, View.Items),
+            new ViewBinder<DropItemModel, DropItemBigView, DropItemBigViewModel>(Model.Items, View.Items),
         ];
     }
 }

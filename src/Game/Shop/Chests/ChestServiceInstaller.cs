@@ -10,7 +10,7 @@ public static class ChestServiceInstaller
         services.Get<IMessageService>().AddListener<ChestOpenWindow>(Open);
         services.AddWindow<ChestPreviewWindow, ChestPreviewBigWindow, ChestPreviewWindowModel, ChestPreviewBigWindowViewModel>(WindowPlace.OverItsKind);
         services.AddWindow<ChestInfoMessage, ChestInfoWindow, ChestInfoModel, ChestInfoBinder>();
-        services.AddWindow<ChestHudWindowMessage, ChestHubWindow, ChestHudWindowModel, ChestHudWindowViewModel>();
+        services.AddWindow<ChestHudWindowMessage, ChestHudWindow, ChestHudWindowModel, ChestHudWindowViewModel>();
 
         void Open(ChestOpenWindow request)
         {

@@ -9,7 +9,7 @@ public sealed record ChestSlotButton(ButtonColour Colour, string Text, Action On
 }
 
 /// <summary>What a card of the chest window says and does.</summary>
-public sealed record ChestSlot(Entity Chest, string Name, string Rarity, string Description)
+public sealed record ChestSlotModel(Entity Chest, string Name, string Rarity, string Description)
 {
     /// <summary>What else there is to know, such as the event that brings the chest.</summary>
     public string ExtraText { get; init; } = "";
@@ -48,7 +48,7 @@ public sealed class ChestSlots(
 
     ILocalizationService Texts => services.LocalizationService;
 
-    public ChestSlot MySlot(Entity chest)
+    public ChestSlotModel MyChestSlot(Entity chest)
     {
         int count = inventory.GetItemCount(chest), atOnce = Math.Min(count, MostAtOnce);
         return Slot(chest) with
@@ -64,7 +64,7 @@ public sealed class ChestSlots(
             () => services.MessageService.SendMessage(new ChestOpenWindow(chest, some)));
     }
 
-    public ChestSlot GetSlot(StorePage.StorePageItem offer)
+    public ChestSlotModel GetChestSlot(StorePage.StorePageItem offer)
     {
         var chest = offer.GoodsGameItem;
         if (conditions.GetUnreachedAccessibilityConditions(chest) is [var unmet, ..]) return Slot(chest) with { LockText = unmet.LocalizeLock(db, Texts) };
@@ -86,13 +86,13 @@ public sealed class ChestSlots(
     }
 
     /// <summary>An event will bring it.</summary>
-    public ChestSlot SoonSlot(Entity chest)
+    public ChestSlotModel SoonChestSlot(Entity chest)
     {
         var slot = Slot(chest);
         return slot with { ExtraText = "", LockText = slot.ExtraText };
     }
 
-    ChestSlot Slot(Entity chest) => new(chest, chest.LocalizeName(Texts), chest.LocalizeRarity(Texts), chest.LocalizeDescription(Texts))
+    ChestSlotModel Slot(Entity chest) => new(chest, chest.LocalizeName(Texts), chest.LocalizeRarity(Texts), chest.LocalizeDescription(Texts))
     {
         ExtraText = chest.Get<LocalizeKeyContainerMetaBeh>()?.Items.Find(item => item.ObjectKey == ChestDescription) is { } line
             ? Texts.Localize(line.LocalizeKey)
@@ -101,7 +101,7 @@ public sealed class ChestSlots(
     };
 }
 
-public sealed class ChestSlotCard : Ticket
+public sealed class ChestSlotView : Ticket
 {
     public static readonly Vector2 CardSize = new(420, 676);
 
@@ -117,7 +117,7 @@ public sealed class ChestSlotCard : Ticket
     readonly IndicatorView _indicator = new() { At = Corner.TopLeft, Position = new(12, -12) };
     readonly UIAnimationShine _highlight;
 
-    public ChestSlotCard() : base(CardSize, PictureHeight, 2 * ButtonHeight + 66)
+    public ChestSlotView() : base(CardSize, PictureHeight, 2 * ButtonHeight + 66)
     {
         _pill = new Box(_count)
         {
@@ -134,7 +134,7 @@ public sealed class ChestSlotCard : Ticket
         HasSound = true;
     }
 
-    void Show(ChestSlot slot)
+    void Show(ChestSlotModel slot)
     {
         _indicator.Active = slot.Indicator is not null;
         _name.Text = slot.Name;
@@ -168,7 +168,7 @@ public sealed class ChestSlotCard : Ticket
         }
     }
 
-    public sealed class ViewModel : ZCViewBinder<ChestSlot, ChestSlotCard>
+    public sealed class ViewModel : ZCViewBinder<ChestSlotModel, ChestSlotView>
     {
         protected override IReadOnlyList<IZCBinder> CreateBinders()
         {

@@ -30,7 +30,7 @@ public sealed partial class FriendsSystem
             await Fetch(CmdRandomFriendList.Command, TakeSuggestions, failure: null);
             await Fetch(CmdListGift.Command, TakeGifts, "Can't receive gift data.");
             var uids = FriendsData.Everybody.Where(person => !IsDefaultFriend(person)).Select(person => person.Uid).Distinct();
-            await Task.WhenAll(uids.Chunk(ProfilesPerRequest).Select(FetchProfiles));
+            await Task.WhenAll(uids.Chunk(ProfilesPerRequest).Select(GetAllProfileInfo));
         }
         finally
         {
@@ -49,7 +49,7 @@ public sealed partial class FriendsSystem
         FriendsData.RandomPeople.Merge(suggested);
     }
 
-    Task FetchProfiles(int[] uids) => Fetch(handler => CmdGetAllProfileInfo.Command(handler, [.. uids]), TakeProfiles, "Can't get profile info.");
+    Task GetAllProfileInfo(int[] uids) => Fetch(handler => CmdGetAllProfileInfo.Command(handler, [.. uids]), TakeProfiles, "Can't get profile info.");
 
     /// <summary>One step of the refresh. Neither a failure nor a malformed answer stops the next one.</summary>
     async Task Fetch(Func<IResultHandler, INetCommand> command, Action<Dictionary<string, object?>?> take, string? failure)
@@ -83,7 +83,7 @@ public sealed partial class FriendsSystem
     void TakeGifts(Dictionary<string, object?>? reply)
     {
         GiftsData.MergeGifts(ParseGifts(reply));
-        ClearSpoiledGifts();
+        ClearGifts();
         OnGiftsDataChanged.CallEach();
     }
 
@@ -91,7 +91,7 @@ public sealed partial class FriendsSystem
         UpdateProfileData([.. FriendsData.Everybody, .. GiftsData.Gifts], ParseAllProfileDataSuccessHandler(reply));
 
     /// <summary>The player did not ask for this, so a failure shows nothing: the next refresh tries again.</summary>
-    void ClearSpoiledGifts()
+    void ClearGifts()
     {
         var spoiled = GiftsData.Gifts.FindAll(GiftsData.IsSpoiledGift);
         if (spoiled.Count == 0) return;

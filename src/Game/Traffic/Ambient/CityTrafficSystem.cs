@@ -28,7 +28,7 @@ public interface ICityTrafficSystem : IActivatable
     int GetCarIndex(KeyObject keyObject);
 }
 
-public sealed class CityTrafficSystem(AmbientCityMoverSystem carMover, TrainMover trainMover) : ICityTrafficSystem
+public sealed class CityTraffic2System(AmbientCityMoverSystem carMover, TrainMover trainMover) : ICityTrafficSystem
 {
     public bool IsActive { get; private set; }
 
@@ -73,7 +73,7 @@ public sealed class CityTrafficSystem(AmbientCityMoverSystem carMover, TrainMove
 public static class CityTrafficSystemInstaller
 {
     public static void AddCityTrafficSystem(this ServicesSystem services) =>
-        services.Add<ICityTrafficSystem>(new CityTrafficSystem(services.New<AmbientCityMoverSystem>(), services.New<TrainMover>()));
+        services.Add<ICityTrafficSystem>(new CityTraffic2System(services.New<AmbientCityMoverSystem>(), services.New<TrainMover>()));
 
     public static void ActivateCityTrafficSystem(this ServicesSystem services)
     {

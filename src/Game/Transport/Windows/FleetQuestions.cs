@@ -20,7 +20,7 @@ public sealed class FleetQuestions(IMessageService messages, ILocalizationServic
         string windowName,
         AttentionPopupButtonContent yes,
         AttentionPopupButtonContent? no = null,
-        string titleKey = AttentionPopupModel.UsualTitleKey) =>
+        string titleKey = NewAttentionPopupModel.UsualTitleKey) =>
         messages.SendMessage(
             new TwoButtonsAttentionPopupMessage(question, yes, no ?? Answer("btn_cancel"), windowName) { Subject = subject, TitleKey = titleKey });
 }

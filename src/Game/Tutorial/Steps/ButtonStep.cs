@@ -68,7 +68,7 @@ public abstract class WindowButtonStep<TWindow>(ServiceContainer service, string
     int _openings;
 
     /// <summary>The guide may speak above it for a moment.</summary>
-    protected TWindow? Window => Service.WindowQueueController.OpenWindows.FirstOrDefault(open => open.GetView() is not Dialog)?.GetView() as TWindow;
+    protected TWindow? Window => Service.WindowQueueController.OpenWindows.FirstOrDefault(open => open.GetView() is not DialogView)?.GetView() as TWindow;
 
     protected override void DoUpdate()
     {

@@ -34,11 +34,11 @@ sealed class V2_TS_10_2_new_expansion_show(ServiceContainer service, TruckErrand
 }
 
 /// <summary>The player takes the land, which is free during a tutorial.</summary>
-sealed class V2_TS_10_3_expansion_click(ServiceContainer service, TruckErrand errand) : WindowButtonStep<NewExpansionWindow>(service, "v2_10_3_expansion_click")
+sealed class V2_TS_10_3_expansion_click(ServiceContainer service, TruckErrand errand) : WindowButtonStep<ExpansionWindow>(service, "v2_10_3_expansion_click")
 {
     protected override bool IsPossible => errand.Land is not null;
 
-    protected override Button? FindButton(NewExpansionWindow window) => window.SecondButton;
+    protected override Button? FindButton(ExpansionWindow window) => window.SecondButton;
 
     protected override void PointAt(Button button)
     {

@@ -17,17 +17,17 @@ public sealed record AttentionPopupButtonContent(string ButtonText = "", Action?
 }
 
 /// <summary>Tells the player something.</summary>
-public sealed record OkPopupMessage(string Message, string AnalyticWindowName = "", string Icon = AttentionPopupModel.AttentionIcon);
+public sealed record OkPopupMessage(string Message, string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon);
 
 /// <summary>The same with the key of a text.</summary>
-public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = AttentionPopupModel.AttentionIcon);
+public sealed record OkPopupKeyMessage(string MessageKey, string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon);
 
 /// <summary>Asks the player. The second button stands first: it cancels.</summary>
 public sealed record TwoButtonsAttentionPopupMessage(
     string Message, AttentionPopupButtonContent Button, AttentionPopupButtonContent Button2,
-    string AnalyticWindowName = "", string Icon = AttentionPopupModel.AttentionIcon)
+    string AnalyticWindowName = "", string Icon = NewAttentionPopupModel.AttentionIcon)
 {
-    public string TitleKey { get; init; } = AttentionPopupModel.UsualTitleKey;
+    public string TitleKey { get; init; } = NewAttentionPopupModel.UsualTitleKey;
 
     /// <summary>What the question is about: its picture and its name are shown.</summary>
     public Entity? Subject { get; init; }
@@ -38,7 +38,7 @@ public sealed record TimerAttentionPopupMessage(string Message, long FinishTime,
 {
     public string Message2 { get; init; } = "";
     public string AnalyticWindowName { get; init; } = "";
-    public string Icon { get; init; } = AttentionPopupModel.AttentionIcon;
+    public string Icon { get; init; } = NewAttentionPopupModel.AttentionIcon;
 }
 
 public sealed record TimerAttentionPopupKeyMessage(string MessageKey, long FinishTime, string AnalyticWindowName = "");

@@ -65,7 +65,7 @@ public sealed class DialogService(Stage stage, IWindowQueueController queue, ILo
 
     public IWindowViewData ShowDialog(Content content)
     {
-        var dialog = new WindowViewData<Dialog, DialogModel, DialogViewModel>(new DialogModel(content, texts, playerControl), queue.NewUid());
+        var dialog = new WindowViewData<DialogView, DialogModel, DialogViewModel>(new DialogModel(content, texts, playerControl), queue.NewUid());
         queue.ShowWindowOverTop(dialog);
         return dialog;
     }
@@ -154,7 +154,7 @@ public sealed class DialogModel : WindowModel, ISubscribing
 }
 
 /// <summary>A speaker in his porthole, and what he says on a sheet of paper beside it.</summary>
-public sealed class Dialog : WindowView
+public sealed class DialogView : WindowView
 {
     const float Margin = 78, Foot = 69, Head = 16, PortholeWidth = 286, PaperHeight = 212, PointerAt = 95;
     static readonly TextStyle SpeechStyle = new(30);
@@ -171,7 +171,7 @@ public sealed class Dialog : WindowView
     readonly Row _underline;
     Picture? _person;
 
-    public Dialog() : base(Frames.Bare())
+    public DialogView() : base(Frames.Bare())
     {
         _tag = new Box(_name)
         {
@@ -225,7 +225,7 @@ public sealed class Dialog : WindowView
     }
 }
 
-public sealed class DialogViewModel : ZCViewBinder<DialogModel, Dialog>
+public sealed class DialogViewModel : ZCViewBinder<DialogModel, DialogView>
 {
     public override void Bind()
     {

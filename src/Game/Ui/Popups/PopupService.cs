@@ -37,11 +37,11 @@ public sealed class PopupService
         var (ok, cancel) = (message.Button, message.Button2);
         if (cancel.IsEmpty) cancel = cancel with { ButtonText = _texts.Localize("btn_cancel"), IconLeft = "", ButtonBackground = ButtonColour.White };
         if (ok.IsEmpty) ok = ok with { ButtonText = _texts.Localize("btn_ok") };
-        var model = new AttentionPopupModel(message.Message, message.Icon, message.AnalyticWindowName) { Title = _texts.Localize(message.TitleKey) };
+        var model = new NewAttentionPopupModel(message.Message, message.Icon, message.AnalyticWindowName) { Title = _texts.Localize(message.TitleKey) };
         if (message.Subject is { } subject)
         {
             model.Heading = subject.LocalizeName(_texts);
-            if (message.Icon == AttentionPopupModel.AttentionIcon) model.Icon = subject.GetPicture();
+            if (message.Icon == NewAttentionPopupModel.AttentionIcon) model.Icon = subject.GetPicture();
         }
 
         Show(model, cancel, ok);
@@ -49,7 +49,7 @@ public sealed class PopupService
 
     void Show(TimerAttentionPopupMessage message)
     {
-        var model = new AttentionPopupModel(message.Message, message.Icon, message.AnalyticWindowName);
+        var model = new NewAttentionPopupModel(message.Message, message.Icon, message.AnalyticWindowName);
         model.SetupTimer(new(_timeService, _texts), message.FinishTime, message.Message2);
         Show(model, message.Button);
     }
@@ -57,7 +57,7 @@ public sealed class PopupService
     void Show(BuyAttentionPopupMessage message)
     {
         var price = _db.GetEntitiesById(message.PriceItemId);
-        var model = new AttentionPopupModel(message.Message, AttentionPopupModel.AttentionIcon, message.AnalyticWindowName);
+        var model = new NewAttentionPopupModel(message.Message, NewAttentionPopupModel.AttentionIcon, message.AnalyticWindowName);
         model.SetupTimer(new(_timeService, _texts), message.FinishTime, message.Message2);
         var cancel = new AttentionPopupButtonContent(message.CancelButtonText, message.OnCancelButtonClick) { ButtonBackground = ButtonColour.White };
         var buy = new AttentionPopupButtonContent(message.BuyButtonText, message.OnBuyButtonClick)
@@ -69,11 +69,11 @@ public sealed class PopupService
         Show(model, cancel, buy);
     }
 
-    void Show(AttentionPopupModel model, params ReadOnlySpan<AttentionPopupButtonContent> buttons)
+    void Show(NewAttentionPopupModel model, params ReadOnlySpan<AttentionPopupButtonContent> buttons)
     {
-        if (model.Title == "") model.Title = _texts.Localize(AttentionPopupModel.UsualTitleKey);
+        if (model.Title == "") model.Title = _texts.Localize(NewAttentionPopupModel.UsualTitleKey);
         foreach (var button in buttons) model.AddButton(button);
-        _queue.Show<PersonAttentionPopup, AttentionPopupModel, PersonAttentionPopupViewModel>(model, uid: model.Message.GetHashCode());
+        _queue.Show<NewAttentionPopup, NewAttentionPopupModel, NewAttentionPopupViewModel>(model, uid: model.Message.GetHashCode());
     }
 }
 

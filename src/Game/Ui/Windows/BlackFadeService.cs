@@ -31,7 +31,7 @@ public sealed class BlackFadeService : IBlackFadeService
     });
 }
 
-public static class BlackFadeServiceRegister
+public static class BlackFadeServiceInstaller
 {
     public static void AddBlackFadeService(this ServicesSystem services) =>
         services.Add<IBlackFadeService, BlackFadeService>();

@@ -1,17 +1,18 @@
 namespace Ostrevia.Game;
 
 /// <param name="Title">may be empty</param>
-public sealed record EventAboutElement(Picture? Icon, string Title, string Description);
+public sealed record RatingEventAboutTabElementModel(Picture? Icon, string Title, string Description);
 
 /// <summary>Pictures with texts that say what an event is about.</summary>
-public sealed record EventAboutTabModel(IReadOnlyList<EventAboutElement> AboutElements)
+public sealed record EventAboutTabModel(IReadOnlyList<RatingEventAboutTabElementModel> AboutElements)
 {
     public static EventAboutTabModel Of(Entity gameEvent, ILocalizationService texts)
     {
         var pages = gameEvent.Get<ImageTabGroupMetaBeh>();
         if (pages is null) Log.Error("expected beh ImageTabGroupMetaBeh");
         return new([.. (pages?.Items ?? []).Select(page =>
-            new EventAboutElement(Assets.Picture($"Images2_0/ArtContent/{page.ImageName}"), texts.Localize(page.Title), texts.Localize(page.Description)))]);
+            new RatingEventAboutTabElementModel(
+                Assets.Picture($"Images2_0/ArtContent/{page.ImageName}"), texts.Localize(page.Title), texts.Localize(page.Description)))]);
     }
 }
 
@@ -61,7 +62,7 @@ public sealed class EventAboutTabView : Row
             Add(parts);
         }
 
-        public void Show(EventAboutElement element, float pictureWidth)
+        public void Show(RatingEventAboutTabElementModel element, float pictureWidth)
         {
             _picture.Size = new(pictureWidth, MathF.Round(pictureWidth * PosterProportion));
             _picture.ShowOrHide(element.Icon);

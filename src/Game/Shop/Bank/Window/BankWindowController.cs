@@ -50,8 +50,8 @@ public static class BankWindowControllerRegister
     public static void AddBankWindowController(this ServicesSystem services)
     {
         services.Add(services.New<BankGoodsBuilder>());
-        services.Add(services.New<OfferBankCardBuilder>());
-        services.Add(services.New<BankCardBuilder>());
+        services.Add(services.New<OfferCardBuilder>());
+        services.Add(services.New<BankWindowCardBuilder>());
         var bank = services.Add<IBankWindowController, BankWindowController>();
         var messages = services.Get<IMessageService>();
         messages.AddListener<OpenBankWindowMessage>(message => bank.ShowBank(message.BankPage, message.OfferId));

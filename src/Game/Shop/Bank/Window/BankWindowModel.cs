@@ -4,7 +4,7 @@ namespace Ostrevia.Game;
 public sealed class BankWindowModel : WindowModel, ISubscribing
 {
     readonly IBankCardService _cards;
-    readonly BankCardBuilder _builder;
+    readonly BankWindowCardBuilder _builder;
     readonly IIndicatorUISystem _indicators;
     readonly IBankInvocator _invocator;
     readonly IEconomicsAnalyticEventDispatcher _analytics;
@@ -12,7 +12,7 @@ public sealed class BankWindowModel : WindowModel, ISubscribing
 
     public BankWindowModel(
         IBankCardService cards,
-        BankCardBuilder builder,
+        BankWindowCardBuilder builder,
         CurrencyPanels panels,
         IIndicatorUISystem indicators,
         IBankInvocator invocator,

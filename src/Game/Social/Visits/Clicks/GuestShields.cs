@@ -7,7 +7,7 @@ public sealed class GuestShields(IShieldSystem shieldSystem, IShieldFilterServic
 
     public void AddParked(TransportPlacementData vehicle, VisitClick click)
     {
-        string icon = vehicle.Type is TransportTypes.Planes ? ShieldIcons.SendAircraft : ShieldIcons.Truck;
+        string icon = vehicle.Type is TransportTypes.Planes ? ShieldIconKeys.SendAircraft : ShieldIconKeys.Truck;
         Add(vehicle.View, click, new(icon, ShieldBackground.Transport, click.Execute), isMoving: false);
     }
 

@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>The citizens or the coins of an absence, with two ways to get more. A card is made anew when its earnings change.</summary>
-public sealed class WelcomeBackCardModel
+public sealed class WelcomeBackCardMultiItemsModel
 {
-    public WelcomeBackCardModel(OfflineOffer offer, VideoButtonModel adButton, ILocalizationService texts, IMessageService messages)
+    public WelcomeBackCardMultiItemsModel(OfflineOffer offer, VideoButtonModel adButton, ILocalizationService texts, IMessageService messages)
     {
         Caption = offer switch
         {
@@ -30,7 +30,7 @@ public sealed class WelcomeBackCardModel
     public UiViewTextIconTextButtonModel BuyButton { get; } = new();
 }
 
-public sealed class WelcomeBackCardView : Column
+public sealed class WelcomeBackCardMultiItemsView : Column
 {
     public readonly RewardRow Items = new(iconSize: 100);
     public readonly VideoButton AdButton = new("btn_get_x1_5", 66) { Grow = 1 };
@@ -40,7 +40,7 @@ public sealed class WelcomeBackCardView : Column
     readonly Fact _time = new("thing_time", "text_offline_for");
     readonly Fact _maxTime = new("thing_lock", "text_maximum_offline_time");
 
-    public WelcomeBackCardView()
+    public WelcomeBackCardMultiItemsView()
     {
         Surface = Backgrounds.Row(26);
         Width = 558;
@@ -51,7 +51,7 @@ public sealed class WelcomeBackCardView : Column
         Add(_caption, Items, _time, _maxTime, Labels.Second("text_get_more", TextAlign.Centre), new Row(AdButton, BuyButton) { Spacing = 16 });
     }
 
-    public void Show(WelcomeBackCardModel card)
+    public void Show(WelcomeBackCardMultiItemsModel card)
     {
         _caption.Text = card.Caption;
         _time.Value.Text = card.Time;
@@ -60,7 +60,7 @@ public sealed class WelcomeBackCardView : Column
     }
 }
 
-public sealed class WelcomeBackCardViewModel : ZCViewBinder<WelcomeBackCardModel, WelcomeBackCardView>
+public sealed class WelcomeBackCardMultiItemsViewModel : ZCViewBinder<WelcomeBackCardMultiItemsModel, WelcomeBackCardMultiItemsView>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {

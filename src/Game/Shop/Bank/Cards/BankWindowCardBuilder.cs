@@ -1,9 +1,9 @@
 namespace Ostrevia.Game;
 
 /// <summary>Turns the bank's own packs and gifts into what their cards show.</summary>
-public sealed class BankCardBuilder(
+public sealed class BankWindowCardBuilder(
     BankGoodsBuilder goods,
-    OfferBankCardBuilder offers,
+    OfferCardBuilder offers,
     BankProductCatalog catalog,
     IBankService bank,
     IDropSystem drops,
@@ -19,7 +19,7 @@ public sealed class BankCardBuilder(
         BankStorePageItemOfferCard replaced => BuildReplacedPack(replaced),
         BankStorePageItemCard pack => BuildPack(pack.PageItem, offer: null),
         AdsCard gift => BuildGift(gift),
-        OfferBankCard offer => offers.Build(offer.Offer, offer.Behavior),
+        OfferCard offer => offers.Build(offer.Offer, offer.Behavior),
         MultipleOfferCard several => offers.BuildMultipleOfferCard(several.Offer),
         _ => null,
     };

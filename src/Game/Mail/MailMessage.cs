@@ -26,7 +26,7 @@ public sealed record MailMessageModel(IMessageInfo Entry, Colour Colour, string 
     public bool LooksLike(MailMessageModel other) => Entry.Equals(other.Entry) && Sender == other.Sender && Description == other.Description;
 }
 
-public sealed class MailMessageView : Row
+public sealed class MailMessageViewComponent : Row
 {
     public readonly Button Box = new(new Image(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(84) })
     {
@@ -47,7 +47,7 @@ public sealed class MailMessageView : Row
     readonly LoadingWheel _wheel = new(56) { At = Corner.Middle, Floats = true, Active = false };
     readonly Row _clock, _reward;
 
-    public MailMessageView()
+    public MailMessageViewComponent()
     {
         Surface = Backgrounds.Paper(30);
         Height = 166;
@@ -57,7 +57,7 @@ public sealed class MailMessageView : Row
         edge.Add(_edge, _icon);
         CollectButton.Width = 240;
         CollectButton.Add(_wheel);
-        _clock = new(new Image(Assets.Picture(ShieldIcons.Timer)) { Size = new(40) }, Timer) { Spacing = 8 };
+        _clock = new(new Image(Assets.Picture(ShieldIconKeys.Timer)) { Size = new(40) }, Timer) { Spacing = 8 };
         _reward = new(_clock, Box, CollectButton) { Spacing = 28, Width = 590, Align = Corner.Right };
         Add(edge, _sender, _subject, new Column(_title, _description) { Spacing = 4, Stretch = true, Grow = 1 }, _place, _reward);
     }
@@ -87,7 +87,7 @@ public sealed class MailMessageView : Row
     }
 }
 
-public sealed class MailMessageViewModel : ZCViewBinder<MailMessageModel, MailMessageView>
+public sealed class MailMessageViewModel : ZCViewBinder<MailMessageModel, MailMessageViewComponent>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {

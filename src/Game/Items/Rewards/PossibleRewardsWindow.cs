@@ -24,7 +24,7 @@ public sealed class PossibleRewardsWindowModel : WindowModel, IAnalyticWindowNam
     public UIViewButtonReceiver Box { get; } = new();
 }
 
-public sealed class DropWindow : WindowView
+public sealed class PossibleRewardsWindowView : WindowView
 {
     public readonly PoolViewProvider<ItemCell> Items;
     public readonly Button Box = new(new Image(Assets.Picture(PossibleRewardsModel.BoxIcon)) { Size = new(96) })
@@ -33,7 +33,7 @@ public sealed class DropWindow : WindowView
         Size = new(132, 168),
     };
 
-    public DropWindow() : base(Frames.Popup(width: 680))
+    public PossibleRewardsWindowView() : base(Frames.Popup(width: 680))
     {
         var cells = new Row { Spacing = 16 };
         Items = new(cells, () => new ItemCell());
@@ -42,7 +42,7 @@ public sealed class DropWindow : WindowView
     }
 }
 
-public sealed class PossibleRewardsPopupViewWindowModel : ZCViewBinder<PossibleRewardsWindowModel, DropWindow>
+public sealed class PossibleRewardsPopupViewWindowModel : ZCViewBinder<PossibleRewardsWindowModel, PossibleRewardsWindowView>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {

@@ -14,7 +14,7 @@ public sealed record OfferPopupCardModel(Offer Offer, OfferAdVisualType VisualTy
 }
 
 /// <summary>Turns an offer into its page of the popup.</summary>
-public sealed class OfferPopupCardsBuilder(OfferBankCardBuilder bankCards, ILocalizationService texts, IMessageService messages)
+public sealed class MainOfferPopupCardsBuilder(OfferCardBuilder bankCards, ILocalizationService texts, IMessageService messages)
 {
     /// <summary>The first kind that fits decides. Pairs, art offers and gifts have no page.</summary>
     public OfferPopupCardModel? GetOfferCard(Offer offer, Action onBought) =>
@@ -80,7 +80,7 @@ public sealed class OfferPopupCardsBuilder(OfferBankCardBuilder bankCards, ILoca
         ? Describe(offer, OfferAdVisualType.MultiOfferPopup, card with { Caption = offer.OfferEntity.LocalizeName(texts) })
         : null;
 
-    OfferPopupCardModel? BuildKit<TRecord>(Offer offer, Action onBought) where TRecord : OfferCard
+    OfferPopupCardModel? BuildKit<TRecord>(Offer offer, Action onBought) where TRecord : OfferCardRecord
     {
         if (offer.OfferEntity.Get<TRecord>() is not { } record) return null;
         var card = bankCards.Build(offer, record, onBought);

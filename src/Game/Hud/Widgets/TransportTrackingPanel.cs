@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Unfolds above the radar and lists the fleet. Without a fleet it leads to hangar and garage.</summary>
-public sealed class TrackingPanelModel : ISubscribing
+public sealed class UiViewTransportTrackingPanelContainerModel : ISubscribing
 {
     const int GarageLevel = GameConst.TRUCK_APPROPRITE_LEVEL;
 
@@ -14,7 +14,7 @@ public sealed class TrackingPanelModel : ISubscribing
     /// <summary>An idle vehicle for which the player is choosing a trip.</summary>
     TrackedTransport? _leaving;
 
-    public TrackingPanelModel(
+    public UiViewTransportTrackingPanelContainerModel(
         ITransportTrackingSystem tracking,
         IMessageService messages,
         ILocalizationService texts,
@@ -143,7 +143,7 @@ public sealed class TrackingPanelModel : ISubscribing
     }
 }
 
-public sealed class TrackingPanelView : View
+public sealed class UiViewTransportTrackingPanelContainer : View
 {
     public readonly Button CloseBackground = Buttons.Area();
     public readonly TextButton GoToHangarButton = Buttons.Green("btn_to_hangar", 58);
@@ -154,7 +154,7 @@ public sealed class TrackingPanelView : View
     public readonly RowList ActiveState;
     public readonly AnimatedVisibilityReceiver Animation;
 
-    public TrackingPanelView()
+    public UiViewTransportTrackingPanelContainer()
     {
         EmptyState.Add(Labels.Body("text_transport_radar_desc"), GoToHangarButton, GoToGarageButton);
         ActiveState = new(new Column(Aircrafts, Trucks) { Spacing = 14, Stretch = true }, mostHeight: 610);
@@ -187,7 +187,8 @@ public sealed class TrackingListView : Column
         new ViewBinder<TransportTrackingCardModel, TransportTrackingCard, TransportTrackingCardViewModel>(cards, Cards);
 }
 
-public sealed class TrackingPanelViewModel : ZCViewBinder<TrackingPanelModel, TrackingPanelView>
+public sealed class UiViewTransportTrackingPanelContainerViewModel
+    : ZCViewBinder<UiViewTransportTrackingPanelContainerModel, UiViewTransportTrackingPanelContainer>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders() =>
     [

@@ -6,7 +6,7 @@ namespace Ostrevia.Game;
 /// Three groups of chests on one row, each at least as wide as the screen. The titles stay over what is seen of their
 /// groups, and the skies behind them fade into each other.
 /// </summary>
-public sealed class ChestHubRow : CardRow, IUpdated
+public sealed class ChestHudRow : CardRow, IUpdated
 {
     public const int Groups = 3;
 
@@ -15,10 +15,10 @@ public sealed class ChestHubRow : CardRow, IUpdated
     /// <summary>A part of the screen so small that only rounding leaves a seam there.</summary>
     const float Unseen = 0.001f;
 
-    static readonly CardKind<ChestSlot> Card =
-        BoundCards.Kind<ChestSlot, ChestSlotCard, ChestSlotCard.ViewModel>(ChestSlotCard.CardSize, () => new());
+    static readonly CardKind<ChestSlotModel> Card =
+        BoundCards.Kind<ChestSlotModel, ChestSlotView, ChestSlotView.ViewModel>(ChestSlotView.CardSize, () => new());
 
-    readonly LongList<ChestSlot>[] _lists;
+    readonly LongList<ChestSlotModel>[] _lists;
     readonly Label[] _titles;
     readonly View[] _skies;
     float _before;
@@ -26,11 +26,11 @@ public sealed class ChestHubRow : CardRow, IUpdated
 
     /// <param name="titles">over the groups</param>
     /// <param name="skies">behind all groups but the first</param>
-    public ChestHubRow(Label[] titles, View[] skies) : base(new Row { Spacing = Gap }, reachesLeftEdge: true)
+    public ChestHudRow(Label[] titles, View[] skies) : base(new Row { Spacing = Gap }, reachesLeftEdge: true)
     {
         _titles = titles;
         _skies = skies;
-        _lists = [.. titles.Select(_ => Cards.Add(new LongList<ChestSlot>(_ => Card) { Spacing = Gap }))];
+        _lists = [.. titles.Select(_ => Cards.Add(new LongList<ChestSlotModel>(_ => Card) { Spacing = Gap }))];
         Scroll.Moved += Follow;
         Scroll.LaidOut += Widen;
         Scroll.DragChanged += isDragged =>
@@ -43,7 +43,7 @@ public sealed class ChestHubRow : CardRow, IUpdated
     public event Action<int>? GroupShown;
 
     /// <summary>Only the first group has a place while it is empty.</summary>
-    public void Show(int group, IReadOnlyList<ChestSlot> slots)
+    public void Show(int group, IReadOnlyList<ChestSlotModel> slots)
     {
         _lists[group].Items = slots;
         _lists[group].Active = group == 0 || slots.Count > 0;
@@ -59,7 +59,7 @@ public sealed class ChestHubRow : CardRow, IUpdated
     public void ScrollTo(int group, int card = 0)
     {
         var (left, right) = Edges(group);
-        GlideTo(Math.Min(left + card * (ChestSlotCard.CardSize.X + Gap) / Scroll.Width, Math.Max(left, right - 1)));
+        GlideTo(Math.Min(left + card * (ChestSlotView.CardSize.X + Gap) / Scroll.Width, Math.Max(left, right - 1)));
     }
 
     /// <summary>A flick or the wheel that has come to a seam goes on in its direction.</summary>

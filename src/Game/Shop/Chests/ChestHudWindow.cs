@@ -40,7 +40,7 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
     }
 
     /// <summary>Those that the player has, those that can be had, and those that events bring.</summary>
-    public ObservableAnnoyingValue<IReadOnlyList<ChestSlot>[]> ChestSlots { get; } = new([]);
+    public ObservableAnnoyingValue<IReadOnlyList<ChestSlotModel>[]> ChestSlots { get; } = new([]);
 
     public CurrencyPanelModel Hard { get; }
     public IndicatorModel ChestHudIndicator { get; }
@@ -86,13 +86,13 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
         var special = GetEventChests().Except(offers.Select(offer => offer.GoodsGameItem)).OrderBy(chest => chest.Sortnum);
         ChestSlots.Value =
         [
-            [.. mine.Select(_slots.MySlot).Select(Focus)],
-            [.. offers.Where(offer => !mine.Contains(offer.GoodsGameItem)).Select(_slots.GetSlot).Select(Focus)],
-            [.. special.Except(mine).Select(_slots.SoonSlot).Select(Focus)],
+            [.. mine.Select(_slots.MyChestSlot).Select(Focus)],
+            [.. offers.Where(offer => !mine.Contains(offer.GoodsGameItem)).Select(_slots.GetChestSlot).Select(Focus)],
+            [.. special.Except(mine).Select(_slots.SoonChestSlot).Select(Focus)],
         ];
     }
 
-    ChestSlot Focus(ChestSlot slot) => slot.Chest == _focusableChest ? slot with { IsFocused = true } : slot;
+    ChestSlotModel Focus(ChestSlotModel slot) => slot.Chest == _focusableChest ? slot with { IsFocused = true } : slot;
 
     /// <summary>The one page of the category of chests, with what the running events add to it.</summary>
     List<StorePage.StorePageItem> GetOffers() =>
@@ -110,32 +110,32 @@ public sealed class ChestHudWindowModel : WindowModel, ISubscribing
 }
 
 /// <summary>All chests on one long row.</summary>
-public sealed class ChestHubWindow : WindowView
+public sealed class ChestHudWindow : WindowView
 {
     static readonly TextStyle TitleStyle = Bars.Text(40);
     static readonly string[] Keys = ["text_cat_my", "text_cat_get", "text_cat_special"];
 
-    public readonly Counter Hard;
-    public readonly ChestHubRow Row;
+    public readonly CurrencyPanelView Hard;
+    public readonly ChestHudRow Row;
     public readonly IndicatorView ChestHudIndicator;
     readonly TabButton[] _tabs;
     readonly Box _empty = new(Labels.Heading("text_chest_hub_my_empty", TextAlign.Centre))
     {
         At = Corner.Middle,
         Surface = Backgrounds.Paper(30),
-        Size = ChestSlotCard.CardSize,
+        Size = ChestSlotView.CardSize,
         Padding = 40,
         Opacity = 0.7f,
     };
 
-    public ChestHubWindow() : this(new Counter()) { }
+    public ChestHudWindow() : this(new CurrencyPanelView()) { }
 
-    ChestHubWindow(Counter hard) : base(Frames.FullScreen("text_title_chests_hub", Backdrops.Sky, hard))
+    ChestHudWindow(CurrencyPanelView hard) : base(Frames.FullScreen("text_title_chests_hub", Backdrops.Sky, hard))
     {
         Hard = hard;
         View[] skies = [.. new[] { Backdrops.ShopSky, Backdrops.EveningSky }.Select(sky => Ground!.Add(new View { Surface = sky, Inset = 0, Opacity = 0 }))];
         Label[] titles = [.. Keys.Select(key => new KeyLabel(key, TitleStyle) { Floats = true, Width = 520, Height = 50 })];
-        Row = new ChestHubRow(titles, skies);
+        Row = new ChestHudRow(titles, skies);
         _tabs = [.. Keys.Select((key, group) => new TabButton(key) { Action = () => Row.ScrollTo(group) })];
         ChestHudIndicator = _tabs[0].Indicator;
         Row.GroupShown += shown =>
@@ -148,7 +148,7 @@ public sealed class ChestHubWindow : WindowView
         Row.Cards.Children[0].Add(_empty);
     }
 
-    public void Show(IReadOnlyList<ChestSlot>[] groups)
+    public void Show(IReadOnlyList<ChestSlotModel>[] groups)
     {
         for (int i = 0; i < groups.Length; i++)
         {
@@ -160,7 +160,7 @@ public sealed class ChestHubWindow : WindowView
     }
 }
 
-public sealed class ChestHudWindowViewModel : ZCViewBinder<ChestHudWindowModel, ChestHubWindow>
+public sealed class ChestHudWindowViewModel : ZCViewBinder<ChestHudWindowModel, ChestHudWindow>
 {
     /// <summary>Until the row has glided to a card that had no view before.</summary>
     const float SecondsBeforeArrow = 0.8f;
@@ -178,7 +178,7 @@ public sealed class ChestHudWindowViewModel : ZCViewBinder<ChestHudWindowModel, 
     [
         new CurrencyPanelViewModel().Setup(Model.Hard, View.Hard),
         new IndicatorViewBinder(Model.ChestHudIndicator, View.ChestHudIndicator),
-        new ValueBinder<IReadOnlyList<ChestSlot>[]>(Model.ChestSlots, View.Show),
+        new ValueBinder<IReadOnlyList<ChestSlotModel>[]>(Model.ChestSlots, View.Show),
         new ObservableBinder<bool>(View.IsWindowVisible, isVisible =>
         {
             if (!isVisible) return;

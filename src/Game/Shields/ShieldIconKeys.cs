@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>The keys of the pictures on plates.</summary>
-public static class ShieldIcons
+public static class ShieldIconKeys
 {
     public const string Timer = "IconsClean/Ico_Timer";
     public const string HourGlass = "IconsClean/Ico_Speedup";

@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>Turns a running offer into what its card in the bank shows.</summary>
-public sealed class OfferBankCardBuilder(
+public sealed class OfferCardBuilder(
     BankGoodsBuilder goods,
     BankProductCatalog catalog,
     BankTill till,
@@ -10,7 +10,7 @@ public sealed class OfferBankCardBuilder(
     IMessageService messages,
     ILocalizationService texts)
 {
-    public BankCardModel Build(IOffer offer, OfferCard record, Action? onBought = null)
+    public BankCardModel Build(IOffer offer, OfferCardRecord record, Action? onBought = null)
     {
         var entity = offer.OfferEntity;
         var card = WithOffer(offer, record, BuildSale(entity, record, onBought));
@@ -59,7 +59,7 @@ public sealed class OfferBankCardBuilder(
     }
 
     /// <summary>Caption, colour, ribbon and price, which all kinds have.</summary>
-    BankCardModel BuildSale(Entity seller, OfferCard record, Action? onBought)
+    BankCardModel BuildSale(Entity seller, OfferCardRecord record, Action? onBought)
     {
         var card = new BankCardModel(BankCardLayout.Pack, texts.Localize(record.Title), new BackgroundTypeContainer(record.CardBackgroundType).Card)
         {
@@ -75,7 +75,7 @@ public sealed class OfferBankCardBuilder(
         return card with { Product = product, Button = button };
     }
 
-    BankCardModel WithOffer(IOffer offer, OfferCard record, BankCardModel card) => card with
+    BankCardModel WithOffer(IOffer offer, OfferCardRecord record, BankCardModel card) => card with
     {
         Timer = record.TimerVisibility ? new(offer.LeftTime, texts) : null,
         Indicator = indicators.GetModel(IndicatorID.ForBankOffer(offer.OfferEntity)),

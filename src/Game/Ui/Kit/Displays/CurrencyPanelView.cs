@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>A picture and an amount on a dark header, with a plus that leads to where there is more.</summary>
-public sealed class Counter : Row
+public sealed class CurrencyPanelView : Row
 {
     static readonly TextStyle AmountStyle = new(28, TextWeight.Black) { Colour = Colour.White, Shadow = Palette.Shade.Fade(0.6f), Wraps = false };
     static readonly TextStyle LimitStyle = AmountStyle with { Size = 21, Colour = Palette.SecondOnDark };
@@ -10,7 +10,7 @@ public sealed class Counter : Row
     readonly Label _time = new("", AmountStyle with { Size = 18 });
     readonly Box _timer;
 
-    public Counter(string icon = "", bool hasPlus = true)
+    public CurrencyPanelView(string icon = "", bool hasPlus = true)
     {
         Surface = Backgrounds.SunkCounter;
         Height = 52;

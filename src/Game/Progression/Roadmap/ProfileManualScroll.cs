@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>The cards of all ranks, one in the middle at a time. It opens on the target, or on the last rank of a finished career.</summary>
-public sealed class RankTrackModel : ISubscribing
+public sealed class ProfileManualScrollModel : ISubscribing
 {
     const float SecondsBeforeMovingOn = 0.5f;
 
@@ -12,7 +12,7 @@ public sealed class RankTrackModel : ISubscribing
     bool _needScrollAnimation;
 
     /// <param name="onRedirect">the player leaves for a task</param>
-    public RankTrackModel(
+    public ProfileManualScrollModel(
         Action onRedirect,
         IRoadmapService roadmap,
         IWindowQueueController queue,
@@ -96,13 +96,13 @@ public sealed class RankTrackModel : ISubscribing
     }
 }
 
-public sealed class RankTrackView : Column
+public sealed class ProfileManualScrollView : Column
 {
     public readonly Label State = new("", new(26, TextWeight.Black) { Colour = Colour.White, Wraps = false });
     public readonly PoolViewProvider<RoadmapAchievementCardView> Cards;
     public readonly PagedScrollView Scroll;
 
-    public RankTrackView()
+    public ProfileManualScrollView()
     {
         var cards = new Row { Spacing = 28 };
         Cards = new(cards, () => new RoadmapAchievementCardView());
@@ -119,7 +119,7 @@ public sealed class RankTrackView : Column
     }
 }
 
-public sealed class RankTrackViewModel : ZCViewBinder<RankTrackModel, RankTrackView>
+public sealed class ManualScrollViewModel : ZCViewBinder<ProfileManualScrollModel, ProfileManualScrollView>
 {
     public override void Bind()
     {

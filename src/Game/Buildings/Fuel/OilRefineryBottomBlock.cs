@@ -1,7 +1,7 @@
 namespace Ostrevia.Game;
 
 /// <summary>One fuel in the refinery's window: how fast it comes, how full its tank is, and what the next level adds.</summary>
-public sealed class OilRefineryFuelModel(
+public sealed class OilRefineryBottomBlockModel(
     FuelGenerationContainer source,
     IFuelGenerationService generation,
     IInventoryService inventory,
@@ -40,7 +40,7 @@ public sealed class OilRefineryFuelModel(
     void UpdateCapacity(Entity changed) => Capacity.Value = (inventory.GetItemCount(Fuel), limits.GetLimitForEntity(Fuel));
 }
 
-public sealed class OilRefineryFuelView : Column
+public sealed class OilRefineryBottomBlock : Column
 {
     public readonly Fact Income = new("thing_time", "text_building_generates");
     public readonly ProgressBar Tank;
@@ -51,7 +51,7 @@ public sealed class OilRefineryFuelView : Column
     readonly Label _lockedCaption = Labels.Heading(align: TextAlign.Centre);
     readonly Column _unlocked, _locked;
 
-    public OilRefineryFuelView(BarColour colour)
+    public OilRefineryBottomBlock(BarColour colour)
     {
         Surface = Backgrounds.Row(26);
         Width = 428;
@@ -67,7 +67,7 @@ public sealed class OilRefineryFuelView : Column
         Add(new Row(_icon) { Align = Corner.Middle }, _caption, _unlocked, _locked);
     }
 
-    public void Show(OilRefineryFuelModel fuel)
+    public void Show(OilRefineryBottomBlockModel fuel)
     {
         bool isLocked = fuel.LockedCaption is not null;
         _icon.Picture = fuel.Fuel.GetPicture();
@@ -80,7 +80,7 @@ public sealed class OilRefineryFuelView : Column
     }
 }
 
-public sealed class OilRefineryFuelViewModel : ZCViewBinder<OilRefineryFuelModel, OilRefineryFuelView>
+public sealed class OilRefineryBottomBlockBinder : ZCViewBinder<OilRefineryBottomBlockModel, OilRefineryBottomBlock>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {

@@ -2,7 +2,7 @@ namespace Ostrevia.Game;
 
 /// <summary>One notice or question: a picture, a text and a row of buttons. A button closes the popup first, then it acts.</summary>
 /// <param name="analyticWindowName">nothing is recorded of a popup without a name</param>
-public sealed class AttentionPopupModel(string message, string icon, string analyticWindowName) : WindowModel, IAnalyticWindowNameProvider
+public sealed class NewAttentionPopupModel(string message, string icon, string analyticWindowName) : WindowModel, IAnalyticWindowNameProvider
 {
     public const string AttentionIcon = "IconsClean/Ico_Atention3";
     public const string UsualTitleKey = "caption_notice";
@@ -47,7 +47,7 @@ public sealed class AttentionPopupModel(string message, string icon, string anal
 }
 
 /// <summary>A picture before a sky, the words beside it, and the buttons below both.</summary>
-public sealed class PersonAttentionPopup : WindowView
+public sealed class NewAttentionPopup : WindowView
 {
     static readonly TextStyle MessageStyle = new(26, TextWeight.Bold);
     static readonly TextStyle TimerStyle = new(52, TextWeight.Black) { Wraps = false };
@@ -59,9 +59,9 @@ public sealed class PersonAttentionPopup : WindowView
     public readonly PoolViewProvider<TextButton> Buttons;
     readonly Image _picture = new() { Size = new(200) };
 
-    public PersonAttentionPopup() : this(800) { }
+    public NewAttentionPopup() : this(800) { }
 
-    public PersonAttentionPopup(float width) : base(Frames.Popup(width: width))
+    public NewAttentionPopup(float width) : base(Frames.Popup(width: width))
     {
         Heading.Active = false;
         Message2.Active = false;
@@ -74,7 +74,7 @@ public sealed class PersonAttentionPopup : WindowView
     public void ShowPicture(Picture? picture) => _picture.ShowOrHide(picture is null ? null : Scenery.Of(picture, SkyColour.Blue));
 }
 
-public sealed class PersonAttentionPopupViewModel : ZCViewBinder<AttentionPopupModel, PersonAttentionPopup>
+public sealed class NewAttentionPopupViewModel : ZCViewBinder<NewAttentionPopupModel, NewAttentionPopup>
 {
     protected override IReadOnlyList<IZCBinder> CreateBinders()
     {
